@@ -37,6 +37,21 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
         Assert.Equal(values, CheatRequest.Of(kind).Read(body));
     }
 
+    /// <summary>Nothing else is let through.</summary>
+    [Fact]
+    public void ANumberThatFitsArrivesAsItWasMeant()
+    {
+        foreach (var bytes in (int[])[1, 2, 4, 8])
+            foreach (var number in (long[])[0, 200, -300, 40_000, 3_000_000_000])
+            {
+                var (value, request, body) = (new BoardValue("number", bytes), new UnknownOutbound(), new ByteBuf());
+                value.Write(request, number);
+                request.Serialize(body);
+                body.Rewind();
+                Assert.Equal((bytes, number, value.Fits(number)), (bytes, number, value.Read(body) == number));
+            }
+    }
+
     [Fact]
     public void WhatTheBoardSendsIsDone()
     {

@@ -16,8 +16,8 @@ public sealed record BoardValue(string Name, int Bytes = 4, long? Preset = null)
     public bool Fits(long value) => Bytes switch
     {
         1 => value is >= 0 and <= byte.MaxValue or -1,
-        2 => value is >= short.MinValue and <= ushort.MaxValue,
-        4 => value is >= int.MinValue and <= uint.MaxValue,
+        2 => value is >= short.MinValue and <= short.MaxValue,
+        4 => value is >= int.MinValue and <= int.MaxValue,
         _ => true,
     };
 

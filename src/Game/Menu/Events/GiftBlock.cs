@@ -39,12 +39,8 @@ public sealed class GiftBlock : EventBlock
     protected override void OnCreated() => TakeButton.Clicked.Add(_ =>
     {
         if (_live is not { Now: { } now, Standing: { } standing }) return;
-        if (Panel is { } panel)
-        {
-            MainMenuCanvas.Open(panel);
-            return;
-        }
-        if (Gift.Ready(standing, now).FirstOrDefault() is { } ready) GameEventHandler.Claim(_live, Gift, ready);
+        if (Panel is { } panel) MainMenuCanvas.Open(panel);
+        else if (Gift.Ready(standing, now).FirstOrDefault() is { } ready) GameEventHandler.Claim(_live, Gift, ready);
         else if (_pack is { } pack) ShopHandler.Buy(_live.Shop!, pack);
         else AndroidUtils.ShowToast(NotYet.Localize());
     });

@@ -20,12 +20,9 @@ public sealed class EventTrialFeature : Feature
     /// <summary>Answers how often a wheel has stopped at each of its prizes.</summary>
     private void Turns(OpCode opCode, LiveEvent live) => Operations.Add((int)opCode, new Operation(request =>
     {
-        var answer = new CelestialWheelResult { LogicCode = Server.IsForDevelopers ? LogicCode.SUCCESS : LogicCode.FEATURE_NOT_IMPLEMENTED };
-        if (Server.IsForDevelopers)
-        {
-            if (Server.Feature<LiveEventFeature>().Find(request.Account, live) is ({ }, var now) && live.Draw!.Wheel(now) is { } wheel) answer.ResultIds = Count(request.Body.GetShort(), () => wheel.Draw(Server.Random).Id);
-            else answer.LogicCode = LogicCode.INVALID_INPUT_DATA;
-        }
+        var answer = new CelestialWheelResult { LogicCode = Server.IsForDevelopers ? LogicCode.INVALID_INPUT_DATA : LogicCode.FEATURE_NOT_IMPLEMENTED };
+        if (Server.IsForDevelopers && Server.Feature<LiveEventFeature>().Find(request.Account, live) is ({ }, var now) && live.Draw!.Wheel(now) is { } wheel)
+            (answer.LogicCode, answer.ResultIds) = (LogicCode.SUCCESS, Count(request.Body.GetShort(), () => wheel.Draw(Server.Random).Id));
         request.Answer.PutJson(answer);
         return answer.LogicCode;
     }, NeedsLogin: true, HasLogicCode: false));

@@ -68,19 +68,21 @@ public sealed class ScrapRow : SceneComponent
 
     private void Exchange()
     {
-        if (IsEarly || !IsFull)
-        {
-            if (!IsEarly) AndroidUtils.ShowToast("must_select_enough_item_to_scrap".Localize());
-            else if (LiveEvents.EnhanceGear.Now is null) AndroidUtils.ShowToast("not_have_any_event_active".Localize());
-            else Object.GetInParents<ModuleUIEvent>()!.SelectEvent(LiveEvents.EnhanceGear.Type);
-            return;
-        }
-        EventGames.Feed(_offer!, [.. _chosen.OfType<PlayerEquipment>().Select(piece => piece.UId)], [.. _chosen.OfType<Resource>().Select(rune => rune.Id)], eaten =>
+        if (IsEarly) GoForPoints();
+        else if (!IsFull) AndroidUtils.ShowToast("must_select_enough_item_to_scrap".Localize());
+        else EventGames.Feed(_offer!, [.. _chosen.OfType<PlayerEquipment>().Select(piece => piece.UId)], [.. _chosen.OfType<Resource>().Select(rune => rune.Id)], eaten =>
         {
             List<(Sprite?, UiTransform)> food = [.. _chosen.Select((thing, index) => (IconHelper.GetSpriteResource(thing), _places.Cells[index].Rect))];
             _chosen.Clear();
             Eaten?.Invoke(food, eaten);
         });
+    }
+
+    /// <summary>Another event counts them.</summary>
+    private void GoForPoints()
+    {
+        if (LiveEvents.EnhanceGear.Now is null) AndroidUtils.ShowToast("not_have_any_event_active".Localize());
+        else Object.GetInParents<ModuleUIEvent>()!.SelectEvent(LiveEvents.EnhanceGear.Type);
     }
 
     private void ShowPlaces() => _places.Show([.. Enumerable.Range(0, _offer!.Places)], (place, index) => place.Show(index < _chosen.Count ? _chosen[index] : null, _offer.Rarity));
