@@ -272,6 +272,24 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal((false, 3), (ring.IsFull, _hits));
     }
 
+    /// <summary>She is gone before a second blow, even where a wall is close behind her.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(23)]
+    public void AWitchEscapesFromBlowsWhenSheIsWeak(float distance)
+    {
+        var witch = Make(EnemyIdEnum.Witch, distance);
+        Strike(witch);
+        Assert.Null(witch.Skill);
+        witch.ProcessHealth.ReduceHealth(witch.Stat.Health.Max * 0.6f, default);
+        var place = witch.Position2D.X;
+        Strike(witch);
+        Assert.Equal(3, witch.Skill?.Slot);
+        Assert.True(witch.IsCCImmune);
+        _world.StepUntil(() => witch.Skill is null);
+        Assert.InRange(MathF.Abs(witch.Position2D.X - place), 3, 8.5f);
+    }
+
     private IEnumerable<string> WhatHoldsTheHero()
     {
         (bool IsWrong, string What)[] signs =

@@ -58,6 +58,7 @@ public partial class EnemyController
             whole.TakeDamage.Execute(attacker);
             return false;
         }
+        Evade();
         SetAnimatorGetHurt();
         WeakSpot?.Feel(this, attacker);
         return true;
@@ -85,6 +86,19 @@ public partial class EnemyController
         var isThrown = source.Weight == HitWeight.Heavy || Stat.Health.IsDeadly(damage.Total);
         // No light blow puts it off its own, and once that is on its way one has to go aside, or throw it.
         if (isThrown || Skill is null || source.Weight != HitWeight.Light && !Skill.IsCommitted) Stagger(source.Weight, isThrown, direction.X < 0);
+    }
+
+    /// <summary>Who reels from one blow can still get away from the next.</summary>
+    private void Evade()
+    {
+        if (Skill is not null || IsShowTime || State.IsDead || HitReaction.IsDown || IsReceivedCC) return;
+        foreach (var skill in _skills)
+        {
+            if (!skill.IsEvasion || !CanCastSkill(skill.Slot, EnemyAICondition.Type.Self)) continue;
+            HitReaction.End();
+            if (!IsStunned()) Cast(skill);
+            return;
+        }
     }
 
     private void ShowHealth(float percent, float percentBefore)

@@ -46,6 +46,9 @@ public class EnemySkill
     /// <summary>Only at who has got behind it.</summary>
     public bool IsBackwards { get; set; }
 
+    /// <summary>It also comes with a blow, before that shakes its owner.</summary>
+    public bool IsEvasion { get; set; }
+
     /// <summary>Developers have switched it off for this life.</summary>
     public bool IsOff { get; set; }
 

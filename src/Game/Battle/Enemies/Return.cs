@@ -5,6 +5,9 @@ namespace Eightfold;
 /// <summary>Who had vanished stands elsewhere, and looks at its foe.</summary>
 public sealed class Return : Cue
 {
+    /// <summary>What is left between it and a wall.</summary>
+    private const float Gap = 0.5f;
+
     public ReturnPlace To { get; set; }
 
     /// <summary>From where it was, from its foe or from the wall.</summary>
@@ -35,12 +38,14 @@ public sealed class Return : Cue
     private float Away(BaseCharacterController unit, BaseCharacterController? foe)
     {
         var away = foe.OrNull()?.Position2D.X > unit.Position2D.X ? -1 : 1;
-        if (IsWall(unit, away * Room)) away = -away;
-        return unit.Position2D.X + (IsWall(unit, away * Distance) ? 0 : away * Distance);
+        var (behind, past) = (Free(unit, away), Free(unit, -away));
+        return unit.Position2D.X + (behind < Room && past > behind ? -away * Math.Min(Distance, past) : away * Math.Min(Distance, behind));
     }
 
-    private static bool IsWall(BaseCharacterController unit, float way) =>
-        World.Collisions.Ray(unit.Middle, new Vector2(way, 0), MathF.Abs(way), out _, GameManager.LayerGroundMask, triggers: false);
+    /// <summary>How far it can go to one side.</summary>
+    private float Free(BaseCharacterController unit, int side) =>
+        World.Collisions.Ray(unit.Middle, new Vector2(side, 0), Math.Max(Room, Distance) + Gap, out var wall, GameManager.LayerGroundMask, triggers: false)
+            ? Math.Max(0, wall.Distance - Gap) : float.PositiveInfinity;
 }
 
 public enum ReturnPlace
