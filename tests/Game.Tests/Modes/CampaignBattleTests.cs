@@ -29,6 +29,18 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    /// <summary>Whoever still learns chooses his keys and begins anew as he likes. Out of his first battles he doesn't go.</summary>
+    [Fact]
+    public void ABeginnerMayBeginAnewButNotLeave()
+    {
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        Battle.PauseGame();
+        var buttons = Battle.MainCanvas.ControllerPanel.GetCurrentPanel()!.Object.Child("ways/buttons")!;
+        Assert.Equal((true, true, false), (buttons.Child("retryButton")!.ActiveSelf, buttons.Child("layoutButton")!.ActiveSelf, buttons.Child("homeButton")!.ActiveSelf));
+    }
+
     [Fact]
     public void WhoFellTogetherWithTheLastEnemyHasWonWhenHeStandsUp()
     {

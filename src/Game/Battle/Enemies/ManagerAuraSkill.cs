@@ -30,6 +30,7 @@ public sealed class ManagerAuraSkill : SkillField
                 [OptParamType.Calculation] = (int)CalculationType.PercentAdd,
                 [OptParamType.Value] = Bonus,
                 [OptParamType.Duration] = TimeEffect,
+                [OptParamType.VfxType] = 0,
             },
         };
     }

@@ -32,14 +32,16 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     public void OnClickLayout() => ManagerModeBase.Instance?.MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.ControlConfiguration);
 
-    /// <summary>Beginners fight their first battles to the end.</summary>
+    /// <summary>Beginners don't leave their first battles, and the very first they fight to the end.</summary>
     protected override void OnShow()
     {
         UtilityGame.PauseGame();
         ManagerModeBase.Instance?.ShowAids(false);
         Look(Closeness, SecondsNearer);
-        HomeButton.ActiveSelf = LayoutButton.ActiveSelf = TutorialManager.IsEndTutorialLogic || GameManager.Instance.IsTest;
-        RetryButton.ActiveSelf = HomeButton.ActiveSelf && !Once.Contains(ModeManager.Instance.CurrentModePlay);
+        var mode = ModeManager.Instance.CurrentModePlay;
+        LayoutButton.ActiveSelf = mode != TypeMode.TutorialMode;
+        HomeButton.ActiveSelf = TutorialManager.IsEndTutorialLogic || GameManager.Instance.IsTest;
+        RetryButton.ActiveSelf = !Once.Contains(mode);
         ShowGoals(ManagerModeBase.Instance switch { ManagerStageMode stage => stage.Quests, ManagerBossTrial trial => trial.Tasks, _ => null });
     }
 
@@ -55,11 +57,12 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     private void ShowGoals(StageQuests? quests)
     {
-        StageName.Content = ManagerModeBase.Instance is not ManagerStageMode ? "" : DescribeStage(ManagerStageMode.FullStageId);
+        StageName.Content = ManagerModeBase.Instance is ManagerStageMode ? DescribeStage(ManagerStageMode.FullStageId) : "stage_task".Localize();
         for (var i = 0; i < Goals.Length; i++)
         {
-            Goals[i].Object.ActiveSelf = i < quests?.Quests.Count;
-            if (Goals[i].Object.ActiveSelf) Goals[i].Show(quests!, i);
+            Goals[i].Object.ActiveSelf = i < (quests?.Quests.Count ?? 1);
+            if (quests is null) Goals[i].ShowTask("kill_all_enemy");
+            else if (Goals[i].Object.ActiveSelf) Goals[i].Show(quests, i);
         }
     }
 

@@ -20,4 +20,11 @@ public sealed class StageGoal : SceneComponent
         Count.Content = quests.Progress(index);
         Count.Color = quests.IsLost(index) ? Ink.Bad : Color.White;
     }
+
+    /// <summary>What is to be done where nothing is counted.</summary>
+    public void ShowTask(string key)
+    {
+        Star.Sprite = World.Assets.Sprite("result/star_open");
+        (Description.Content, Description.Color, Count.Content) = (key.Localize(), Ink.Pale, "");
+    }
 }
