@@ -11,8 +11,8 @@ public static class BattleSignals
     public static readonly Signal<PlayerController> KillPlayer = new();
     public static readonly Signal<PlayerController> RemovePlayer = new();
     public static readonly Signal<BaseCharacterController> PlayerTakeHit = new();
-    public static readonly Signal DoubleJump = new();
-    public static readonly Signal UseSkill = new();
+    public static readonly Signal<PlayerController> DoubleJump = new();
+    public static readonly Signal<PlayerController> UseSkill = new();
 
     /// <summary>One more hit, or its end.</summary>
     public static readonly Signal<ComboSystemHandler> ComboHit = new();

@@ -24,9 +24,9 @@ public sealed class BattleStatistics
         BattleSignals.KillEnemyWithSource.Listen(battle, CountKill);
         BattleSignals.BossAppear.Listen(battle, boss => _boss = boss);
         BattleSignals.ComboHit.Listen(battle, combo => MaxCombo = Math.Max(MaxCombo, combo.Total));
-        BattleSignals.DoubleJump.Listen(battle, () => DoubleJumps++);
-        BattleSignals.UseSkill.Listen(battle, () => Skills++);
-        BattleSignals.PlayerTakeHit.Listen(battle, () => HitsTaken++);
+        BattleSignals.DoubleJump.Listen(battle, hero => DoubleJumps += CountFor(hero));
+        BattleSignals.UseSkill.Listen(battle, hero => Skills += CountFor(hero));
+        BattleSignals.PlayerTakeHit.Listen(battle, hero => HitsTaken += CountFor(hero));
         BattleSignals.ChangeHP.Listen(battle, () => LeastHealth = Math.Min(LeastHealth, Health));
         BattleSignals.DestroyHiddenBox.Listen(battle, () => IsBoxDestroyed = true);
     }
@@ -69,6 +69,9 @@ public sealed class BattleStatistics
         NumberSwitchHero = _battle.SwitchPlayer.NumberSwitchHero,
         BossHealthPercent = _boss.OrNull() is { } boss ? (int)MathF.Ceiling(boss.Stat.Health.Percent * 100) : 0,
     };
+
+    /// <summary>What the hero of the other side does and takes is nothing to the player's stars.</summary>
+    private static int CountFor(BaseCharacterController hero) => hero.OrNull() is PlayerController { IsHeroAI: true } ? 0 : 1;
 
     private void CountKill(DamageSource source)
     {

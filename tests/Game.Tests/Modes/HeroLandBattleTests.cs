@@ -36,6 +36,22 @@ public sealed class HeroLandBattleTests : IDisposable
         Assert.True(battle.IsWinGame);
     }
 
+    /// <summary>Otherwise nobody could strike him down and keep the star for few hits.</summary>
+    [Fact]
+    public void WhatTheHeroOfTheLandTakesAndDoesIsntTheirs()
+    {
+        var battle = Begin("Videvu", First);
+        var rival = battle.HeroAI!;
+        _world.StepUntil(() => rival.CanHurt && rival.State.IsControl);
+        rival.TakeDamage.Execute(new DamageAttacker
+        {
+            Unit = battle.UserInGame.CurrentController,
+            ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 5 }],
+        });
+        rival.SkillController.GetSkillActive((int)SkillInput.Skill1)!.Execute();
+        Assert.Equal((true, 0, 0), (rival.Stat.Health.Percent < 1, battle.Statistics.HitsTaken, battle.Statistics.Skills));
+    }
+
     private ManagerModeBase Begin(string land, int stage)
     {
         var place = new LandStage(Land.Named(land), stage);

@@ -76,7 +76,7 @@ public class BaseJump : BaseAction
         PlayerState.DoubleJumped = true;
         Spine.SetAnimDoubleJumpStart();
         Leap();
-        BattleSignals.DoubleJump.Post();
+        BattleSignals.DoubleJump.Post(Player);
         return true;
     }
 

@@ -99,7 +99,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         Player.SkillIndexUsed = SlotActive - SkillActiveSlot.Skill1;
         Play();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseSkill);
-        BattleSignals.UseSkill.Post();
+        BattleSignals.UseSkill.Post(Player);
         return true;
     }
 
