@@ -9,17 +9,14 @@ public static class GrowthNews
     /// <summary>What he knows of.</summary>
     private static readonly HashSet<(int Hero, int Way)> Known = [];
 
-    public static bool IsAny
+    /// <summary>Whether there is something that he doesn't know of. What can't be done any more is news again when it can.</summary>
+    public static bool Find()
     {
-        get
-        {
-            var isNew = false;
-            foreach (var (hero, way, isOpen) in All())
-                // What can't be done any more is news again when it can.
-                if (!isOpen) Known.Remove((hero, way));
-                else isNew |= !Known.Contains((hero, way));
-            return isNew;
-        }
+        var isNew = false;
+        foreach (var (hero, way, isOpen) in All())
+            if (!isOpen) Known.Remove((hero, way));
+            else isNew |= !Known.Contains((hero, way));
+        return isNew;
     }
 
     /// <summary>He looks at them.</summary>
