@@ -6,12 +6,15 @@ public sealed class CardBlock : EventBlock
     [FromTemplate] private Text Fights { get; set; } = null!;
     [FromTemplate] private Text Tickets { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Waiting { get; set; } = null!;
+    [FromTemplate] private SceneObject Nothing { get; set; } = null!;
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
         if (now.Get(Loaders.EventArenaCardFights)?.Content is not { } card) return;
         Fights.Content = UtilityGame.Format("event_arena_card_fights".Localize(), card.Win.Value, card.Lose.Value, UtilityGame.GetLocalizeFromType(card.Win.Type, card.Win.Id));
         Tickets.Content = UtilityGame.Format("event_arena_card_tickets".Localize(), card.TicketRegenInterval / 60);
-        Waiting.GenerateRewards(((PlayerEventArenaCard)standing).Earned(now));
+        var earned = ((PlayerEventArenaCard)standing).Earned(now);
+        Waiting.GenerateRewards(earned);
+        Nothing.ActiveSelf = earned.Count == 0;
     }
 }

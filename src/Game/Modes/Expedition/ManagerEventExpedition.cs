@@ -47,7 +47,7 @@ public sealed class ManagerEventExpedition : ManagerModeBase
             InGameStatisticsMessage = Statistics.Report(),
         };
         if (IsWinGame) ExpeditionHandler.CompletePlayEventExpedition(end, reward => OpenResult().ShowWin(this, Place, Left, NoWayBack, reward, NextToMap, askForDouble: null), refused: BackMenu);
-        else ExpeditionHandler.LosePlayEventExpedition(end, () => OpenResult().ShowLose(this, Place, Left, NoWayBack), refused: BackMenu);
+        else ExpeditionHandler.LosePlayEventExpedition(end, () => OpenResult().ShowLose(this, Place, Left, NoWayBack, NextToMap), refused: BackMenu);
     }
 
     private ModuleUIDailyDungeonResult OpenResult()

@@ -31,9 +31,11 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
         ShowRewards(reward);
     }
 
-    public void ShowLose(ManagerModeBase battle, string place, int number, Money entry)
+    /// <param name="next">Where the way leads even so; null where there is only another try.</param>
+    public void ShowLose(ManagerModeBase battle, string place, int number, Money entry, Action? next = null)
     {
         Show(battle, place, number, entry);
+        if (next is not null) (_next, NextButton.Object.ActiveSelf) = (next, true);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
     }
 
