@@ -141,6 +141,8 @@ internal sealed class Veteran(GameServer server, Account account, int days = 30)
         (shop.GachaProgress[2], shop.ActiveFreeTimeGacha[2], shop.AdsViewLimit[2]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
         (shop.PetGemBoughtWeekly[2], shop.WishListWeaponHeroes) = (1, [0, 4, 2]);
         shop.AddSubscriptionDay(1, 30);
+        // What it has bought was no more than costumes.
+        shop.PurchasesAside = 2;
         shop.AddGrowthClaim(isPremium: false, level: 5);
         account.Get<PlayerDailyLogin>().LandMark = 16;
         account.Get<PlayerAds>().ClaimAnAd();

@@ -19,17 +19,19 @@ public class OfferTests
 
     /// <summary>Each offer stands for three days.</summary>
     [Theory]
-    [InlineData(0, 0, 1)]
-    [InlineData(3 * 86400 - 1, 0, 1)]
-    [InlineData(3 * 86400, 0, 2)]
-    [InlineData(9 * 86400, 0, null)]
-    [InlineData(0, 1, null)]
-    public void OffersForBeginnersFollowEachOtherUntilOneBuys(long age, int purchases, int? pack)
+    [InlineData(0, 0, 0, 1)]
+    [InlineData(3 * 86400 - 1, 0, 0, 1)]
+    [InlineData(3 * 86400, 0, 0, 2)]
+    [InlineData(9 * 86400, 0, 0, null)]
+    [InlineData(0, 1, 0, null)]
+    [InlineData(0, 1, 1, 1)]
+    public void OffersForBeginnersFollowEachOtherUntilOneBuys(long age, int purchases, int aside, int? pack)
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(2_000_000_000);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { CreatedTime = 2_000_000_000 - age };
         DataAccountPlayer.PlayerStatistics = new PlayerStatistics { NumberPurchase = purchases };
+        DataAccountPlayer.PlayerShop = new PlayerShop { PurchasesAside = aside };
         Assert.Equal(pack, PlayerShop.GetFirstPurchase(out var end)?.Id);
         if (pack is not null) Assert.Equal(3 * 86400 - age % (3 * 86400), end - 2_000_000_000);
     }

@@ -73,21 +73,25 @@ public sealed class PlayerShop
     [JsonProperty("23")]
     public Dictionary<int, int> SkipTicketBought { get; set; } = [];
 
+    /// <summary>How often something was bought that leaves the player a beginner: his offers stay.</summary>
+    [JsonProperty("101")]
+    public int PurchasesAside { get; set; }
+
     [JsonProperty("100")]
     public PocketMoney PocketMoney { get; set; } = new();
 
     /// <summary>
-    /// What somebody is offered who has bought nothing yet: pack after pack, from the day on which his account began. Null once
-    /// that is over.
+    /// What somebody is offered who has hardly bought anything yet: pack after pack, from the day on which his account began.
+    /// Null once that is over, and for who has what is in the next one.
     /// </summary>
     /// <param name="end">When the next one takes its place.</param>
     public static PurchasePack? GetFirstPurchase(out long end)
     {
         end = DataAccountPlayer.PlayerBasicInfo?.CreatedTime ?? 0;
-        if (DataAccountPlayer.PlayerStatistics is not { NumberPurchase: 0 }) return null;
+        if (DataAccountPlayer.PlayerStatistics is not { } statistics || statistics.NumberPurchase > (DataAccountPlayer.PlayerShop?.PurchasesAside ?? 0)) return null;
         foreach (var pack in Loaders.ShopFirstPurchaseData.Get()!.Packs)
             if ((end += pack.Duration) > GameManager.GetCurrentTime())
-                return pack;
+                return PurchaseFamily.FirstPurchase.IsHad(Buyer.Player, pack) ? null : pack;
         return null;
     }
 

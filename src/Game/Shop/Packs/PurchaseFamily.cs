@@ -296,6 +296,7 @@ public sealed record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCod
         if (Filling is { IsForOnce: true } filling) filling.Chosen(buyer).Remove(pack.Id);
         Also?.Invoke(buyer, pack);
         if (pack.Road != PurchaseRoad.Store) return;
+        if (!EndsBeginning) buyer.Shop.PurchasesAside++;
         buyer.Info.IsFreeUser = false;
         buyer.Account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase = true;
         buyer.Shop.PocketMoney.Pay(pack.PriceValue, buyer.Rules.Now);
