@@ -10,7 +10,9 @@ public abstract class SeasonClock : SceneComponent
 
     private const int SecondsBetweenRenewals = 10;
 
-    private bool _isOver;
+    /// <summary>Those seen between two seasons: the next clock of theirs fetches everything, even if the player was elsewhere when the new one began.</summary>
+    private static readonly HashSet<GameEventType> Paused = [];
+
     private bool _hasAsked;
     private long _renewed;
 
@@ -39,19 +41,20 @@ public abstract class SeasonClock : SceneComponent
     private void Show()
     {
         if (DataAccountPlayer.PlayerEventTimes.GetEventTime(Event) is not { } season) return;
-        var now = GameManager.GetCurrentTime();
-        if (season.IsInTime())
+        var (now, isOver) = (GameManager.GetCurrentTime(), !season.IsInTime());
+        if (isOver) Paused.Add(Event);
+        else
         {
             _hasAsked = false;
-            if ((_isOver || IsOutdated(season)) && now >= _renewed + SecondsBetweenRenewals)
+            if ((Paused.Contains(Event) || IsOutdated(season)) && now >= _renewed + SecondsBetweenRenewals)
             {
                 _renewed = now;
                 Renew();
             }
+            Paused.Remove(Event);
         }
-        _isOver = !season.IsInTime();
-        var left = (_isOver ? season.StartTime : season.EndTime) - now;
-        Label.Content = $"{(_isOver ? "time_to_start" : "time_until_end").Localize()} {(left < 0 ? "--:--:--" : TimeHelper.ToTimeSpanString(left))}";
+        var left = (isOver ? season.StartTime : season.EndTime) - now;
+        Label.Content = $"{(isOver ? "time_to_start" : "time_until_end").Localize()} {(left < 0 ? "--:--:--" : TimeHelper.ToTimeSpanString(left))}";
         if (left >= 0 || _hasAsked) return;
         _hasAsked = true;
         GameManager.Instance.StartDelayMethod(SecondsToNewTimes, () => AccountDataHandler.GetPlayerData(PlayerDataType.EVENT_TIME));

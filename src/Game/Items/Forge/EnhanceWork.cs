@@ -72,7 +72,7 @@ public sealed class EnhanceWork : ForgeWork
         var (held, won) = ((float)Piece.Exp / need, then >= most ? 1 : (float)exp / need);
         Held.AnchorMax = Held.AnchorMax with { X = Piece.Level >= most ? 1 : held };
         Won.AnchorMax = Won.AnchorMax with { X = _fire.Count == 0 ? 0 : then > Piece.Level ? Math.Max(won, held) : won };
-        WonText.Content = _fire.Count == 0 ? "" : "+" + OptHelper.Percent(MathF.Round((float)Gain / need, 2));
+        WonText.Content = _fire.Count == 0 ? "" : "+" + OptHelper.Percent(MathF.Round(then >= most ? most - Piece.Level : (float)Gain / need, 2));
         var (now, after) = (MainAt(Piece.Level), MainAt(then));
         MainName.Content = OptHelper.GetNameStat((StatType)now.StatId);
         var (value, grown) = OptHelper.GetChangeOfStat((StatType)now.StatId, now.Value, after.Value);
@@ -87,8 +87,12 @@ public sealed class EnhanceWork : ForgeWork
         Flames.LocalScale = new System.Numerics.Vector3(1, 0.35f + 0.65f * _fire.Count / Enhancing.MostAtOnce, 1);
     }
 
-    public override void Do() => AskIf(_fire.OfType<PlayerEquipment>().Any(ItemHelper.IsDear),
-        () => ForgeRequests.Enhance(Message, Celebrate(_fire.Clear) + BagSignals.EnhanceEquipment.Post));
+    public override void Do()
+    {
+        var isHigher = Enhancing.After(Piece, Gain, Rules).Level > Piece.Level;
+        AskIf(_fire.OfType<PlayerEquipment>().Any(ItemHelper.IsDear),
+            () => ForgeRequests.Enhance(Message, WhileHere(_fire.Clear + (Action)(() => Forge.Celebrate(isHigher))) + BagSignals.EnhanceEquipment.Post));
+    }
 
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(CellTemplate, Fire.Transform, cell =>
     {

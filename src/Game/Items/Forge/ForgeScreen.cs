@@ -29,6 +29,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
     [FromTemplate] private Image Thing { get; set; } = null!;
     [FromTemplate] private SceneObject Strike { get; set; } = null!;
+    [FromTemplate] private SceneObject Ring { get; set; } = null!;
     [FromTemplate] private SceneObject Anvil { get; set; } = null!;
     [FromTemplate] private Text PanelTitle { get; set; } = null!;
     [FromTemplate] private Text PanelCount { get; set; } = null!;
@@ -76,9 +77,13 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     }
 
     /// <summary>The hammer falls.</summary>
-    public void Celebrate()
+    public void Celebrate() => Celebrate(isGreat: true);
+
+    /// <param name="isGreat">Otherwise it is only a step on the way.</param>
+    public void Celebrate(bool isGreat)
     {
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.LevelUpHero);
+        SoundManager.Instance.PlayAudioSE(isGreat ? TypeSoundSE.LevelUpHero : TypeSoundSE.EquipItemButton);
+        Ring.ActiveSelf = isGreat;
         Strike.Restart();
         Refresh();
     }
