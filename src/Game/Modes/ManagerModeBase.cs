@@ -87,6 +87,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Seconds in which it has to be won; 0 for no hurry.</summary>
     protected virtual int TimeToFinish => 0;
 
+    /// <summary>What the hub opens for whoever leaves; none for the home screen.</summary>
+    protected virtual TypeEventScene WayBack => TypeEventScene.None;
+
     /// <summary>Makes the player's heroes stronger for this battle.</summary>
     protected virtual Modifier? Buff => null;
 
@@ -113,8 +116,12 @@ public abstract partial class ManagerModeBase : SceneComponent
         return hero;
     }
 
-    /// <summary>Back to the hub, once.</summary>
-    public virtual void BackMenu() => Leave(NameScene.SceneDemo);
+    /// <summary>Back to the hub, once: to where the battle was begun, unless something else was asked for.</summary>
+    public virtual void BackMenu()
+    {
+        if (SceneManager.Instance.EventChangeScene == TypeEventScene.None) SceneManager.Instance.EventChangeScene = WayBack;
+        Leave(NameScene.SceneDemo);
+    }
 
     public virtual void PauseGame()
     {

@@ -73,6 +73,24 @@ public sealed class HazardTests : HeroFight
         Assert.Equal((speed, false), (_hero.Stat.MoveSpeed.Value, _hero.IsStunned()));
     }
 
+    /// <summary>It strikes whom it has reached, also when the pool has lent it before.</summary>
+    [Fact]
+    public void ABlastThatSpreadsStrikesTheNearFirst()
+    {
+        var delays = new[] { 0.5f, 3, 3 }.Select(away =>
+        {
+            var (hits, frames) = (0, 0);
+            _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
+            var blast = SmartPool.Instance.Spawn<DamageController>(World.Assets.Template("effects/enemy/numea_blast")!, _hero.Transform.Position + new Vector3(away, 0, 0), Quaternion.Identity);
+            blast.SetDamage(new DamageAttacker());
+            for (; hits == 0 && frames < 60; frames++) _world.Step();
+            _world.Step(150);
+            return frames;
+        }).ToList();
+        Assert.InRange(delays[0], 1, 4);
+        Assert.All(delays[1..], delay => Assert.InRange(delay, 6, 12));
+    }
+
     /// <summary>The second flash comes before the first has faded.</summary>
     [Theory]
     [InlineData(0, 0.5f)]

@@ -34,7 +34,16 @@ public sealed class VictoryNewsTests : IDisposable
         _world.StepUntil(() => Panels.OrNull()?.GetCurrentPanel() is ModuleUIUnlockHero);
         Panels!.GetCurrentPanel()!.Object.Child(button)!.Get<Button>()!.Click();
         if (button == "goButton") _world.StepUntil(() => ManagerModeBase.Instance is ManagerTryCostumeMode { UserInGame: not null });
-        else _world.StepUntil(() => Panels.OrNull()?.CurrentWindow == MainMenuPanelType.CharacterSelectScreen);
+        else
+        {
+            _world.StepUntil(() => Panels.OrNull()?.CurrentWindow == MainMenuPanelType.CharacterSelectScreen);
+            // Whoever has won him over there finds him at home.
+            HeroLevelUp.Meet(6);
+            _world.StepUntil(() => Panels!.CurrentWindow == MainMenuPanelType.ReceiveHeroPopup);
+            _world.Step(120);
+            Panels!.GetCurrentPanel()!.Close();
+            _world.StepUntil(() => Panels!.CurrentWindow == MainMenuPanelType.MainScreen);
+        }
     }
 
     private static PanelUGUIControl? Panels => MainMenuCanvas.Instance?.ControllerPanel;

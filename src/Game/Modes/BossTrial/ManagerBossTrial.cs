@@ -13,6 +13,8 @@ public sealed class ManagerBossTrial : ManagerModeBase
 
     protected override int TimeToFinish => _trial.Duration;
 
+    protected override TypeEventScene WayBack => TypeEventScene.EventBossTrialLose;
+
     protected override IEnumerable<Resource> Spoils => _trial.Rewards;
 
     private string Place => $"{_trial.NameBoss}  ·  {UtilityGame.GetLocalizeTypeLevelMap(Difficulty)}";
@@ -25,12 +27,6 @@ public sealed class ManagerBossTrial : ManagerModeBase
             if (TryLeave()) MapLevelManager.Instance.StartMapTrialBoss(Difficulty, battleId);
         });
         else AndroidUtils.ShowToast(UtilityGame.NotEnough(MoneyType.Stamina));
-    }
-
-    public override void BackMenu()
-    {
-        SceneManager.Instance.EventChangeScene = TypeEventScene.EventBossTrialLose;
-        base.BackMenu();
     }
 
     protected override void OnCreated()

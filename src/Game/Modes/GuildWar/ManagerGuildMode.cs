@@ -15,6 +15,8 @@ public sealed class ManagerGuildMode : ManagerModeBase
 
     protected override int TimeToFinish => 0;
 
+    protected override TypeEventScene WayBack => TypeEventScene.OpenGuildWar;
+
     private static GuildWarConfigData Rules => Loaders.GuildWarConfigData.Get(HandOver.DataId)!;
 
     /// <summary>Whether the player comes from a battle of the war; says so once.</summary>
@@ -31,7 +33,6 @@ public sealed class ManagerGuildMode : ManagerModeBase
     public override void BackMenu()
     {
         _isBack = true;
-        SceneManager.Instance.EventChangeScene = TypeEventScene.OpenGuildWar;
         base.BackMenu();
     }
 

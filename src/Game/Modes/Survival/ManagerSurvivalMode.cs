@@ -22,16 +22,11 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     protected override StageSpawn Waves => Loaders.SurvivalSpawn.Get(HandOver.MapId)!;
 
+    protected override TypeEventScene WayBack => TypeEventScene.OpenSurvival;
+
     protected override Modifier Buff => SurvivalTalents.GetModifier(DataAccountPlayer.PlayerSurvival);
 
     private static EnemiesFactorSurvivalData Factors => Loaders.EnemiesFactorSurvivalData.Get(HandOver.MapId)!;
-
-    /// <summary>Back to where the next run begins.</summary>
-    public override void BackMenu()
-    {
-        SceneManager.Instance.EventChangeScene = TypeEventScene.OpenSurvival;
-        base.BackMenu();
-    }
 
     /// <summary>The same run from its beginning: its ticket is paid.</summary>
     public override void ReplayGame()

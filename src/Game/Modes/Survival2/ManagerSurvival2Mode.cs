@@ -13,6 +13,8 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     protected override int TimeToFinish => Rules.StageClearTime;
 
+    protected override TypeEventScene WayBack => TypeEventScene.OpenSurvival2;
+
     protected override Modifier Buff => Survival2Cards.GetModifier(Survival2DataCollection.Current.Cards, Run);
 
     private static Survival2Config Rules => Survival2DataCollection.Current.Config;
@@ -21,11 +23,9 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     private float Health => UserInGame.Controllers[0].Stat.Health.Percent;
 
-    /// <summary>Back to the standards.</summary>
     public override void BackMenu()
     {
         Run?.Leave();
-        SceneManager.Instance.EventChangeScene = TypeEventScene.OpenSurvival2;
         base.BackMenu();
     }
 

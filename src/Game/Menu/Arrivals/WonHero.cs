@@ -1,0 +1,22 @@
+namespace Eightfold;
+
+/// <summary>Whoever wins over a hero who has greeted him is led home, where that hero stands.</summary>
+public sealed class WonHero : SceneComponent
+{
+    /// <summary>Who has come is greeted first.</summary>
+    private const float SecondsToHome = 2;
+
+    /// <summary>Who greeted last, maybe after a battle; -1 for nobody.</summary>
+    public static int Greeted { get; set; } = -1;
+
+    protected override void OnCreated() => AccountSignals.AddHero.Listen(this, hero =>
+    {
+        if (hero != Greeted) return;
+        Greeted = -1;
+        After(Wait.RealSeconds(SecondsToHome), () => PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.None, GoHome));
+    });
+
+    protected override void OnTeardown() => Greeted = -1;
+
+    private static void GoHome() => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndCloseAllParentBefore(MainMenuPanelType.MainScreen);
+}
