@@ -63,9 +63,9 @@ public sealed class CheatHandlerTests : RealClient
         Assert.Empty(Game.Complaints);
     }
 
-    /// <summary>As it is offered, whatever the calendar says.</summary>
+    /// <summary>As it is offered, whatever the calendar says. Where the server lets players in, it also accepts their victory.</summary>
     [Fact]
-    public void EveryBattleOfTheBoardBegins()
+    public void EveryBattleOfTheBoardBeginsAndCanBeWon()
     {
         using var server = Serve();
         Begin();
@@ -76,11 +76,20 @@ public sealed class CheatHandlerTests : RealClient
             Game.Complaints.Clear();
             line.Do([.. line.Values.Select(value => value.Preset ?? value.Choices!().First().Value)]);
             Game.StepUntil(() => Game.Complaints.Count > 0 || World.Scenes.Current.Name != nameof(NameScene.loadingScene) && BattleTools.Hero is { State.IsControl: true });
+            if (BattleModes.Of(ModeManager.Instance.CurrentModePlay) is not null) WinBattle();
             if (Game.Complaints.Count > 0) faults.Add($"{line.Title}: {string.Join(' ', Game.Complaints.Take(2))}");
             World.Scenes.Load("empty");
             Game.Step(3);
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Until it is shown what that was worth, or the server complains.</summary>
+    private void WinBattle()
+    {
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        ManagerModeBase.Instance!.Finish(isWin: true);
+        Game.StepUntil(() => Game.Complaints.Count > 0 || MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow is not (null or MainMenuPanelType.None));
     }
 
     private void Settle() => Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);

@@ -9,6 +9,9 @@ public static partial class BoardLines
     private static readonly BoardValue[] Pair =
         [new("hero") { Choices = BoardChoices.Heroes }, new("second", Preset: -1) { Choices = BoardChoices.HeroesOrNone }, new("level", Preset: 30), new("power", Preset: 10_000)];
 
+    /// <summary>Who is let in needs no map, but its number is told at the end.</summary>
+    private const int AnyMap = 1;
+
     private static List<PlayerHero>? _team;
 
     private static MapLevelManager Maps => MapLevelManager.Instance;
@@ -28,7 +31,8 @@ public static partial class BoardLines
         Begin("Waves", static values => Maps.StartSurvival2((int)values[0]), BattleModes.Survival2, static values => new((int)values[0]), new BoardValue("wave", Preset: 1)),
         Begin("Trial of a boss", static values => Maps.StartMapTrialBoss((DifficultLevel)values[0], battleId: 0), BattleModes.BossTrial, static values => BossTrialBattles.PlaceOf((DifficultLevel)values[0]), Grade),
         Play("Arena against", static values => ArenaGameplaySceneData.Try(Make(values)), Pair),
-        Play("Expedition", static values => Maps.StartEventExpedition(mapUid: 0, (int)values[0], battleId: 0), new BoardValue("rarity", Preset: 1)),
+        Begin("Expedition", static values => Maps.StartEventExpedition(AnyMap, (int)values[0], battleId: 0), BattleModes.Expedition, static values => ExpeditionBattles.PlaceOf(AnyMap, (int)values[0]),
+            new BoardValue("rarity", Preset: 1)),
         Play("War of guilds", static values => Maps.StartGuildWarMap((int)values[0], (int)values[1]), new("data", Preset: 1), new("isle", Preset: 1)),
         new(Start, "A costume", static values => CostumeTrial.Begin((int)values[0], (int)values[1], isCostume: true), new("hero") { Choices = BoardChoices.Heroes }, new("costume", Preset: -1)) { IsLeaving = true },
         Play("Any map, to walk about in", static values => Maps.StartMapTest(BoardChoices.MapNames()[(int)values[0]]), new BoardValue("map") { Choices = BoardChoices.Maps }),
@@ -49,12 +53,20 @@ public static partial class BoardLines
 
     /// <summary>The server lets the player in, whatever it would take, and pays as for any other victory. That is, as long as he has the heroes who fight.</summary>
     private static BoardLine Begin(string title, Action<long[]> enter, BattleMode mode, Func<long[], BattlePlace> placeOf, params BoardValue[] values) => new(Start, title, told =>
-        During((mode as Land)?.Event ?? (mode == BattleModes.BossTrial ? LiveEvents.BossTrial : null as LiveEvent), () =>
+        During(EventOf(mode), () =>
         {
             var place = placeOf(told);
             CheatDataHandler.ChangeThere(CheatDataType.BEGIN_BATTLE, (int)mode.Type, place.Id, (int)place.Difficulty);
             Enter(enter, told);
         }), values) { IsLeaving = true };
+
+    private static LiveEvent? EventOf(BattleMode mode) => mode switch
+    {
+        Land land => land.Event,
+        BossTrialBattles => LiveEvents.BossTrial,
+        ExpeditionBattles => LiveEvents.ExpeditionChallenge,
+        _ => null,
+    };
 
     /// <summary>The same where no server has a say.</summary>
     private static BoardLine Play(string title, Action<long[]> enter, params BoardValue[] values) => new(Start, title, told => Enter(enter, told), values) { IsLeaving = true };
