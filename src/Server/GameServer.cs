@@ -65,17 +65,18 @@ public sealed class GameServer : IDisposable
             _listener.Start();
             _discovery = new Discovery(_door, options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReadAnew),
                 options.DataFolder);
+            _occupancy.Tell(ConfigurationPort, Port);
         }
         catch
         {
-            // A port is taken. Whoever tries again finds the folder free.
+            // A port is taken, or the disk is full. Whoever tries again finds the folder free.
+            _discovery?.Dispose();
             _listener.Dispose();
             _door.Dispose();
             _store.Dispose();
             _occupancy.Dispose();
             throw;
         }
-        _occupancy.Tell(ConfigurationPort, Port);
         _answering = Task.Run(AnswerAll);
         _ = Task.Run(() => _door.LetIn(_listener, visitor => new Session(visitor).Run(_incoming.Writer)));
     }
@@ -205,6 +206,12 @@ public sealed class GameServer : IDisposable
         var account = Accounts.Create();
         foreach (var feature in _features) feature.Prepare(account);
         return account;
+    }
+
+    internal void DeleteAccount(Account account)
+    {
+        foreach (var feature in _features) feature.Vanish(account);
+        Accounts.Delete(account);
     }
 
     private async Task AnswerAll()

@@ -46,12 +46,14 @@ public sealed class DamageTests : IDisposable
     }
 
     /// <summary>A full disk, or somebody else's folder: nobody waits for it to become another one.</summary>
-    [Fact]
-    public void WhereNothingCanBeKeptThatIsSaidAtOnceAndCanBeTriedAgain()
+    [Theory]
+    [InlineData("accounts.db")]
+    [InlineData("server.ports.new")]
+    public void WhereNothingCanBeKeptThatIsSaidAtOnceAndCanBeTriedAgain(string name)
     {
-        Directory.CreateDirectory(Accounts);
+        var taken = Directory.CreateDirectory(Path.Combine(_folder.Path, name));
         Assert.ThrowsAny<UnauthorizedAccessException>(() => new SharedServer(_folder.Options()));
-        Directory.Delete(Accounts);
+        taken.Delete();
         Play(0);
     }
 

@@ -14,7 +14,8 @@ public sealed class Device
     {
         Folders = folders;
         var (settings, key) = (Path.Combine(folders.Settings, "settings.json"), Path.Combine(folders.Settings, "device.key"));
-        (Settings, Vault) = (new KeyValueStore(settings), new Vault(key));
+        Vault = new Vault(key);
+        Settings = new KeyValueStore(settings) { Saving = Vault.Keep };
         if (Settings.IsHeld) Damaged.Add(new DamagedFile(settings, BeginAnew));
         else if (Settings.Text(IdKey) is { Length: > 0 } known && (_id = Vault.Open(known)) is null) Damaged.Add(new DamagedFile(key, BeginAnew));
         // Nobody becomes a stranger to his own device without being asked.

@@ -26,6 +26,9 @@ public sealed class KeyValueStore
         }
     }
 
+    /// <summary>Called before it is written, to keep what its values are worth nothing without.</summary>
+    public Action? Saving { get; init; }
+
     /// <summary>Nothing is written, because what lies on the disk is damaged or belongs to something that is.</summary>
     public bool IsHeld { get; private set; }
 
@@ -71,6 +74,7 @@ public sealed class KeyValueStore
         if (!_isChanged || IsHeld) return;
         try
         {
+            Saving?.Invoke();
             SafeFile.Write(_path, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(_values, Formatting.Indented)));
             _isChanged = false;
         }

@@ -15,9 +15,14 @@ public sealed class Vault(string keyFile)
     private static readonly int TagSize = AesGcm.TagByteSizes.MaxSize;
 
     private byte[]? _key;
-    private bool _isKept = true;
 
-    private byte[] Key => _key ??= ReadKey() ?? MakeKey();
+    /// <summary>It isn't on the disk yet.</summary>
+    private bool _isNew;
+
+    /// <summary>Until somebody decides, this run has a key of its own.</summary>
+    private bool _isDamaged;
+
+    private byte[] Key => _key ??= ReadKey();
 
     public string Seal(string secret)
     {
@@ -48,33 +53,33 @@ public sealed class Vault(string keyFile)
         }
     }
 
+    /// <summary>Writes a new key to the disk. To be called before what was sealed with it goes there.</summary>
+    public void Keep()
+    {
+        if (!_isNew) return;
+        SafeFile.Write(keyFile, Key);
+        _isNew = false;
+    }
+
     /// <summary>Gives up a damaged key. What was sealed with it stays closed.</summary>
     public void BeginAnew()
     {
-        if (_isKept) return;
+        if (!_isDamaged) return;
         SafeFile.BeginAnew(keyFile);
-        SafeFile.Write(keyFile, Key);
-        _isKept = true;
+        (_isDamaged, _isNew) = (false, true);
     }
 
-    private byte[]? ReadKey()
+    private byte[] ReadKey()
     {
         try
         {
-            return SafeFile.Read(keyFile, bytes => bytes.Length == KeySize ? bytes : null);
+            if (SafeFile.Read(keyFile, bytes => bytes.Length == KeySize ? bytes : null) is { } known) return known;
+            _isNew = true;
         }
         catch (DamagedFileException)
         {
-            // Until somebody decides, this run has a key of its own.
-            _isKept = false;
-            return RandomNumberGenerator.GetBytes(KeySize);
+            _isDamaged = true;
         }
-    }
-
-    private byte[] MakeKey()
-    {
-        var key = RandomNumberGenerator.GetBytes(KeySize);
-        SafeFile.Write(keyFile, key);
-        return key;
+        return RandomNumberGenerator.GetBytes(KeySize);
     }
 }

@@ -58,12 +58,27 @@ public sealed class AccountFeature : Feature
 
     protected internal override void BeginDay(Account account) => account.Info.VipIapDailyRewardStates.Clear();
 
+    /// <summary>What can't be sent is left out, so that nobody is kept from his account by a part of it.</summary>
     private LogicCode GetData(Request request)
     {
-        var wanted = PlayerDataMask.Read(request.Body);
-        var sent = Server.Blocks.Where(block => wanted.Has(block.Key)).ToList();
-        PlayerDataMask.Of([.. sent.Select(block => block.Key)]).Serialize(request.Answer);
-        foreach (var (_, write) in sent) write(request);
+        var (wanted, sent, answer) = (PlayerDataMask.Read(request.Body), new PlayerDataMask(), request.Answer);
+        var begin = answer.WritePos;
+        sent.Serialize(answer);
+        foreach (var (type, write) in Server.Blocks.Where(block => wanted.Has(block.Key)))
+        {
+            var place = answer.WritePos;
+            write(request);
+            if (answer.HasOverflowed)
+            {
+                Log.Error($"{type} of the account {request.Account.Id} is too long to be sent");
+                answer.GoTo(place);
+            }
+            else sent = sent.With((int)type);
+        }
+        var end = answer.WritePos;
+        answer.GoTo(begin);
+        sent.Serialize(answer);
+        answer.GoTo(end);
         return LogicCode.SUCCESS;
     }
 

@@ -66,6 +66,12 @@ public sealed class GuildFeature : Feature
         Server.Notify(account, guild.IsPublic ? NotificationType.GUILD_UPDATE : NotificationType.GUILD_APPLICATION_UPDATE);
     }
 
+    protected internal override void Vanish(Account account)
+    {
+        if (GuildOf(account) is { } guild) Remove(guild, account.Id);
+        foreach (var other in All) other.Applications.Remove(account.Id);
+    }
+
     /// <summary>Null for who has none.</summary>
     internal GuildRecord? GuildOf(Account account) => account.Get<PlayerGuild>() is { IsHaveGuild: true } own && Find(own.GuildId) is { } guild && guild.Members.ContainsKey(account.Id) ? guild : null;
 

@@ -89,7 +89,7 @@ public sealed class LoginFeature : Feature
     {
         var account = request.Account;
         Server.Leave(request.Session);
-        Server.Accounts.Delete(account);
+        Server.DeleteAccount(account);
         request.Session.Greet();
         return LogicCode.SUCCESS;
     }

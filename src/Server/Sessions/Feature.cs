@@ -27,6 +27,9 @@ public abstract class Feature
     /// <summary>He is gone, for whatever reason.</summary>
     protected internal virtual void Leave(Account account) { }
 
+    /// <summary>His account is being deleted: nobody else keeps a place for him.</summary>
+    protected internal virtual void Vanish(Account account) { }
+
     /// <summary>A player has done something that quests ask for.</summary>
     protected internal virtual void Count(Account account, QuestType done, long amount, int target) { }
 

@@ -59,6 +59,18 @@ public sealed class FriendFeature : Feature
             else if (!box.CanClaimPoint(id)) box.ClaimStates.Remove(id);
     }
 
+    protected internal override void Vanish(Account account)
+    {
+        var box = BoxOf(account);
+        foreach (var other in box.Friends.Keys.Concat(box.RequestMap.Keys).Concat(box.Requested).Distinct().Select(Real).OfType<Account>())
+        {
+            Part(other, account.Id);
+            BoxOf(other).RequestMap.Remove(account.Id);
+            BoxOf(other).Requested.Remove(account.Id);
+            Server.Notify(other, NotificationType.FRIEND_DELETE);
+        }
+    }
+
     private static PlayerFriendBox BoxOf(Account account) => account.Get<PlayerFriendBox>();
 
     private Account? Real(long id) => id > 0 ? Server.Accounts.Open(id) : null;

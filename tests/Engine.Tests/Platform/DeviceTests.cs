@@ -45,6 +45,20 @@ public sealed class DeviceTests
         Assert.Equal("none", store.Text("half", "none"));
     }
 
+    /// <summary>The disk is full on his first day.</summary>
+    [Fact]
+    public void WhoWasNewWhileNothingCouldBeKeptIsKnownOnceItCan()
+    {
+        using var world = new TestWorld();
+        var folders = World.Device.Folders;
+        var taken = Directory.CreateDirectory(Path.Combine(folders.Settings, "device.key.new"));
+        var device = new Device(folders);
+        var id = device.Id;
+        taken.Delete();
+        device.Settings.Save();
+        Assert.Equal(id, new Device(folders).Id);
+    }
+
     [Theory]
     [InlineData("settings.json")]
     [InlineData("device.key")]

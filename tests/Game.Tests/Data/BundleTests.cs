@@ -1,3 +1,5 @@
+using System.IO.Compression;
+
 namespace Eightfold.Tests;
 
 public sealed class BundleTests : IDisposable
@@ -63,6 +65,25 @@ public sealed class BundleTests : IDisposable
         Assert.Equal(1980u, download.SizeDownloaded);
         download.Complete(first);
         Assert.Equal(2000u, download.SizeDownloaded);
+    }
+
+    /// <summary>A full disk keeps nobody at the title.</summary>
+    [Fact]
+    public void WhatTheDiskDoesNotTakeServesForThisRun()
+    {
+        using var memory = new MemoryStream();
+        using (var zip = new ZipArchive(memory, ZipArchiveMode.Create, leaveOpen: true))
+        using (var table = new StreamWriter(zip.CreateEntry("prices.csv").Open())) table.Write("7");
+        var bundle = AssetBundleInfo.Of("conf/shop", memory.ToArray(), upVersion: 1);
+        // A file stands where the folder should be.
+        Directory.CreateDirectory(World.Device.Folders.Cache);
+        var place = Path.Combine(World.Device.Folders.Cache, "bundles");
+        File.WriteAllText(place, "");
+
+        var cache = new BundleCache(place);
+        Assert.True(cache.Keep(bundle, memory.ToArray()));
+        cache.Use(new AssetBundleConfig { Bundles = [bundle] });
+        Assert.Equal("7", cache.Read("conf/shop/prices.csv"));
     }
 
     [Theory]

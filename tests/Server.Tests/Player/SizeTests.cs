@@ -16,6 +16,25 @@ public sealed class SizeTests : PlayerOnServer
         Assert.Equal(8, ((PlayerHeroes)account.Data[PlayerDataType.HERO_COLLECTION]).Heroes.Count);
     }
 
+    /// <summary>Friends who never tire, in letters that no packing makes shorter.</summary>
+    [Fact]
+    public void WhoseFriendsWriteALotCanStillLoadHisAccount()
+    {
+        var luck = new Random(1);
+        Change(account =>
+        {
+            for (var message = 0; message < 40 * 30; message++)
+                account.Get<PlayerChatPrivate>().Add(new PrivateChatMessage
+                {
+                    SenderId = 100 + message % 30, RecipientId = account.Id, PlayerName = "Somebody", CreatedTime = message,
+                    Message = string.Concat(Enumerable.Range(0, 200).Select(_ => (char)luck.Next(0x4E00, 0x9FA0))),
+                }, account.Id);
+        });
+        var account = Load();
+        Assert.Empty(account.Broken);
+        Assert.NotEmpty(((PlayerChatPrivate)account.Data[PlayerDataType.CHAT_PRIVATE]).With(129, Client.Login.PlayerId));
+    }
+
     private PlayerDataInbound Load()
     {
         var account = Ask<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(Enum.GetValues<PlayerDataType>()));

@@ -51,6 +51,20 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void WhoDeletesHisAccountLeavesNoEmptyChair()
+    {
+        var id = Guild(_ann)!.GuildId;
+        Join(_bob, id);
+        Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.IsPublic = false);
+        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.DELLETE_ACCOUNT, new UnknownOutbound()));
+        // Whoever leads now hears of him.
+        Assert.Equal(LogicCode.SUCCESS, Join(_eve, id));
+        Assert.Equal((_bob.Login.PlayerId, 1), (Guild(_bob)!.LeaderId, Guild(_bob)!.AllMembers.Count));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_bob, OpCode.DELLETE_ACCOUNT, new UnknownOutbound()));
+        Assert.Equal(LogicCode.GUILD_NOT_FOUND, Join(_eve, id));
+    }
+
+    [Fact]
     public void TheLastPlaceIsGivenOnce()
     {
         var id = Guild(_ann)!.GuildId;

@@ -118,7 +118,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
 
     private void OnBundle(AssetBundleInfo info, HttpAnswer answer)
     {
-        if (answer.IsGood && IsKept(info, answer.Body))
+        if (answer.IsGood && _cache.Keep(info, answer.Body))
         {
             _download.Complete(info);
             return;
@@ -126,19 +126,6 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         _download.ReDownload(info);
         // Something newer has taken its place.
         if (answer.Status == Gone) Retry();
-    }
-
-    private bool IsKept(AssetBundleInfo info, byte[] file)
-    {
-        try
-        {
-            return _cache.Keep(info, file);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{info.Name} can't be kept: {error.Message}");
-            return false;
-        }
     }
 
     private void UseAll()

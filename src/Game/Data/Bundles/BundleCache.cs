@@ -13,13 +13,21 @@ public sealed class BundleCache(string folder)
 
     public bool Has(AssetBundleInfo info) => new FileInfo(PathOf(info)) is { Exists: true } file && (ulong)file.Length == info.Size;
 
-    /// <summary>False for a file that isn't the published one.</summary>
+    /// <summary>False for a file that isn't the published one. Where the disk takes none, it serves for this run.</summary>
     public bool Keep(AssetBundleInfo info, byte[] file)
     {
         if (!info.Fits(file)) return false;
-        Directory.CreateDirectory(folder);
-        File.WriteAllBytes(PathOf(info), file);
-        _opened.Remove(info.Hash);
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.WriteAllBytes(PathOf(info), file);
+            _opened.Remove(info.Hash);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{info.Name} can't be kept: {error.Message}");
+            _opened[info.Hash] = Unpack(file);
+        }
         return true;
     }
 

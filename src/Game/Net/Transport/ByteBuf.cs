@@ -91,6 +91,9 @@ public sealed class ByteBuf
         if (Room(bytes.Length, out var room)) bytes.CopyTo(room);
     }
 
+    /// <summary>Goes on writing there; what didn't fit is forgotten.</summary>
+    public void GoTo(int position) => (WritePos, HasOverflowed) = (position, false);
+
     /// <summary>Overwrites two bytes that were written before.</summary>
     public void Patch(int position, short value) => BinaryPrimitives.WriteInt16LittleEndian(Data.AsSpan(position, 2), value);
 
