@@ -4,8 +4,7 @@ using Eightfold;
 using Eightfold.Desktop;
 using Eightfold.Engine;
 
-// The player reads dates as everywhere on his machine. Numbers are written alike on all screens, and the program reads and writes in one way.
-Text.Culture = new CultureInfo(CultureInfo.CurrentCulture.Name) { NumberFormat = NumberFormatInfo.InvariantInfo };
+// What programs read is written in one way; what the player reads follows his language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 if (Options.Read(args) is not { } options)

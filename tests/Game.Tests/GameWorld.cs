@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Eightfold.Tests;
 
 /// <summary>A <see cref="TestWorld"/> whose templates know the game's components. Luck is the same each time, on every machine.</summary>
@@ -30,5 +32,6 @@ public sealed class GameWorld : IDisposable
         _world.Dispose();
         DataAccountPlayer.Forget();
         ConnectionHandler.IsAutoReLogin = false;
+        Text.Culture = CultureInfo.InvariantCulture;
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>Small things that are called as if they belonged to what they work on.</summary>
@@ -33,6 +35,9 @@ public static class Extensions
 
     /// <summary>Below 0 when the first is older, 0 when both are the same: "1.10" is newer than "1.9", "1.2" older than "1.2.0".</summary>
     public static int CompareVersion(this string versionA, string versionB) => Version.Parse(versionA).CompareTo(Version.Parse(versionB));
+
+    /// <summary>A whole number as the player reads it: 12,345, or 12.345.</summary>
+    public static string InFull<T>(this T number) where T : INumber<T> => number.ToString("N0", Text.Culture);
 
     /// <summary>A count in few characters, rounded down: 9,999, 15K, 3M.</summary>
     public static string ConvertKMT(this long num) => num switch

@@ -16,7 +16,7 @@ public sealed class TabGuildProgressElement : SceneComponent
     {
         Own.ActiveSelf = member.PlayerId == NetworkController.ConnectionHandler?.PlayerId;
         Avatar.Sprite = IconHelper.GetAccountIconSprite(member.Avatar);
-        (PersonName.Content, Given.Content) = (RichText.Escape(member.PlayerName), $"{given:N2}%");
+        (PersonName.Content, Given.Content) = (RichText.Escape(member.PlayerName), string.Create(Text.Culture, $"{given:N2}%"));
         PersonName.Color = Given.Color = Own.ActiveSelf ? Ink.Gold : Ink.Bright;
     }
 }

@@ -39,6 +39,7 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
         SelectedLanguage = language;
         IsFirstSelect = false;
         Localize.SetCurrentLanguage(language);
+        Text.Culture = CultureOf(language);
         World.Device.Settings.Set(KEY_SELECTED_LANGUAGE, (int)language);
         World.Device.Settings.Set(KEY_IS_SELECTED_LANGUAGE, 1);
         World.Device.Settings.Save();
@@ -53,6 +54,13 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
 
     /// <summary>Newer content may have other texts.</summary>
     protected override void OnCreated() => AppSignals.DownloadAssetBundleComplete.Listen(this, InitLanguage);
+
+    /// <summary>Numbers are written as the language writes them; dates too, or as everywhere on a device that speaks it.</summary>
+    private static CultureInfo CultureOf(LanguageType language)
+    {
+        var (code, device) = (language == LanguageType.Vietnamese ? "vi" : "en", CultureInfo.CurrentUICulture);
+        return new CultureInfo(device.TwoLetterISOLanguageName == code ? device.Name : code) { NumberFormat = new CultureInfo(code).NumberFormat };
+    }
 
     /// <summary>"vi-VN" is Vietnamese, "zh-Hans-CN" is ChineseSimplified.</summary>
     private static LanguageType DeviceLanguage()

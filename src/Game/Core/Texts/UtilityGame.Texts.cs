@@ -42,7 +42,7 @@ public static partial class UtilityGame
     /// <summary>A count in few characters: 9,999, 12.50K, 3M.</summary>
     public static string ConvertKMT(float num)
     {
-        if (num < 10_000) return num.ToString("N0", Text.Culture);
+        if (num < 10_000) return num.InFull();
         num /= 1000;
         if (num < 1000) return Short(num) + "K";
         num /= 1000;

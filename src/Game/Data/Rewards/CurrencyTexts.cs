@@ -13,6 +13,10 @@ public sealed class CurrencyTexts : SheetAsset<CurrencyTexts>
     /// <inheritdoc cref="NameOf"/>
     public static string DescriptionOf(int id) => Table._keys.TryGetValue(id, out var keys) ? keys.Description.Localize() : "";
 
+    /// <summary>How much there is of it: "3 Golden keys", "1 Golden key".</summary>
+    public static string Count(int id, long amount) =>
+        $"{amount.InFull()} {(amount == 1 && Table._keys.TryGetValue(id, out var keys) && Localize.Has(keys.Name + "_one") ? (keys.Name + "_one").Localize() : NameOf(id))}";
+
     protected override void LoadData(List<SheetRow> rows)
     {
         foreach (var row in rows) _keys[row.Int("id")] = (row.String("name"), row.String("description"));

@@ -85,7 +85,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
         _slots.Show([.. ObjectDataManager.Instance.ListHeroId.OrderBy(id => !Owned.IsUnlock(id))], (slot, id) => slot.Show(id, Owned.GetPlayerHero(id), id == _heroId));
         HeroName.Content = HeroBannerInfo.Of(_heroId).GetHeroNameLocalized().ToUpper();
         HeroLevel.Content = isOwned
-            ? $"<color={Ink.Bright}>{Keys.LEVEL.Localize()} {hero.Level}</color>   {UtilityGame.Format("hero_power".Localize(), $"{UnitStatsDisplay.GetCombatPower(hero):N0}")}" : "not_with_you".Localize();
+            ? $"<color={Ink.Bright}>{Keys.LEVEL.Localize()} {hero.Level}</color>   {UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).InFull())}" : "not_with_you".Localize();
         ClassIcon.Sprite = HeroBannerInfo.Of(_heroId).IconClass;
         Chart.Init(_heroId);
         StatInfoButton.Object.ActiveSelf = isOwned;

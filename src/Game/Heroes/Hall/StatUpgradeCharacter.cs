@@ -45,7 +45,7 @@ public sealed class StatUpgradeCharacter : HeroPage
         Board.Show(World.Assets.Sprite($"stats/{stat.ToString().ToLowerInvariant()}"), Ink.Gold, OptHelper.GetNameStat(stat), $"{Keys.LEVEL.Localize()} {level}", "",
         [
             new(OptHelper.GetNameStat(stat), $"+{now}", next is null ? "" : $"+{next - now}"),
-            new("power".Localize(), $"{power:N0}", next is null ? "" : $"+{grown - power:N0}"),
+            new("power".Localize(), power.InFull(), next is null ? "" : $"+{(grown - power).InFull()}"),
         ]);
         var deal = Next(stat);
         if (deal.IsPossible) Board.Offer(deal);

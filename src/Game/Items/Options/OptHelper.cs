@@ -47,7 +47,7 @@ public static class OptHelper
         _ => "damage",
     }).Localize();
 
-    public static string GetValueStat(StatType stat, float value) => ShownAsPercent.Contains(stat) ? Percent(value) : value.ToString("N0", Text.Culture);
+    public static string GetValueStat(StatType stat, float value) => ShownAsPercent.Contains(stat) ? Percent(value) : value.InFull();
 
     /// <summary>A value and what it becomes, written so exactly that even a small gain is seen.</summary>
     public static (string Now, string Then) GetChangeOfStat(StatType stat, float now, float then)

@@ -52,7 +52,7 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
             var hero = row.HeroList?.Find(one => one.HeroId == row.FirstHeroId);
             TopHeroes[i].Show(row.FirstHeroId, previewHero: hero ?? new PlayerHero(row.FirstHeroId));
             TopNames[i].Content = row.PlayerName;
-            TopPowers[i].Content = PowerOf(hero is null ? row.CpPoint : UnitStatsDisplay.GetCombatPower(hero));
+            TopPowers[i].Content = hero is null ? PowerOf(row.CpPoint) : $"{UtilityGame.GetLocalizeFromType(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).InFull()}";
         }
         // This board alone counts from 0.
         OwnPlace.Content = board.RankOrder < 0 ? "no_place_yet".Localize() : $"{board.RankOrder + 1}.  {TimeOf(OwnTime(board))}";
@@ -62,7 +62,7 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
         ? board.RankingList.Find(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId)?.BattleTime ?? 0
         : LiveEvents.BossTrial.Player?.GetCurrentBestScore() ?? 0;
 
-    private static string PowerOf(double power) => $"{"power".Localize()} {power:N0}";
+    private static string PowerOf(double power) => $"{"power".Localize()} {power.InFull()}";
 
     private static string TimeOf(long seconds) => seconds > 0 ? $"{seconds / 60:00}:{seconds % 60:00}" : "--:--";
 }

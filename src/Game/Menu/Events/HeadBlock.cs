@@ -28,9 +28,9 @@ public sealed class HeadBlock : EventBlock
         var done = standing is IEventReach reach ? reach.Reached(now) : 0;
         Line.Content = UtilityGame.Format(Standing.Localize(),
         [
-            done.ToString("N0", Text.Culture), now.Day + 1, (now.Run.EndTime - now.Run.StartTime) / TimeHelper.SecondsInDay,
+            done.InFull(), now.Day + 1, (now.Run.EndTime - now.Run.StartTime) / TimeHelper.SecondsInDay,
             TimeHelper.ToDate(now.Now).ToString("HH:mm:ss", CultureInfo.InvariantCulture), done / 60,
-            .. (live.Worth is { } worth ? now.Get(worth)?.Content.All : null)?.Select(static points => points.ToString("N0", Text.Culture)) ?? [],
+            .. (live.Worth is { } worth ? now.Get(worth)?.Content.All : null)?.Select(static points => points.InFull()) ?? [],
         ]);
     }
 }

@@ -14,6 +14,13 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
 
     [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
     [FromTemplate] private Transform Buttons { get; set; } = null!;
+
+    /// <summary>Where there can be more of them than one sees.</summary>
+    [FromTemplate] private ScrollView? Tabs { get; set; }
+
+    /// <summary>For a screen without tabs, which say it elsewhere.</summary>
+    [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
+
     [FromTemplate] private Transform Container { get; set; } = null!;
     [FromTemplate] private Transform Skies { get; set; } = null!;
     [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
@@ -39,7 +46,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         AskAnew();
-        if (Running is [var first, ..]) Select(first);
+        if (Running is { Count: > 0 } running) Select(running.Find(page => page.Live.Waiting > 0) ?? running[0]);
         else After(Wait.RealSeconds(0.2f), LeaveEmpty);
     }
 
@@ -57,9 +64,11 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
         if (!_pages.TryGetValue(selected.Name, out var open)) _pages[selected.Name] = open = World.Assets.Template("ui/ui_event/" + selected.Name)!.Create(Container).Get<ModuleTabEvent>()!;
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
         ShowSky(open.Sky);
+        if (live.Now is { } now) TimeLeft.OrNull()?.Init((int)(now.Run.EndTime - now.Now));
         // What comes is new, so it isn't asked for again.
         if (live.Standing is null or EventWithNews { IsUpdate: true } or EventWithNews { IsComplete: true }) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(live, answered));
         Refresh();
+        if (_selected == selected && IsOpened) Tabs.OrNull()?.ScrollTo(_buttons.Cells[Running.IndexOf(selected)].Rect);
     }
 
     /// <summary>Pages of one season share theirs.</summary>

@@ -7,6 +7,7 @@ public sealed class RefreshBlock : EventBlock
 
     public override bool IsTimed => true;
 
+    [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Time { get; set; } = null!;
     [FromTemplate] private PriceButton RefreshButton { get; set; } = null!;
 
@@ -15,6 +16,8 @@ public sealed class RefreshBlock : EventBlock
         var board = (PlayerEventTavern)standing;
         var isOn = board.IsAnyLeft;
         _live = live;
+        Label.Key = board.IsCanRefreshFree ? "event_other_quests" : "event_free_exchange";
+        Time.Object.ActiveSelf = !board.IsCanRefreshFree;
         Time.WriteTimeSpan(IEventClock.ToMidnight(now));
         if (board.IsCanRefreshFree) RefreshButton.Show(Keys.FREE.Localize(), null, isOn, isGold: true);
         else RefreshButton.Show(now.Get(Loaders.EventTavern)!.Cost, isOn);

@@ -36,5 +36,5 @@ public sealed class StepBlock : EventBlock
 
     private void Show(QuestRow row, RewardStep step, StepState state, long counted) => row.Show(
         step, new QuestProgress { Progress = counted, State = state switch { StepState.Ready => QuestState.Done, StepState.Claimed => QuestState.Claimed, _ => QuestState.Doing } },
-        step.Required, $"{Asked!.Localize()} {step.Required:N0}", IconHelper.GetSpriteResource(step.Rewards[0]), Place);
+        step.Required, $"{Asked!.Localize()} {step.Required.InFull()}", IconHelper.GetSpriteResource(step.Rewards[0]), Place);
 }

@@ -94,7 +94,7 @@ public sealed class WayMark : SceneComponent, IGiftCell
         if (isMissed) Note.Content = "event_missed".Localize();
         else if (_gift.Claim?.Road is PurchaseRoad.Money or PurchaseRoad.Video) (Note.Content, Note.Color) = ("reclaim".Localize(), Ink.Bright);
         else if (isNext && _gift.Wait is { } seconds) Note.WriteTimeSpan(seconds);
-        else if (isNext && _gift.Missing > 0) Note.Content = UtilityGame.Format("event_to_go".Localize(), _gift.Missing.ToString("N0", Text.Culture));
+        else if (isNext && _gift.Missing > 0) Note.Content = UtilityGame.Format("event_to_go".Localize(), _gift.Missing.InFull());
         else Note.Object.ActiveSelf = false;
     }
 

@@ -62,7 +62,7 @@ public sealed class WheelBlock : EventBlock
     }
 
     private static void Show(PriceButton button, Money cost, bool isGold) => button.Show(
-        $"{cost.Value:N0}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+        cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
 
     private void Spin(bool isMultiple) => GameEventHandler.Spin(_live, isMultiple, answer =>
     {

@@ -26,7 +26,7 @@ public sealed class GuildHomeElement : SceneComponent
         Show(member.AsFriend);
         Crown.ActiveSelf = isMaster;
         Strength.ActiveSelf = true;
-        Power.Content = $"{member.CombatPower:N0}";
+        Power.Content = member.CombatPower.InFull();
         Asking.ActiveSelf = false;
         Own.ActiveSelf = member.PlayerId == NetworkController.ConnectionHandler?.PlayerId;
         PersonName.Color = Own.ActiveSelf ? Ink.Gold : Ink.Bright;

@@ -14,7 +14,7 @@ public sealed class Lantern : SceneComponent
     {
         _thing = thing;
         Icon.Sprite = IconHelper.GetSpriteResource(thing)?.Enlarged(2);
-        Amount.Content = $"{thing.Value:N0}";
+        Amount.Content = thing.Value.InFull();
         ThingName.Content = UtilityGame.GetLocalizeFromType(thing.Type, thing.Id);
     }
 

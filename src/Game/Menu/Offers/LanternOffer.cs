@@ -24,9 +24,9 @@ public sealed class LanternOffer : OfferPage
         var pack = packs[0];
         PackName.Content = pack.GetName();
         Description.Content = UtilityGame.Format(pack.Description.Localize(), pack.SaleOfPercent);
-        VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), $"{pack.VipPoint:N0}");
-        Pennant.ActiveSelf = pack.SaleOfPercent > 0 || pack.Profit > 0;
-        Gain.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent} %" : $"+{pack.Profit} %";
+        VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint.InFull());
+        Pennant.ActiveSelf = pack.Gain.Length > 0;
+        Gain.Content = pack.Gain;
         _lanterns.Show([.. pack.Rewards.Concat(pack.Bonus).Take(Places.Count).Index()], (lantern, thing) =>
         {
             var place = Places[thing.Index];

@@ -40,7 +40,7 @@ public sealed class QuietDaysCell : SceneComponent
         PackName.Content = pack.GetName();
         Days.Content = $"{pack.Duration / TimeHelper.SecondsInDay}";
         Vip.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
-        (Pennant.ActiveSelf, Gain.Content) = (pack.Profit > 0, $"+{pack.Profit} %");
+        (Pennant.ActiveSelf, Gain.Content) = (pack.Gain.Length > 0, pack.Gain);
         Price.Show(PurchaseFamily.DaysWithoutVideos, pack, buyer);
     }
 }

@@ -59,7 +59,7 @@ public sealed class SetOffer : OfferPage
         Count.Content = UtilityGame.Format("set_pieces".Localize(), pieces.Count);
         Grade.Content = UtilityGame.Format("set_pieces_beside".Localize(), ItemHelper.GetRarityName(pieces.Max(piece => ItemHelper.GetRarityByResource(piece.Type, piece.Id))));
         Bonus.GenerateRewards([.. pack.Bonus, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoint)], "×{0}");
-        Gain.Content = $"+{pack.Profit} %";
+        Gain.Content = pack.Gain;
         Price.Show(_family, pack, Buyer.Player);
         ShowPet(pack.Bonus);
         _dots.Show([.. _packs.Count > 1 ? Enumerable.Range(0, _packs.Count) : []], (dot, set) => dot.Color = set == _index ? Ink.Bright : Ink.Pale);

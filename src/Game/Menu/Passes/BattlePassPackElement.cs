@@ -22,7 +22,7 @@ public sealed class BattlePassPackElement : SceneComponent
             : pack.Levels > 0 ? (UtilityGame.Format("premium_and_levels".Localize(), pack.Levels), UtilityGame.Format("instant_unlock_level".Localize(), pack.Levels))
             : ("premium".Localize(), "premium_from_here".Localize());
         if (Picture.OrNull() is { } picture) picture.GetInChildren<Image>()!.Sprite = World.Assets.Sprite(pack.Icon);
-        Gain.Content = pack.Profit > 0 ? $"+{pack.Profit} %" : "";
+        Gain.Content = pack.Gain;
         Rewards.GenerateRewards(UtilityGame.CombineResource([.. family.RewardsOf(pack, Buyer.Player), .. line]), "×{0}");
         Climb.ActiveSelf = pack.Levels > 0;
         (From.Content, To.Content) = (UtilityGame.Format("level_number".Localize(), pass.Level), UtilityGame.Format("level_number".Localize(), reached));

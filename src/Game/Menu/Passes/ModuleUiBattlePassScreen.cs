@@ -12,6 +12,9 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     private readonly List<EventBlock> _blocks = [];
     private float _track;
 
+    /// <summary>The player has been led to his level since the screen opened.</summary>
+    private bool _isPlaced;
+
     /// <summary>The level as it was last seen, from the first time on.</summary>
     private int? _level;
 
@@ -114,8 +117,8 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         }
         GameEventHandler.GetPlayerEventData(Event);
         (OffersToggle.OrNull() is { } offers && Live.Standing is IPass { IsPremium: false } ? offers : RewardToggle).On = true;
+        _isPlaced = false;
         Refresh();
-        Track.GoToWaiting();
     }
 
     private void Open(MainMenuPanelType panel)
@@ -143,7 +146,12 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         var isOffering = ShowOffers(pass, now);
         (Track.Object.ActiveSelf, Quests.Object.ActiveSelf) = (!QuestToggle.On && OffersToggle.OrNull() is not { On: true }, QuestToggle.On);
         if (QuestToggle.On) Quests.Show(Live, pass, now);
-        else if (Track.Object.ActiveSelf) Track.Show(Live, pass, now);
+        else if (Track.Object.ActiveSelf)
+        {
+            Track.Show(Live, pass, now);
+            if (!_isPlaced) Track.GoToWaiting();
+            _isPlaced = true;
+        }
         Buttons.ActiveSelf = !isOffering;
         if (!isOffering) ShowButtons(pass, now);
         ShowTime();
@@ -186,7 +194,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     {
         LevelTxt.Content = UtilityGame.Format("level_number".Localize(), pass.Level);
         if (LevelNumber.OrNull() is { } number) number.Content = pass.Level.ToString(CultureInfo.InvariantCulture);
-        ExpTxt.Content = isAtTop ? "" : $"{pass.Exp:N0}/{needed:N0}";
+        ExpTxt.Content = isAtTop ? "" : $"{pass.Exp.InFull()}/{needed.InFull()}";
         ExpFill.Jump(isAtTop || needed == 0 ? 1 : Math.Min(1, (float)pass.Exp / needed));
         PurchaseLevelBtn.Object.ActiveSelf = LevelPanel != MainMenuPanelType.None && !isAtTop;
         if (pass.Level > _level) Rise();

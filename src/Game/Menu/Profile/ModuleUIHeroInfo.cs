@@ -63,11 +63,11 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     {
         var (info, deeds) = (DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
         AccountExpBar.Jump(info.GetCurrentExpPercent());
-        AccountExpNum.Content = $"{info.GetAccountExp():N0} / {info.GetAccountNextLevelExp():N0}";
+        AccountExpNum.Content = $"{info.GetAccountExp().InFull()} / {info.GetAccountNextLevelExp().InFull()}";
         HeroesUnlock.Content = $"{Owned.Heroes.Count} / {PlayerHeroes.Number}";
-        EnemyKills.Content = $"{deeds.EnemyKilled.Values.Sum(count => (long)count):N0}";
-        MaxCombo.Content = $"{deeds.HighestCombo:N0}";
-        QuestDone.Content = $"{deeds.NumberQuestComplete:N0}";
+        EnemyKills.Content = deeds.EnemyKilled.Values.Sum(count => (long)count).InFull();
+        MaxCombo.Content = deeds.HighestCombo.InFull();
+        QuestDone.Content = deeds.NumberQuestComplete.InFull();
         ProgressAchievement.Content = $"{DataAccountPlayer.PlayerAchievement?.GetAllAchievementProgress() ?? 0}%";
         BossKiller.Content = $"{Bosses.Count(boss => deeds.EnemyKilled.ContainsKey((int)boss))} / {Bosses.Length}";
     }
@@ -77,7 +77,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
         _heroId = heroId;
         Hero.Show(heroId);
         HeroName.Content = HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
-        CharacterPowerText.Content = UtilityGame.Format("hero_power".Localize(), $"{UnitStatsDisplay.GetCombatPower(heroId):N0}");
+        CharacterPowerText.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(heroId).InFull());
         foreach (var cell in _heroes.Cells) cell.Mark(heroId, Owned.SelectedHero);
         ChooseButton.Interactable = heroId != Owned.SelectedHero;
     }

@@ -30,7 +30,7 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
         else figure.PlayLose();
         var (minutes, seconds) = TimeHelper.CalculateTimeBySecond(info.BattleTime);
         BattleTimeTxt.Content = $"{minutes:00}:{seconds:00}";
-        (DamageDealValueTxt.Content, DamageReceivedTxt.Content) = ($"{info.DmgDeal:N0}", $"{info.DmgReceived:N0}");
+        (DamageDealValueTxt.Content, DamageReceivedTxt.Content) = (info.DmgDeal.InFull(), info.DmgReceived.InFull());
         Rewards.GenerateRewards([.. result.FullReward.Rewards, .. result.FullReward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))], "×{0}");
         var change = isWin ? result.EloChange : -result.EloChange;
         PlayerElo.SetHeroElo(info.CurrentMyPlayerHeroID, result.OldElo, change, DataAccountPlayer.PlayerBasicInfo!.Name, NetworkController.ConnectionHandler!.PlayerId);

@@ -14,6 +14,6 @@ public sealed class GameplayGuildInformation : SceneComponent
     {
         if (ManagerModeBase.Instance is not ManagerGuildMode { Share: var share } || share == _shown) return;
         _shown = share;
-        ShareTxt.Content = $"{"war_share".Localize()}  {share:N2}%";
+        ShareTxt.Content = string.Create(Text.Culture, $"{"war_share".Localize()}  {share:N2}%");
     }
 }

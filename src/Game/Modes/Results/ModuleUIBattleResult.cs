@@ -117,7 +117,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         var multiplier = ManagerStageMode.Land.Encores.Contains(encore) ? encore.Times(Buyer.Player, default) : 1;
         advert.Object.ActiveSelf = multiplier > 1;
         times.Content = $"×{multiplier} {what.Localize()}";
-        more.Content = $"+{_won.Rewards.Find(encore.Part)?.Value * (multiplier - 1) ?? 0:N0}";
+        more.Content = $"+{(_won.Rewards.Find(encore.Part)?.Value * (multiplier - 1) ?? 0).InFull()}";
     }
 
     public void ShowLose(ManagerStageMode battle)

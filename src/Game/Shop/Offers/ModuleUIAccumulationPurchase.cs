@@ -60,7 +60,7 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
     private void Show(long points, int reached)
     {
         (_points, _canClose, GoButton.ActiveSelf, Burst.ActiveSelf) = (points, false, false, false);
-        Points.Content = UtilityGame.Format("number_vip_points".Localize(), $"{points:N0}");
+        Points.Content = UtilityGame.Format("number_vip_points".Localize(), points.InFull());
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.LevelUpAccount);
         Start(GoOn(reached + 1));
     }
@@ -77,7 +77,7 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
             _way = (from, from + length * Math.Clamp((float)(_points - before) / (step.Required - before), 0, 1), World.Time.RealNow);
             if (_points < step.Required)
             {
-                Missing.Content = UtilityGame.Format("points_to_go".Localize(), $"{step.Required - _points:N0}");
+                Missing.Content = UtilityGame.Format("points_to_go".Localize(), (step.Required - _points).InFull());
                 Missing.Rect.AnchoredPosition = Missing.Rect.AnchoredPosition with { X = PlaceOf(isSecond || isAlone) };
                 break;
             }

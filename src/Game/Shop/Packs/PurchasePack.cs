@@ -89,6 +89,9 @@ public sealed class PurchasePack
     /// <summary>How many per cent are off the price.</summary>
     public int SaleOfPercent { get; }
 
+    /// <summary>How much less it costs or how much more it holds than otherwise: "−30%", "+180%". Empty for neither.</summary>
+    public string Gain => SaleOfPercent > 0 ? $"−{SaleOfPercent}%" : Profit > 0 ? $"+{Profit}%" : "";
+
     public int VipPoint { get; }
 
     /// <summary>How often it can be bought until its shop begins anew.</summary>

@@ -23,8 +23,8 @@ public sealed class CardCell : SceneComponent
         var gifts = family == PurchaseFamily.Lifetime ? Loaders.LifeTimeRewardPack.Get()!.Packs[0] : pack;
         CardName.Content = pack.PackName.Localize();
         Description.Content = (pack.Description.Length > 0 ? pack.Description : pack.PackName + "_describe").Localize();
-        Pennant.ActiveSelf = pack.Profit > 0;
-        Profit.Content = $"+{pack.Profit}%";
+        Pennant.ActiveSelf = pack.Gain.Length > 0;
+        Profit.Content = pack.Gain;
         Instant.GenerateRewards(pack.GetRewards());
         Daily.GenerateRewards(gifts.RewardDaily);
         WeeklyPart.ActiveSelf = gifts.RewardWeekly.Count > 0;

@@ -50,7 +50,8 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
         _next = Bank.Next(buyer);
         if (_next is null)
         {
-            BreakButton.Interactable = false;
+            foreach (var sign in Full) sign.ActiveSelf = false;
+            BreakButton.Object.ActiveSelf = false;
             PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), FarewellSeconds);
             After(Wait.RealSeconds(FarewellSeconds), Withdraw);
             return;
@@ -60,7 +61,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
         Saved.Content = $"{UtilityGame.ConvertKMT(saved)} / {UtilityGame.ConvertKMT(capacity)}";
         Limit.Content = $"{"limit".Localize()}: {Bank.Packs.Packs.Sold(buyer).Count(pack => Bank.Packs.LeftOf(pack, buyer) > 0)}";
         Price.Content = $"{"unlock_now_with".Localize()} {_next.GetPrice()}";
-        Profit.Content = $"{_next.Profit}%";
+        Profit.Content = _next.Gain;
         foreach (var sign in Full) sign.ActiveSelf = saved >= capacity;
         BreakButton.Interactable = saved > 0;
     }

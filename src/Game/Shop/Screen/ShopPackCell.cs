@@ -55,20 +55,20 @@ public sealed class ShopPackCell : SceneComponent
         if (Picture.OrNull() is { } picture) picture.Sprite = (Sheet is null ? null : World.Assets.Try<Sprite>($"{Sheet}/{pack.Icon}")) ?? PictureOf(pack);
         var isCounted = main.Value > 1 || main.Type == TypeResources.Money;
         if (Thing.OrNull() is { } thing) (thing.Sprite, thing.Object.ActiveSelf) = (IconHelper.GetSpriteResource(main), isCounted);
-        if (Amount.OrNull() is { } amount) amount.Content = isCounted ? $"{main.Value:N0}" : "";
+        if (Amount.OrNull() is { } amount) amount.Content = isCounted ? main.Value.InFull() : "";
         if (Rewards.OrNull() is { } rewards) rewards.GenerateRewards(pack.GetRewards());
         if (Lines.OrNull() is { } lines) lines.Content = string.Join('\n', pack.GetRewards().Select(Line));
         Scene.OrNull()?.Show(pack);
-        if (Bonus.OrNull() is { } bonus) bonus.Content = isFirst ? $"+{pack.Bonus[0].Value:N0}\n{"first_time".Localize()}" : "";
+        if (Bonus.OrNull() is { } bonus) bonus.Content = isFirst ? $"+{pack.Bonus[0].Value.InFull()}\n{"first_time".Localize()}" : "";
         if (Vip.OrNull() is { } vip) vip.ActiveSelf = pack.VipPoint > 0;
-        if (VipPoints.OrNull() is { } points) points.Content = $"+{pack.VipPoint:N0}";
+        if (VipPoints.OrNull() is { } points) points.Content = $"+{pack.VipPoint.InFull()}";
     }
 
     private void ShowSale(PurchasePack pack)
     {
-        if (Pennant.OrNull() is { } pennant) pennant.ActiveSelf = pack.IsTopSale || pack.SaleOfPercent > 0 || pack.Profit > 0;
+        if (Pennant.OrNull() is { } pennant) pennant.ActiveSelf = pack.IsTopSale || pack.Gain.Length > 0;
         if (Sale.OrNull() is { } sale)
-            sale.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent}%" : pack.Profit > 0 ? $"+{pack.Profit}%" : "top_sale".Localize();
+            sale.Content = pack.Gain.Length > 0 ? pack.Gain : "top_sale".Localize();
         if (OldPrice.OrNull() is { } old) old.Content = pack.SaleOfPercent > 0
             ? Struck(IAPManager.Instance.ChangeNumberInPriceLocal(pack.PackageNameIAP, 100f / (100 - pack.SaleOfPercent), pack.OriginPrice)) : "";
     }
@@ -76,9 +76,10 @@ public sealed class ShopPackCell : SceneComponent
     /// <summary>Things of one name differ by their grade.</summary>
     internal static string Line(Resource thing)
     {
+        if (thing.Type == TypeResources.Money) return CurrencyTexts.Count(thing.Id, thing.Value);
         var (name, grade) = (UtilityGame.GetLocalizeFromType(thing.Type, thing.Id), ItemHelper.GetRarityByResource(thing.Type, thing.Id));
         if (grade > RarityType.Common) name = $"<color=#{ItemHelper.GetStringColorRarity(grade)}>{name}</color>";
-        return thing.Type == TypeResources.Money || thing.Value > 1 ? thing.Type == TypeResources.Money ? $"{thing.Value:N0} {name}" : $"{thing.Value:N0} × {name}" : name;
+        return thing.Value > 1 ? $"{thing.Value.InFull()} × {name}" : name;
     }
 
     internal static string Struck(string price) => "\u0336" + string.Concat(price.Select(letter => $"{letter}\u0336"));

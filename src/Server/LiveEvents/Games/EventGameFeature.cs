@@ -34,7 +34,9 @@ public sealed class EventGameFeature : Feature
         var asked = live.Shops.SelectMany(shop => shop.Packs.Sold(Server.BuyerOf(account))).SelectMany(pack => pack.Costs).Select(cost => cost.MoneyType);
         foreach (var money in asked.Append(live.Money).Distinct().Except([MoneyType.None, MoneyType.Gold, MoneyType.Gem]))
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)money, purse));
-        switch (Server.Feature<LiveEventFeature>().Find(account, live).Standing)
+        var (standing, now) = Server.Feature<LiveEventFeature>().Find(account, live);
+        if (standing is not null && days > 0) Advance(account, live, standing, now, days);
+        switch (standing)
         {
             case IBingoBoard board:
                 for (var cell = 0; cell < Math.Min(BingoLines.Cells, days * 2); cell++) board[cell]!.State = 1;
@@ -43,6 +45,23 @@ public sealed class EventGameFeature : Feature
                 boxes.DailyBoxCount = days;
                 break;
         }
+    }
+
+    /// <summary>Some of it is done every day, all of it in a week; what that brings is taken, but for the last.</summary>
+    private void Advance(Account account, LiveEvent live, object standing, EventMoment now, int days)
+    {
+        const int mostDeeds = 1000;
+        var share = Math.Min(1, days / 6f);
+        foreach (var claim in live.Claims.OfType<QuestClaim>())
+        {
+            var quests = claim.Quests(now).Where(quest => claim.List(standing).QuestProgress.ContainsKey(quest.Id)).ToList();
+            foreach (var quest in quests.Take((int)MathF.Ceiling(quests.Count * share))) claim.List(standing).QuestProgress[quest.Id].State = QuestState.Done;
+        }
+        if (live.Ladder is { } ladder && standing is IPass pass) pass.Level = (int)(ladder.LastOf(now) * share);
+        if (standing is IEventCounter counter && live.Claims.SelectMany(claim => claim.Steps(now)).OfType<RewardStep>().LastOrDefault() is { } last)
+            for (var deeds = 0; deeds < mostDeeds && counter.Reached(now) < last.Required * share; deeds++) counter.Count(live.Counts[0], Math.Max(1, (long)(last.Required * share)));
+        foreach (var claim in live.Claims.Where(static claim => claim.Road == PurchaseRoad.Free))
+            foreach (var step in claim.Ready(standing, now).SkipLast(1).ToList()) Server.Treasury.Settle(account, claim.Take(standing, step, now));
     }
 
     private (T? Standing, EventMoment Now) Find<T>(Account account, LiveEvent live) where T : class => Server.Feature<LiveEventFeature>().Find(account, live) is var (standing, now) ? (standing as T, now) : default;

@@ -35,6 +35,7 @@ public sealed class BingoBlock : EventBlock
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
         var (claim, board, news) = ((BingoClaim)live.Claims[0], (IBingoBoard)standing, 0);
+        var isWhole = Enumerable.Range(0, BingoLines.Cells).All(cell => board[cell] is { IsDone: true });
         _live = live;
         for (var i = 0; i < BingoLines.Cells; i++)
         {
@@ -45,7 +46,7 @@ public sealed class BingoBlock : EventBlock
                 continue;
             }
             cell.Rect.AnchoredPosition = new Vector2(i % Columns - 1, 1 - i / Columns) * Step;
-            cell.Show(i, claim.TextOf(quest, now), quest);
+            cell.Show(i, claim.TextOf(quest, now), quest, isWhole);
             // What was done since the last visit lights up, one after the other.
             if (quest.IsDone && _lit.Add(i)) cell.LightUp(SecondsBetween * ++news);
         }

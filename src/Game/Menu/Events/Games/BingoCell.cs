@@ -7,6 +7,8 @@ public sealed class BingoCell : SceneComponent
 {
     private const float SecondsToOpen = 0.6f;
 
+    private bool _isTicked;
+
     /// <summary>What lies below the covers, cell by cell; nothing where the board itself is the picture.</summary>
     public List<Sprite> Pictures { get; set; } = [];
 
@@ -21,13 +23,14 @@ public sealed class BingoCell : SceneComponent
     [FromTemplate] private SceneObject Tick { get; set; } = null!;
     [FromTemplate] private Image Shine { get; set; } = null!;
 
-    internal void Show(int cell, string description, RandomQuestProgress quest)
+    /// <param name="isWhole">All cells are done: nothing is to be ticked off any more, and one sees the picture.</param>
+    internal void Show(int cell, string description, RandomQuestProgress quest, bool isWhole)
     {
         Quest.Content = description;
         Progress.Content = $"{UtilityGame.ConvertKMT(quest.Progress)}/{UtilityGame.ConvertKMT(quest.Required)}";
         Bar.Fill = Math.Clamp((float)quest.Progress / Math.Max(1, quest.Required), 0, 1);
         if (Picture.OrNull() is { } picture && Pictures.Count > 0) picture.Sprite = Pictures[cell % Pictures.Count];
-        Tick.ActiveSelf = quest.IsDone;
+        Tick.ActiveSelf = _isTicked = quest.IsDone && !isWhole;
         Cover.Object.ActiveSelf = !quest.IsDone;
     }
 
@@ -38,7 +41,7 @@ public sealed class BingoCell : SceneComponent
         Cover.ScaleTo(IsLid ? new Vector3(0, 1, 1) : new Vector3(1, 0, 1), SecondsToOpen).From(Vector3.One).Ease(IsLid ? Ease.InBack : Ease.InOutSine).Delay(delay).InRealTime()
             .OnStart(() => SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/pane"))).OnComplete(() =>
         {
-            (Cover.Object.ActiveSelf, Cover.LocalScale, Tick.ActiveSelf) = (false, Vector3.One, true);
+            (Cover.Object.ActiveSelf, Cover.LocalScale, Tick.ActiveSelf) = (false, Vector3.One, _isTicked);
             Flash(0);
         });
     }

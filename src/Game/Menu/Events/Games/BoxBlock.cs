@@ -53,7 +53,8 @@ public sealed class BoxBlock : EventBlock
     {
         _lands.Show(drops.Lands, (cell, land) => cell.Show(land));
         if (ItemRecords.Find(TypeResources.ChestItem, drops.Chest) is { } chest && Loaders.ItemRatePacks.Get()![chest.Pack] is { } pack)
-            Inside.Show([.. Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).Select(thing => (thing.Thing, string.Create(Text.Culture, $"{thing.Chance * 100:0.#}%")))]);
+            Inside.Show([.. Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).GroupBy(static thing => (thing.Thing.Type, thing.Thing.Id))
+                .Select(same => (same.First().Thing, string.Create(Text.Culture, $"{same.Sum(static thing => thing.Chance) * 100:0.#}%")))]);
     }
 
     /// <summary>What was found since the last visit falls in.</summary>

@@ -13,6 +13,6 @@ public sealed class BoxLand : SceneComponent
         Picture.Sprite = LandPicture.Of(drop.Map);
         LandName.Content = UtilityGame.GetMapName(drop.Map);
         Number.Content = UtilityGame.Format("so_many_at_a_time".Localize(), drop.Least == drop.Most ? $"{drop.Least}" : $"{drop.Least}–{drop.Most}");
-        Chance.Content = $"{drop.Chance} %";
+        Chance.Content = $"{drop.Chance}%";
     }
 }

@@ -38,6 +38,6 @@ public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
     {
         if (_rules is null) return;
         var cost = new Money(_rules.Price.MoneyType, _rules.Price.Value * count);
-        BuyButton.Show($"{cost.Value:N0}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: _left > 0, isGold: true, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+        BuyButton.Show(cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: _left > 0, isGold: true, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
     }
 }

@@ -46,7 +46,7 @@ public sealed class ScrapRow : SceneComponent
         else if (IsEarly) ExchangeButton.Show(UtilityGame.Format("needs_points".Localize(), offer.Point), null, isOn: true, isGold: false);
         else if (_road == PurchaseRoad.Video) ExchangeButton.Show("exchange".Localize(), World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
         else if (offer.Cost.Value < 1) ExchangeButton.Show("exchange".Localize(), null, IsFull, isGold);
-        else ExchangeButton.Show($"{offer.Cost.Value:N0}", IconHelper.GetSpriteResource(TypeResources.Money, (int)offer.Cost.MoneyType), IsFull, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(offer.Cost));
+        else ExchangeButton.Show(offer.Cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)offer.Cost.MoneyType), IsFull, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(offer.Cost));
     }
 
     protected override void OnCreated()

@@ -53,6 +53,6 @@ public sealed class PackPrice : SceneComponent
 
     private static string OldPriceOf(PurchasePack pack) =>
         pack.SaleOfPercent <= 0 ? ""
-        : ShopPackCell.Struck(pack.Road == PurchaseRoad.Money ? $"{pack.OldCost.Value:N0}"
+        : ShopPackCell.Struck(pack.Road == PurchaseRoad.Money ? pack.OldCost.Value.InFull()
             : IAPManager.Instance.ChangeNumberInPriceLocal(pack.PackageNameIAP, 100f / (100 - pack.SaleOfPercent), pack.OriginPrice));
 }

@@ -49,7 +49,7 @@ public sealed class ShelfCell : SceneComponent
         Goods.Alpha = isGone ? 0.4f : 1;
         Put(PictureOf(pack));
         PackName.Content = pack.GetName();
-        Gain.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent} %" : pack.Profit > 0 ? $"+{pack.Profit} %" : "";
+        Gain.Content = pack.Gain;
         _lines.Show(Together(family.Holds?.Invoke(buyer, pack) ?? [.. pack.Rewards, .. pack.Bonus, .. family.Filling?.BonusOf(pack, buyer) ?? []]), (line, thing) => line.Show(thing));
         Choice.ActiveSelf = family.Filling is not null && pack.FreePlaces > 0;
         _places.Show(FreePlace.Of(pack, chosen), (place, thing) => place.Show(thing));

@@ -43,8 +43,8 @@ public sealed class ShowcaseCell : SceneComponent
         _lines?.Show(others, (line, thing) => line.Show(thing));
         Things.OrNull()?.GenerateRewards(others, "×{0}");
         Daily.OrNull()?.GenerateRewards(pack.RewardDaily, "×{0}");
-        Gain.Content = pack.SaleOfPercent > 0 ? $"−{pack.SaleOfPercent} %" : $"+{pack.Profit} %";
-        Pennant.ActiveSelf = pack.SaleOfPercent > 0 || pack.Profit > 0;
+        Gain.Content = pack.Gain;
+        Pennant.ActiveSelf = pack.Gain.Length > 0;
         if (Curtain.OrNull() is { } curtain) curtain.ActiveSelf = family.LeftOf(pack, buyer) == 0 && !pack.Rewards.Exists(buyer.Has);
         Price.Show(family, pack, buyer);
     }

@@ -50,6 +50,6 @@ public sealed class BattleLogArena : SceneComponent
     {
         if (!isAttacker && !isWon) return "";
         var (before, change) = (isAttacker ? _battle.AttackerElo : _battle.DefenderElo, isWon ? _battle.EloChange : -_battle.EloChange);
-        return $"<color={Ink.Bright}>{before + change:N0}</color> <color={(isWon ? Ink.Good : Ink.Bad)}>{(isWon ? "+" : "−")}{_battle.EloChange}</color>   ";
+        return $"<color={Ink.Bright}>{(before + change).InFull()}</color> <color={(isWon ? Ink.Good : Ink.Bad)}>{(isWon ? "+" : "−")}{_battle.EloChange}</color>   ";
     }
 }

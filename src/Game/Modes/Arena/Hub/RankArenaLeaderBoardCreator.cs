@@ -20,7 +20,7 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
         ShowHeader();
         if (DataAccountPlayer.PlayerRanking.Get(Kind) is not RankingBoard<ArenaRankingInBound> board) return;
         Board.Show([.. board.RankingList.Select((player, place) =>
-            new RankEntry(player, $"{Math.Max(0, player.Elo):N0}", ArenaLooks.RankOf(player.Elo)?.GetBadge(ArenaBadges.Of(player.Elo, place))))]);
+            new RankEntry(player, Math.Max(0, player.Elo).InFull(), ArenaLooks.RankOf(player.Elo)?.GetBadge(ArenaBadges.Of(player.Elo, place))))]);
         if (IsTopServer || board.RankOrder == _ownPlace) return;
         _ownPlace = board.RankOrder;
         Board.GoTo(_ownPlace);
@@ -42,7 +42,7 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
     }
 
     private static string RangeOf(ArenaRank rank, List<ArenaRank> ranks) =>
-        rank == ranks[0] ? $"{"less_than".Localize()} {rank.EloMax:N0}"
-        : rank == ranks[^1] ? $"{"higher_than".Localize()} {rank.EloMin:N0}"
-        : $"{rank.EloMin:N0} – {rank.EloMax:N0}";
+        rank == ranks[0] ? $"{"less_than".Localize()} {rank.EloMax.InFull()}"
+        : rank == ranks[^1] ? $"{"higher_than".Localize()} {rank.EloMin.InFull()}"
+        : $"{rank.EloMin.InFull()} – {rank.EloMax.InFull()}";
 }

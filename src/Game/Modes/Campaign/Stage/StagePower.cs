@@ -16,8 +16,8 @@ public sealed class StagePower : SceneComponent
 
     public void Show(int needed, int own)
     {
-        Needed.Content = UtilityGame.Format("power_needed".Localize(), $"{needed:N0}");
-        Own.Content = $"{own:N0}";
+        Needed.Content = UtilityGame.Format("power_needed".Localize(), needed.InFull());
+        Own.Content = own.InFull();
         Own.Color = Filling.Color = own >= needed ? Ink.Good : own >= Near * needed ? Ink.Gold : Ink.Bad;
         Bar.Fill = Math.Min(1, Mark * own / Math.Max(1, needed));
     }

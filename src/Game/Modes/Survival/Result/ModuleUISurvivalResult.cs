@@ -34,7 +34,7 @@ public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
         Figures.Show([.. run.HeroesDamage.Keys.Select(hero => DataAccountPlayer.PlayerHeroes?.GetPlayerHero(hero) ?? new PlayerHero(hero))]);
         var isRecord = run.CurrentPoint > (DataAccountPlayer.PlayerSurvival?.HighestScoreLifeTime ?? 0);
         var (minutes, seconds) = TimeHelper.CalculateTimeBySecond(run.TotalTimePlay);
-        (WaveCleared.Content, TotalEnemyKilled.Content, TimeSurvive.Content) = ($"{run.CurrentWave - 1}", $"{run.GetTotalEnemyKilled():N0}", $"{minutes:00}:{seconds:00}");
+        (WaveCleared.Content, TotalEnemyKilled.Content, TimeSurvive.Content) = ($"{run.CurrentWave - 1}", run.GetTotalEnemyKilled().InFull(), $"{minutes:00}:{seconds:00}");
         var most = Math.Max(1, run.HeroesDamage.Values.DefaultIfEmpty().Max());
         _heroes.Show([.. run.HeroesDamage], (row, hero) => row.SetHeroTotalDamage(hero.Key, hero.Value, (float)hero.Value / most));
         LevelProcess.Prepare(reward);
@@ -57,7 +57,7 @@ public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
     {
         Object.Count(0, score, SecondsOfScore, value => ScoreTxt.Write($"{(long)value:N0}")).InRealTime().Ease(Ease.OutCubic);
         yield return Wait.RealSeconds(SecondsOfScore);
-        ScoreTxt.Content = $"{score:N0}";
+        ScoreTxt.Content = score.InFull();
         ScoreTxt.Transform.ScaleTo(1, 0.2f).From(new Vector3(1.08f)).InRealTime();
         if (isRecord)
         {

@@ -50,7 +50,7 @@ public sealed class FighterSurvival2Information : SceneComponent
         Heal.Show(isNextWave: true);
         if (GivenHeroes.Of(TypeMode.Survival2Mode) is not { } hero) return;
         HeroNameTxt.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized();
-        CombatPowerTxt.Content = UtilityGame.Format("hero_power".Localize(), $"{UnitStatsDisplay.GetCombatPower(hero):N0}");
+        CombatPowerTxt.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).InFull());
     }
 
     private void ShowPrice() => FightBtn.Show($"{Rules.Cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)Rules.Cost.MoneyType), isOn: true, isGold: true, isTooDear: !ResourcesUtil.Instance.IsEnough(Rules.Cost));

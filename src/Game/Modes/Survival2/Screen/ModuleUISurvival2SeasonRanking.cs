@@ -26,6 +26,6 @@ public sealed class ModuleUISurvival2SeasonRanking : AnimatorUGUIPanel
         {
             Details = $"{"finish_time".Localize()} {TimeHelper.ToTimeSpanString(player.TotalClearTime)}",
         })]);
-        PlayerRank.Content = board.RankOrder > 0 ? $"{"place".Localize()}  {board.RankOrder:N0}" : "no_place_yet".Localize();
+        PlayerRank.Content = board.RankOrder > 0 ? $"{"place".Localize()}  {board.RankOrder.InFull()}" : "no_place_yet".Localize();
     }
 }

@@ -22,7 +22,7 @@ public sealed class DrawButton : SceneComponent
         else
         {
             var cost = GachaHelper.GetMoneyCurrent(isSingle, chest);
-            Price.Show($"{cost.Value:N0}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+            Price.Show(cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
         }
     }
 }
