@@ -8,7 +8,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class HitShock : SceneComponent
 {
-    private const float Reddest = 0.5f, Fading = 0.05f;
+    private const float Fading = 0.05f;
 
     /// <summary>Seconds from one shade to the next.</summary>
     private const double Shade = 0.01;
@@ -24,6 +24,9 @@ public sealed class HitShock : SceneComponent
     private int _frame = Frames;
     private float _red;
     private double _until;
+
+    /// <summary>How red he glows at first. Who fills the picture would hide in it what he is about to do.</summary>
+    public float Reddest { get; set; } = 0.5f;
 
     public void Tremble(HitWeight weight)
     {

@@ -22,6 +22,7 @@ public sealed class Bullet : DamageController
     private float _hangs;
     private Vector2 _sight;
     private bool _isWild;
+    private Lent? _mark;
 
     public Bullet() => (IsBullet, IsCameOut) = (true, true);
 
@@ -33,6 +34,9 @@ public sealed class Bullet : DamageController
 
     /// <summary>Thrown to come down at its goal after so many seconds, however far that is; 0 flies at its own speed.</summary>
     public float AirTime { get; set; }
+
+    /// <summary>Lies where it will come down, for as long as it is in the air.</summary>
+    public string Mark { get; set; } = "";
 
     /// <summary>Seconds until it is gone by itself.</summary>
     public float LifeTime { get; set; } = 0.6f;
@@ -71,6 +75,7 @@ public sealed class Bullet : DamageController
             ? way / AirTime + new Vector2(0, Gravity * AirTime / 2)
             : Vector2.TransformNormal(Vector2.Normalize(way), Matrix3x2.CreateRotation(float.DegreesToRadians(turn))) * Speed;
         Turn();
+        if (Mark != "" && Terrain.FindGround(goal, out var ground)) _mark = new Lent(BattleFx.Instance.Play(Mark, ground.Point, color: Color));
     }
 
     /// <summary>It begins so much further on its way.</summary>
@@ -95,6 +100,13 @@ public sealed class Bullet : DamageController
     {
         base.OnActivated();
         (_left, _hangs, _isSpent, _isStuck) = (LifeTime, 0, false, false);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        _mark?.GiveBack();
+        _mark = null;
     }
 
     protected override void OnFixedStep()

@@ -41,9 +41,9 @@ public sealed class Hazard : Cue
             HazardPlace.Level when strike.Look() is { } aim => unit.Position2D with { X = aim.Position2D.X },
             HazardPlace.Level => unit.Position2D + new Vector2(Ahead * unit.Movement.DirX, 0),
             HazardPlace.Mark => strike.Mark,
-            _ => unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Position2D,
+            _ => PlaceOn(unit),
         };
-        place += Offset * new Vector2(unit.Movement.DirX, 1) * (At == HazardPlace.Unit ? unit.Transform.LocalScale.X : 1);
+        if (At != HazardPlace.Unit) place += Offset * new Vector2(unit.Movement.DirX, 1);
         if (IsGrounded && Terrain.FindGround(place + Vector2.UnitY, out var ground, Deep))
             place = ground.Point;
         var hazard = strike.Show(Effect, place, unit.State.FlipChar);
@@ -53,11 +53,22 @@ public sealed class Hazard : Cue
         _held.Add(new Lent(hazard));
     }
 
+    /// <summary>Where the mouth goes the flame goes.</summary>
+    protected internal override void Stay(StrikePlayer strike)
+    {
+        if (From == "") return;
+        foreach (var thing in _held)
+            if (thing.Copy is { } copy) copy.Transform.Position = new Vector3(PlaceOn(strike.Unit), copy.Transform.Position.Z);
+    }
+
     protected internal override void End(StrikePlayer strike)
     {
         foreach (var thing in _held) thing.GiveBack();
         _held.Clear();
     }
+
+    private Vector2 PlaceOn(BaseCharacterController unit) =>
+        (unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Position2D) + Offset * new Vector2(unit.Movement.DirX, 1) * unit.Transform.LocalScale.X;
 }
 
 public enum HazardPlace
