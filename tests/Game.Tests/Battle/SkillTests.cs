@@ -151,6 +151,25 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(["skill_3_middle", "skill_3_end", "attack_a"], _played.SkipWhile(static name => name != "skill_3_middle").Take(3));
     }
 
+    /// <summary>Who has learned to wander goes where she wants, and sings on at whom she saw.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void AChoirCanWander(int wandering, bool goes)
+    {
+        Become(4, (4, 1), (6, wandering));
+        var (enemy, start) = (Meet(4), _hero.Transform.Position.X);
+        Press(Key.W, 10);
+        _world.Input.Hold(Key.A);
+        _world.Step(50);
+        _world.Input.Release(Key.A);
+        Assert.Equal((true, false), (_hero.State.IsSkill, _hero.State.FlipChar));
+        Assert.Equal(goes, _hero.Transform.Position.X < start - 1);
+        var before = enemy.Stat.Health.Value;
+        _world.Step(30);
+        Assert.True(enemy.Stat.Health.Value < before);
+    }
+
     /// <summary>Only in the chain, and only for who has learned it.</summary>
     [Fact]
     public void AKillShortensTheWaitForTheChain()

@@ -7,18 +7,19 @@ using System.Runtime.CompilerServices;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const int levels = 60;
 
-// By hero: strikes on the ground, in the air (the last of a plunge is its landing) and out of a dash. 4.4/2 is shared out
-// among two hits. Kind: p goes by attack, m by magic too, b has a part of each.
+// By hero: strikes on the ground, in the air (the last of a plunge is its landing) and out of a dash. On the ground 4.4/2
+// is shared out among two hits; in the air and out of a dash each hit does all that is written.
+// Kind: p goes by attack, m by magic too, b has a part of each.
 string[] strikes =
 [
     "p | 1.1 1.2 1.75 5.2/2 | 1 1.3 0.9 2.6 | 2.8",
-    "p | 0.65 0.65 1.2/2 7/6 | 0.8 0.8 0.5 | 2.4",
+    "p | 0.65 0.65 1.2/2 7/6 | 0.8 0.8 0.5 1.8 | 0.7",
     "p | 0.88 0.88 1.4 4.8/2 | 0.85 1.1 0.8 2.2 | 2.6",
     "p | 1.25 1.3 2.5/2 3.9 | 1.2 1.5 1 3 | 3.2",
     "m | 1 1 1.8/2 3.9 | 0.95 0.95 1.5 0.8 2.4 | 2.6",
-    "b | 0.85 0.85 2.5/3 3.3 | 0.9 1.2 2.4/3 0.8 2.2 | 2.9",
+    "b | 0.85 0.85 2.5/3 3.3 | 0.9 1.2 0.7 0.8 2.2 | 2.9",
     "b | 1.4 1.4 2.15 5.6/2 | 1.1 1.4 1.3 1 3 | 3",
-    "m | 1 1 1.8/2 3.1/5 | 2.4/6 2.4/6 2.4/6 3.6/8 | 3.6/6",
+    "m | 1 1 1.8/2 3.1/5 | 0.2 0.2 0.2 0.3 | 0.5",
 ];
 
 // Cooldown, duration and hits; what all hits do together at the first level and with each further one.

@@ -56,12 +56,14 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         var turns = IsAnimRun && _runsLeft != Player.State.FlipChar;
         if (Player.PlayerState.Jumped || IsAnimRun && !turns || Player.Holds.Has(Hold.Rooted)) return;
         _runsLeft = Player.State.FlipChar;
-        if (!turns) SetAnimRun();
-        else
+        if (turns)
         {
             SetAnimation(MainTrack, PlayerView.RunTurnAnim);
             AddAnimation(MainTrack, View.RunAnim, loop: true);
         }
+        // Some skills leave him his legs: they go on above them.
+        else if (Player.State.IsSkill) SetAnimation(MainTrack, View.RunAnim, isLoop: true);
+        else SetAnimRun();
         Raise("effects/common/dust_step");
     }
 
