@@ -6,9 +6,12 @@ namespace Eightfold;
 /// </summary>
 public sealed class BattleLessons : SceneComponent
 {
+    private const float SecondsOfBlow = 0.4f;
+
     private readonly Dictionary<string, int> _done = [];
     private List<BattleLesson> _lessons = [];
     private BattleLesson? _shown;
+    private float _strikesFor;
 
     [FromTemplate] private BoardDisplayTutorial Board { get; set; } = null!;
 
@@ -50,9 +53,19 @@ public sealed class BattleLessons : SceneComponent
 
     private void Count()
     {
+        var strikesOn = StrikesOn();
         foreach (var lesson in _lessons)
-            if (World.Input[lesson.Action].WentDown)
+            if (World.Input[lesson.Action].WentDown || strikesOn && lesson.Action == HeroControls.Attack)
                 _done[lesson.Action] = _done.GetValueOrDefault(lesson.Action) + 1;
+    }
+
+    /// <summary>Who keeps the key down strikes again and again.</summary>
+    private bool StrikesOn()
+    {
+        _strikesFor = World.Input[HeroControls.Attack].IsHeld ? _strikesFor + World.Time.Delta : 0;
+        if (_strikesFor < SecondsOfBlow) return false;
+        _strikesFor = 0;
+        return true;
     }
 
     private void Choose(ManagerModeBase battle)

@@ -104,7 +104,7 @@ public sealed class CampaignBattleTests : IDisposable
             read += panels.CurrentWindow == MainMenuPanelType.LevelUpHero ? 1 : 0;
             panels.GetCurrentPanel()!.Close();
         }
-        Assert.Equal((2, true), (read, CanGoOn()));
+        Assert.Equal((1, true), (read, CanGoOn()));
 
         bool CanGoOn() => result.Object.Child("buttons")!.Get<Group>()!.Interactable;
     }

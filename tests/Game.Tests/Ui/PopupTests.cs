@@ -44,23 +44,39 @@ public class PopupTests
         Action? Say(string? what) => what is null ? null : () => said.Add(what);
     }
 
+    /// <summary>A battle that was refused is left, whatever else is said meanwhile.</summary>
     [Fact]
-    public void EachLevelOfAHeroIsToldByItself()
+    public void AMessageThatTakesThePlaceOfAnotherLeadsWhereThatOneLed()
+    {
+        using var scene = new MenuScene();
+        var left = 0;
+        scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => left++);
+        scene.Popups.OpenNotification("something else")!.ClickBtnOk();
+        Assert.Equal(1, left);
+        scene.Popups.OpenNotification("and more")!.ClickBtnOk();
+        Assert.Equal(1, left);
+    }
+
+    [Fact]
+    public void WhoGrowsTogetherIsCelebratedTogether()
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
-        for (var level = 1; level <= 2; level++)
-            ResourcesUtil.Instance.AddResource(TypeResources.HeroExp, 0, DataLevelConfig.Of(0).GetDataLevel(level).NextExp);
-        List<string> told = [];
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1), new PlayerHero(2)] };
+        // One of them twice; there is room for two, and for the account.
+        foreach (var (hero, level) in (ReadOnlySpan<(int, int)>)[(0, 1), (0, 2), (1, 1), (2, 1)])
+            ResourcesUtil.Instance.AddResource(TypeResources.HeroExp, hero, DataLevelConfig.Of(hero).GetDataLevel(level).NextExp);
+        ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.AccountExp, 1000);
+        List<int> told = [];
         for (var i = 0; i < 8; i++)
         {
             scene.Step(30);
             if (scene.Panels.GetCurrentPanel() is not { } panel) continue;
-            if (panel.OrNull() is ModuleUILevelUpHero) told.AddRange(MenuScene.Seen<Text>(panel.Object).Select(text => text.Content).Where(text => text.Contains('2')));
+            if (panel.OrNull() is ModuleUILevelUpHero or ModuleUILevelUpUser)
+                told.Add(MenuScene.Seen<Text>(panel.Object).Count(text => text.Content.Contains(" 1 → ")));
             panel.Close();
         }
-        Assert.Collection(told, first => Assert.Contains("1", first), second => Assert.Contains("3", second));
+        Assert.Equal([3, 1], told);
     }
 
     [Fact]

@@ -13,9 +13,8 @@ internal static class HeroLevelUp
 
     public static void Celebrate(PlayerHero hero)
     {
-        // He may have grown further before it is shown.
-        var (popups, before, level) = (PopupManager_uGUI.Instance, hero.OldLevel, hero.Level);
-        if (level != before) popups.QueueShowPopup(MainMenuPanelType.LevelUpHero, () => popups.OpenLevelUpHero(hero.HeroId, before, level));
+        var popups = PopupManager_uGUI.Instance;
+        if (hero.Level != hero.OldLevel) popups.QueueLevelUp(new LevelGain(hero.HeroId, hero.OldLevel, hero.Level));
         foreach (var skill in hero.SkillUnlockNew)
             popups.QueueShowPopup(MainMenuPanelType.AutoUnlockSkill, () => popups.OpenModuleUnlockSkill(hero.HeroId, skill));
         AccountSignals.UnlockSkillAuto.Post(hero);

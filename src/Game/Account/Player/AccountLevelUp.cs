@@ -15,8 +15,7 @@ internal static class AccountLevelUp
         var level = account.Level;
         Trait.Level.Tell(level);
         Happenings.LevelAchieved.Note(level);
-        var popups = PopupManager_uGUI.Instance;
-        popups.QueueShowPopup(MainMenuPanelType.LevelUpUser, () => popups.OpenUserLevelUp(levelBefore, level));
+        PopupManager_uGUI.Instance.QueueLevelUp(new LevelGain(HeroId: null, levelBefore, level));
 
         var required = Loaders.FeatureRequiredConfigAsset.Get();
         if (required is null) return;

@@ -13,6 +13,9 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     private const float LogicCodeSeconds = 2;
 
+    /// <summary>Who has grown and wasn't celebrated yet.</summary>
+    private readonly List<LevelGain> _grown = [];
+
     /// <summary>A result is being shown: the screen takes no input, and other popups wait.</summary>
     public bool MustWaitAnim { get => Queue.MustWaitAnim.Value; set => Queue.MustWaitAnim.Value = value; }
 
@@ -118,8 +121,17 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         else callback?.Invoke();
     }
 
+    /// <summary>Those who grow together are celebrated together.</summary>
+    public void QueueLevelUp(LevelGain gain)
+    {
+        var known = _grown.FindIndex(one => one.HeroId == gain.HeroId);
+        if (known < 0) _grown.Add(gain);
+        else _grown[known] = gain with { Before = _grown[known].Before };
+        QueueShowPopup(gain.HeroId is null ? MainMenuPanelType.LevelUpUser : MainMenuPanelType.LevelUpHero, CelebrateLevels);
+    }
+
     public void OpenLevelUpHero(int heroId, int preLevel, int nextLevel) =>
-        MainMenuCanvas.Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero)?.Show(heroId, preLevel, nextLevel);
+        MainMenuCanvas.Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero)?.Show([new LevelGain(heroId, preLevel, nextLevel)], account: null);
 
     public void OpenReceiveHero(int heroId) => MainMenuCanvas.Open<ModuleUIReceiveHero>(MainMenuPanelType.ReceiveHeroPopup)?.Show(heroId);
 
@@ -139,6 +151,21 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     public void OpenModuleUnlockFeature(FeatureType featureType) =>
         MainMenuCanvas.Open<ModuleUIUnlockFeature>(MainMenuPanelType.AutoUnlockFeature)?.Show(featureType);
+
+    /// <summary>Whoever finds no room comes with the next one in the queue; it finds nobody if all had room.</summary>
+    private void CelebrateLevels()
+    {
+        if (_grown.Count == 0) return;
+        var account = _grown.Find(one => one.HeroId is null);
+        var isAccount = _grown.RemoveAll(one => one.HeroId is null) > 0;
+        if (_grown.Count == 0) OpenUserLevelUp(account.Before, account.Now);
+        else if (MainMenuCanvas.Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero) is { } popup)
+        {
+            var together = _grown.GetRange(0, Math.Min(_grown.Count, popup.Room));
+            _grown.RemoveRange(0, together.Count);
+            popup.Show(together, isAccount ? account : null);
+        }
+    }
 
     protected override void OnCreated()
     {

@@ -1,18 +1,20 @@
 namespace Eightfold;
 
-/// <summary>A hero has a higher level.</summary>
+/// <summary>Heroes have a higher level. By the same battle the account may have one, too.</summary>
 public sealed class ModuleUILevelUpHero : NewsPopup
 {
-    private static readonly StatType[] Grown = [StatType.PhysicalDamage, StatType.MagicalDamage, StatType.Health, StatType.PhysicalDefense, StatType.MagicResistance];
+    [FromTemplate] private GrownHero[] Heroes { get; set; } = [];
 
-    public void Show(int heroId, int preLevel, int nextLevel)
+    /// <summary>So many are celebrated together.</summary>
+    public int Room => Heroes.Length;
+
+    public void Show(IReadOnlyList<LevelGain> grown, LevelGain? account)
     {
-        var hero = HeroBannerInfo.Of(heroId);
-        var levels = DataLevelConfig.Of(heroId);
-        var (before, now) = (levels.GetDataLevel(preLevel), levels.GetDataLevel(nextLevel));
-        var stats = Grown.Where(stat => now.GetStat(stat) > before.GetStat(stat))
-            .Select(stat => (Name: OptHelper.GetNameStat(stat), Change: OptHelper.GetChangeOfStat(stat, before.GetStat(stat), now.GetStat(stat))))
-            .Select(line => $"{line.Name} {line.Change.Now} → <color={Ink.Good}>{line.Change.Then}</color>");
-        Tell(TypeSoundSE.LevelUpHero, hero.IconSquare, "level_up", hero.GetHeroNameLocalized(), $"{Change(Keys.LEVEL, preLevel, nextLevel)}\n{string.Join("     ", stats)}");
+        Tell(TypeSoundSE.LevelUpHero, null, "level_up", "", account is { } gain ? ModuleUILevelUpUser.Describe(gain.Before, gain.Now) : "");
+        for (var i = 0; i < Heroes.Length; i++)
+        {
+            Heroes[i].Object.ActiveSelf = i < grown.Count;
+            if (i < grown.Count) Heroes[i].Show(grown[i].HeroId!.Value, grown[i].Before, grown[i].Now);
+        }
     }
 }

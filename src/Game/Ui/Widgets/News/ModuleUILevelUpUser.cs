@@ -3,7 +3,11 @@ namespace Eightfold;
 /// <summary>The account has a higher level, and maybe room for more stamina and friends.</summary>
 public sealed class ModuleUILevelUpUser : NewsPopup
 {
-    public void Show(int preLevel, int nextLevel)
+    public void Show(int preLevel, int nextLevel) => Tell(
+        TypeSoundSE.LevelUpAccount, IconHelper.GetAccountIconSprite(DataAccountPlayer.PlayerBasicInfo?.Avatar ?? 0), "level_up",
+        DataAccountPlayer.PlayerBasicInfo?.Name ?? "", Describe(preLevel, nextLevel));
+
+    internal static string Describe(int preLevel, int nextLevel)
     {
         var rules = PlayerBasicInfo.Config;
         (string Key, int Before, int Now)[] gains =
@@ -12,8 +16,6 @@ public sealed class ModuleUILevelUpUser : NewsPopup
             ("stamina", rules.GetMaxStamina(preLevel), rules.GetMaxStamina(nextLevel)),
             ("friend_room", rules.GetMaxFriend(preLevel), rules.GetMaxFriend(nextLevel)),
         ];
-        Tell(
-            TypeSoundSE.LevelUpAccount, IconHelper.GetAccountIconSprite(DataAccountPlayer.PlayerBasicInfo?.Avatar ?? 0), "level_up",
-            DataAccountPlayer.PlayerBasicInfo?.Name ?? "", string.Join("    ", gains.Where(one => one.Now != one.Before).Select(one => Change(one.Key, one.Before, one.Now))));
+        return string.Join("     ", gains.Where(one => one.Now != one.Before).Select(one => Change(one.Key, one.Before, one.Now)));
     }
 }

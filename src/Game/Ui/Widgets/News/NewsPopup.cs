@@ -26,7 +26,7 @@ public abstract class NewsPopup : AnimatorUGUIPanel
         Detail.Content = detail;
     }
 
-    protected static string Change(string key, long before, long after) => $"{key.Localize()} {before} → <color={Ink.Good}>{after}</color>";
+    internal static string Change(string key, long before, long after) => $"{key.Localize()} {before} → <color={Ink.Good}>{after}</color>";
 
     protected override void OnCreated() => Shade.Clicked.Add(_ =>
     {
