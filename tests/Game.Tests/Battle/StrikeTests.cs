@@ -88,6 +88,20 @@ public sealed class StrikeTests : HeroFight
         Assert.False(arrow.Object.IsActive);
     }
 
+    /// <summary>Whoever has lost sight of it knows where not to stand, and afterwards nothing warns of it any more.</summary>
+    [Fact]
+    public void ACoalShowsWhereItComesDown()
+    {
+        var coal = BattleFx.Instance.Play("effects/enemy/burner_fireball", _hero.Position2D + new Vector2(2, 1)).Get<Bullet>()!;
+        coal.Fly(_hero.Position2D + new Vector2(8, 1));
+        var effects = new List<Effect>();
+        World.Scenes.FindAll(effects);
+        var mark = effects.Single(effect => effect.Object.Name.StartsWith("landing_mark")).Transform;
+        _world.StepUntil(() => !coal.Object.IsActive);
+        Assert.Equal(mark.Position.X, coal.Transform.Position.X, 0.3);
+        Assert.False(mark.Object.IsActive);
+    }
+
     /// <summary>Until the light on its claw a blow can put it off its own, if it isn't a light one; afterwards only a heavy one does.</summary>
     [Theory]
     [InlineData(false, HitWeight.Light, false)]

@@ -11,6 +11,9 @@ public sealed class Bullet : DamageController
     /// <summary>World units a second, while it hangs in the air.</summary>
     private const float Drift = 0.3f;
 
+    /// <summary>So far behind its goal ground is looked for.</summary>
+    private const float Deep = 10;
+
     private BaseCharacterController? _aim;
     private Vector2 _way;
     private float _left;
@@ -75,7 +78,10 @@ public sealed class Bullet : DamageController
             ? way / AirTime + new Vector2(0, Gravity * AirTime / 2)
             : Vector2.TransformNormal(Vector2.Normalize(way), Matrix3x2.CreateRotation(float.DegreesToRadians(turn))) * Speed;
         Turn();
-        if (Mark != "" && Terrain.FindGround(goal, out var ground)) _mark = new Lent(BattleFx.Instance.Play(Mark, ground.Point, color: Color));
+        if (Mark == "") return;
+        var fall = _way - new Vector2(0, Gravity * AirTime);
+        if (World.Collisions.Ray(goal, fall, Deep, out var ground, GameManager.LayerGroundMask, triggers: false))
+            _mark = new Lent(BattleFx.Instance.Play(Mark, ground.Point, color: Color));
     }
 
     /// <summary>It begins so much further on its way.</summary>

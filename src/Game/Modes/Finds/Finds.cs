@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>What a victory pays for sure lies in the enemies: each drops its share, and the last ones what can't be shared.</summary>
@@ -8,6 +10,9 @@ public sealed class Finds
 
     /// <summary>What a boss falls into; he has all that is left.</summary>
     private const int PiecesOfBoss = 8;
+
+    /// <summary>They come out of all of him, so far to each side: time nearly stands still then.</summary>
+    private const float SizeOfBoss = 1.4f;
 
     private readonly List<Resource> _left;
     private readonly Dictionary<(TypeResources Type, int Id), DamageNumber> _taken = [];
@@ -51,9 +56,12 @@ public sealed class Finds
             spoil.Value -= value;
             var pieces = Math.Min(value, most);
             for (var i = 0; i < pieces; i++)
-                SmartPool.Instance.Spawn<NewInventoryItemInGame>(World.Assets.Template("effects/common/find")!, new System.Numerics.Vector3(enemy.Middle, 0), System.Numerics.Quaternion.Identity)
+                SmartPool.Instance.Spawn<NewInventoryItemInGame>(World.Assets.Template("effects/common/find")!, PlaceIn(enemy), Quaternion.Identity)
                     .ThrowNewInventoryItem(new Resource(spoil.Type, spoil.Id, value * (i + 1) / pieces - value * i / pieces), this);
         }
         _enemies--;
     }
+
+    private static Vector3 PlaceIn(EnemyController enemy) =>
+        new(enemy.Middle + (enemy.IsBoss ? new Vector2(RandNumber.Random(-SizeOfBoss, SizeOfBoss), RandNumber.Random(-SizeOfBoss, SizeOfBoss)) : Vector2.Zero), 0);
 }
