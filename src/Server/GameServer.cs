@@ -340,12 +340,19 @@ public sealed class GameServer : IDisposable
     internal void Leave(Session session)
     {
         if (session.Account is not { } account) return;
-        Accounts.Change(() =>
+        try
         {
-            foreach (var feature in _features) feature.Leave(account);
-        });
-        _online.Remove(account.Id);
-        account.Forget();
-        session.Account = null;
+            Accounts.Change(() =>
+            {
+                foreach (var feature in _features) feature.Leave(account);
+            });
+        }
+        finally
+        {
+            // On a full disk, too, he is gone.
+            _online.Remove(account.Id);
+            account.Forget();
+            session.Account = null;
+        }
     }
 }

@@ -44,7 +44,7 @@ public sealed class BundleCache(string folder)
         if (Directory.Exists(folder))
             foreach (var file in Directory.GetFiles(folder))
                 if (!names.Contains(file))
-                    File.Delete(file);
+                    Log.Guard(() => File.Delete(file), "removing old content");
         return [.. before.Keys.Union(published.Keys, StringComparer.OrdinalIgnoreCase)
             .Where(name => before.GetValueOrDefault(name)?.Hash != published.GetValueOrDefault(name)?.Hash)];
     }

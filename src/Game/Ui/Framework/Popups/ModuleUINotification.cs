@@ -11,7 +11,7 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
 
     public override bool CanClose => _canClose;
 
-    /// <summary>Called each time it is closed, before the answer.</summary>
+    /// <summary>Called once, when it is closed and before the answer.</summary>
     public Action? ClosingPopup { get; set; }
 
     [FromTemplate]
@@ -66,9 +66,15 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
 
     public override void Close()
     {
+        if (!CanClose) return;
+        var closed = ClosingPopup;
+        ClosingPopup = null;
         base.Close();
-        ClosingPopup?.Invoke();
+        closed?.Invoke();
     }
+
+    /// <summary>Who is led elsewhere isn't led on from here.</summary>
+    protected override void OnHide() => ClosingPopup = null;
 
     private void Answer(TypeSoundSE sound, Action? answer)
     {

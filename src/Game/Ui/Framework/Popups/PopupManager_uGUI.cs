@@ -43,7 +43,8 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     {
         if (MainMenuCanvas.Open<ModuleUINotification>(MainMenuPanelType.Notification) is not { } popup) return null;
         popup.SetAnswers(action, actionClose);
-        popup.ClosingPopup = closingPopup;
+        // What a message led to whose place this one takes follows too.
+        popup.ClosingPopup += closingPopup;
         popup.Init(content, isYesNo, localizeYes, localizeNo, layer, keepOnclickBg, canClose);
         return popup;
     }
