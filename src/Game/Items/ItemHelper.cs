@@ -13,9 +13,11 @@ public static class ItemHelper
 
     /// <summary>Rare, or somebody has put something into it: it isn't sold or used up without a question.</summary>
     public static bool IsDear(ICellViewInventoryData thing) =>
-        GetRarityByResource(thing.GetTypeResource(), thing.GetId()) >= RarityType.Unique || thing is PlayerEquipment piece && IsGrown(piece);
+        GetRarityByResource(thing.GetTypeResource(), thing.GetId()) >= RarityType.Unique || IsGrown(thing);
 
-    public static bool IsGrown(PlayerEquipment piece) => piece.Level >= OptHelper.GetLevelOfOpt(0) || piece.IsAwaken;
+    /// <summary>Gear or a pet whose first bonus somebody has woken.</summary>
+    public static bool IsGrown(ICellViewInventoryData thing) =>
+        thing is PlayerEquipment { IsAwaken: true } || (thing as PlayerEquipment)?.Level >= OptHelper.GetLevelOfOpt(0) || (thing as Pet)?.Level >= OptHelper.GetLevelOfOpt(0);
 
     /// <summary>Empty for what has none.</summary>
     public static string GetRarityName(RarityType rarity) => rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();

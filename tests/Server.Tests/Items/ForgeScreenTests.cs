@@ -47,6 +47,20 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Equal(Gold - 500 * used, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
     }
 
+    /// <summary>Each crystal costs the same: few strong ones, but none that is stronger than needed.</summary>
+    [Fact]
+    public void FillingLeadsToTheNextBonusForLittleGold()
+    {
+        Give(_ =>
+        {
+            foreach (var crystal in (int[])[1, 5, 6]) Own.Bag.Change(TypeResources.EnhanceCrystal, crystal, 50);
+        }, copies: 0);
+        Feed(Piece, crystals: 0, copies: 0);
+        Forge.Object.Child("works/enhanceWork")!.Get<EnhanceWork>()!.Fill();
+        Press();
+        Assert.Equal((5, 0, Gold - 500 * 3), OnServer(account => (account.FindPiece(Piece)!.Level, account.FindPiece(Piece)!.Exp, account.Info.GetMoney(MoneyType.Gold))));
+    }
+
     [Theory]
     [InlineData(0, 0, 20)]
     [InlineData(1, 0, 5)]

@@ -31,8 +31,8 @@ public sealed class StatUpgradeCharacter : HeroPage
             done => HeroInteractsHandler.ResetStatHero(_hero.HeroId, done), Hall.Refresh));
     }
 
-    private Deal Next(StatType stat) =>
-        StatGrowth.Raise(DataAccountPlayer.Own, _hero.HeroId, new Dictionary<int, int> { [(int)stat] = 1 }, DataAccountPlayer.Rules);
+    private Deal Next(StatType stat, int levels = 1) =>
+        StatGrowth.Raise(DataAccountPlayer.Own, _hero.HeroId, new Dictionary<int, int> { [(int)stat] = levels }, DataAccountPlayer.Rules);
 
     private void ShowChosen()
     {
@@ -48,7 +48,7 @@ public sealed class StatUpgradeCharacter : HeroPage
             new("power".Localize(), power.InFull(), next is null ? "" : $"+{(grown - power).InFull()}"),
         ]);
         var deal = Next(stat);
-        if (deal.IsPossible) Board.Offer(deal);
+        if (deal.IsPossible) Board.Offer(deal, Next(stat, 10).Costs.FirstOrDefault(cost => cost.MoneyType == MoneyType.SoulUpgrade));
         else if (next is null) Board.Refuse("highest_level".Localize(), isHighest: true);
         else Board.Refuse(UtilityGame.Format("required_level".Localize(), _hero.Level + 1));
     }

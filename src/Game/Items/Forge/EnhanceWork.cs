@@ -1,9 +1,12 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>Feeds a piece with crystals and other gear.</summary>
 public sealed class EnhanceWork : ForgeWork
 {
     private const int LevelsToBonus = 5;
+    private const float NewLevel = 1.7f, SecondsToSettle = 0.5f;
 
     private readonly List<ICellViewInventoryData> _fire = [];
     private CellList<ModuleItemAccessory> _cells = null!;
@@ -43,23 +46,27 @@ public sealed class EnhanceWork : ForgeWork
         ListCrystalsIds = _fire.OfType<Resource>().GroupBy(crystal => crystal.Id).ToDictionary(same => same.Key, same => same.Count()),
     };
 
-    private int Gain => _fire.Sum(food => Enhancing.Gain(food, Rules));
+    private int Gain => _fire.Sum(GainOf);
 
     public override void Begin() => _fire.Clear();
 
     public override void Choose(ICellViewInventoryData thing) => Add(thing);
 
-    /// <summary>Called by the button: crystals, then the least gear that nobody misses, until a bonus wakes or nothing more goes in.</summary>
+    /// <summary>
+    /// Called by the button: throws in until a bonus wakes or nothing more goes in. Each thing costs the same, so the best crystals
+    /// come first, as long as all of them is needed; then the least that does, and at last gear that nobody misses.
+    /// </summary>
     public void Fill()
     {
         var goal = Math.Min(Rules.MaxLevelOf(Piece), (Piece.Level / LevelsToBonus + 1) * LevelsToBonus);
-        foreach (var food in Things.Where(IsPlain).OrderBy(food => food is PlayerEquipment).ThenBy(food => Enhancing.Gain(food, Rules)).ToList())
-            for (var i = 0; i < food.GetValue(); i++)
-            {
-                if (_fire.Count >= Enhancing.MostAtOnce || Enhancing.After(Piece, Gain, Rules).Level >= goal) break;
-                Add(food);
-            }
+        foreach (var crystal in Things.OfType<Resource>().OrderByDescending(GainOf).ToList()) Throw(crystal, spare: GainOf(crystal) - 1);
+        foreach (var food in Things.Where(IsPlain).OrderBy(food => food is PlayerEquipment).ThenBy(GainOf).ToList()) Throw(food, spare: 0);
         Forge.Refresh();
+
+        void Throw(ICellViewInventoryData food, int spare)
+        {
+            for (var i = 0; i < food.GetValue() && _fire.Count < Enhancing.MostAtOnce && Enhancing.After(Piece, Gain + spare, Rules).Level < goal; i++) Add(food);
+        }
     }
 
     public override void Show()
@@ -84,14 +91,14 @@ public sealed class EnhanceWork : ForgeWork
             else cell.LoadDefaultSlot();
         }
         // The more is in it, the higher it burns.
-        Flames.LocalScale = new System.Numerics.Vector3(1, 0.35f + 0.65f * _fire.Count / Enhancing.MostAtOnce, 1);
+        Flames.LocalScale = new Vector3(1, 0.35f + 0.65f * _fire.Count / Enhancing.MostAtOnce, 1);
     }
 
     public override void Do()
     {
         var isHigher = Enhancing.After(Piece, Gain, Rules).Level > Piece.Level;
         AskIf(_fire.OfType<PlayerEquipment>().Any(ItemHelper.IsDear),
-            () => ForgeRequests.Enhance(Message, WhileHere(_fire.Clear + (Action)(() => Forge.Celebrate(isHigher))) + BagSignals.EnhanceEquipment.Post));
+            () => ForgeRequests.Enhance(Message, WhileHere(() => Finish(isHigher)) + BagSignals.EnhanceEquipment.Post));
     }
 
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(CellTemplate, Fire.Transform, cell =>
@@ -103,6 +110,15 @@ public sealed class EnhanceWork : ForgeWork
             Forge.Refresh();
         });
     });
+
+    private void Finish(bool isHigher)
+    {
+        _fire.Clear();
+        Forge.Celebrate(isHigher);
+        if (isHigher) LevelText.Transform.ScaleTo(1, SecondsToSettle).From(new Vector3(NewLevel)).Ease(Ease.OutBack).InRealTime();
+    }
+
+    private static int GainOf(ICellViewInventoryData food) => Enhancing.Gain(food, Rules);
 
     private bool Add(ICellViewInventoryData thing)
     {

@@ -136,7 +136,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     /// <summary>Asks first where a precious pet would be given away.</summary>
     private void Feed()
     {
-        if (_meal.Exists(food => food is Pet pet && Rules.RarityOf(pet) >= RarityType.Unique))
+        if (_meal.Exists(food => food is Pet && ItemHelper.IsDear(food)))
             PopupManager_uGUI.Instance.OpenNotification("use_up_precious".Localize(), Send, isYesNo: true);
         else Send();
     }

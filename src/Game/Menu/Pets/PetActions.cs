@@ -50,14 +50,14 @@ public sealed class PetActions : SceneComponent
         else PetHandler.UnEquipPet(_hero.HeroId);
     }
 
-    /// <summary>Asks first, and twice about something rare.</summary>
+    /// <summary>Asks first, and twice about what the player would miss.</summary>
     private void Sell()
     {
         var (pet, kind) = (_pet, ItemRecords.Find(TypeResources.Pet, _pet.PetId)!);
         PopupManager_uGUI.Instance.OpenNotificationWithReward(
             null, UtilityGame.Format("ask_sell_pet".Localize(), $"<color=#{ItemHelper.GetStringColorRarity(kind.Rarity)}>{kind.Name}</color>", pet.Level), [PetCare.PriceOf(pet, DataAccountPlayer.Rules)], () =>
             {
-                if (kind.Rarity < RarityType.Unique) Send();
+                if (!ItemHelper.IsDear(pet)) Send();
                 else PopupManager_uGUI.Instance.OpenNotification("confirm_sell_unique".Localize(), Send, isYesNo: true);
             });
 
