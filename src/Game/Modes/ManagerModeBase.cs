@@ -16,6 +16,9 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     private const float FadeSeconds = 0.3f;
 
+    /// <summary>So much of what lies behind the barriers is seen.</summary>
+    private const float BehindBarriers = 0.9f;
+
     private static ManagerModeBase? _instance;
 
     private readonly List<EnemyController> _enemies = [];
@@ -65,7 +68,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     public int WayOn => Zones.Find(static zone => !(zone.IsFinish || zone.NoCountDie)).OrNull() is { Arena: var next } && next.Middle < UserInGame.CurrentController.Position2D.X ? -1 : 1;
 
     /// <summary>The edges of where they fight now.</summary>
-    public (float Left, float Right) Gates => Zones.Find(static zone => zone.IsStarted && !zone.IsFinish).OrNull() is { Arena: var arena }
+    public (float Left, float Right) Gates => Zones.Find(IsFoughtIn).OrNull() is { Arena: var arena }
         ? (arena.Left, arena.Right)
         : (Map.MapLeft, Map.MapRight);
 
@@ -201,6 +204,7 @@ public abstract partial class ManagerModeBase : SceneComponent
             Holes.Watch(_enemies[i]);
         }
         if (!IsFinishGame) Referee(hero);
+        ShowArena();
         Music.Follow();
         if (UserAIInGame.Controllers.Count > 0) PlayOpponents();
     }
@@ -231,6 +235,12 @@ public abstract partial class ManagerModeBase : SceneComponent
     {
         foreach (var aid in Aids) aid.FadeTo(isShown ? 1 : 0, FadeSeconds).InRealTime();
     }
+
+    private static bool IsFoughtIn(ManagerTurnSpawnEnemy zone) => zone.IsStarted && !zone.IsFinish;
+
+    /// <summary>While it is closed, the room in the picture belongs to those who can come.</summary>
+    private void ShowArena() => Rig.Scope =
+        Zones.Find(IsFoughtIn).OrNull() is { Arena: { IsClosed: true } arena } ? (arena.Left - BehindBarriers, arena.Right + BehindBarriers) : null;
 
     private void InitMap()
     {

@@ -39,6 +39,33 @@ public class CameraRigTests
         Assert.Equal(7, _rig.Center.X, 0.001f);
     }
 
+    /// <summary>Neither when the scope is set nor when it is gone does the picture jump.</summary>
+    [Fact]
+    public void KeepsToItsScope()
+    {
+        using var world = _world;
+        world.Step();
+        var half = _camera.Size.X / 2;
+        _rig.Scope = (-1, 2 * half + 9);
+        Assert.Equal(half - 1, Go(), 0.01f);
+        _hero.Transform.Place(new Vector3(half + 2, 0, 0));
+        Assert.Equal(half + 2, Go(), 0.01f);
+        _rig.Scope = null;
+        _hero.Transform.Place(default);
+        Assert.Equal(0, Go(), 0.01f);
+
+        float Go()
+        {
+            for (var i = 0; i < 180; i++)
+            {
+                var before = _rig.Center.X;
+                world.Step();
+                Assert.InRange(MathF.Abs(_rig.Center.X - before), 0, 1.5f);
+            }
+            return _rig.Center.X;
+        }
+    }
+
     /// <summary>However fast he leaps, he isn't lost above the picture; falling, he may run ahead.</summary>
     [Fact]
     public void WhoLeapsUpStaysInThePicture()

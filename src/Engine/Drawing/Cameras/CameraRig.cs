@@ -8,6 +8,8 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class CameraRig : SceneComponent
 {
+    private const float SecondsToScope = 0.8f;
+
     private readonly CameraShake _shake = new();
     private readonly Material _fringe = new("fringe");
     private readonly Material _curtain = new("curtain");
@@ -17,6 +19,8 @@ public sealed class CameraRig : SceneComponent
     private Vector2 _ahead;
     private Vector2 _lastGoal;
     private bool _isPlaced;
+    private (float Left, float Right) _kept;
+    private float _keeping;
 
     public Transform? Target { get; set; }
 
@@ -40,6 +44,9 @@ public sealed class CameraRig : SceneComponent
     public float? Bottom { get; set; }
 
     public float? Top { get; set; }
+
+    /// <summary>What matters for now: the picture follows its target only as far as it shows nothing else. It gets there and back without haste.</summary>
+    public (float Left, float Right)? Scope { get; set; }
 
     /// <summary>2 shows everything twice as large.</summary>
     public float Zoom { get; set; } = 1;
@@ -88,7 +95,7 @@ public sealed class CameraRig : SceneComponent
     {
         if (_camera is not { } camera || camera == null) return;
         var delta = World.Time.Delta;
-        if (!Cinematic.Advance(delta, ref _center, out var zoom)) Follow(delta);
+        if (!Cinematic.Advance(delta, ref _center, out var zoom)) Follow(delta, camera.Size.X / 2);
         camera.Height = _height / Math.Max(0.05f, Zoom * Closeness * zoom);
         _center = Bound(_center, camera.Size / 2);
 
@@ -106,7 +113,7 @@ public sealed class CameraRig : SceneComponent
         return eye + (_center - eye) / Closeness;
     }
 
-    private void Follow(float delta)
+    private void Follow(float delta, float half)
     {
         if (Target is not { } target || target == null) return;
         var goal = Flat(target.DrawnPosition) + Offset;
@@ -119,11 +126,20 @@ public sealed class CameraRig : SceneComponent
         }
         _lastGoal = goal;
         goal += _ahead;
+        goal.X = KeepToScope(goal.X, half, delta);
         _center = _isPlaced
             ? _center + (goal - _center) * new Vector2(Share(delta, Smoothness.X), Share(delta, Smoothness.Y))
             : goal;
         _center.Y = Math.Max(_center.Y, goal.Y - MostLag);
         _isPlaced = true;
+    }
+
+    /// <summary>It leaves one scope before it turns to the next.</summary>
+    private float KeepToScope(float x, float half, float delta)
+    {
+        if (_keeping == 0 && Scope is { } next) _kept = next;
+        _keeping = Math.Clamp(_keeping + (Scope == _kept ? delta : -delta) / SecondsToScope, 0, 1);
+        return float.Lerp(x, Bound(x, _kept.Left + half, _kept.Right - half), Easing.Apply(Ease.InOutSine, _keeping));
     }
 
     private Vector2 Bound(Vector2 center, Vector2 half) => new(

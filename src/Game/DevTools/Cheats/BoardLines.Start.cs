@@ -53,7 +53,7 @@ public static partial class BoardLines
 
     /// <summary>The server lets the player in, whatever it would take, and pays as for any other victory. That is, as long as he has the heroes who fight.</summary>
     private static BoardLine Begin(string title, Action<long[]> enter, BattleMode mode, Func<long[], BattlePlace> placeOf, params BoardValue[] values) => new(Start, title, told =>
-        During(EventOf(mode), () =>
+        During(mode, () =>
         {
             var place = placeOf(told);
             CheatDataHandler.ChangeThere(CheatDataType.BEGIN_BATTLE, (int)mode.Type, place.Id, (int)place.Difficulty);
@@ -78,15 +78,23 @@ public static partial class BoardLines
     }
 
     /// <summary>Some battles are only there while their event runs: then it begins.</summary>
-    private static void During(LiveEvent? live, Action begin)
+    private static void During(BattleMode mode, Action begin)
     {
+        var live = EventOf(mode);
         if (live is null or { Now: not null })
         {
-            begin();
+            Prepare();
             return;
         }
         CheatDataHandler.ChangeThere(CheatDataType.RUN_EVENT, (int)live.Type, 0);
-        AccountDataHandler.GetPlayerData(_ => begin(), PlayerDataType.EVENT_TIME);
+        AccountDataHandler.GetPlayerData(_ => Prepare(), PlayerDataType.EVENT_TIME);
+
+        // Whoever comes by its own page has been told there what the trial asks for.
+        void Prepare()
+        {
+            if (mode == BattleModes.BossTrial) EventBossTrialHandler.RequestQuestBossTrial(LiveEvents.BossTrial.Now!.Value.Run.Season, begin);
+            else begin();
+        }
     }
 
     private static List<PlayerHero> Make(long[] pair) =>

@@ -10,11 +10,13 @@ public static class EventBossTrialHandler
     public static readonly Signal EventBossTrialShopServerPackGet = new();
 
     /// <summary>The answer is kept in <see cref="EventTrialBossQuestValue"/>.</summary>
-    public static void RequestQuestBossTrial(long currentSeason) => Requests.Ask<QuestBossTrialInBound>(
+    /// <param name="known">Told once it is there.</param>
+    public static void RequestQuestBossTrial(long currentSeason, Action? known = null) => Requests.Ask<QuestBossTrialInBound>(
         OpCode.EVENT_TRIAL_BOSS_QUEST, new UnknownOutbound().PutLong(currentSeason), answer =>
         {
             EventTrialBossQuestValue.Instance.Quests = answer.Quest;
             Drawn.Post();
+            known?.Invoke();
         });
 
     public static void RefreshServerShop() => Requests.AskQuietly<EventBossTrialShopServerGetInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET, answered: answer =>
