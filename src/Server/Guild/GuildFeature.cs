@@ -17,20 +17,23 @@ public sealed class GuildFeature : Feature
     /// <summary>Join a player's guild on a day, and make it no larger than so.</summary>
     private const int NewcomersOfDay = 3, MostNewcomers = 18;
 
+    /// <summary>The first ones hear of a new guild.</summary>
+    private const int SecondsBetweenNewcomers = 50;
+
     private const string Names = "guild";
 
     public GuildFeature()
     {
         Sends(PlayerDataType.GUILD_BASIC_INFO, Tell);
         Sends(PlayerDataType.GUILD_APPLICATION, request => request.Answer.PutJson(
-            GuildOf(request.Account) is { } guild && guild.Master == request.Account.Id ? guild.Applications.Select(asked => Introduce(guild, asked.Key, asked.Value)).OfType<GuildVerifyApplication>().ToList() : []));
+            GuildOf(request.Account) is { } guild && guild.Master == request.Account.Id ? guild.Applications.Take(Config.GuildMaxMember).Select(asked => Introduce(guild, asked.Key, asked.Value)).OfType<GuildVerifyApplication>().ToList() : []));
         On(OpCode.GUILD_SEARCH, Search);
         On(OpCode.GUILD_SEARCH_RECOMMENDATION, request => Tell(request, All.OrderBy(guild => guild.Members.Count >= Config.GuildMaxMember).ThenByDescending(guild => guild.Members.Count).Take(MostFound)));
         On(OpCode.GUILD_REQUEST_JOIN, Ask);
         On(OpCode.GUILD_AUTO_JOIN, JoinAny);
         On(OpCode.GUILD_CREATE, Found);
         On(OpCode.GUILD_LEAVE, Leave);
-        On(OpCode.GUILD_MEMBER_KICK, request => AsMaster(request, (guild, id) => Remove(guild, id)));
+        On(OpCode.GUILD_MEMBER_KICK, request => AsMaster(request, (guild, id) => Remove(guild, id, isOwnWish: false)));
         On(OpCode.GUILD_MEMBER_PROMOTE, request => AsMaster(request, (guild, id) => guild.Master = id));
         On(OpCode.GUILD_INFO_CHANGE, ChangeInfo);
         On(OpCode.GUILD_APPLICATION_MANAGE, Decide);
@@ -44,31 +47,25 @@ public sealed class GuildFeature : Feature
 
     internal GuildConfigData Config => Server.Rules(Loaders.GuildConfigData);
 
-    internal IEnumerable<GuildRecord> All
-    {
-        get
-        {
-            var ids = Server.Accounts.Store.FindAll(Names, "", int.MaxValue);
-            return (ids.Count > 0 ? ids : FoundFirst()).Select(id => Server.Accounts.Shared(-id).Get<GuildRecord>());
-        }
-    }
+    internal IEnumerable<GuildRecord> All => (Known is { Count: > 0 } known ? known : FoundFirst()).Select(Read);
+
+    /// <summary>The records of those that were founded.</summary>
+    private List<long> Known => Server.Accounts.Store.FindAll(Names, "", int.MaxValue);
 
     private People People => Server.Feature<FriendFeature>().People;
 
-    /// <summary>A guild that its player founded grows: some come of themselves.</summary>
-    protected internal override void BeginDay(Account account)
+    protected internal override void BeginDay(Account account) => Grow(account, NewcomersOfDay);
+
+    /// <summary>What he has asked of made-up masters is decided, also when the server ended meanwhile.</summary>
+    protected internal override void Enter(Account account)
     {
-        if (GuildOf(account) is not { } guild || guild.Master != account.Id || guild.Members.Count >= MostNewcomers) return;
-        var taken = All.SelectMany(other => other.Members.Keys.Concat(other.Applications.Keys)).ToHashSet();
-        foreach (var person in People.MadeUp.Where(person => IsFree(person) && !taken.Contains(person.PlayerId)).OrderBy(person => Math.Abs(person.PlayerLevel - account.Info.Level)).Take(NewcomersOfDay))
-            if (guild.IsPublic) guild.Members[person.PlayerId] = Server.Now;
-            else guild.Applications[person.PlayerId] = Server.Now;
-        Server.Notify(account, guild.IsPublic ? NotificationType.GUILD_UPDATE : NotificationType.GUILD_APPLICATION_UPDATE);
+        foreach (var guild in Known.Select(Read))
+            if (guild.Master < 0 && guild.Applications.ContainsKey(account.Id)) LetDecide(guild.Id, account);
     }
 
     protected internal override void Vanish(Account account)
     {
-        if (GuildOf(account) is { } guild) Remove(guild, account.Id);
+        if (GuildOf(account) is { } guild) Remove(guild, account.Id, isOwnWish: true);
         foreach (var other in All) other.Applications.Remove(account.Id);
     }
 
@@ -81,15 +78,28 @@ public sealed class GuildFeature : Feature
             if (Server.Accounts.Open(id) is { } member) Server.Notify(member, news);
     }
 
+    /// <summary>Some come of themselves to a guild that its player founded.</summary>
+    private void Grow(Account account, int newcomers)
+    {
+        if (GuildOf(account) is not { } guild || guild.Master != account.Id || guild.Members.Count + guild.Applications.Count >= MostNewcomers) return;
+        var taken = All.SelectMany(other => other.Members.Keys.Concat(other.Applications.Keys)).ToHashSet();
+        foreach (var person in People.MadeUp.Where(person => IsFree(person) && !taken.Contains(person.PlayerId)).OrderBy(person => Math.Abs(person.PlayerLevel - account.Info.Level)).Take(newcomers))
+            if (guild.IsPublic) guild.Members[person.PlayerId] = Server.Now;
+            else guild.Applications[person.PlayerId] = Server.Now;
+        Notify(guild, guild.IsPublic ? NotificationType.GUILD_UPDATE : NotificationType.GUILD_APPLICATION_UPDATE);
+    }
+
     private static bool IsFree(PlayerCard person) => -person.PlayerId % Deal >= Deal - 2;
 
     private GuildRecord? Find(int id) => id > 0 && Server.Accounts.Shared(FirstNumber + id).Get<GuildRecord>() is { Id: > 0 } guild ? guild : null;
+
+    private GuildRecord Read(long id) => Server.Accounts.Shared(-id).Get<GuildRecord>();
 
     private static string Key(string name) => name.ToUpperInvariant();
 
     private GuildRecord Begin(string name, int emblem, bool isPublic, string description, long master)
     {
-        var last = Server.Accounts.Store.FindAll(Names, "", int.MaxValue).Select(id => (int)-id - FirstNumber).DefaultIfEmpty(0).Max();
+        var last = Known.Select(id => (int)-id - FirstNumber).DefaultIfEmpty(0).Max();
         var shared = Server.Accounts.Shared(FirstNumber + last + 1);
         var guild = shared.Get<GuildRecord>();
         (guild.Id, guild.Name, guild.Avatar, guild.IsPublic, guild.Description, guild.Master, guild.Created) = (last + 1, name, emblem, isPublic, description, master, Server.Now);
@@ -107,7 +117,7 @@ public sealed class GuildFeature : Feature
             var guild = Begin(row.Name, row.Emblem, row.IsPublic, row.Text, members[0].PlayerId);
             foreach (var member in members) guild.Members[member.PlayerId] = Server.Now;
         }
-        return Server.Accounts.Store.FindAll(Names, "", int.MaxValue);
+        return Known;
     }
 
     private void Tell(Request request)
@@ -133,7 +143,7 @@ public sealed class GuildFeature : Feature
 
     private GuildVerifyApplication? Introduce(GuildRecord guild, long id, long since) => People.Find(id) is not { } card ? null : new GuildVerifyApplication
     {
-        GuildId = guild.Id, PlayerId = id, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel, ApplyTime = since,
+        GuildId = guild.Id, PlayerId = id, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel, ApplyTime = since, Heroes = Ladder.AsShown(card.Heroes!),
     };
 
     /// <summary>By the beginning of its name, or by its number.</summary>
@@ -142,7 +152,7 @@ public sealed class GuildFeature : Feature
         var (text, isByName) = (request.Body.GetString(isShortString: true).Trim(), request.Body.GetBool());
         _ = All;
         return Tell(request, !isByName ? int.TryParse(text, out var id) && Find(id) is { } guild ? [guild] : []
-            : text.Length == 0 ? [] : Server.Accounts.Store.FindAll(Names, Key(text), MostFound).Select(found => Server.Accounts.Shared(-found).Get<GuildRecord>()));
+            : text.Length == 0 ? [] : Server.Accounts.Store.FindAll(Names, Key(text), MostFound).Select(Read));
     }
 
     private LogicCode Tell(Request request, IEnumerable<GuildRecord> guilds)
@@ -172,15 +182,18 @@ public sealed class GuildFeature : Feature
         {
             guild.Applications[account.Id] = Server.Now;
             if (guild.Master > 0) Server.Notify(Server.Accounts.Open(guild.Master)!, NotificationType.GUILD_APPLICATION_UPDATE);
-            else Server.Later(Server.Random.Next(10, 40), () =>
-            {
-                if (Find(id) is { } open && open.Applications.ContainsKey(account.Id) && !IsFull(open) && GuildOf(account) is null) Join(open, account);
-            });
+            else LetDecide(id, account);
         }
         request.Answer.PutBool(guild.IsPublic);
         request.Answer.PutInt(id);
         return LogicCode.SUCCESS;
     }
+
+    /// <summary>A made-up master takes everybody for whom there is room.</summary>
+    private void LetDecide(int id, Account account) => Server.Later(Server.Random.Next(10, 40), () =>
+    {
+        if (Find(id) is { } guild && guild.Applications.ContainsKey(account.Id) && !IsFull(guild) && GuildOf(account) is null) Join(guild, account);
+    });
 
     private LogicCode JoinAny(Request request)
     {
@@ -210,6 +223,7 @@ public sealed class GuildFeature : Feature
         if (!IsEmblem(emblem) || !IsDescription(description)) return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, Config.CreateGuildCost)) return LogicCode.NOT_ENOUGH_RESOURCES;
         Join(Begin(name, emblem, isPublic, description, account.Id), account);
+        for (var newcomer = 0; newcomer < NewcomersOfDay; newcomer++) Server.Later(newcomer * SecondsBetweenNewcomers + Server.Random.Next(15, SecondsBetweenNewcomers), () => Grow(account, newcomers: 1));
         return LogicCode.SUCCESS;
     }
 
@@ -220,17 +234,19 @@ public sealed class GuildFeature : Feature
     private LogicCode Leave(Request request)
     {
         if (GuildOf(request.Account) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
-        Remove(guild, request.Account.Id);
+        Remove(guild, request.Account.Id, isOwnWish: true);
         return LogicCode.SUCCESS;
     }
 
     /// <summary>When the master goes, who has belonged to it longest leads, a real player rather than a made-up one. Without anybody it ends.</summary>
-    private void Remove(GuildRecord guild, long id)
+    /// <param name="isOwnWish">Who was sent away may join another one at once.</param>
+    private void Remove(GuildRecord guild, long id, bool isOwnWish)
     {
         guild.Members.Remove(id);
         if (id > 0 && Server.Accounts.Open(id) is { } account)
         {
-            account.Get<PlayerGuild>().OnLeaveGuild(Server.Now);
+            var own = account.Get<PlayerGuild>();
+            own.OnLeaveGuild(isOwnWish ? Server.Now : own.LastQuitGuild);
             Server.Notify(account, NotificationType.GUILD_UPDATE);
         }
         if (guild.Members.Count == 0)
@@ -259,6 +275,7 @@ public sealed class GuildFeature : Feature
         if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
         if (!IsEmblem(emblem) || !IsDescription(description)) return LogicCode.INVALID_INPUT_DATA;
         (guild.Avatar, guild.Description) = (emblem, description);
+        Notify(guild, NotificationType.GUILD_UPDATE);
         request.Answer.PutInt(emblem);
         request.Answer.PutString(description, isShortString: true);
         return LogicCode.SUCCESS;
@@ -273,7 +290,11 @@ public sealed class GuildFeature : Feature
         if (isAccepted && IsFull(guild)) return LogicCode.GUILD_FULL;
         if (!guild.Applications.Remove(id)) return LogicCode.GUILD_ALREADY_JOINED;
         if (!isAccepted) return LogicCode.SUCCESS;
-        if (id < 0) guild.Members[id] = Server.Now;
+        if (id < 0)
+        {
+            guild.Members[id] = Server.Now;
+            Notify(guild, NotificationType.GUILD_UPDATE);
+        }
         else if (Server.Accounts.Open(id) is { } account && GuildOf(account) is null) Join(guild, account);
         else return LogicCode.GUILD_ALREADY_JOINED;
         return LogicCode.SUCCESS;

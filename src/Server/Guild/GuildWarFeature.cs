@@ -125,6 +125,7 @@ public sealed class GuildWarFeature : Feature
         var fallen = Math.Clamp(result.EnemyKilled.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemies), 0, 1);
         var share = guild.War.Give(account.Id, stage, fallen * Config(run).BattleDonation, Config(run).PlayerMaxDonation);
         if (!own.PlayedStageIds.Contains(stage)) own.PlayedStageIds.Add(stage);
+        Guilds.Notify(guild, NotificationType.GUILD_UPDATE);
         request.Answer.PutJson(new GuildWarBattleComplete { StageId = stage, PlayerDonations = guild.War.PlayerDonations, Share = share, CurrentStageId = guild.War.CurrentGuildStageId });
         return LogicCode.SUCCESS;
     }

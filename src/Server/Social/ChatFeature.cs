@@ -62,7 +62,8 @@ public sealed class ChatFeature : Feature
     {
         var friends = account.Get<PlayerFriendBox>().Friends.Keys.Where(PlayerFriend.IsMadeUp).ToList();
         if (friends.Count == 0 || Server.Random.Next(2) == 0) return;
-        Write(account, friends[Server.Random.Next(friends.Count)], Talks.Any("greeting", Server.Random));
+        var friend = friends[Server.Random.Next(friends.Count)];
+        Write(account, friend, Talks.Any("greeting", Server.Random, account.Get<PlayerChatPrivate>().With(friend, account.Id)));
     }
 
     private LogicCode Listen(Request request)
@@ -92,7 +93,7 @@ public sealed class ChatFeature : Feature
         {
             var luck = new Random((int)number);
             var time = number * SecondsBetweenTalks + luck.Next(SecondsBetweenTalks / 2);
-            var (talk, speakers) = (talks[luck.Next(talks.Count)], Enumerable.Range(0, 3).Select(_ => people[luck.Next(people.Count)]).ToList());
+            var (talk, speakers) = (talks[(int)(number % talks.Count)], Enumerable.Range(0, 3).Select(_ => people[luck.Next(people.Count)]).ToList());
             foreach (var line in talk)
             {
                 time += line.After;
@@ -108,9 +109,10 @@ public sealed class ChatFeature : Feature
         Keep(message);
         Spread(message);
         // Alone at the fire one is heard all the same.
-        if (_listeners.Count == 1 && Server.Random.Next(3) > 0) Server.Later(Server.Random.Next(4, 12), () =>
+        var isQuestion = IsQuestion(text);
+        if (_listeners.Count == 1 && (isQuestion || Server.Random.Next(3) > 0)) Server.Later(Server.Random.Next(4, 12), () =>
         {
-            var answer = Sign(new PublicChatMessage { Message = Talks.Any("reply", Server.Random), CreatedTime = Server.Now }, Server.Ladder.People[Server.Random.Next(Server.Ladder.People.Count)]);
+            var answer = Sign(new PublicChatMessage { Message = Talks.Any(isQuestion ? "question" : "reply", Server.Random, Kept.Messages), CreatedTime = Server.Now }, Server.Ladder.People[Server.Random.Next(Server.Ladder.People.Count)]);
             Keep(answer);
             Spread(answer);
         });
@@ -127,11 +129,13 @@ public sealed class ChatFeature : Feature
         account.Get<PlayerChatPrivate>().Add(message, account.Id);
         if (PlayerFriend.IsMadeUp(id)) Server.Later(Server.Random.Next(4, 14), () =>
         {
-            if (account.Get<PlayerFriendBox>().IsFriend(id)) Write(account, id, Talks.Any("answer", Server.Random));
+            if (account.Get<PlayerFriendBox>().IsFriend(id)) Write(account, id, Talks.Any(IsQuestion(text) ? "question" : "answer", Server.Random, account.Get<PlayerChatPrivate>().With(id, account.Id)));
         });
         else if (Server.Accounts.Open(id) is { } other) Hand(other, message);
         return LogicCode.SUCCESS;
     }
+
+    private static bool IsQuestion(string text) => text.Contains('?');
 
     /// <summary>A made-up friend writes.</summary>
     /// <param name="text">Its key.</param>
@@ -192,13 +196,19 @@ public sealed class ChatFeature : Feature
 /// <summary>What made-up people have to say.</summary>
 public sealed class Talks : SheetAsset<Talks>
 {
+    private const int LinesRemembered = 8;
+
     private ILookup<string, string> _single = null!;
 
     /// <summary>Between several, at the fire.</summary>
     public List<List<Line>> OfMany { get; private set; } = [];
 
-    /// <summary>A line of that kind.</summary>
-    public string Any(string kind, Random random) => _single[kind].ElementAt(random.Next(_single[kind].Count()));
+    /// <summary>A line of that kind, if possible none of the latest that were heard.</summary>
+    public string Any(string kind, Random random, IReadOnlyList<PublicChatMessage> heard)
+    {
+        var lines = _single[kind].Except(heard.TakeLast(LinesRemembered).Select(message => message.Message)).ToList();
+        return lines.Count > 0 ? lines[random.Next(lines.Count)] : _single[kind].First();
+    }
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -65,6 +65,19 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void MembersHearWhatTheMasterDoesAndWhoIsSentAwayIsFree()
+    {
+        var id = Guild(_ann)!.GuildId;
+        Join(_bob, id);
+        Guild(_bob);
+        var heard = 0;
+        _bob.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => heard += notice.Types.Count(type => type == NotificationType.GUILD_UPDATE));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_INFO_CHANGE, new UnknownOutbound().PutInt(3).PutString("evenings")));
+        _world.StepUntil(() => heard == 1);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS], [Ask(_ann, OpCode.GUILD_MEMBER_KICK, Of(_bob)), Join(_bob, id)]);
+    }
+
+    [Fact]
     public void TheLastPlaceIsGivenOnce()
     {
         var id = Guild(_ann)!.GuildId;

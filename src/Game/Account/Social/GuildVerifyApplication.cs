@@ -23,9 +23,11 @@ public sealed class GuildVerifyApplication
     [JsonProperty("5")]
     public long ApplyTime { get; set; }
 
+    /// <summary>The heroes with whom he fights.</summary>
     [JsonProperty("6")]
-    public double CombatPower { get; set; }
+    public List<PlayerHero> Heroes { get; set; } = [];
 
+    /// <summary>As the member that he would be. He was last seen when he asked.</summary>
     [JsonIgnore]
-    public PlayerFriend AsFriend => new() { FriendId = PlayerId, FriendName = PlayerName, Avatar = PlayerAvatar, Level = PlayerLevel, LastTimeLogin = ApplyTime };
+    public GuildMember AsMember => new() { PlayerId = PlayerId, PlayerName = PlayerName, Avatar = PlayerAvatar, PlayerLevel = PlayerLevel, LastOnlineTime = ApplyTime, Heroes = Heroes };
 }

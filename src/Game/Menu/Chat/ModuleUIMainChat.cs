@@ -60,9 +60,9 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     }
 
     /// <summary>From a talk to all of them, and from there out.</summary>
-    public void GoBack()
+    public override void Close()
     {
-        if (_friend is null) Close();
+        if (_friend is null) base.Close();
         else Open(friend: null);
     }
 

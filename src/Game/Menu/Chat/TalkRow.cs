@@ -18,7 +18,8 @@ public sealed class TalkRow : SceneComponent
     {
         _friend = friend;
         Avatar.Sprite = IconHelper.GetAccountIconSprite(friend.Avatar);
-        (FriendName.Content, Level.Content, Last.Content) = (RichText.Escape(friend.FriendName), $"{"lv".Localize()} {friend.Level}", RichText.Escape(last?.Text ?? ""));
+        (FriendName.Content, Level.Content) = (RichText.Escape(friend.FriendName), $"{"lv".Localize()} {friend.Level}");
+        Last.Content = last is not null ? RichText.Escape(last.Text) : friend.IsOnline() ? "online".Localize() : friend.GetLastTimeLoginString();
         Unread.ActiveSelf = isUnread;
     }
 

@@ -3,8 +3,7 @@ namespace Eightfold;
 /// <summary>A member of the player's guild, or somebody who wants to be one.</summary>
 public sealed class GuildHomeElement : SceneComponent
 {
-    private PlayerFriend _person = null!;
-    private GuildMember? _member;
+    private GuildMember _person = null!;
 
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private SceneObject Own { get; set; } = null!;
@@ -13,7 +12,6 @@ public sealed class GuildHomeElement : SceneComponent
     [FromTemplate] private Text PersonName { get; set; } = null!;
     [FromTemplate] private SceneObject Crown { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
-    [FromTemplate] private SceneObject Strength { get; set; } = null!;
     [FromTemplate] private Text Power { get; set; } = null!;
     [FromTemplate] private Text Seen { get; set; } = null!;
     [FromTemplate] private SceneObject Asking { get; set; } = null!;
@@ -22,42 +20,36 @@ public sealed class GuildHomeElement : SceneComponent
 
     public void Show(GuildMember member, bool isMaster)
     {
-        _member = member;
-        Show(member.AsFriend);
-        Crown.ActiveSelf = isMaster;
-        Strength.ActiveSelf = true;
-        Power.Content = member.CombatPower.InFull();
-        Asking.ActiveSelf = false;
-        Own.ActiveSelf = member.PlayerId == NetworkController.ConnectionHandler?.PlayerId;
-        PersonName.Color = Own.ActiveSelf ? Ink.Gold : Ink.Bright;
+        var friend = Present(member, isAsking: false);
+        (Crown.ActiveSelf, Online.ActiveSelf) = (isMaster, friend.IsOnline());
+        (Seen.Content, Seen.Color) = friend.IsOnline() ? ("online".Localize(), Color.Hex("#7BE495")) : (friend.GetLastTimeLoginString(), Ink.Pale);
     }
 
     public void Show(GuildVerifyApplication application)
     {
-        _member = null;
-        Show(application.AsFriend);
-        (Crown.ActiveSelf, Strength.ActiveSelf, Asking.ActiveSelf, Own.ActiveSelf) = (false, false, true, false);
-        Seen.Content = "";
-        PersonName.Color = Ink.Bright;
+        var friend = Present(application.AsMember, isAsking: true);
+        (Crown.ActiveSelf, Online.ActiveSelf, Seen.Content) = (false, false, "");
+        Level.Content += $"   {friend.GetLastTimeLoginString()}";
     }
 
     protected override void OnCreated()
     {
         Button.Clicked.Add(_ =>
         {
-            if (_member is { } member && !Own.ActiveSelf) MainMenuCanvas.Open<ModuleUIGuildViewDetail>(MainMenuPanelType.GuildViewDetail)?.InitData(member);
+            if (Asking.ActiveSelf) ModuleUIPreviewUserInfo.Open(_person.Heroes, PersonName.Content, _person.PlayerId);
+            else if (!Own.ActiveSelf) MainMenuCanvas.Open<ModuleUIGuildViewDetail>(MainMenuPanelType.GuildViewDetail)?.InitData(_person);
         });
-        Accept.Clicked.Add(_ => GuildHandler.Decide(_person.FriendId, isAccepted: true));
-        Refuse.Clicked.Add(_ => GuildHandler.Decide(_person.FriendId, isAccepted: false));
+        Accept.Clicked.Add(_ => GuildHandler.Decide(_person.PlayerId, isAccepted: true));
+        Refuse.Clicked.Add(_ => GuildHandler.Decide(_person.PlayerId, isAccepted: false));
     }
 
-    private void Show(PlayerFriend person)
+    private PlayerFriend Present(GuildMember person, bool isAsking)
     {
         _person = person;
         Avatar.Sprite = IconHelper.GetAccountIconSprite(person.Avatar);
-        (PersonName.Content, Level.Content) = (RichText.Escape(person.FriendName), $"{"lv".Localize()} {person.Level}");
-        var isOnline = _member is not null && person.IsOnline();
-        Online.ActiveSelf = isOnline;
-        (Seen.Content, Seen.Color) = isOnline ? ("online".Localize(), Color.Hex("#7BE495")) : (person.GetLastTimeLoginString(), Ink.Pale);
+        (PersonName.Content, Level.Content, Power.Content) = (RichText.Escape(person.PlayerName), $"{"lv".Localize()} {person.PlayerLevel}", person.CombatPower.InFull());
+        (Asking.ActiveSelf, Own.ActiveSelf) = (isAsking, person.PlayerId == NetworkController.ConnectionHandler?.PlayerId);
+        PersonName.Color = Own.ActiveSelf ? Ink.Gold : Ink.Bright;
+        return person.AsFriend;
     }
 }

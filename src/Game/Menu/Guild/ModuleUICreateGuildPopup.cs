@@ -13,7 +13,9 @@ public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
     [FromTemplate] private Transform Emblems { get; set; } = null!;
     [FromTemplate] private Template EmblemTemplate { get; set; } = null!;
     [FromTemplate] private InputField NameInput { get; set; } = null!;
+    [FromTemplate] private Text NameHint { get; set; } = null!;
     [FromTemplate] private InputField DesInput { get; set; } = null!;
+    [FromTemplate] private Text DesHint { get; set; } = null!;
     [FromTemplate] private SceneObject Kinds { get; set; } = null!;
     [FromTemplate] private Toggle Public { get; set; } = null!;
     [FromTemplate] private Button CreateButton { get; set; } = null!;
@@ -33,6 +35,8 @@ public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
         NameInput.Interactable = guild is null;
         Public.On = true;
         (Kinds.ActiveSelf, CreateButton.Object.ActiveSelf, ConfirmButton.Object.ActiveSelf) = (guild is null, guild is null, guild is not null);
+        NameHint.Content = UtilityGame.Format("guild_name".Localize(), Config.GuildNameMinChar, Config.GuildNameMaxChar);
+        DesHint.Content = UtilityGame.Format("guild_text".Localize(), Config.GuildDesMaxChar);
         CreateCost.SetMoney(Config.CreateGuildCost);
         Check();
     }

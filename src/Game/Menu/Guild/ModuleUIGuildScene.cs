@@ -32,6 +32,9 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     [FromTemplate] private Toggle MembersTab { get; set; } = null!;
     [FromTemplate] private Text MembersLabel { get; set; } = null!;
     [FromTemplate] private Toggle ApplicationsTab { get; set; } = null!;
+
+    /// <summary>Between two tabs.</summary>
+    [FromTemplate] private SceneObject[] TabKeys { get; set; } = [];
     [FromTemplate] private ScrollView People { get; set; } = null!;
     [FromTemplate] private Template PersonTemplate { get; set; } = null!;
     [FromTemplate] private SceneObject NobodyAsks { get; set; } = null!;
@@ -71,10 +74,10 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     }
 
     /// <summary>From the war to the hall, and from there home.</summary>
-    public void GoBack()
+    public override void Close()
     {
         if (War.Object.ActiveSelf) OpenHall();
-        else Close();
+        else base.Close();
     }
 
     protected override void OnCreated()
@@ -93,7 +96,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
             Refresh();
         })));
         WarButton.Clicked.Add(_ => OpenWar());
-        LeaveButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_sure_leave".Localize(), GuildName.Content), GuildHandler.Leave, isYesNo: true));
+        LeaveButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_sure_leave".Localize(), RichText.Escape(Own!.GuildDetail!.GuildName)), GuildHandler.Leave, isYesNo: true));
         EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(Own!.GuildDetail));
         RefuseAll.Clicked.Add(_ => GuildHandler.RefuseAll());
         SearchInput.Submitted.Add(_ => OnClickSearch());
@@ -108,9 +111,10 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         World.Streams.Interval(SecondsOfPatience, real: true).Subscribe(_ =>
         {
-            // Somebody came, went or fought.
-            if (Own is not { IsNeedUpdate: true } guild) return;
-            guild.IsNeedUpdate = false;
+            // Somebody came, went, fought or wants to join.
+            if (Own is not { IsNeedUpdate: true } && DataAccountPlayer.PlayerGuildApplication is not { IsNeedUpdate: true }) return;
+            Own?.IsNeedUpdate = false;
+            DataAccountPlayer.PlayerGuildApplication?.IsNeedUpdate = false;
             GuildHandler.Renew();
         }).UntilDeactivated(this);
         MembersTab.On = true;
@@ -197,6 +201,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         Master.Object.ActiveSelf = members.Count > 1;
         MembersLabel.Content = UtilityGame.Format("guild_members".Localize(), members.Count, Loaders.GuildConfigData.Get()!.GuildMaxMember);
         ApplicationsTab.Object.ActiveSelf = guild.LeaderId == Player && !guild.IsPublic;
+        foreach (var key in TabKeys) key.ActiveSelf = ApplicationsTab.Object.ActiveSelf;
         if (!ApplicationsTab.Object.ActiveSelf) MembersTab.On = true;
         var applications = DataAccountPlayer.PlayerGuildApplication?.AllApplications ?? [];
         if (MembersTab.On) _people.Show(members, (cell, member) => cell.Show(member, member.PlayerId == guild.LeaderId));

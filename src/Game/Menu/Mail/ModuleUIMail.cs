@@ -12,7 +12,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
     [FromTemplate] private MailInfoPanel Letter { get; set; } = null!;
-    [FromTemplate] private SceneObject Message { get; set; } = null!;
+    [FromTemplate] private Text Message { get; set; } = null!;
     [FromTemplate] private Button ClaimAllButton { get; set; } = null!;
     [FromTemplate] private Button ClearAllButton { get; set; } = null!;
 
@@ -75,7 +75,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
             : Mailbox.TransactionMails;
         if (_picked is null || !mails.Contains(_picked)) _picked = mails.FirstOrDefault();
         _rows.Show(mails, (row, mail) => row.Show(mail, isPicked: mail == _picked, isDone: System.On && mail.State != MailState.New));
-        Message.ActiveSelf = _picked is null;
+        (Message.Key, Message.Object.ActiveSelf) = (System.On ? "not_have_any_mail" : "mail_no_purchases", _picked is null);
         Letter.Object.ActiveSelf = _picked is not null;
         if (_picked is not null) Letter.Show(_picked, canAct: System.On);
         (ClaimAllButton.Object.ActiveSelf, ClearAllButton.Object.ActiveSelf) = (System.On, System.On);
