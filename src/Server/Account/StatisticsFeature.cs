@@ -8,7 +8,7 @@ public sealed class StatisticsFeature : Feature
     public StatisticsFeature() => Sends(PlayerDataType.STATISTICS, request =>
     {
         var (statistics, counted) = (request.Account.Get<PlayerStatistics>(), request.Account.Get<TimeCounted>());
-        statistics.TotalTimeOnline += Server.Now - Math.Max(counted.Until, request.Account.Info.LastLoginTime);
+        statistics.TotalTimeOnline += Math.Max(0, Server.Now - Math.Max(counted.Until, request.Account.Info.LastLoginTime));
         counted.Until = Server.Now;
         request.Answer.PutJson(statistics);
     });

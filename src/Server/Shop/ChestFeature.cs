@@ -16,6 +16,14 @@ public sealed class ChestFeature : Feature
         On(OpCode.WISH_LIST_WEAPON_GACHA, Wish);
     }
 
+    /// <summary>Who drew while the clock was ahead waits no longer than others.</summary>
+    protected internal override void BeginDay(Account account)
+    {
+        var waits = account.Get<PlayerShop>().ActiveFreeTimeGacha;
+        foreach (var chest in Server.Rules(Loaders.ShopGacha).Packs)
+            if (waits.TryGetValue(chest.Id, out var until)) waits[chest.Id] = Math.Min(until, Server.Now + chest.FreeTime);
+    }
+
     private LogicCode OpenInShop(Request request)
     {
         var (id, isSingle, isForVideo) = (request.Body.GetByte(), request.Body.GetBool(), request.Body.GetBool());

@@ -58,6 +58,18 @@ public sealed class ChestTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Open(Golden, isForVideo: true));
     }
 
+    /// <summary>An hour's wait that began years ahead isn't one of years.</summary>
+    [Fact]
+    public void AClockThatWasAheadKeepsNobodyFromHisFreeDraw()
+    {
+        Change(account => account.Info.Money[MoneyType.KeyBasic] = 0);
+        foreach (var day in (string[])["2030-01-13", "2026-01-13", "2026-01-14", "2026-01-15"])
+        {
+            Clock.Set(day);
+            Assert.Equal(day == "2026-01-13" ? LogicCode.NOT_ENOUGH_RESOURCES : LogicCode.SUCCESS, Open(Bronze));
+        }
+    }
+
     [Fact]
     public void AFullBagKeepsItsKeys()
     {

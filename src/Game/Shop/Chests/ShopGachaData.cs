@@ -51,7 +51,7 @@ public sealed class ShopGachaPack(SheetRow row)
     /// <summary>Seconds until it is taken away; null for one that stays.</summary>
     public long? TimeLeft(Buyer buyer) => Event is { } live ? Math.Max(0, (buyer.Events.GetEventTime(live)?.EndTime ?? 0) - buyer.Rules.Now) : null;
 
-    /// <summary>Seconds until one draw costs nothing again, or only a video. Also who drew while his clock was ahead waits no longer.</summary>
+    /// <summary>Seconds until one draw costs nothing again, or only a video.</summary>
     public long UntilGift(Buyer buyer) => Math.Clamp(buyer.Shop.ActiveFreeTimeGacha.GetValueOrDefault(Id) - buyer.Rules.Now, 0, FreeTime);
 
     /// <summary>One draw costs neither key nor gems now.</summary>
