@@ -9,7 +9,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     private const int AllStars = 7;
 
     /// <summary>Of the button for the fight, alone and beside another one.</summary>
-    private const float Wide = 456, Narrow = 296;
+    private const float Wide = 456, BesideSkip = 296, BesideVideo = 240;
 
     private LandStage _place = CampaignConfig.FirstStage;
     private StageReward _stage = null!;
@@ -44,17 +44,14 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     [FromTemplate] private Button FightButton { get; set; } = null!;
     [FromTemplate] private Text FightStaminaText { get; set; } = null!;
 
-    /// <summary>The ordinary fight, beside the one that a video makes easier.</summary>
-    [FromTemplate] private Button FightButton2 { get; set; } = null!;
-
-    [FromTemplate] private Text FightStaminaText2 { get; set; } = null!;
+    /// <summary>A video makes the fight easier.</summary>
     [FromTemplate] private SceneObject ViewAdsButton { get; set; } = null!;
     [FromTemplate] private Text InfoBuff { get; set; } = null!;
     [FromTemplate] private Text LimitAds { get; set; } = null!;
     [FromTemplate] private SceneObject SkipCampaignButton { get; set; } = null!;
 
     /// <summary>What beginners are shown.</summary>
-    public UiTransform FightRect => (FightButton.IsActive ? FightButton : FightButton2).Rect;
+    public UiTransform FightRect => FightButton.Rect;
 
     /// <summary>Null while nobody waits who could come along.</summary>
     public UiTransform? WayToTeam => Team.Count < Heroes.Length && DataAccountPlayer.PlayerHeroes?.Heroes.Count > Team.Count ? SwitchBT.Rect : null;
@@ -192,14 +189,10 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     private void ShowWays(bool canSkip)
     {
         var isBuffed = IsCampaign && !canSkip && IsBuffOffered;
-        FightButton.Object.ActiveSelf = !isBuffed;
-        FightButton.Rect.Size = FightButton.Rect.Size with { X = canSkip ? Narrow : Wide };
-        SkipCampaignButton.ActiveSelf = canSkip;
-        FightButton2.Object.ActiveSelf = ViewAdsButton.ActiveSelf = isBuffed;
-        var isEnough = ResourcesUtil.Instance.IsEnough(Cost);
-        FightStaminaText.Content = FightStaminaText2.Content = $"{Cost.Value}";
-        FightStaminaText.Color = isEnough ? Ink.OnGold : Color.Hex("#B3202E");
-        FightStaminaText2.Color = isEnough ? Ink.Bright : Ink.Bad;
+        FightButton.Rect.Size = FightButton.Rect.Size with { X = canSkip ? BesideSkip : isBuffed ? BesideVideo : Wide };
+        (SkipCampaignButton.ActiveSelf, ViewAdsButton.ActiveSelf) = (canSkip, isBuffed);
+        FightStaminaText.Content = $"{Cost.Value}";
+        FightStaminaText.Color = ResourcesUtil.Instance.IsEnough(Cost) ? Ink.OnGold : Color.Hex("#B3202E");
         if (!isBuffed) return;
         var (cards, rule) = (Loaders.BuffCardCampaignData.Get()!.Cards, Loaders.BuffCardConfigData.Get()!);
         InfoBuff.Key = cards[^1].NameKey;

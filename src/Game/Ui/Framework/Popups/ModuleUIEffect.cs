@@ -24,6 +24,12 @@ public sealed class ModuleUIEffect : SceneComponent
         if (!_isShowing) StartForLife(ShowAll());
     }
 
+    /// <summary>The popups go for a while whenever a battle begins or ends. What has risen doesn't rise again when they are back.</summary>
+    protected override void OnDeactivated()
+    {
+        foreach (var line in Lines) line.Object.ActiveSelf = false;
+    }
+
     private IEnumerator<Wait> ShowAll()
     {
         _isShowing = true;
