@@ -79,7 +79,8 @@ public sealed class AwakenWork : ForgeWork
             Forge.Turn(ForgeWay.Enhance);
             return;
         }
-        AskIf(_copies.Exists(ItemHelper.IsGrown), () => ForgeRequests.Awaken(Message, Celebrate(Begin)));
+        var isStar = NextStep!.IsStar;
+        AskIf(_copies.Exists(ItemHelper.IsGrown), () => ForgeRequests.Awaken(Message, WhileHere(() => Finish(isStar))));
     }
 
     protected override void OnCreated()
@@ -91,6 +92,13 @@ public sealed class AwakenWork : ForgeWork
             cell.CanNotify = false;
             cell.SetOnClick(pressed => Take(pressed.PlayerEquipment!));
         });
+    }
+
+    private void Finish(bool isStar)
+    {
+        Begin();
+        Forge.Celebrate(isStar);
+        ShowOff(isStar ? _stars.Cells[Piece.AwakenStar - 1] : Steps[Piece.AwakenPreUpLevel - 1]);
     }
 
     /// <summary>The last one that was chosen gives way.</summary>

@@ -62,7 +62,7 @@ public sealed class BonusWork : ForgeWork
         if (Rolling.CostsOf(Piece, _kind, Rules) is not [var cost, ..]) return;
         var held = Account.Info.GetMoney(cost.MoneyType);
         AgainIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
-        AgainPrice.Content = $"<color={(held >= cost.Value ? Ink.Good : Ink.Bad)}>{held}</color>/{cost.Value}";
+        AgainPrice.Content = $"<color={(held >= cost.Value ? Ink.Good : Ink.Bad)}>{UtilityGame.ConvertKMT(held)}</color>/{cost.Value}";
         AgainButton.Interactable = held >= cost.Value;
     }
 

@@ -1,12 +1,9 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>Feeds a piece with crystals and other gear.</summary>
 public sealed class EnhanceWork : ForgeWork
 {
     private const int LevelsToBonus = 5;
-    private const float NewLevel = 1.7f, SecondsToSettle = 0.5f;
 
     private readonly List<ICellViewInventoryData> _fire = [];
     private CellList<ModuleItemAccessory> _cells = null!;
@@ -91,7 +88,7 @@ public sealed class EnhanceWork : ForgeWork
             else cell.LoadDefaultSlot();
         }
         // The more is in it, the higher it burns.
-        Flames.LocalScale = new Vector3(1, 0.35f + 0.65f * _fire.Count / Enhancing.MostAtOnce, 1);
+        Flames.LocalScale = new System.Numerics.Vector3(1, 0.35f + 0.65f * _fire.Count / Enhancing.MostAtOnce, 1);
     }
 
     public override void Do()
@@ -115,7 +112,7 @@ public sealed class EnhanceWork : ForgeWork
     {
         _fire.Clear();
         Forge.Celebrate(isHigher);
-        if (isHigher) LevelText.Transform.ScaleTo(1, SecondsToSettle).From(new Vector3(NewLevel)).Ease(Ease.OutBack).InRealTime();
+        if (isHigher) ShowOff(LevelText);
     }
 
     private static int GainOf(ICellViewInventoryData food) => Enhancing.Gain(food, Rules);

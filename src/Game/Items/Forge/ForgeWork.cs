@@ -1,8 +1,12 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>One way to make things better: what lies to choose from, what has been chosen, and what would come of it.</summary>
 public abstract class ForgeWork : SceneComponent
 {
+    private const float SizeAtFirst = 1.6f, SecondsToSettle = 0.5f;
+
     /// <summary>The piece that it is about; null where there is none.</summary>
     protected PlayerEquipment Piece => Forge.Piece!;
 
@@ -81,6 +85,9 @@ public abstract class ForgeWork : SceneComponent
 
     /// <inheritdoc cref="WhileHere"/>
     protected Action Celebrate(Action begin) => WhileHere(begin + Forge.Celebrate);
+
+    /// <summary>What is new catches the eye, and settles.</summary>
+    protected static void ShowOff(SceneComponent won) => won.Transform.ScaleTo(1, SecondsToSettle).From(new Vector3(SizeAtFirst)).Ease(Ease.OutBack).InRealTime();
 
     /// <summary>The powers that stars can bring.</summary>
     protected static IEnumerable<(string, float)> Powers(RarityType rarity, int star, int steps)

@@ -23,11 +23,11 @@ public sealed class RuneFuseWork : ForgeWork
 
     public override IEnumerable<ICellViewInventoryData> Things => ItemRecords.Of(TypeResources.Rune)!.All
         .Select(rune => new Resource(TypeResources.Rune, rune.Id, Account.Bag.GetCount(TypeResources.Rune, rune.Id))).Where(rune => rune.Value > 0)
-        .OrderByDescending(rune => rune.Value >= Runes.NeededForNext).ThenByDescending(rune => rune.Id);
+        .OrderByDescending(rune => rune.Value >= Runes.NeededForNext && !IsBestOf(rune.Id)).ThenByDescending(rune => rune.Id);
 
     private int Held => Math.Min(Runes.NeededForNext, Account.Bag.GetCount(TypeResources.Rune, _rune));
 
-    private bool IsBest => ItemRecords.Find(TypeResources.Rune, _rune + Runes.NextRarity) is null;
+    private bool IsBest => IsBestOf(_rune);
 
     public override void Begin() => _rune = 0;
 
@@ -51,6 +51,8 @@ public sealed class RuneFuseWork : ForgeWork
         }
         for (var i = 0; i < Sockets.Length; i++) Sockets[i].Show(i < Held ? _rune : Runes.Empty, isMarked: i < Held);
     }
+
+    private static bool IsBestOf(int rune) => ItemRecords.Find(TypeResources.Rune, rune + Runes.NextRarity) is null;
 
     public override void Do()
     {
