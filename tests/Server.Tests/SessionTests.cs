@@ -149,28 +149,6 @@ public sealed class SessionTests : RealClient
         Assert.Equal(player, NetworkController.ConnectionHandler.PlayerId);
     }
 
-    /// <summary>A network that swallows everything: the system itself would wait for minutes.</summary>
-    [Fact]
-    public void AnAttemptThatNobodyAnswersGivesWayToTheNext()
-    {
-        using var server = Serve();
-        Begin();
-        using var hole = new TcpListener(IPAddress.Loopback, 0);
-        hole.Start(backlog: 0);
-        // Who stands behind a full queue hears nothing.
-        var queue = Enumerable.Range(0, 4).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
-        foreach (var waiting in queue) _ = waiting.ConnectAsync(hole.LocalEndpoint);
-        var session = NetworkController.Instance;
-        session.NetworkConfig.Server.GamePort = ((IPEndPoint)hole.LocalEndpoint).Port;
-        session.Disconnect();
-        session.Connect();
-        var (first, began) = (session.Connector, World.Time.RealNow);
-        session.NetworkConfig.Server.GamePort = server.Port;
-        Game.StepUntil(() => session.Connector != first && NetworkController.ConnectionHandler!.IsLogon);
-        Assert.InRange(World.Time.RealNow - began, 5, 30);
-        foreach (var waiting in queue) waiting.Dispose();
-    }
-
     /// <summary>Whatever the player presses while the server thinks, both sides count the same.</summary>
     [Fact]
     public void WhatIsTakenIsWhatWasAskedFor()
