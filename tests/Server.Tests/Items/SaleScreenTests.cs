@@ -39,4 +39,20 @@ public sealed class SaleScreenTests : RealClient
         Assert.Equal(left, DataAccountPlayer.Own.Pieces().Select(piece => piece.UId).Order());
         server.Accounts.Change(() => Assert.Equal(left, server.Accounts.Open(player)!.Pieces().Select(piece => piece.UId).Order()));
     }
+
+    /// <summary>They are sold one by one: among gear they would bring nothing.</summary>
+    [Fact]
+    public void ASaleEndsWhereCostumesLie()
+    {
+        using var server = Serve();
+        Begin();
+        OpenCanvas();
+        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
+        screen.BeginSale();
+        var selling = screen.Object.Child("bagPanel/selling")!;
+        screen.Object.Child("bagPanel/tabs/runes")!.Get<Toggle>()!.On = true;
+        Assert.True(selling.ActiveSelf);
+        screen.Object.Child("bagPanel/tabs/costumes")!.Get<Toggle>()!.On = true;
+        Assert.False(selling.ActiveSelf);
+    }
 }

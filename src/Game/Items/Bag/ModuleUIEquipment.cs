@@ -133,6 +133,8 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         Bag.Pressed = Press;
         Bag.TabChanged = () =>
         {
+            // Costumes are sold one by one.
+            if (IsSelling && Bag.Tab == InventoryTab.Costume) EndSale();
             Choose(null);
             ShowWays();
         };

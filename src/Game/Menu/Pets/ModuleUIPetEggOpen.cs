@@ -10,6 +10,9 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
     private FullReward _hatched = new();
     private bool _isMet;
 
+    /// <summary>When the egg does, in real time.</summary>
+    private double _breaks;
+
     [FromTemplate] private Image Egg { get; set; } = null!;
 
     /// <summary>What one notices while the egg shakes.</summary>
@@ -32,18 +35,18 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
         if (MainMenuCanvas.Open<ModuleUIPetEggOpen>(MainMenuPanelType.PetEggOpenPopup) is { } moment) moment.Begin(hatched, egg);
     }
 
-    /// <summary>Called by a press anywhere.</summary>
+    /// <summary>Called by a press anywhere: who can't wait has the egg break at once.</summary>
     public void Next()
     {
-        if (!_isMet) return;
-        if (_waiting.Count > 0) Start(Hatch());
+        if (!_isMet) _breaks = 0;
+        else if (_waiting.Count > 0) Start(Hatch());
         else Close();
     }
 
     /// <summary>Those who are passed over are seen together.</summary>
     public override void Close()
     {
-        var isSkipped = _waiting.Count > 0;
+        var isSkipped = _waiting.Count > 0 || Egg.Object.ActiveSelf;
         base.Close();
         if (isSkipped) PopupManager_uGUI.Instance.ShowRewardPopup(null, null, pets: _hatched.Pets);
     }
@@ -70,7 +73,8 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
         Left.Content = _waiting.Count == 0 ? "" : UtilityGame.Format("eggs_left".Localize(), _waiting.Count);
         Light.Show(kind.Rarity);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenChest);
-        yield return Wait.RealSeconds(Shakes);
+        _breaks = World.Time.RealNow + Shakes;
+        yield return Wait.For(() => World.Time.RealNow >= _breaks);
         (Egg.Object.ActiveSelf, Signs.ActiveSelf, Newcomer.ActiveSelf, Burst.ActiveSelf) = (false, false, true, true);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         Pet.Show(pet);
