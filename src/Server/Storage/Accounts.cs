@@ -3,7 +3,11 @@ namespace Eightfold.Server;
 /// <summary>The accounts that somebody uses, and the one way to change them: whole requests.</summary>
 public sealed class Accounts(AccountStore store)
 {
+    /// <summary>A server that runs for months meets everybody: of so many players it remembers what it has read.</summary>
+    private const int MostRemembered = 1000;
+
     private readonly Dictionary<long, Account> _open = [];
+    private readonly HashSet<Account> _remembered = [];
     private readonly HashSet<Account> _touched = [];
     private readonly HashSet<Account> _created = [];
     private readonly Lock _turn = new();
@@ -73,6 +77,7 @@ public sealed class Accounts(AccountStore store)
         }
         finally
         {
+            Remember();
             _touched.Clear();
             _created.Clear();
             _isChanging = false;
@@ -81,9 +86,18 @@ public sealed class Accounts(AccountStore store)
 
     internal void Touch(Account account) => _touched.Add(account);
 
+    private void Remember()
+    {
+        _remembered.UnionWith(_touched.Where(account => account.Id > 0));
+        if (_remembered.Count <= MostRemembered) return;
+        foreach (var account in _remembered) account.Forget();
+        _remembered.Clear();
+    }
+
     private void Drop(Account account)
     {
         _open.Remove(account.Id);
+        _remembered.Remove(account);
         _touched.Remove(account);
     }
 }

@@ -14,24 +14,6 @@ public sealed class SizeTests : PlayerOnServer
         var bag = (PlayerInventory)account.Data[PlayerDataType.INVENTORY];
         Assert.Equal(BagRoom.Most, bag.Equipments.Count);
         Assert.Equal(8, ((PlayerHeroes)account.Data[PlayerDataType.HERO_COLLECTION]).Heroes.Count);
-    }
-
-    /// <summary>Friends who never tire, in letters that no packing makes shorter.</summary>
-    [Fact]
-    public void WhoseFriendsWriteALotCanStillLoadHisAccount()
-    {
-        var luck = new Random(1);
-        Change(account =>
-        {
-            for (var message = 0; message < 40 * 30; message++)
-                account.Get<PlayerChatPrivate>().Add(new PrivateChatMessage
-                {
-                    SenderId = 100 + message % 30, RecipientId = account.Id, PlayerName = "Somebody", CreatedTime = message,
-                    Message = string.Concat(Enumerable.Range(0, 200).Select(_ => (char)luck.Next(0x4E00, 0x9FA0))),
-                }, account.Id);
-        });
-        var account = Load();
-        Assert.Empty(account.Broken);
         Assert.NotEmpty(((PlayerChatPrivate)account.Data[PlayerDataType.CHAT_PRIVATE]).With(129, Client.Login.PlayerId));
     }
 
@@ -39,6 +21,8 @@ public sealed class SizeTests : PlayerOnServer
     {
         var account = Ask<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(Enum.GetValues<PlayerDataType>()));
         Assert.Equal(LogicCode.SUCCESS, account.LogicCode);
+        // What doesn't fit is left out, and the server says so.
+        Assert.Empty(Complaints);
         return account;
     }
 
@@ -76,6 +60,19 @@ public sealed class SizeTests : PlayerOnServer
                 Subject = "mail_welcome_subject", Content = $"A letter about this and that, the {i}th.", SenderName = "Somebody",
                 ResourcesRewards = [.. Enumerable.Range(0, 5).Select(gift => new Reward { Type = TypeResources.Money, Id = gift, Value = i * gift })],
             });
+        Listen(account);
+    }
+
+    /// <summary>To friends who never tire, in letters that no packing makes shorter.</summary>
+    private static void Listen(Account account)
+    {
+        var luck = new Random(1);
+        for (var message = 0; message < 40 * 30; message++)
+            account.Get<PlayerChatPrivate>().Add(new PrivateChatMessage
+            {
+                SenderId = 100 + message % 30, RecipientId = account.Id, PlayerName = "Somebody", CreatedTime = message,
+                Message = string.Concat(Enumerable.Range(0, 200).Select(_ => (char)luck.Next(0x4E00, 0x9FA0))),
+            }, account.Id);
     }
 
     /// <summary>As much as can be said about one piece.</summary>
