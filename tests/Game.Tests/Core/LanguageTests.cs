@@ -73,9 +73,9 @@ public partial class LanguageTests
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         var label = Template.FromText("<object size='100 20'><Text key='yes' /></object>").Create().Get<Text>()!;
-        Assert.Equal("Yes", label.Content);
+        Assert.Equal(("Yes", "12,345"), (label.Content, 12_345.InFull()));
         LanguageManager.Instance.SetLanguage(LanguageType.Vietnamese);
-        Assert.Equal("Có", label.Content);
+        Assert.Equal(("Có", "12.345"), (label.Content, 12_345.InFull()));
         Assert.Equal(("", "#nowhere", "#nowhere"), ("".Localize(), "nowhere".Localize(), World.Assets.Wording["nowhere"]));
     }
 

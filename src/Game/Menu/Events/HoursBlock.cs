@@ -20,15 +20,16 @@ public sealed class HoursBlock : EventBlock
 /// <summary>Some hours on the way of a day.</summary>
 public sealed class HoursStretch : SceneComponent
 {
-    private static readonly Color Asleep = Color.Hex("#B5803A"), Awake = Color.Hex("#FFD04A");
+    private static readonly Color Asleep = Color.Hex("#DFA44C"), Awake = Color.Hex("#FFE07A");
 
     [FromTemplate] private PathLine Edge { get; set; } = null!;
     [FromTemplate] private PathLine Fill { get; set; } = null!;
+    [FromTemplate] private PathLine Shine { get; set; } = null!;
 
     internal void Show(PathLine way, RewardStep hours, StepState state)
     {
         var hour = (way.Points.Count - 1f) / TimeHelper.SecondsInDay;
-        foreach (var line in (ReadOnlySpan<PathLine>)[Edge, Fill])
+        foreach (var line in (ReadOnlySpan<PathLine>)[Edge, Fill, Shine])
         {
             if (line.Points != way.Points) line.Points = way.Points;
             (line.From, line.To) = (hours.TimeStart * hour, (hours.TimeStart + hours.Duration) * hour);

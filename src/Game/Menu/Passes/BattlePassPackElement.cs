@@ -17,15 +17,16 @@ public sealed class BattlePassPackElement : SceneComponent
     /// <param name="line">All that the second line brings, or nothing where that isn't told.</param>
     internal void Show(LiveEvent live, PurchasePack pack, List<Resource> line, IPass pass, EventMoment now, bool isMain)
     {
-        var (family, reached) = (live.Shops[0], Math.Min(pass.Level + pack.Levels, live.Ladder!.LastOf(now)));
-        (TitleTxt.Content, DescriptionTxt.Content) = pack.Description.Length > 0 ? (pack.GetName(), pack.Description.Localize())
-            : pack.Levels > 0 ? (UtilityGame.Format("premium_and_levels".Localize(), pack.Levels), UtilityGame.Format("instant_unlock_level".Localize(), pack.Levels))
+        // Near the top there are fewer to be had.
+        var (family, levels) = (live.Shops[0], Math.Min(pack.Levels, live.Ladder!.LastOf(now) - pass.Level));
+        (TitleTxt.Content, DescriptionTxt.Content) = pack.Description.Length > 0 ? (pack.GetName(), (levels < pack.Levels && levels == 0 ? "reach_max_level" : pack.Description).Localize())
+            : levels > 0 ? (UtilityGame.Format("premium_and_levels".Localize(), levels), UtilityGame.Format("instant_unlock_level".Localize(), levels))
             : ("premium".Localize(), "premium_from_here".Localize());
         if (Picture.OrNull() is { } picture) picture.GetInChildren<Image>()!.Sprite = World.Assets.Sprite(pack.Icon);
         Gain.Content = pack.Gain;
         Rewards.GenerateRewards(UtilityGame.CombineResource([.. family.RewardsOf(pack, Buyer.Player), .. line]), "×{0}");
-        Climb.ActiveSelf = pack.Levels > 0;
-        (From.Content, To.Content) = (UtilityGame.Format("level_number".Localize(), pass.Level), UtilityGame.Format("level_number".Localize(), reached));
+        Climb.ActiveSelf = levels > 0;
+        (From.Content, To.Content) = (UtilityGame.Format("level_number".Localize(), pass.Level), UtilityGame.Format("level_number".Localize(), pass.Level + levels));
         Edge.ActiveSelf = isMain;
         Price.Show(family, pack, Buyer.Player, isMain);
     }

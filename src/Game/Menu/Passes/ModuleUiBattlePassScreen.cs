@@ -149,7 +149,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         else if (Track.Object.ActiveSelf)
         {
             Track.Show(Live, pass, now);
-            if (!_isPlaced) Track.GoToWaiting();
+            if (!_isPlaced) Track.GoToWaiting(seconds: 0);
             _isPlaced = true;
         }
         Buttons.ActiveSelf = !isOffering;

@@ -46,11 +46,11 @@ public sealed class PassTrack : SceneComponent, IListSource
     }
 
     /// <summary>The first level that waits comes into the middle, or else the one where the player is.</summary>
-    internal void GoToWaiting()
+    internal void GoToWaiting(float seconds = SecondsToLevel)
     {
         if (_lines.Count == 0) return;
         var waiting = _live.AllClaims.FirstOrDefault()?.Ready(_pass, _now) ?? [];
-        Scroller.JumpTo(((waiting.Count > 0 ? waiting.Min(ready => ready.Step.Id) : _pass.Level) - 1) / Rows, 0.5f, 0.5f, SecondsToLevel);
+        Scroller.JumpTo(((waiting.Count > 0 ? waiting.Min(ready => ready.Step.Id) : _pass.Level) - 1) / Rows, 0.5f, 0.5f, seconds);
     }
 
     protected override void OnCreated()

@@ -53,9 +53,9 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         var start = price.AsSpan().IndexOfAnyInRange('0', '9');
         if (start < 0) return PriceInDollars(priceDollar);
         var end = price.AsSpan().LastIndexOfAnyInRange('0', '9') + 1;
-        if (!float.TryParse(price.AsSpan(start, end - start), NumberStyles.Number, Text.Culture, out var number)) return PriceInDollars(priceDollar);
+        if (!float.TryParse(price.AsSpan(start, end - start), NumberStyles.Number, CultureInfo.InvariantCulture, out var number)) return PriceInDollars(priceDollar);
         var isWhole = float.IsInteger(number);
-        return price[..start] + (isWhole ? MathF.Truncate(number * multiplier) : number * multiplier).ToString(isWhole ? "N0" : "N2", Text.Culture) + price[end..];
+        return price[..start] + (isWhole ? MathF.Truncate(number * multiplier) : number * multiplier).ToString(isWhole ? "N0" : "N2", CultureInfo.InvariantCulture) + price[end..];
     }
 
     /// <summary>

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// <summary>One box a day, opened for a video. All that can be in it floats above it in the light.</summary>
 public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
 {
-    private const float SecondsToWhirl = 0.8f, SecondsForOne = 6;
+    private const float SecondsToWhirl = 0.8f, SecondsForOne = 6, Widened = 0.2f;
 
     private CellList<PrizeLens> _prizes = null!;
     private FullReward? _brought;
@@ -73,6 +73,8 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
         for (var i = 0; i < _prizes.Cells.Count; i++)
         {
             var turn = _angle + i * MathF.Tau / _prizes.Cells.Count;
+            // Where the orbit is narrow they would crowd.
+            turn += Widened * MathF.Sin(2 * turn);
             _prizes.Cells[i].Rect.AnchoredPosition = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * Orbit;
         }
     }

@@ -24,7 +24,7 @@ public sealed class SaleTab : SceneComponent
     {
         (_shelf, Label.Content, Badge.ActiveSelf) = (shelf, name, isNew);
         Time.Content = left is { } seconds ? TimeHelper.ToTimeSpanString(seconds) : "";
-        Time.Color = left < LastSeconds ? Ink.Bad : Ink.Pale;
+        Time.Color = left is null ? Ink.Pale : left < LastSeconds ? Ink.Bad : Ink.Good;
         Toggle.SetSilently(isChosen);
     }
 
