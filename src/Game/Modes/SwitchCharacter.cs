@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>Brings the waiting hero of a side in for the one who fights: to the same place, and with a skill.</summary>
 public sealed class SwitchCharacter(ManagerModeBase battle, CharacterInfoPlay side) : IHasCooldown
 {
-    /// <summary>1 would take a second.</summary>
-    private const float FadeSpeed = 3;
+    /// <summary>1 takes a second. Who has fallen is seen to fall.</summary>
+    private const float FadeSpeed = 3, FadeSpeedOfDead = 0.9f;
 
     private readonly float _seconds = Loaders.SwitchHero.Get()!.TimeCooldown;
     private Cooldown _cooldown = new();
@@ -78,14 +78,9 @@ public sealed class SwitchCharacter(ManagerModeBase battle, CharacterInfoPlay si
     private void Leave(PlayerController hero, bool isDashing)
     {
         _fading?.Stop();
-        if (hero.State.IsDead)
-        {
-            hero.Object.ActiveSelf = false;
-            return;
-        }
-        if (isDashing) hero.PlayerActionController.Dash.Execute();
+        if (isDashing && !hero.State.IsDead) hero.PlayerActionController.Dash.Execute();
         hero.FinishGamePlay();
-        _fading = battle.Start(hero.SetInvisiblePlayer(FadeSpeed));
+        _fading = battle.Start(hero.SetInvisiblePlayer(hero.State.IsDead ? FadeSpeedOfDead : FadeSpeed));
     }
 
     /// <summary>He is the player's as soon as he stands.</summary>

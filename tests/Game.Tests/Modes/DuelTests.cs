@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 /// <summary>Heroes against heroes.</summary>
@@ -41,6 +43,23 @@ public sealed class DuelTests : IDisposable
         }
         Assert.Equal(20, won);
         Assert.InRange(seconds / (won + lost), 10, 90);
+    }
+
+    /// <summary>However far apart they run, the player is in the picture.</summary>
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(28, false)]
+    public void BothAreSeenOrAtLeastThePlayer(float apart, bool isOtherSeen)
+    {
+        Begin(heroes: 1);
+        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        var (own, other) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
+        _world.StepUntil(() => own.State.IsControl && other.State.IsControl);
+        own.SetPosition(new Vector3(Duel.Map.OnGround(Duel.Map.MapLeft + 2), 0));
+        other.SetPosition(new Vector3(Duel.Map.OnGround(Duel.Map.MapLeft + 2 + apart), 0));
+        _world.Step(240);
+        var view = World.Painter.MainCamera!.View;
+        Assert.Equal((true, isOtherSeen), (view.Contains(own.Middle), view.Contains(other.Middle)));
     }
 
     /// <summary>When the time is up, the greater share of health decides; of equals the player has won.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>
@@ -14,13 +12,6 @@ public sealed class ManagerPVPMode : ManagerModeBase
     /// <summary>The word with which it begins is read so long.</summary>
     private const float SecondsOfWord = 0.8f;
 
-    /// <summary>Units between two heroes who are both well seen; whoever is further away makes the picture wider.</summary>
-    private const float Near = 11;
-
-    private const float LeastZoom = 0.78f;
-    private const float ZoomSpeed = 3;
-
-    private readonly SceneObject _middle = new("middle");
     private double _start = double.PositiveInfinity;
     private long _damageDealt;
     private long _damageReceived;
@@ -63,8 +54,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
         if (HandOver.Map is null) HandOver.SaveDataPVP(null);
         base.OnCreated();
         BringOpponents();
-        Rig.Target = _middle.Transform;
-        BattleSignals.SpawnPlayer.Listen(this, () => Rig.Target = _middle.Transform);
+        DuelView.Begin(this, Rig);
         BattleSignals.HeroAIDead.Listen(this, _ =>
         {
             if (UserAIInGame.CanSwitchOnDie && !IsFinishGame) SwitchHeroAI.SwitchOnDie();
@@ -79,15 +69,6 @@ public sealed class ManagerPVPMode : ManagerModeBase
         _start = World.Time.Now + SecondLockActionAllHeroes;
         if (Opponent is { } opponent) Track(opponent);
         foreach (var hero in new[] { UserInGame.CurrentController, HeroAI! }) hero.Holds.Request(this, Hold.Deaf, SecondLockActionAllHeroes);
-    }
-
-    /// <summary>Both are seen, or at least the player.</summary>
-    protected override void OnLateFrame()
-    {
-        var (own, other) = (UserInGame.CurrentController.Position2D, UserAIInGame.CurrentController.Position2D);
-        _middle.Transform.Position = new Vector3(own + Vector2.Clamp((other - own) / 2, new(-Near, -1), new(Near, 3)), 0);
-        var zoom = Math.Clamp(Near / (other - own).Length(), LeastZoom, 1);
-        Rig.Zoom += (zoom - Rig.Zoom) * Math.Min(1, ZoomSpeed * World.Time.Delta);
     }
 
     /// <summary>Where both fall at once, and where both have kept as much, the player has won.</summary>

@@ -71,6 +71,7 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         if (!_isWaiting || MathF.Abs(HeroAI!.Position2D.X - UserInGame.CurrentController.Position2D.X) >= Near) return;
         _isWaiting = false;
         HeroAI!.Holds.Release(this);
+        DuelView.Begin(this, Rig);
         Music.AnnounceRival(Land.HeroId);
     }
 
