@@ -31,6 +31,9 @@ public sealed class ModuleItemAccessory : SceneComponent
     /// <summary>Says what a thing is called that is one of its kind, in place of an amount.</summary>
     public bool ShowsName { get; set; }
 
+    /// <summary>That there is only one is seen.</summary>
+    public bool CountsFromTwo { get; set; }
+
     /// <summary>How much larger than in the bag its picture stands.</summary>
     public int Enlarged { get; set; } = 1;
 
@@ -148,6 +151,7 @@ public sealed class ModuleItemAccessory : SceneComponent
         var (type, held) = (data.GetTypeResource(), data.GetValue());
         if (data is IHasUId || type is TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero)
             return ShowsName ? UtilityGame.GetLocalizeFromType(type, data.GetId()) : "";
+        if (held == 1 && CountsFromTwo) return "";
         var amount = UtilityGame.ConvertKMT((float)held);
         if (!FragmentNumbers.IsFragment(type)) return amount;
         var required = FragmentNumbers.Required(ItemHelper.GetRarityByResource(type, data.GetId()));
