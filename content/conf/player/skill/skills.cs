@@ -46,12 +46,12 @@ Skill[] skills =
     new(4, 7, "zezozir_full_bloom", "zezozir_skill_3", 13, 0, 3, 9.6, 0.43),
     new(4, 10, "zezozir_worldfall", "zezozir_skill_4", 32, 0, 6, 20, 0.9),
     new(5, 1, "raredu_five_needles", "raredu_skill_1", 7, 0, 4, 4.8, 0.21) { InAir = true },
-    new(5, 4, "raredu_passing_cut", "raredu_skill_2", 9, 0, 2, 6.8, 0.3),
+    new(5, 4, "raredu_passing_cut", "raredu_skill_2", 9, 0, 2, 4.8, 0.21),
     new(5, 7, "raredu_star_dance", "raredu_skill_3", 13, 0, 11, 7.4, 0.33)
     {
         Effect = "effect_type,Poison stat_id,PhysicalDamage calculation,PercentMultiplier value,0.08 duration,4", Part = 701, PartPower = 1.6,
     },
-    new(5, 10, "raredu_open_sky", "raredu_skill_4", 32, 0, 4, 7, 0.32) { Part = 1001, PartPower = 14, PartHits = 7 },
+    new(5, 10, "raredu_open_sky", "raredu_skill_4", 32, 0, 4, 6, 0.27) { Part = 1001, PartPower = 12, PartHits = 7 },
     new(6, 1, "rudevav_rocket_fist", "rudevav_skill_1", 8, 0, 2, 5, 0.22) { Effect = "30 0.1 0.14" },
     new(6, 4, "rudevav_maw", "rudevav_skill_2", 10, 0, 1, 3.4, 0.15)
     {
