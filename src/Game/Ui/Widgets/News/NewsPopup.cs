@@ -28,10 +28,18 @@ public abstract class NewsPopup : AnimatorUGUIPanel
 
     internal static string Change(string key, long before, long after) => $"{key.Localize()} {before} → <color={Ink.Good}>{after}</color>";
 
-    protected override void OnCreated() => Shade.Clicked.Add(_ =>
+    protected override void OnCreated() => Shade.Clicked.Add(_ => GoOn());
+
+    protected override void OnEveryFrame()
+    {
+        base.OnEveryFrame();
+        if (World.Input.WentDown(Key.Enter) && !World.Pointers.Focus.IsShown && Object.GetInParents<PanelUGUIControl>()?.CurrentWindow == WindowType) GoOn();
+    }
+
+    private void GoOn()
     {
         if (World.Time.RealNow >= _readAt) Close();
-    });
+    }
 
     protected override void OnShow()
     {
