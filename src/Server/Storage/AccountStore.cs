@@ -8,9 +8,6 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class AccountStore : IDisposable
 {
-    /// <summary>So many answers are kept for an account: more than a client ever waits for.</summary>
-    private const int MostAnswers = 64;
-
     private readonly AccountFile _file;
     private readonly SqliteConnection _database;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
@@ -139,7 +136,8 @@ public sealed class AccountStore : IDisposable
         _file.Dispose();
     }
 
-    private static long Place(long request) => (long)((ulong)request % MostAnswers);
+    /// <summary>As many are kept for an account as a client waits for.</summary>
+    private static long Place(long request) => (long)((ulong)request % Requests.MostSent);
 
     /// <summary>The first value of the first row, or null.</summary>
     private object? Ask(string sql, params ReadOnlySpan<object> values) => Prepare(sql, values).ExecuteScalar();

@@ -90,7 +90,7 @@ public sealed class RequestTests : RealClient
         Assert.Equal(secret, DataAccountPlayer.PlayerLocalData.AuthToken);
     }
 
-    /// <summary>Who waits too long is asked; the answer counts whenever it comes, and the question goes.</summary>
+    /// <summary>Who waits too long is asked; the answer counts whenever it comes, and the question goes. However much was asked, it is done once.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -100,18 +100,18 @@ public sealed class RequestTests : RealClient
         using var line = new Line(server.Port);
         Begin();
         var panels = OpenCanvas();
-        server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, new Resource(TypeResources.Rune, 1001, 9)));
+        server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, new Resource(TypeResources.Rune, 1001, 205)));
         Fetch();
         line.IsStalled = true;
         var sold = 0;
-        for (var i = 0; i < 2; i++) ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } }, () => sold++);
+        for (var i = 0; i < 100; i++) ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } }, () => sold++);
         Assert.True(panels.Cover.IsOpened);
         Game.Step(11 * 60);
         var question = (ModuleUINotification)panels.GetCurrentPanel()!;
         if (isRetried) question.ClickBtnYes();
         line.IsStalled = false;
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal(2, sold);
+        Assert.Equal(100, sold);
         Assert.False(question.IsOpened || panels.Cover.IsOpened);
         Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
         Fetch();

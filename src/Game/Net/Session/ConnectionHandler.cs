@@ -165,7 +165,7 @@ public sealed class ConnectionHandler
         _isLogon = true;
         DataAccountPlayer.PlayerLocalData.LastLoginServer = answer.ServerId;
         DataAccountPlayer.SaveDataLocal();
-        NetworkController.Instance.Requests.SendAll(_connector);
+        NetworkController.Instance.Requests.SendNext(_connector);
     }
 
     /// <summary>Deals with a refusal; another home of the account is none that the player has to see.</summary>

@@ -6,6 +6,9 @@ namespace Eightfold;
 /// </summary>
 public sealed class Requests
 {
+    /// <summary>On their way at a time. For so many the server remembers what it answered, should they be sent again.</summary>
+    public const int MostSent = 64;
+
     private static readonly ByteBuf Trial = new();
 
     /// <summary>In the order in which they were asked; answers to one code come in the same order.</summary>
@@ -55,10 +58,11 @@ public sealed class Requests
         foreach (var ask in due) ask();
     }
 
-    /// <summary>Somebody is logged in on this connection: what is still open goes out on it.</summary>
-    internal void SendAll(Connector connector)
+    /// <summary>Somebody is logged in on this connection: what is still open goes out on it, as far as there is room.</summary>
+    internal void SendNext(Connector connector)
     {
-        foreach (var request in _open) Send(request, connector);
+        var room = MostSent - _open.Count(request => request.SentOn == connector);
+        foreach (var request in _open.Where(request => request.SentOn != connector).Take(room)) Send(request, connector);
     }
 
     /// <summary>Hands an answer to its asker; false when nobody asked.</summary>
@@ -68,6 +72,7 @@ public sealed class Requests
         if (place < 0) return false;
         var request = _open[place];
         _open.RemoveAt(place);
+        SendNext(connector);
         // First: the answer may ask for more, and wait for it.
         if (!_open.Exists(other => other.IsAwaited)) SessionNotices.StopWaiting();
         request.Answered(body);
@@ -90,7 +95,7 @@ public sealed class Requests
         session.AskNow();
         var request = new Request(++session._lastNumber, opCode, body, isAwaited, answer => answered(Connector.Read<T>(opCode, answer)));
         session._open.Add(request);
-        if (NetworkController.ConnectionHandler!.IsLogon) Send(request, connector);
+        if (NetworkController.ConnectionHandler!.IsLogon) session.SendNext(connector);
         if (isAwaited) SessionNotices.WaitForAnswer();
     }
 
