@@ -91,6 +91,7 @@ public sealed class BoxSkill : HeroPage
         else
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.BuyPackage);
+            Array.Find(Skills, skill => skill.SkillId == _chosen)!.Celebrate();
             Hall.Celebrate();
         }
     }

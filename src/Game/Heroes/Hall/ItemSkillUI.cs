@@ -20,6 +20,7 @@ public sealed class ItemSkillUI : SceneComponent
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Caption { get; set; } = null!;
     [FromTemplate] private SceneObject Dot { get; set; } = null!;
+    [FromTemplate] private SceneObject Burst { get; set; } = null!;
 
     /// <summary>They shine once a passive skill is learned.</summary>
     [FromTemplate] private Image[] Lights { get; set; } = [];
@@ -45,6 +46,8 @@ public sealed class ItemSkillUI : SceneComponent
         Chosen.ActiveSelf = isChosen;
         Dot.ActiveSelf = HeroHelper.IsNotifySkill(hero, skillId);
     }
+
+    public void Celebrate() => Burst.Restart();
 
     protected override void OnCreated() => Button.Clicked.Add(_ => Pressed?.Invoke(SkillId));
 }
