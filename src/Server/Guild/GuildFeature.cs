@@ -169,7 +169,7 @@ public sealed class GuildFeature : Feature
     private bool IsFull(GuildRecord guild) => guild.Members.Count >= Config.GuildMaxMember;
 
     private LogicCode CheckFree(Account account) => GuildOf(account) is not null ? LogicCode.GUILD_ALREADY_JOINED
-        : Server.Now - account.Get<PlayerGuild>().LastQuitGuild < Config.LeaveGuildBlockDuration ? LogicCode.GUILD_LEFT_JUST_NOW : LogicCode.SUCCESS;
+        : Math.Abs(Server.Now - account.Get<PlayerGuild>().LastQuitGuild) < Config.LeaveGuildBlockDuration ? LogicCode.GUILD_LEFT_JUST_NOW : LogicCode.SUCCESS;
 
     private LogicCode Ask(Request request)
     {

@@ -53,6 +53,9 @@ public sealed class FriendFeature : Feature
         box.SentPointList.Clear();
         // Whom he asked while the server was about to end.
         foreach (var asked in box.Requested.Where(PlayerFriend.IsMadeUp).ToList()) Befriend(account, asked);
+        // Now and then somebody else would like to be one.
+        if (box.RequestMap.Count < FirstRequests && !IsFull(account))
+            LetAsk(account, [.. People.Fitting(account).Where(id => PlayerFriend.IsMadeUp(id) && !box.IsFriend(id) && !box.IsSendRequest(id) && !box.RequestMap.ContainsKey(id)).Take(1)]);
         // What real friends have sent stays until it is claimed; the others send each day.
         foreach (var id in box.Friends.Keys)
             if (PlayerFriend.IsMadeUp(id)) box.ClaimStates[id] = FriendPointClaimState.AvailableToClaim;

@@ -12,6 +12,9 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     private CellList<TalkRow> _talks = null!;
     private ChatCell _gauge = null!;
     private PlayerFriend? _friend;
+
+    /// <summary>He came for this one talk, and goes back to where he was.</summary>
+    private bool _isVisit;
     private IReadOnlyList<PublicChatMessage> _said = [];
     private Tween? _following;
     private double _sentAt = double.NegativeInfinity;
@@ -44,6 +47,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     {
         FriendsTab.On = true;
         Open(friend);
+        _isVisit = true;
     }
 
     public void SendMessage()
@@ -62,7 +66,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     /// <summary>From a talk to all of them, and from there out.</summary>
     public override void Close()
     {
-        if (_friend is null) base.Close();
+        if (_friend is null || _isVisit) base.Close();
         else Open(friend: null);
     }
 
@@ -135,7 +139,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
 
     private void Open(PlayerFriend? friend)
     {
-        _friend = friend;
+        (_friend, _isVisit) = (friend, false);
         FriendName.Content = friend is null ? "" : RichText.Escape(friend.FriendName);
         Talks.ScrollTo(default(System.Numerics.Vector2));
         Refresh();

@@ -13,6 +13,9 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     private List<GuildSearchInfo> _found = [];
     private GuildSearchInfo? _picked;
 
+    /// <summary>The name of the guild that was seen last as the player's own.</summary>
+    private string? _own;
+
     [FromTemplate] private SceneObject Hall { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Image Banner { get; set; } = null!;
@@ -157,6 +160,8 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     {
         if (!IsOpened) return;
         var guild = Own?.GuildDetail;
+        if (guild is null && _own is { } left) AndroidUtils.ShowToast(UtilityGame.Format("guild_left".Localize(), RichText.Escape(left)));
+        _own = guild?.GuildName;
         Title.Key = guild is null ? "guild_find" : "guild_title";
         (Home.ActiveSelf, Search.ActiveSelf) = (guild is not null, guild is null);
         (ApplyButton.Object.ActiveSelf, WarButton.Object.ActiveSelf, LeaveButton.Object.ActiveSelf) = (guild is null, guild is not null, guild is not null);

@@ -86,6 +86,12 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(
         CellTemplate, RewardParent, made: cell => cell.SetOnClick(pressed => UtilityGame.ShowDetail(pressed.DataOfView!)));
 
+    /// <summary>Enter led here, and it leads on.</summary>
+    protected override void OnEveryFrame()
+    {
+        if (World.Input.WentDown(Key.Enter) && !World.Pointers.Focus.IsShown && Object.GetInParents<PanelUGUIControl>()?.CurrentWindow == WindowType) Close();
+    }
+
     private static RarityType RarityOf(ICellViewInventoryData entry) => ItemHelper.GetRarityByResource(entry.GetTypeResource(), entry.GetId());
 
     /// <summary>Rows of the same length; what is few stands larger, and what is too much is scrolled.</summary>
