@@ -110,7 +110,7 @@ public sealed class GuildMember : IComparable<GuildMember>
 
     /// <summary>Of all of them together.</summary>
     [JsonIgnore]
-    public double CombatPower => field > 0 ? field : field = Heroes.Sum(UnitStatsDisplay.GetCombatPower);
+    public double CombatPower { get => field > 0 ? field : field = Heroes.Sum(UnitStatsDisplay.GetCombatPower); init; }
 
     /// <summary>For what friends have too: when he was last seen.</summary>
     [JsonIgnore]

@@ -23,11 +23,15 @@ public sealed class GuildVerifyApplication
     [JsonProperty("5")]
     public long ApplyTime { get; set; }
 
-    /// <summary>The heroes with whom he fights.</summary>
+    /// <summary>0 from a server that leaves it to the game to reckon it from his heroes.</summary>
     [JsonProperty("6")]
+    public double CombatPower { get; set; }
+
+    /// <summary>With whom he fights.</summary>
+    [JsonProperty("7")]
     public List<PlayerHero> Heroes { get; set; } = [];
 
     /// <summary>As the member that he would be. He was last seen when he asked.</summary>
     [JsonIgnore]
-    public GuildMember AsMember => new() { PlayerId = PlayerId, PlayerName = PlayerName, Avatar = PlayerAvatar, PlayerLevel = PlayerLevel, LastOnlineTime = ApplyTime, Heroes = Heroes };
+    public GuildMember AsMember => new() { PlayerId = PlayerId, PlayerName = PlayerName, Avatar = PlayerAvatar, PlayerLevel = PlayerLevel, LastOnlineTime = ApplyTime, Heroes = Heroes, CombatPower = CombatPower };
 }
