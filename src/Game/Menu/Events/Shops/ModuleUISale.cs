@@ -31,7 +31,7 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
+        MainMenuCanvas.ShowMoney(Sale.Money);
         if (Sale.Standing is null) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(Sale, answered));
         Choose(0);
     }

@@ -32,7 +32,7 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
     public void Init(IEnumerable<(Resource Thing, float Chance)> chances)
     {
         Show(Keys.GACHA_RATE.Localize(), null, [], hasRates: false);
-        ModuleShowReward.Show([.. chances.Select(entry => (entry.Thing, string.Create(Text.Culture, $"{entry.Chance * 100:0.#}%")))]);
+        ModuleShowReward.Show([.. chances.Select(entry => (entry.Thing, string.Create(Text.Culture, $"{AmountOf(entry.Thing)}{entry.Chance * 100:0.#}%")))]);
     }
 
     private List<Resource> ShowRates(ItemRatePack pack)
@@ -62,6 +62,9 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
         ModuleShowReward.GenerateRewards(rewards, hasRates ? "×{0}" : "{0}");
         View.ScrollTo(System.Numerics.Vector2.Zero);
     }
+
+    /// <summary>Some draw the same thing in different numbers.</summary>
+    private static string AmountOf(Resource thing) => thing.Value > 1 ? $"×{UtilityGame.ConvertKMT(thing.Value)}\n" : "";
 
     private static string Line(RarityType rarity, float chance) => string.Create(Text.Culture,
         $"<color=#{ItemHelper.GetStringColorRarity(rarity)}>{ItemHelper.GetRarityName(rarity)}</color> {chance * 100:N2}%");
