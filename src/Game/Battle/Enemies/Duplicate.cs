@@ -9,8 +9,11 @@ public sealed class Duplicate : Cue
     /// <summary>How it comes.</summary>
     public string Appear { get; set; } = "appear";
 
-    /// <summary>By which it can be told from the true one.</summary>
+    /// <summary>By which it can be told from the true one, …</summary>
     public string Skin { get; set; } = "clone";
+
+    /// <summary>… and by how much of what stands behind it is seen through it: so little is there of it.</summary>
+    public float Alpha { get; set; } = 0.66f;
 
     public float Seconds { get; set; } = 30;
 
@@ -31,6 +34,7 @@ public sealed class Duplicate : Cue
         var other = unit.Bring((EnemyIdEnum)unit.Id, unit.Level, unit.Position2D, counts: false, isDouble: true);
         (_last, _life) = (other, other.UnitGuid);
         other.SkeletonAnimation.Wear(Skin);
+        other.SkeletonAnimation.Alpha = Alpha;
         other.SpineController.SetAnimation(SpineController.AppearTrack, Appear);
         other.Stat.Health.ChangeHealthTotal(unit.Stat.Health.Max * Health);
         foreach (var stat in (ReadOnlySpan<StatType>)[StatType.PhysicalDamage, StatType.MagicalDamage])

@@ -268,6 +268,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     protected override void OnDeactivated()
     {
         Skill?.Stop();
+        if (IsDouble) SkeletonAnimation.Alpha = 1;
         (IsBoss, IsDouble, _master) = (_isBossByKind, false, null);
     }
 
