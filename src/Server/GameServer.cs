@@ -263,13 +263,16 @@ public sealed class GameServer : IDisposable
         }
         try
         {
-            request.Entered = null;
+            (request.Entered, request.IsOfItsTime) = (null, false);
             Accounts.Change(() =>
             {
                 Handle(request, opCode, operation);
                 // Nothing is done whose answer can't be told.
                 if (request.Answer.HasOverflowed) throw new InvalidDataException("a text, a list or the whole answer is too long");
-            }, () => Remember(request));
+            }, hasChanged =>
+            {
+                if (hasChanged || request.IsOfItsTime) Remember(request);
+            });
             if (request.Entered is { } account) Enter(request.Session, account);
             request.Session.Send(request.Answer);
         }

@@ -62,6 +62,7 @@ public sealed class AccountFeature : Feature
     private LogicCode GetData(Request request)
     {
         var (wanted, sent, answer) = (PlayerDataMask.Read(request.Body), new PlayerDataMask(), request.Answer);
+        request.IsOfItsTime = true;
         var begin = answer.WritePos;
         sent.Serialize(answer);
         foreach (var (type, write) in Server.Blocks.Where(block => wanted.Has(block.Key)))

@@ -70,6 +70,7 @@ public sealed class LiveEventFeature : Feature
 
     private LogicCode TellStandings(Request request)
     {
+        request.IsOfItsTime = true;
         var wanted = PlayerDataMask.Read(request.Body);
         var told = Running(request.Account).Where(running => wanted.Has(running.Live.Type.Bit())).OrderBy(running => running.Live.Type).ToList();
         told.Aggregate(new PlayerDataMask(), (mask, running) => mask.With(running.Live.Type.Bit())).Serialize(request.Answer);

@@ -20,6 +20,9 @@ public sealed class Request
     /// <summary>By which the client knows it, also when it is sent again; 0 where it gave none.</summary>
     internal long Number { get; set; }
 
+    /// <summary>The answer tells how the account stands: given again, it mustn't know what was done after it.</summary>
+    internal bool IsOfItsTime { get; set; }
+
     /// <summary>Where in the frame the answer's own bytes begin.</summary>
     internal int AnswerBegins { get; set; }
 

@@ -48,8 +48,8 @@ public sealed class Accounts(AccountStore store)
     }
 
     /// <summary>Runs a request and writes what it changed in any account; when it throws, nothing has happened. One at a time, from any thread.</summary>
-    /// <param name="changed">Called when there was something to write, which it then belongs to.</param>
-    public void Change(Action request, Action? changed = null)
+    /// <param name="written">Told whether there was something to write; what it writes itself belongs to it.</param>
+    public void Change(Action request, Action<bool>? written = null)
     {
         using var turn = _turn.EnterScope();
         if (_isChanging)
@@ -65,7 +65,7 @@ public sealed class Accounts(AccountStore store)
             {
                 request();
                 foreach (var account in _touched) account.Save();
-                if (store.HasWritten) changed?.Invoke();
+                written?.Invoke(store.HasWritten);
             });
         }
         catch

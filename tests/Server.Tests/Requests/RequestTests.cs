@@ -117,4 +117,29 @@ public sealed class RequestTests : RealClient
         Fetch();
         Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
     }
+
+    /// <summary>What was fetched before something was sold doesn't know of it, also when both come a second time.</summary>
+    [Fact]
+    public void WhatWasFetchedFirstIsOlderThanWhatWasDoneNext()
+    {
+        using var server = Serve();
+        using var line = new Line(server.Port);
+        Begin();
+        var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
+        server.Accounts.Change(() => server.Treasury.Give(account, new Resource(TypeResources.Rune, 1001, 9)));
+        Fetch();
+        line.IsStalled = true;
+        AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY);
+        ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } });
+        Game.StepUntil(() =>
+        {
+            var left = 0;
+            server.Accounts.Change(() => left = account.Bag.GetCount(TypeResources.Rune, 1001));
+            return left == 7;
+        });
+        NetworkController.Instance.Connector!.Disconnect();
+        line.IsStalled = false;
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
+    }
 }
