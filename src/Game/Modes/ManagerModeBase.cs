@@ -247,7 +247,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         var waves = Waves;
         EnemyLevel = waves?.Level ?? 1;
         Map = HandOver.Map!.Create().Get<ManagerMapPVE>()!;
-        (Rig.Left, Rig.Right) = (Map.MapLeft, Map.MapRight);
+        (Rig.Left, Rig.Right) = Map.Sight;
         if (waves is null) return;
         Zones = Map.SpawnPoints.FindAll(zone => zone.IndexSpawn < waves.SpawnPoints.Count);
         foreach (var zone in Zones) zone.ListTurnEnemy = waves.SpawnPoints[zone.IndexSpawn];

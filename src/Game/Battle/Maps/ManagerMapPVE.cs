@@ -8,6 +8,12 @@ namespace Eightfold;
 /// </summary>
 public sealed class ManagerMapPVE : ManagerMapBase
 {
+    /// <summary>Nobody leans into the walls at both ends, and so much of them is seen: whoever fights there isn't cut off.</summary>
+    private const float BeforeWall = 0.55f, Wall = 0.6f;
+
+    /// <summary>From its middle to its side.</summary>
+    private static readonly Vector2 HalfEnd = new(0.64f, 0);
+
     private MapPlan _plan = null!;
 
     /// <summary>The inner sides of the walls at both ends.</summary>
@@ -15,6 +21,9 @@ public sealed class ManagerMapPVE : ManagerMapBase
 
     /// <inheritdoc cref="MapLeft"/>
     public float MapRight => _plan.Right;
+
+    /// <summary>What the camera shows of it at most. Walls that nobody gets to stay unseen.</summary>
+    public (float Left, float Right) Sight => HasOwnEnds ? (MapLeft, MapRight) : (MapLeft - Wall, MapRight + Wall);
 
     public Vector3 PosStartPlayer => Stand('@', MapLeft + 5);
 
@@ -38,6 +47,8 @@ public sealed class ManagerMapPVE : ManagerMapBase
     [FromTemplate] private Template Scenery { get; set; } = null!;
 
     [FromTemplate] private Template HiddenBox { get; set; } = null!;
+
+    private bool HasOwnEnds => _plan.Find('|').Any();
 
     /// <summary>What the letters of this land stand for.</summary>
     public Dictionary<char, MapThing> Things { get; } = [];
@@ -71,6 +82,11 @@ public sealed class ManagerMapPVE : ManagerMapBase
         base.OnCreated();
         _plan = new MapPlan(Object.GetInChildren<Tilemap>()!);
         foreach (var place in _plan.Find('|')) Put(End, place);
+        if (!HasOwnEnds)
+        {
+            Put(End, _plan.OnGround(MapLeft + BeforeWall) - HalfEnd);
+            Put(End, _plan.OnGround(MapRight - BeforeWall) + HalfEnd);
+        }
         foreach (var (letter, place) in _plan.Things) Put(letter, place);
         foreach (var arena in _plan.Arenas)
         {

@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>After a wave: one of a few cards. The last one has its price; nobody leaves without a card, unless he can pay none.</summary>
 public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
 {
+    /// <summary>Around the label of the button; what is chosen stands below it.</summary>
+    private const float Aside = 20, AboveChosen = 40;
+
     private CellList<Survival2CardElement> _cards = null!;
     private List<BuffCard> _offer = [];
     private int _waveId;
@@ -61,6 +64,7 @@ public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
         ClaimButton.Interactable = _chosen >= 0 || CanSkip;
         ClaimTxt.Key = CanSkip ? "skip" : "take_card";
         ChosenTxt.Content = _chosen >= 0 ? _offer[_chosen].NameKey.Localize() : "";
+        ClaimTxt.Rect.Fill(Aside, _chosen >= 0 ? AboveChosen : 0, Aside);
     }
 
     /// <summary>A refusal leaves all as it is.</summary>
