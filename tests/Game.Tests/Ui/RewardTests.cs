@@ -48,6 +48,19 @@ public class RewardTests
         Assert.Equal(None, scene.Panels.CurrentWindow);
     }
 
+    /// <summary>It was pressed to get there.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void EnterLeadsOn(int things)
+    {
+        using var scene = new MenuScene();
+        scene.Popups.ShowRewardPopup(null, [.. Enumerable.Repeat(Gold(5), things)]);
+        scene.Step(90);
+        scene.Press(Key.Enter);
+        Assert.Equal(None, scene.Panels.CurrentWindow);
+    }
+
     [Theory]
     [InlineData(0, 1920)]
     [InlineData(0.5f, 1920)]
