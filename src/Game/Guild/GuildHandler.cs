@@ -14,11 +14,11 @@ public static class GuildHandler
     /// <param name="asked">The master has to decide.</param>
     public static void Join(GuildSearchInfo guild, Action asked) => Requests.Ask<LogicCodeAndBoolInBound>(OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild.GuildId), answer =>
     {
-        if (answer.BooleanReceived) Renew(Welcome);
+        if (answer.BooleanReceived) Renew();
         else asked();
     });
 
-    public static void JoinAny() => Requests.Ask(OpCode.GUILD_AUTO_JOIN, succeeded: () => Renew(Welcome));
+    public static void JoinAny() => Requests.Ask(OpCode.GUILD_AUTO_JOIN, succeeded: Renew);
 
     public static void Create(string name, int emblem, bool isPublic, string description, Action created)
     {
@@ -27,7 +27,7 @@ public static class GuildHandler
         Requests.Ask(OpCode.GUILD_CREATE, body, () =>
         {
             ResourcesUtil.Instance.SubCost(Loaders.GuildConfigData.Get()!.CreateGuildCost);
-            Renew(Welcome);
+            Renew();
             created();
         });
     }
@@ -54,7 +54,7 @@ public static class GuildHandler
         chosen();
     });
 
-    public static void PlayStage(int stage, Action started) => Requests.Ask(OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage), started, refused: () => Renew());
+    public static void PlayStage(int stage, Action started) => Requests.Ask(OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage), started, refused: Renew);
 
     /// <param name="report">What was done in the battle.</param>
     /// <param name="told">Whatever the server says: a battle that came too late has given nothing.</param>
@@ -77,18 +77,13 @@ public static class GuildHandler
     });
 
     /// <summary>The guild as it is now, who applies to it, and the player's part in its war.</summary>
-    public static void Renew(Action? then = null)
+    public static void Renew()
     {
         GameEventHandler.GetPlayerEventData(GameEventType.GUILD_WAR);
-        AccountDataHandler.GetPlayerData(_ => then?.Invoke(), PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
+        AccountDataHandler.GetPlayerData(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
     }
 
-    private static void Ask(OpCode opCode, Outbound body) => Requests.Ask(opCode, body, () => Renew());
-
-    private static void Welcome()
-    {
-        if (Own.GuildDetail is { } guild) AndroidUtils.ShowToast(UtilityGame.Format("guild_joined".Localize(), RichText.Escape(guild.GuildName)));
-    }
+    private static void Ask(OpCode opCode, Outbound body) => Requests.Ask(opCode, body, Renew);
 }
 
 public sealed class GuildSearchInbound : AbstractLogicCode

@@ -121,7 +121,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
             GuildHandler.Renew();
         }).UntilDeactivated(this);
         MembersTab.On = true;
-        (_found, _picked) = ([], null);
+        (_found, _picked, _own) = ([], null, Own?.GuildDetail?.GuildName);
         OpenHall();
         // Others have fought meanwhile.
         GuildHandler.Renew();
@@ -160,8 +160,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     {
         if (!IsOpened) return;
         var guild = Own?.GuildDetail;
-        if (guild is null && _own is { } left) AndroidUtils.ShowToast(UtilityGame.Format("guild_left".Localize(), RichText.Escape(left)));
-        _own = guild?.GuildName;
+        Tell(guild?.GuildName);
         Title.Key = guild is null ? "guild_find" : "guild_title";
         (Home.ActiveSelf, Search.ActiveSelf) = (guild is not null, guild is null);
         (ApplyButton.Object.ActiveSelf, WarButton.Object.ActiveSelf, LeaveButton.Object.ActiveSelf) = (guild is null, guild is not null, guild is not null);
@@ -172,6 +171,14 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         if (War.Object.ActiveSelf)
             if (guild is null) OpenHall();
             else War.Show();
+    }
+
+    /// <summary>He belongs to another guild than before: also when it was somebody else who wished so.</summary>
+    private void Tell(string? guild)
+    {
+        if (guild == _own) return;
+        AndroidUtils.ShowToast(UtilityGame.Format((guild is null ? "guild_left" : "guild_joined").Localize(), RichText.Escape(guild ?? _own!)));
+        _own = guild;
     }
 
     private void ShowOthers()

@@ -1,10 +1,13 @@
 using System.Numerics;
+using R3;
 
 namespace Eightfold;
 
 /// <summary>The player's letters, and what he has bought; beside them the one that he reads.</summary>
 public sealed class ModuleUIMail : ModuleNonAnimatorPanel
 {
+    private const float SecondsOfPatience = 2;
+
     private CellList<MailRow> _rows = null!;
     private PlayerMail? _picked;
 
@@ -59,6 +62,13 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
         System.On = true;
         _picked = null;
         Refresh();
+        World.Streams.Interval(SecondsOfPatience, real: true).Subscribe(_ =>
+        {
+            // The owl has brought another one.
+            if (DataAccountPlayer.PlayerMailbox is not { IsNewMail: true } mailbox) return;
+            mailbox.IsNewMail = false;
+            AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.MAIL);
+        }).UntilDeactivated(this);
     }
 
     private void Pick(PlayerMail? mail)
@@ -73,7 +83,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
         var mails = System.On
             ? [.. Mailbox.PlayerMails.OrderBy(mail => mail.State).ThenByDescending(mail => mail.HasAttachment).ThenBy(mail => mail.ExpireTime)]
             : Mailbox.TransactionMails;
-        if (_picked is null || !mails.Contains(_picked)) _picked = mails.FirstOrDefault();
+        _picked = mails.Find(mail => mail.Id == _picked?.Id) ?? mails.FirstOrDefault();
         _rows.Show(mails, (row, mail) => row.Show(mail, isPicked: mail == _picked, isDone: System.On && mail.State != MailState.New));
         (Message.Key, Message.Object.ActiveSelf) = (System.On ? "not_have_any_mail" : "mail_no_purchases", _picked is null);
         Letter.Object.ActiveSelf = _picked is not null;
