@@ -10,6 +10,9 @@ public sealed class CameraRig : SceneComponent
 {
     private const float SecondsToScope = 0.8f;
 
+    /// <summary>Whoever is shown so large is shown in the middle, whatever the scope.</summary>
+    private const float CloseZoom = 1.5f;
+
     private readonly CameraShake _shake = new();
     private readonly Material _fringe = new("fringe");
     private readonly Material _curtain = new("curtain");
@@ -139,7 +142,8 @@ public sealed class CameraRig : SceneComponent
     {
         if (_keeping == 0 && Scope is { } next) _kept = next;
         _keeping = Math.Clamp(_keeping + (Scope == _kept ? delta : -delta) / SecondsToScope, 0, 1);
-        return float.Lerp(x, Bound(x, _kept.Left + half, _kept.Right - half), Easing.Apply(Ease.InOutSine, _keeping));
+        var share = Easing.Apply(Ease.InOutSine, _keeping) * Math.Clamp((CloseZoom - Zoom) / (CloseZoom - 1), 0, 1);
+        return float.Lerp(x, Bound(x, _kept.Left + half, _kept.Right - half), share);
     }
 
     private Vector2 Bound(Vector2 center, Vector2 half) => new(
