@@ -87,13 +87,9 @@ public sealed class BonusWork : ForgeWork
         KeepButton.Clicked.Add(_ => Choose(isTaken: false));
     }
 
-    private static string Describe(OptRange range)
-    {
-        var main = $"{OptHelper.GetNameStat(range.Stat)}  {At(range.Value.Min)} – {At(range.Value.Max)}";
-        return string.Join(", ", range.Opt.GetModifierStats().Select(bonus => OptHelper.GetNameStat((StatType)bonus.StatId)).Prepend(main));
-
-        string At(float drawn) => OptHelper.GetValueBonus(range.GetModifierStat(PlayerItemOpt.Of(range.Id, drawn)));
-    }
+    /// <summary>Each bonus that it brings, between the least and the most.</summary>
+    private static string Describe(OptRange range) => string.Join(", ", range.GetModifierStats(range.Least).Zip(range.GetModifierStats(range.Most), static (least, most) =>
+        $"{OptHelper.GetNameStat((StatType)least.StatId)}  {OptHelper.GetValueBonus(least)} – {OptHelper.GetValueBonus(most)}"));
 
     private void Draw()
     {

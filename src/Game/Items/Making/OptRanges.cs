@@ -50,20 +50,17 @@ public sealed record OptRange(
     /// <summary>The same on weapons of heroes who fight with magic.</summary>
     public OptRange? ForMagic { get; init; }
 
+    /// <summary>Drawn with all the bad luck that there is.</summary>
+    public PlayerItemOpt Least => With(static range => range.Min);
+
+    /// <summary>The same with all the good luck.</summary>
+    public PlayerItemOpt Most => With(static range => range.Max);
+
     public ModifierStat GetModifierStat(PlayerItemOpt drawn) =>
         new(Stat, Calculation, GetValue(drawn.Value));
 
     /// <summary>A number for everything that luck decides.</summary>
-    public PlayerItemOpt Draw(Random random)
-    {
-        var drawn = PlayerItemOpt.Of(Id, Value.Draw(random));
-        foreach (var element in Opt.ListOptData.OfType<DynamicOptElement>().Where(element => element.Dynamics.Count > 0))
-            drawn.OptValues.Add(new PlayerParamValue
-            {
-                Id = element.GetParamInt(OptParamType.ElementId), Values = element.Dynamics.ToDictionary(entry => (int)entry.Key, entry => entry.Value.Draw(random)),
-            });
-        return drawn;
-    }
+    public PlayerItemOpt Draw(Random random) => With(range => range.Draw(random));
 
     /// <summary>The stats that it changes, its own first.</summary>
     public IEnumerable<ModifierStat> GetModifierStats(PlayerItemOpt drawn) => Opt.GetModifier(drawn).ListStat.Prepend(GetModifierStat(drawn));
@@ -78,4 +75,15 @@ public sealed record OptRange(
 
     /// <summary>What was drawn for a piece comes to at its level.</summary>
     public float GetValue(float drawn, int level = 0) => Value.GetValue(drawn) + LevelUpPoint * level;
+
+    private PlayerItemOpt With(Func<MinMaxRandom, float> choose)
+    {
+        var drawn = PlayerItemOpt.Of(Id, choose(Value));
+        foreach (var element in Opt.ListOptData.OfType<DynamicOptElement>().Where(element => element.Dynamics.Count > 0))
+            drawn.OptValues.Add(new PlayerParamValue
+            {
+                Id = element.GetParamInt(OptParamType.ElementId), Values = element.Dynamics.ToDictionary(entry => (int)entry.Key, entry => choose(entry.Value)),
+            });
+        return drawn;
+    }
 }
