@@ -68,7 +68,8 @@ public sealed class FriendElement : SceneComponent
         Portrait.Clicked.Add(_ => FriendInteractsHandler.GetHero(_friend.FriendId, heroes => ModuleUIPreviewUserInfo.Open(heroes, FriendName.Content, _friend.FriendId)));
         Claim.Clicked.Add(_ => FriendInteractsHandler.FriendPointClaim([_friend.FriendId], Tell));
         Send.Clicked.Add(_ => FriendInteractsHandler.FriendPointSent([_friend.FriendId], Tell));
-        Talk.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUIMainChat>(MainMenuPanelType.ChatScreen)?.OnClickChatTab(_friend));
+        // Who comes back has read what the friend wrote.
+        Talk.Clicked.Add(_ => (MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent2(MainMenuPanelType.ChatScreen, Tell) as ModuleUIMainChat)?.OnClickChatTab(_friend));
         Remove.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("confirm_delete_friend".Localize(), FriendName.Content),
             () => FriendInteractsHandler.DeleteFriend(_friend.FriendId, Tell), isYesNo: true));
         Add.Clicked.Add(_ => FriendInteractsHandler.FriendRequestAdd(_friend.FriendId, Tell));

@@ -179,6 +179,8 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         if (guild == _own) return;
         AndroidUtils.ShowToast(UtilityGame.Format((guild is null ? "guild_left" : "guild_joined").Localize(), RichText.Escape(guild ?? _own!)));
         _own = guild;
+        // What he found before he came here is old.
+        (_found, _picked, SearchInput.Value) = ([], null, "");
     }
 
     private void ShowOthers()
