@@ -99,6 +99,13 @@ public sealed class LessonTests : IDisposable
         Teacher.ShowDialog(heroId: 0, "lesson_fight");
         PressBack();
         Assert.Equal((false, MainMenuPanelType.EquipmentScreen), (Teacher.IsSpeaking, Panels.CurrentWindow));
+        // So does a key that confirms.
+        Teacher.ShowDialog(heroId: 0, "lesson_fight");
+        _world.Step(60);
+        _world.Input.Hold(Key.Space);
+        _world.Step(2);
+        _world.Input.Release(Key.Space);
+        Assert.False(Teacher.IsSpeaking);
         PressBack();
         Assert.Equal(MainMenuPanelType.MainScreen, Panels.CurrentWindow);
     }
