@@ -153,7 +153,8 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         var isEnough = deal.Costs.All(DataAccountPlayer.Own.Info.IsEnough);
         DoLabel.Content = Work.Verb;
         DoButton.Interactable = deal.IsPossible && isEnough;
-        HintText.Content = deal.IsPossible ? isEnough ? "" : LogicCode.NOT_ENOUGH_RESOURCES.Localize() : Work.Hint;
+        var hasNothing = Way >= ForgeWay.FuseGear && Inventory.Data.Count == 0;
+        HintText.Content = !deal.IsPossible ? hasNothing ? "bag_nothing_fits".Localize() : Work.Hint : isEnough ? "" : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
         PriceText.Rect.Parent!.Object.ActiveSelf = cost.Value > 0;
         if (cost.Value == 0) return;
         PriceIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
