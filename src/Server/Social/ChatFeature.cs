@@ -141,8 +141,10 @@ public sealed class ChatFeature : Feature
     /// <param name="text">Its key.</param>
     private void Write(Account account, long from, string text)
     {
-        if (Server.Feature<FriendFeature>().People.Find(from) is { } friend)
-            Hand(account, Sign(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = account.Id }, friend));
+        var friends = Server.Feature<FriendFeature>();
+        if (friends.People.Find(from) is not { } friend) return;
+        friends.Visits[from] = Server.Now;
+        Hand(account, Sign(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = account.Id }, friend));
     }
 
     private void Hand(Account account, PrivateChatMessage message)

@@ -39,6 +39,9 @@ public sealed class FriendFeature : Feature
 
     internal People People => new(Server);
 
+    /// <summary>When made-up people came out of their turn, to answer.</summary>
+    internal Dictionary<long, long> Visits { get; } = [];
+
     protected internal override void Prepare(Account account)
     {
         var first = People.MadeUp.Take(Beginners).ToArray();

@@ -34,7 +34,7 @@ internal sealed class People(GameServer server)
         // Some look in every two hours, others twice a day.
         var pause = (2 + -id % 11) * 3600;
         var sinceHeCame = (server.Now + -id * 977) % pause;
-        return server.Now - Math.Max(0, sinceHeCame - SecondsOfVisit);
+        return Math.Max(server.Now - Math.Max(0, sinceHeCame - SecondsOfVisit), server.Feature<FriendFeature>().Visits.GetValueOrDefault(id));
     }
 
     /// <summary>Whose name begins like this.</summary>

@@ -43,6 +43,8 @@ public static class ChatHandler
                 break;
             case PrivateChatMessage message:
                 DataAccountPlayer.PlayerChatPrivate?.Add(message, Player);
+                // Who writes is there.
+                if (DataAccountPlayer.PlayerFriendBox?.Friends.GetValueOrDefault(message.SenderId) is { } friend) friend.LastTimeLogin = message.CreatedTime;
                 AccountSignals.ChatPrivate.Post(message);
                 break;
             case { } message when DataAccountPlayer.PlayerChatPublic is { } fire:

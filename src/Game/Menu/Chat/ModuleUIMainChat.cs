@@ -152,7 +152,9 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     /// <summary>Who reads further up keeps his place.</summary>
     private void Hear(bool isForOpen)
     {
-        if (!IsOpened || !isForOpen) return;
+        if (!IsOpened) return;
+        Evening.Show();
+        if (!isForOpen) return;
         var isFollowing = IsAtEnd;
         Refresh();
         if (isFollowing) Follow();
