@@ -69,6 +69,7 @@ public sealed class CheatHandlerTests : RealClient
     {
         using var server = Serve();
         Begin();
+        CheatDataHandler.Change(CheatDataType.PLAYED_FOR_WEEKS);
         Fetch();
         var faults = new List<string>();
         foreach (var line in BoardLines.On(BoardPage.Start).Where(line => line.IsLeaving && !line.Title.StartsWith("Choose")))

@@ -92,7 +92,8 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
 
     private void OnGetVersionLinkError(string error)
     {
-        Log.Error($"no list of published content: {error}");
+        // Who is busy answers the next time.
+        Log.Info($"no list of published content yet: {error}");
         Retry();
     }
 

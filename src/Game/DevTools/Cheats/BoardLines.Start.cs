@@ -27,7 +27,7 @@ public static partial class BoardLines
             new("floor", Preset: 1), Grade),
         Begin("Dungeon", static values => Maps.StartDungeon((int)values[0], (DifficultLevel)values[1], battleId: 0), BattleModes.Dungeons, static values => DungeonBattles.PlaceOf((int)values[0], (DifficultLevel)values[1]),
             new("dungeon") { Choices = static () => Enumerable.Range(0, 3).Select(static dungeon => (QuestAchievementHelper.GetDailyDungeonLocalize(dungeon), (long)dungeon)) }, Grade),
-        Begin("Survival", static _ => Maps.StartSurvival(SurvivalBattles.Map), BattleModes.Survival, static _ => new(SurvivalBattles.Map)),
+        Begin("Survival", static _ => SurvivalGameplaySceneData.Enter(SurvivalBattles.StartOf(Buyer.Player)), BattleModes.Survival, static _ => new(SurvivalBattles.Map)),
         Begin("Waves", static values => Maps.StartSurvival2((int)values[0]), BattleModes.Survival2, static values => new((int)values[0]), new BoardValue("wave", Preset: 1)),
         Begin("Trial of a boss", static values => Maps.StartMapTrialBoss((DifficultLevel)values[0], battleId: 0), BattleModes.BossTrial, static values => BossTrialBattles.PlaceOf((DifficultLevel)values[0]), Grade),
         Play("Arena against", static values => ArenaGameplaySceneData.Try(Make(values)), Pair),
