@@ -54,8 +54,9 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         else SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowExperience(reward);
         AccountEarnExp.SetAccountEarnExp(reward.Rewards.Where(earned => earned.Type == TypeResources.Money && earned.Id == (int)MoneyType.AccountExp).Sum(earned => earned.Value));
-        ShowRewards(_won = reward);
+        _won = reward;
         OfferAdverts();
+        ShowRewards(reward);
     }
 
     /// <summary>Behind the last stage there is only the way home.</summary>

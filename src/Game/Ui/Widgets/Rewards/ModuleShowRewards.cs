@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>A strip of rewards; a press on one shows what it is.</summary>
@@ -26,9 +28,10 @@ public sealed class ModuleShowRewards : SceneComponent
     public void GenerateRewards(IReadOnlyList<Resource>? rewardList, string formatValue = "{0}", bool isClaimed = false) =>
         _cells.Show([.. (rewardList ?? []).Where(reward => reward.Value != 0)], (cell, reward) => cell.InitData(reward, formatValue, isClaimed));
 
-    /// <summary>They come one after the other.</summary>
+    /// <summary>They come one after the other; where they are too many for the strip, all are smaller.</summary>
     public void Reveal(float delay)
     {
+        Transform.LocalScale = new Vector3(MathF.Min(1, Rect.Size.X / Object.Get<RowLayout>()!.WishWidth().Preferred));
         foreach (var cell in Shown)
         {
             cell.Appear(delay);
