@@ -180,6 +180,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         if (_isLoginSent) return;
         if (NetworkController.ConnectionHandler is not { WasHandshake: true } connection)
         {
+            _wantsToPlay = true;
             AndroidUtils.ShowToast(Keys.TRY_RECONNECTING.Localize());
             return;
         }
