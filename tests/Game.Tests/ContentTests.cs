@@ -9,7 +9,7 @@ public class ContentTests
     /// <summary>The features that read these columns are still to come.</summary>
     private static readonly string[] Early = ["server_feature_type", "rank_type", "refresh_time"];
 
-    private static readonly Loader[] Typed = [.. typeof(Loaders).GetFields().Where(field => field.FieldType.IsGenericType).Select(field => (Loader)field.GetValue(null)!)];
+    private static readonly Loader[] Typed = [.. typeof(Loaders).GetFields().Concat(typeof(GameLoaders).GetFields()).Where(field => field.FieldType.IsGenericType).Select(field => (Loader)field.GetValue(null)!)];
 
     [Fact]
     public void EveryFileIsRight()

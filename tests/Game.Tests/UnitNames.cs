@@ -114,7 +114,7 @@ internal sealed class UnitNames
     }
 
     private static bool IsRecord(Type type) =>
-        type is { IsClass: true, IsAbstract: false } && type.Assembly == typeof(Loaders).Assembly
+        type is { IsClass: true, IsAbstract: false } && (type.Assembly == typeof(Loaders).Assembly || type.Assembly == typeof(GameLoaders).Assembly)
         && !typeof(SceneComponent).IsAssignableFrom(type) && !typeof(IAsset).IsAssignableFrom(type) && type.GetConstructor(Type.EmptyTypes) is not null;
 
     private static string Find(string name)

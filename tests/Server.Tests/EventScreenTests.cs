@@ -24,7 +24,7 @@ public sealed class EventScreenTests : PlayerInHub
             Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
             Game.Step(2);
             Assert.Contains(live.Name.Localize(), Texts());
-            foreach (var page in live.Pages) Assert.True(Loaders.EventTabs.Get()!.IconOf(page) is not null, $"{page} has no picture");
+            foreach (var page in live.Pages) Assert.True(GameLoaders.EventTabs.Get()!.IconOf(page) is not null, $"{page} has no picture");
         }
         Assert.Empty(Game.Complaints);
     }

@@ -33,7 +33,7 @@ public sealed class SessionTests : RealClient
         DataAccountPlayer.Forget();
         ConnectionHandler.IsAutoReLogin = false;
         Begin();
-        Assert.False(DataAccountPlayer.PlayerLocalData.IsNewAccount);
+        Assert.False(PlayerLocalData.Instance.IsNewAccount);
         Assert.Equal(first, NetworkController.ConnectionHandler!.PlayerId);
     }
 
@@ -55,7 +55,7 @@ public sealed class SessionTests : RealClient
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Forget();
         ConnectionHandler.IsAutoReLogin = false;
-        var local = DataAccountPlayer.PlayerLocalData;
+        var local = PlayerLocalData.Instance;
         Assert.Equal((AuthProvider.APPLE, name), (local.AuthProvider, local.AuthToken));
         Begin();
         Assert.Equal(connection.PlayerId, NetworkController.ConnectionHandler!.PlayerId);
@@ -70,7 +70,7 @@ public sealed class SessionTests : RealClient
         var levels = new List<int>();
         var info = DataAccountPlayer.PlayerBasicInfo!;
         using var watching = info.ReactivePlayerInfo!.Level.Subscribe(levels.Add);
-        var gold = info.ReactivePlayerInfo.Gold;
+        var gold = info.ReactivePlayerInfo!.Gold;
         Cheat(MoneyType.Gold, 70);
         Cheat(MoneyType.AccountExp, 110);
         AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO);
@@ -167,7 +167,7 @@ public sealed class SessionTests : RealClient
         count.OnClickDecrease();
         popup.OnClickCombine();
         count.OnClickDecreaseMax();
-        UtilityGame.ShowDetail(fragments);
+        RewardDetails.ShowDetail(fragments);
         Game.StepUntil(() => told > 0);
         var inventory = DataAccountPlayer.PlayerInventory!;
         Assert.Equal((6, 15), (inventory.Equipments.Count, inventory.GetCount(fragments.Type, fragments.Id)));
@@ -320,9 +320,9 @@ public sealed class SessionTests : RealClient
     {
         using var server = Serve();
         Begin();
-        DataAccountPlayer.SaveDataLocal();
+        PlayerLocalData.Instance.Save();
         var secrets = SharedSecrets.Of(Folder.Path);
-        string[] hidden = [DataAccountPlayer.PlayerLocalData.AuthToken, secrets.Salt, .. secrets.Secrets.Values];
+        string[] hidden = [PlayerLocalData.Instance.AuthToken, secrets.Salt, .. secrets.Secrets.Values];
         foreach (var secret in hidden)
         {
             Assert.DoesNotContain(_log, line => line.Contains(secret));

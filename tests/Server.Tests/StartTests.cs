@@ -360,12 +360,12 @@ public sealed class StartTests : RealClient
         Play();
         var connector = NetworkController.Instance.Connector!;
         Game.StepUntil(() => connector.LatestLatency > 0);
-        UtilityGame.PauseGame();
+        GameApp.PauseGame();
         Game.Step(60 * 60);
         var last = connector.LatestLatency;
         Game.Step(60 * 60);
         Assert.Equal(last, connector.LatestLatency);
-        UtilityGame.UnPauseGame();
+        GameApp.UnPauseGame();
         Game.StepUntil(() => connector.LatestLatency != last);
     }
 
@@ -380,13 +380,13 @@ public sealed class StartTests : RealClient
         var servers = NetworkController.ConnectionHandler!.ServerDict;
         servers.Clear();
         (servers[5], servers[7], servers[9]) = (0, 0, 0);
-        DataAccountPlayer.PlayerLocalData.LastLoginServer = last;
+        PlayerLocalData.Instance.LastLoginServer = last;
         var login = World.Scenes.Find<ModuleUILogin>()!;
         login.GuestOnClick();
         Assert.Equal("choose_server".Localize(), Find("selectServerButton")!.Object.Child("label")!.Get<Text>()!.Content);
         login.SelectServerOnclick();
         Press("okButton");
-        Assert.Equal(expected, DataAccountPlayer.PlayerLocalData.Server);
+        Assert.Equal(expected, PlayerLocalData.Instance.Server);
         Assert.Equal($"cluster_{expected}".Localize(), Find("selectServerButton")!.Object.Child("label")!.Get<Text>()!.Content);
     }
 
@@ -395,11 +395,11 @@ public sealed class StartTests : RealClient
     {
         using var server = Start();
         Game.StepUntil(() => IsThere("tabToPlayButton"));
-        DataAccountPlayer.PlayerLocalData.AuthProvider = (AuthProvider)99;
+        PlayerLocalData.Instance.AuthProvider = (AuthProvider)99;
         Press("tabToPlayButton");
         Game.StepUntil(() => IsThere("tabToPlayButton"));
         Assert.Null(DataAccountPlayer.PlayerBasicInfo);
-        DataAccountPlayer.PlayerLocalData.AuthProvider = AuthProvider.DEVICE_INFO;
+        PlayerLocalData.Instance.AuthProvider = AuthProvider.DEVICE_INFO;
         Play();
         Game.StepUntil(() => PopupManager_uGUI.Instance.IsActive);
 
@@ -442,7 +442,7 @@ public sealed class StartTests : RealClient
         var chests = new Resource(TypeResources.ChestItem, 5, 9);
         server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerInventory>().Change(chests.Type, chests.Id, chests.Value));
         DataAccountPlayer.PlayerInventory!.Change(chests.Type, chests.Id, chests.Value);
-        UtilityGame.TryUse(chests);
+        RewardDetails.TryUse(chests);
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         var count = panels.GetCurrentPanel()!.Object.GetInChildren<ItemCount>()!;
         count.OnClickDecreaseMax();
@@ -512,7 +512,7 @@ public sealed class StartTests : RealClient
         else if (ManagerModeBase.Instance is { IsFinishGame: false } battle) battle.Finish(isWin: true);
         else if (TutorialManager.Instance.Object.Child("blockingCanvas")!.IsActive)
         {
-            var lesson = Loaders.TutorialData.Get()!.FindWay((int)TutorialManagerNew.Step, panel!.WindowType)!;
+            var lesson = GameLoaders.TutorialData.Get()!.FindWay((int)TutorialManagerNew.Step, panel!.WindowType)!;
             ((Button)TutorialStep.FindControl(lesson.FindTarget(panel)!.Object)!).Click();
         }
         else Find(IsThere("shade") ? "shade" : "nextButton").OrNull()?.Click();

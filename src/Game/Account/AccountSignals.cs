@@ -7,6 +7,8 @@ public static class AccountSignals
     public static readonly Signal<PlayerDataInbound> GetDataPlayer = new();
     public static readonly Signal ChangeTrainingInfo = new();
 
+    /// <summary>Something has come that the player is to see.</summary>
+    public static readonly Signal<FullReward> ShowReward = new();
     public static readonly Signal<Resource> EarnMoney = new();
     public static readonly Signal<Resource> SpendMoneyResource = new();
     public static readonly Signal<Money> SpendMoneyCost = new();
@@ -19,6 +21,8 @@ public static class AccountSignals
 
     /// <summary>Another one stands at home.</summary>
     public static readonly Signal ChangeMainHero = new();
+
+    public static readonly Signal<LevelGain> LevelUp = new();
 
     /// <summary>A skill or a stat was raised, or all of them were reset.</summary>
     public static readonly Signal HeroGrew = new();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Something that is about to arrive, and how the account stood before: what has come of it is told and celebrated.</summary>
+/// <summary>Something that is about to arrive, and how the account stood before: what has come of it is told.</summary>
 internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level, int VipLevel, int VipIaaLevel)
 {
     public static Arrival Of(Resource resource, IAccount account) =>
@@ -15,10 +15,12 @@ internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level
                 TellMoney(account.Info);
                 break;
             case TypeResources.Hero when IsNew:
-                HeroLevelUp.Meet(Resource.Id);
+                AccountSignals.AddHero.Post(Resource.Id);
                 break;
-            case TypeResources.HeroExp:
-                if (account.Heroes.WhoLearns(Resource) is { } hero) HeroLevelUp.Celebrate(hero);
+            case TypeResources.HeroExp when account.Heroes.WhoLearns(Resource) is { } hero:
+                if (hero.Level != hero.OldLevel) AccountSignals.LevelUp.Post(new LevelGain(hero.HeroId, hero.OldLevel, hero.Level));
+                AccountSignals.UnlockSkillAuto.Post(hero);
+                AccountSignals.ChangeEXPHero.Post(hero);
                 break;
             case TypeResources.Pet:
                 // He comes with the whole collection.
@@ -39,17 +41,15 @@ internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level
     private void TellMoney(PlayerBasicInfo info)
     {
         info.ReactivePlayerInfo?.SetValue(info);
-        if (info.Level > Level) AccountLevelUp.Celebrate(info, Level);
-        if (info.VipLevel > VipLevel) Climb(MainMenuPanelType.VipLevelUp, VipSignals.VipIncreaseLevel, info.VipLevel);
-        if (info.VipIaaLevel > VipIaaLevel) Climb(MainMenuPanelType.VipLevelIaaUp, VipSignals.VipIaaIncreaseLevel, info.VipIaaLevel);
+        if (info.Level > Level)
+        {
+            Trait.Level.Tell(info.Level);
+            Happenings.LevelAchieved.Note(info.Level);
+            AccountSignals.LevelUp.Post(new LevelGain(HeroId: null, Level, info.Level));
+        }
+        if (info.VipLevel > VipLevel) VipSignals.VipIncreaseLevel.Post(info.VipLevel);
+        if (info.VipIaaLevel > VipIaaLevel) VipSignals.VipIaaIncreaseLevel.Post(info.VipIaaLevel);
         if (Resource.Id == (int)MoneyType.VipIaaPoint) VipSignals.UpdateVipIaaPoint.Post(info.VipIaaLevel);
-        LiveEvents.Count(QuestType.EARN_MONEY, Resource.Value, Resource.Id);
         AccountSignals.EarnMoney.Post(Resource);
-    }
-
-    private static void Climb(MainMenuPanelType celebration, Signal<int> climbed, int level)
-    {
-        MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(celebration);
-        climbed.Post(level);
     }
 }

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Eightfold;
 
 /// <summary>
@@ -8,11 +6,7 @@ namespace Eightfold;
 /// </summary>
 public static class DataAccountPlayer
 {
-    private const string LocalKey = "local_player";
-
     private static readonly Dictionary<Type, object?> Parts = [];
-
-    private static PlayerLocalData? _playerLocalData;
 
     public static PlayerBasicInfo? PlayerBasicInfo { get => Get<PlayerBasicInfo>(); set => Put(value); }
 
@@ -87,7 +81,7 @@ public static class DataAccountPlayer
     /// <summary>How far the player has come in the lands of the heroes.</summary>
     public static Dictionary<PlayerDataType, PlayerLand> PlayerHeroBoosts { get; } = [];
 
-    /// <summary>How the player stands in the events; <see cref="LiveEvent{T}.Player"/> knows what is what.</summary>
+    /// <summary>How the player stands in the events; <see cref="OwnEvents"/> knows what is what.</summary>
     public static Dictionary<GameEventType, object> PlayerEvents { get; } = [];
 
     /// <summary>How often each pack was bought that the whole server shares, as it was last heard.</summary>
@@ -110,33 +104,14 @@ public static class DataAccountPlayer
     /// <summary>As they are now.</summary>
     public static RuleBook Rules => new(World.Assets, GameManager.GetCurrentTime());
 
-    /// <summary>This device's own record; there always is one.</summary>
-    public static PlayerLocalData PlayerLocalData
-    {
-        get
-        {
-            if (_playerLocalData is not null) return _playerLocalData;
-            // Set before it begins: what listens to its values reads them here.
-            _playerLocalData = LoadLocal() ?? new PlayerLocalData { IsNewAccount = true };
-            _playerLocalData.Init();
-            return _playerLocalData;
-        }
-    }
-
-    /// <summary>Writes <see cref="PlayerLocalData"/> to the disk.</summary>
-    public static void SaveDataLocal()
-    {
-        World.Device.Settings.Set(LocalKey, Json.Write(PlayerLocalData));
-        World.Device.Settings.Save();
-    }
-
     /// <summary>Logs out on this device.</summary>
     public static void ClearDataLocal()
     {
         SocialManager.Instance.Logout();
-        PlayerLocalData.Clear();
-        PlayerLocalData.IsLogOut = true;
-        SaveDataLocal();
+        var device = PlayerLocalData.Instance;
+        device.Clear();
+        device.IsLogOut = true;
+        device.Save();
     }
 
     /// <summary>Whether one of these is a hero or a costume that the player has already.</summary>
@@ -167,7 +142,7 @@ public static class DataAccountPlayer
     /// <summary>Begins as after the start of the program.</summary>
     internal static void Forget()
     {
-        _playerLocalData = null;
+        PlayerLocalData.Forget();
         PlayerRanking = new PlayerRanking();
         ForgetAccount();
     }
@@ -186,21 +161,4 @@ public static class DataAccountPlayer
     internal static void Put<T>(T? part) where T : class => Parts[typeof(T)] = part;
 
     private static T? Get<T>() where T : class => (T?)Parts.GetValueOrDefault(typeof(T));
-
-    /// <summary>Null on a new device; a broken record is set aside and counts as none.</summary>
-    private static PlayerLocalData? LoadLocal()
-    {
-        var text = World.Device.Settings.Text(LocalKey);
-        if (text.Length == 0) return null;
-        try
-        {
-            return Json.Read<PlayerLocalData>(text);
-        }
-        catch (JsonException error)
-        {
-            Log.Error($"this device's record of the player can't be read and begins anew; the old one is kept as {LocalKey}_broken: {error.Message}");
-            World.Device.Settings.Set(LocalKey + "_broken", text);
-            return null;
-        }
-    }
 }

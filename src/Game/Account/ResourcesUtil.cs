@@ -28,7 +28,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     public void ReceiveAndShow(FullReward fullReward)
     {
         AddFullReward(fullReward);
-        PopupManager_uGUI.Instance.ShowRewardPopup(fullReward.Items, fullReward.Rewards, pets: fullReward.Pets, playerItemMaps: fullReward.PlayerItemMaps);
+        AccountSignals.ShowReward.Post(fullReward);
     }
 
     public void AddRewards(IEnumerable<Resource> rewards)
@@ -68,7 +68,6 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
         info.ReactivePlayerInfo?.SetValue(info);
         AccountSignals.SpendMoneyCost.Post(cost);
         RatingMoments.NoteSpent(cost);
-        LiveEvents.Count(QuestType.SPEND_MONEY, cost.Value, (int)cost.MoneyType);
         return true;
     }
 
@@ -101,12 +100,6 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     }
 
     public void AddEarnItemHidden(int stageId) => DataAccountPlayer.PlayerCampaign!.AddHiddenReward(stageId);
-
-    /// <summary>Experience for each of these heroes in place of experience for nobody in particular.</summary>
-    public static List<Resource> CombineExpHero(List<Resource> resources, List<int> listHero) =>
-        [.. resources.SelectMany(resource => resource.Type == TypeResources.HeroExp
-            ? listHero.Select(hero => new Resource(TypeResources.HeroExp, hero, resource.Value))
-            : [resource.Clone()])];
 
     public long GetResourceGold() => Held(MoneyType.Gold);
 

@@ -62,6 +62,9 @@ public static class BattleSignals
     /// <summary>The battle is won: what lies about flies to the hero.</summary>
     public static readonly Signal SuckItem = new();
 
+    /// <summary>It stands still until the player wants to go on.</summary>
+    public static readonly Signal Pause = new();
+
     /// <summary>The player has chosen other keys.</summary>
     public static readonly Signal ChangeKeys = new();
 

@@ -28,9 +28,6 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     /// <summary>The server's time when it last told it, in Unix seconds; 0 until then.</summary>
     public static long ServerTimeLong { get; private set; }
 
-    /// <summary>The edition that is paid for once.</summary>
-    public bool IsBuyVersion => !UtilityGame.IsFreeStoreVersion();
-
     /// <summary>Developers' mode.</summary>
     public bool IsTest { get; set; }
 

@@ -23,7 +23,7 @@ public static class GameEventHandler
         if (running.Count > 0) GetPlayerEventData(running);
     }
 
-    /// <summary>The one way to claim, whatever that takes. <see cref="LiveEvent.Claimed"/> tells when it is the player's.</summary>
+    /// <summary>The one way to claim, whatever that takes. <see cref="LiveEventSignals.Claimed"/> tells when it is the player's.</summary>
     public static void Claim(LiveEvent live, EventClaim claim, IEventStep step)
     {
         if (live.Now is not { } now || live.Standing is not { } standing) return;

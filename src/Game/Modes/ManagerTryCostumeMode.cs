@@ -6,7 +6,7 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
     private const int OfCostume = 0;
     private const float SecondsToRevival = 0.6f;
 
-    private static SerializePlayerHero Trial => Loaders.TryCostumeData.Get()!;
+    private static SerializePlayerHero Trial => GameLoaders.TryCostumeData.Get()!;
 
     protected override StageSpawn? Waves => MapLevelManager.GetStageSpawn(HandOver.FullStageId);
 
@@ -45,6 +45,6 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
     {
         yield return Wait.RealSeconds(SecondsToResult);
         ShowAids(false);
-        ((ModuleUITryCostumeResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.TryCostumeResult)!).ShowWin(this);
+        ((ModuleUITryCostumeResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.TryCostumeResult)!).ShowWin(this);
     }
 }

@@ -29,7 +29,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     public void StartStage(LandStage stage, long battleId)
     {
         ModeManager.Instance.CurrentModePlay = stage.Land.Type;
-        HandOver.SaveStage(stage, battleId);
+        stage.HandOver(battleId);
         Loading.Ahead.AddRange(TemplatesOf(stage.Waves!));
         Enter(stage.Land.Scene);
     }
@@ -43,7 +43,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Loading.Prepare([.. Loading.Reading([$"scenes/{stage.Land.Scene}", .. NeedsOf(ground, heroes), .. TemplatesOf(stage.Waves!)]), ReadSkills]);
 
         // What all enemies can do stands in one table, the longest of all.
-        static void ReadSkills() => Loaders.SkillEnemies.Get();
+        static void ReadSkills() => GameLoaders.SkillEnemies.Get();
     }
 
     public void StartMapTrialBoss(DifficultLevel typeMap, long battleId)
@@ -97,7 +97,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         var heroes = new DataUserPlay { ListPlayerHero = opponent.Heroes! };
         heroes.SetVip(opponent);
         HandOver.SaveDataPVP(heroes);
-        foreach (var hero in heroes.ListPlayerHero) Loading.Ahead.Add(Loaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}"));
+        foreach (var hero in heroes.ListPlayerHero) Loading.Ahead.Add(GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}"));
         Enter(NameScene.gameplayPVPMode);
     }
 
@@ -133,7 +133,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     }
 
     private static IEnumerable<string> NeedsOf(Template? map, List<PlayerHero> heroes) =>
-        heroes.Select(hero => Loaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
+        heroes.Select(hero => GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
 
     private static IEnumerable<string> TemplatesOf(StageSpawn waves) => waves.EnemyIds.Select(id => ((EnemyIdEnum)id).FindTemplate()?.Path).OfType<string>();
 }

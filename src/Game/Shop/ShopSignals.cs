@@ -12,6 +12,9 @@ public static class ShopSignals
     /// <summary>The shop has other things to show: something was bought, claimed or drawn.</summary>
     public static readonly Signal Changed = new();
 
+    /// <summary>The player has asked for something of which the whole server buys.</summary>
+    public static readonly Signal AskedOfAll = new();
+
     public static readonly Signal WishListSuccess = new();
     public static readonly Signal WatchAdsSuccess = new();
     public static readonly Signal ClaimHomeAds = new();

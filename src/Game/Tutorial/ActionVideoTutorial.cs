@@ -26,9 +26,9 @@ public sealed class ActionVideoTutorial : ModuleNonAnimatorPanel
 
     public void PlayVideo(BattleLesson lesson)
     {
-        _clip = Loaders.LessonClips.Get()!.Of(lesson.Action);
+        _clip = GameLoaders.LessonClips.Get()!.Of(lesson.Action);
         (Label.Key, Key.Action, CloseBtn.ActiveSelf) = (lesson.Text, lesson.Action, false);
-        UtilityGame.PauseGame();
+        GameApp.PauseGame();
         Start(Play());
     }
 
@@ -36,7 +36,7 @@ public sealed class ActionVideoTutorial : ModuleNonAnimatorPanel
     {
         if (!CanClose) return;
         base.Close();
-        UtilityGame.UnPauseGame();
+        GameApp.UnPauseGame();
     }
 
     protected override void OnCreated()

@@ -21,7 +21,7 @@ public sealed class BattleLessons : SceneComponent
     /// <summary>Goes on to what belongs to a turn of the first battle.</summary>
     public List<BattleLesson> Teach(int turn)
     {
-        var more = Loaders.BattleLessons.Get()!.Of(turn);
+        var more = GameLoaders.BattleLessons.Get()!.Of(turn);
         _lessons = [.. _lessons, .. more];
         return more;
     }
@@ -34,21 +34,22 @@ public sealed class BattleLessons : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        if (ManagerModeBase.Instance is ManagerPVEMode && DataAccountPlayer.PlayerCampaign?.IsPassStage(ManagerPVEMode.FullStageId) == false)
-            _lessons = Loaders.BattleLessons.Get()!.Of(ManagerPVEMode.FullStageId);
+        var stage = DataSceneManager.Instance.FullStageId;
+        if (ManagerModeBase.Instance is not ManagerTutorialMode && DataAccountPlayer.PlayerCampaign?.IsPassStage(stage) == false)
+            _lessons = GameLoaders.BattleLessons.Get()!.Of(stage);
     }
 
     protected override void OnEveryFrame()
     {
         if (_lessons.Count == 0 || ManagerModeBase.Instance is not { } battle) return;
         var hero = battle.UserInGame.CurrentController;
-        var canLearn = !battle.IsFinishGame && hero.Object.IsActive && hero.State.IsControl && !hero.Holds.Has(Hold.Deaf) && !UtilityGame.IsGamePause;
+        var canLearn = !battle.IsFinishGame && hero.Object.IsActive && hero.State.IsControl && !hero.Holds.Has(Hold.Deaf) && !GameApp.IsGamePause;
         if (canLearn)
         {
             Count();
             Choose(battle);
         }
-        Board.Show(canLearn || UtilityGame.IsGamePause ? _shown : null);
+        Board.Show(canLearn || GameApp.IsGamePause ? _shown : null);
     }
 
     private void Count()

@@ -28,7 +28,7 @@ public sealed class BoardDisplayTutorial : SceneComponent
     /// <summary>Called by the button beside the words.</summary>
     public void Watch()
     {
-        if (_lesson is not null && !UtilityGame.IsGamePause) MainMenuCanvas.Open<ActionVideoTutorial>(MainMenuPanelType.VideosTutorial)!.PlayVideo(_lesson);
+        if (_lesson is not null && !GameApp.IsGamePause) MainMenuCanvas.Open<ActionVideoTutorial>(MainMenuPanelType.VideosTutorial)!.PlayVideo(_lesson);
     }
 
     /// <summary>Null for nothing. What stood there before goes first.</summary>

@@ -53,7 +53,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     protected override void OnCreated()
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.TutorialMode;
-        HandOver.Map = Loaders.MapTutorial.Get<Template>();
+        HandOver.Map = GameLoaders.MapTutorial.Get<Template>();
         HandOver.UserPlayData = new DataUserPlay { ListPlayerHero = [GivenHeroes.Of(TypeMode.TutorialMode)!] };
         base.OnCreated();
         Mark.Transform.Position = Zones[0].Object.Get<BlockageManager>()!.Blockages[0].Transform.Position;
@@ -93,7 +93,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     private bool IsOver()
     {
         if (IsContentHere) return true;
-        AskToWait(UtilityGame.UnPauseGame);
+        AskToWait(GameApp.UnPauseGame);
         return false;
     }
 
@@ -105,11 +105,11 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     {
         if (_hasAskedToWait) return false;
         _hasAskedToWait = true;
-        UtilityGame.PauseGame();
+        GameApp.PauseGame();
         TutorialManager.CompleteStep(Over, customNextStepCondition: true);
         MainMenuCanvas.Open<ModuleUITutorialDownloadBoard>(MainMenuPanelType.TutorialDownloadBoard)!.InitData(() =>
         {
-            UtilityGame.UnPauseGame();
+            GameApp.UnPauseGame();
             if (IsFinishGame) WinGame();
             else Finish(isWin: true);
         }, keepPlaying);

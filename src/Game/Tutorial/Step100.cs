@@ -20,7 +20,7 @@ public sealed class Step100 : TutorialStepNew
         battle.ShowAids(false);
         yield return Wait.For(() => hero.State.IsControl);
         hero.Holds.Request(this, Hold.Deaf);
-        foreach (var line in Loaders.TutorialData.Get()!.GetDialog(Step))
+        foreach (var line in GameLoaders.TutorialData.Get()!.GetDialog(Step))
         {
             if (!IsCanRun) break;
             TutorialManager.Instance.ShowDialog(line.Speaker, line.DialogText);

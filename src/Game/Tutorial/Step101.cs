@@ -10,7 +10,7 @@ public sealed class Step101 : TutorialStepNew
     public override void CompleteStep()
     {
         // The account learns of the victory only after the step does.
-        if (ManagerPVEMode.FullStageId == SecondStage)
+        if (DataSceneManager.Instance.FullStageId == SecondStage)
             TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_EQUIP, tracking: 10);
     }
 

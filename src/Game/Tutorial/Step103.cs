@@ -5,12 +5,7 @@ public sealed class Step103 : TutorialStepNew
 {
     public override int Step => TutorialManagerNew.STEP_UPGRADE;
 
-    public override void CompleteStep()
-    {
-        TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP, tracking: 30);
-        // On the way home it would have to be closed first.
-        World.Scenes.Find<ModuleUIEquipment>()?.CloseCard();
-    }
+    public override void CompleteStep() => TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP, tracking: 30);
 
     protected override void OnCreated()
     {

@@ -58,17 +58,8 @@ public sealed class TutorialStep(SheetRow row)
     /// <summary>Null while it isn't there: what has yet to come in can't be pointed at.</summary>
     public UiTransform? FindTarget(MainMenuUGUIBase panel)
     {
-        var target = panel.OrNull() switch
-        {
-            ModuleItemStageInfo stage when Way == "fight" => stage.FightRect,
-            ModuleItemStageInfo stage when Way == "team" => stage.WayToTeam,
-            _ when Way == "back" => MainMenuCanvas.Instance?.TopBar.OrNull()?.Object.Child("left/backButton")?.Transform as UiTransform,
-            ModuleUICampaign map when Way == "next" => map.NodeHighest?.Rect,
-            ModuleUIEquipment bag when Way == "weapon" => bag.WayToWeapon,
-            ModuleUIEquipment bag when Way == "enhance" => bag.WayToForge,
-            ForgeScreen forge when Way == "enhance" => forge.WayToEnhance,
-            _ => Find(panel.Object, Way)?.Transform as UiTransform,
-        };
+        var target = Way == "back" ? MainMenuCanvas.Instance?.TopBar.OrNull()?.Object.Child("left/backButton")?.Transform as UiTransform
+            : panel.OrNull()?.WayTo(Way);
         return target.OrNull() is { } found && found.Object.IsActive && (Ends != LessonEnd.Press || CanBePressed(found.Object)) ? found : null;
     }
 
@@ -82,30 +73,6 @@ public sealed class TutorialStep(SheetRow row)
     }
 
     private static bool CanBePressed(SceneObject target) => FindControl(target) != null || Controls.Count == 0;
-
-    /// <summary>By names from above, however deep each lies; lists have places instead: "cards/0" is the first card.</summary>
-    [return: AliveOrNull]
-    internal static SceneObject? Find(SceneObject below, ReadOnlySpan<char> path)
-    {
-        foreach (var part in path.Split('/'))
-        {
-            var name = path[part];
-            var found = !int.TryParse(name, out var place) ? FindName(below.Transform, name) : place < below.Transform.ChildCount ? below.Transform.Child(place).Object : null;
-            if (found == null) return null;
-            below = found!;
-        }
-        return below;
-    }
-
-    [return: AliveOrNull]
-    private static SceneObject? FindName(Transform below, ReadOnlySpan<char> name)
-    {
-        if (below.Object.Child(name) is { } near) return near;
-        for (var i = 0; i < below.ChildCount; i++)
-            if (FindName(below.Child(i), name) is { } deeper)
-                return deeper;
-        return null;
-    }
 }
 
 /// <summary>What a numbered lesson waits for.</summary>

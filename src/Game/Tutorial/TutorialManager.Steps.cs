@@ -21,7 +21,7 @@ public sealed partial class TutorialManager
     private long _waitsSince;
 
     /// <summary>The home screen, from when it has come in until it is left.</summary>
-    private ModuleUIMain? _home;
+    private MainMenuUGUIBase? _home;
 
     /// <summary>The account is still among the numbered lessons.</summary>
     public static bool IsInThisVariant => TutorialManagerNew.Step is >= 0 and <= LastNumberedStep;
@@ -89,7 +89,7 @@ public sealed partial class TutorialManager
     {
         BlockingCanvas.Pressed = OnPress;
         BattleSignals.StageWon.Listen(this, static () => EndFight(isWon: true));
-        MenuSignals.HomeScreenCameIn.Listen(this, () => _home = World.Scenes.Find<ModuleUIMain>());
+        MenuSignals.HomeScreenCameIn.Listen(this, home => _home = home);
     }
 
     /// <summary>What was pointed at was pressed. Where that leads to two places, the one that opened counts.</summary>
@@ -106,7 +106,7 @@ public sealed partial class TutorialManager
         if (_home.OrNull()?.Object.IsActive != true) _home = null;
         if (lesson.Ends == LessonEnd.Home && _home != null) CompleteStep(CurrentStep);
         else if (Point(CurrentStep, panel)) _waitsSince = World.Time.FrameNumber;
-        else if (lesson.Ends == LessonEnd.Home && panel.OrNull() is ModuleUIMain) LockAllInput();
+        else if (lesson.Ends == LessonEnd.Home && panel.OrNull()?.WindowType == MainMenuPanelType.MainScreen) LockAllInput();
         else
         {
             HideFocusPoint();

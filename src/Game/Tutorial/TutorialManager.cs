@@ -28,7 +28,7 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
 
     public bool IsSpeaking => Dialog.IsActive;
 
-    private static TutorialData Lessons => Loaders.TutorialData.Get()!;
+    private static TutorialData Lessons => GameLoaders.TutorialData.Get()!;
 
     /// <summary>Nothing can be pressed, until something is pointed at.</summary>
     public void LockAllInput() => BlockingCanvas.Lock();

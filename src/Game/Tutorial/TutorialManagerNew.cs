@@ -21,10 +21,13 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     /// <summary>Back into the campaign.</summary>
     public const int STEP_CAMPAIGN_FOCUS_LAST_STEP = 1004;
 
-    public const int STEP_COMPLETE = 1005;
+    public const int STEP_COMPLETE = PlayerBasicInfo.LastTutorialStep;
 
     private const int SecondStage = 110102;
     private const int Teacher = 0;
+
+    /// <summary>The step that begins.</summary>
+    public static readonly Signal<int> StepChanged = new();
 
     private readonly List<TutorialStepNew> _steps = [];
 
@@ -48,6 +51,7 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
         AccountDataHandler.ChangeTutorialStep(step, isSkip, tracking);
         account.TutorialStep = step;
         TutorialManager.Instance.LetSee();
+        StepChanged.Post(step);
     }
 
     /// <summary>Goes past what the player has done already, wherever that was, and past what he can't do.</summary>

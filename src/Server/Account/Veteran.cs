@@ -29,7 +29,7 @@ internal sealed class Veteran(GameServer server, Account account, int days = 30)
 
     public void Make()
     {
-        account.Info.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        account.Info.TutorialStep = PlayerBasicInfo.LastTutorialStep;
         foreach (var (type, amount) in Purse) server.Treasury.Give(account, new Resource(TypeResources.Money, (int)type, amount));
         foreach (var cost in (Money[])[new(MoneyType.Gold, 43_200), new(MoneyType.Gem, 260)]) server.Treasury.TryPay(account, cost);
         foreach (var piece in server.Rewards.Grant(account, Bag).Items) piece.Level = 1;

@@ -83,7 +83,7 @@ public sealed class BattleFeature : Feature
         if (mode.Find(player, place, Server.Random) is { } found) promised.Add(found);
         mode.Conquer(player, place, result);
         Count(account, deeds);
-        var earned = ResourcesUtil.CombineExpHero(promised, result.ListHero);
+        var earned = Spoils.CombineExpHero(promised, result.ListHero);
         if (mode == Land.Campaign) HeroTraining.Teach(earned, player);
         var reward = Server.Rewards.Grant(account, Spoils.Raise(earned, account.Info, Server.Book));
         (battle.WonMode, battle.WonPlace, battle.Won) = (mode.Type, place, reward.Rewards);

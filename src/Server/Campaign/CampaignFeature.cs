@@ -32,7 +32,7 @@ public sealed class CampaignFeature : Feature
             return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, rules.CostToSkip)) return LogicCode.NOT_ENOUGH_RESOURCES;
         var spoils = StageCampaignRewardData.Find(stage, request.Body.GetInt(), Server.Book).StageReward;
-        var earned = ResourcesUtil.CombineExpHero([.. spoils, .. Server.Feature<EventGameFeature>().Find(account, stage)], heroes);
+        var earned = Spoils.CombineExpHero([.. spoils, .. Server.Feature<EventGameFeature>().Find(account, stage)], heroes);
         HeroTraining.Teach(earned, Server.BuyerOf(account));
         request.Answer.PutJson(Server.Rewards.Grant(account, Spoils.Raise(earned, account.Info, Server.Book)));
         return LogicCode.SUCCESS;

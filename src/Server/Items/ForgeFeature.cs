@@ -78,7 +78,7 @@ public sealed class ForgeFeature : Feature
     /// <summary>Whoever draws pays and sees; whoever confirms takes the latest draw or leaves it.</summary>
     private void Roll(RollKind kind)
     {
-        On(ForgeRequests.DrawOf(kind), request =>
+        On(Rolling.DrawOf(kind), request =>
         {
             var uid = request.Body.GetInt();
             var result = Settle(request, Rolling.Roll(request.Account, uid, kind, Server.Book));
@@ -89,7 +89,7 @@ public sealed class ForgeFeature : Feature
             request.Answer.PutJson(kind == RollKind.Awakening ? drawn[0] : drawn);
             return result;
         });
-        On(ForgeRequests.ChoiceOf(kind), request =>
+        On(Rolling.ChoiceOf(kind), request =>
         {
             var isTaken = request.Body.GetBool();
             if (!request.Account.Get<OpenRolls>().Drawn.Remove(kind, out var roll) || request.Account.FindPiece(roll.Piece) is not { } piece) return LogicCode.ITEM_NOT_FOUND;

@@ -16,7 +16,7 @@ public sealed class Rewards(GameServer server)
     {
         var reward = new FullReward();
         foreach (var resource in promised) Add(account, account.Promise(resource), reward);
-        reward.Rewards = UtilityGame.CombineResource(reward.Rewards);
+        reward.Rewards = Resource.Combine(reward.Rewards);
         return reward;
     }
 

@@ -38,7 +38,7 @@ public sealed class DeraZududedFeature : Feature
                 break;
         }
 
-        bool IsIn(TypeMode mode) => account.Heroes.GetFormation(mode).Exists(hero => hero.HeroId == HeroId);
+        bool IsIn(TypeMode mode) => account.Heroes.GetOwnFormation(mode).Exists(hero => hero.HeroId == HeroId);
     }
 
     private static PlayerDeraZududedPass PassOf(Account account) => (PlayerDeraZududedPass)account.Get(GameEventType.EVENT_DERA_ZUDUDED_PASS, LiveEvents.DeraZududedPass.Begin);

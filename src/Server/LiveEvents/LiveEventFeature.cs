@@ -102,7 +102,7 @@ public sealed class LiveEventFeature : Feature
     }
 
     private LogicCode ExchangeTavern(Request request) => Find(request.Account, LiveEvents.Tavern) is (PlayerEventTavern board, var now)
-        ? Server.Treasury.Settle(request.Account, TavernHandler.Exchange(board, now)) : LogicCode.INVALID_INPUT_DATA;
+        ? Server.Treasury.Settle(request.Account, board.Exchange(now)) : LogicCode.INVALID_INPUT_DATA;
 
     private LogicCode ClaimAll(Request request, LiveEvent live, AllClaim all)
     {

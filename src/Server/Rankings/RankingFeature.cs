@@ -95,7 +95,7 @@ public sealed class RankingFeature : Feature
     {
         var season = EventCalendar.Of(Server).GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0;
         if (!BossTrialFeature.TimesOf(account).TryGetValue(season, out var time)) return null;
-        var heroes = account.Heroes.GetFormation(TypeMode.EventBossTrialMode);
+        var heroes = account.Heroes.GetOwnFormation(TypeMode.EventBossTrialMode);
         return new() { BattleTime = time, CreatedTime = Server.Now, HeroList = heroes, FirstHeroId = heroes[0].HeroId };
     }
 

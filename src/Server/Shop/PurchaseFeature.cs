@@ -80,7 +80,7 @@ public sealed class PurchaseFeature : Feature
     private void WriteReceipt(Account account, PurchasePack pack, List<Resource> rewards) => Server.Mails.File(account, new PlayerMail
     {
         Subject = pack.PackName.Length > 0 ? pack.PackName : "mail_purchase", Content = "mail_purchase_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted,
-        ContentMetadata = [IAPManager.PriceInDollars(pack.PriceValue)], ResourcesRewards = rewards.ConvertAll(thing => Reward.Of(thing)),
+        ContentMetadata = [UtilityGame.PriceInDollars(pack.PriceValue)], ResourcesRewards = rewards.ConvertAll(thing => Reward.Of(thing)),
     });
 
     /// <summary>The player puts something into a pack before he buys it.</summary>

@@ -137,7 +137,7 @@ public sealed class AccountStore : IDisposable
     }
 
     /// <summary>As many are kept for an account as a client waits for.</summary>
-    private static long Place(long request) => (long)((ulong)request % Requests.MostSent);
+    private static long Place(long request) => (long)((ulong)request % UtilityGame.MostRequests);
 
     /// <summary>The first value of the first row, or null.</summary>
     private object? Ask(string sql, params ReadOnlySpan<object> values) => Prepare(sql, values).ExecuteScalar();

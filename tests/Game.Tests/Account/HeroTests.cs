@@ -98,8 +98,7 @@ public class HeroTests
             new() { Id = 1006, AwakenStar = 1 },
         ];
         PlayerEquipment[] mixed = [sorted[3], sorted[0], sorted[4], sorted[2], sorted[1]];
-        Array.Sort(mixed);
-        Assert.Equal(sorted, mixed);
+        Assert.Equal(sorted, mixed.WeakestFirst());
     }
 
     [Theory]
@@ -133,15 +132,15 @@ public class HeroTests
         using var world = new GameWorld();
         var campaign = DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         for (var stage = 110101; stage <= 110103; stage++) campaign.AddCompleteCampaign(stage, 0b111);
-        Assert.False(CampaignHelper.GetIsNewStarRewardAll());
+        Assert.False(OwnCampaign.GetIsNewStarRewardAll());
         campaign.AddCompleteCampaign(110104, 0b001);
-        Assert.True(CampaignHelper.GetIsNewStarRewardAll());
+        Assert.True(OwnCampaign.GetIsNewStarRewardAll());
         campaign.ClaimStarReward(1101, 0);
-        Assert.False(CampaignHelper.GetIsNewStarRewardAll());
-        Assert.Equal([1101, 1101], [CampaignHelper.GetMaxMapId(1103), CampaignHelper.GetMaxMapByDifficult(DifficultLevel.Hard, world: 1)]);
+        Assert.False(OwnCampaign.GetIsNewStarRewardAll());
+        Assert.Equal([1101, 1101], [OwnCampaign.GetMaxMapId(1103), OwnCampaign.GetMaxMapByDifficult(DifficultLevel.Hard, world: 1)]);
         for (var stage = 110105; stage <= 110110; stage++) campaign.AddCompleteCampaign(stage, 0b001);
-        Assert.Equal([1102, 1102], [CampaignHelper.GetMaxMapId(1103), CampaignHelper.GetMaxMapByDifficult(DifficultLevel.Normal, world: 1)]);
-        Assert.False(CampaignHelper.IsPassWorldWithId(1));
+        Assert.Equal([1102, 1102], [OwnCampaign.GetMaxMapId(1103), OwnCampaign.GetMaxMapByDifficult(DifficultLevel.Normal, world: 1)]);
+        Assert.False(OwnCampaign.IsPassWorldWithId(1));
     }
 
     [Fact]

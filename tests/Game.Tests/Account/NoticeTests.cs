@@ -126,7 +126,7 @@ public sealed class NoticeTests : IDisposable
         _world.Step(19 * FramesPerSecond);
         Assert.Equal((false, 0), (LiveEvents.GuildWar.Player!.IsNeedUpdate, arranged));
         _world.Step(2 * FramesPerSecond);
-        Assert.Equal((true, 1), (LiveEvents.GuildWar.Player.IsNeedUpdate, arranged));
+        Assert.Equal((true, 1), (LiveEvents.GuildWar.Player!.IsNeedUpdate, arranged));
     }
 
     private static void ReceiveEvents(params GameEventType[] types)

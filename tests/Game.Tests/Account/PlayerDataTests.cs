@@ -74,7 +74,7 @@ public class PlayerDataTests
     {
         using var world = new GameWorld();
         World.Device.Settings.Set("local_player", """{"9": "loud"}""");
-        Assert.True(DataAccountPlayer.PlayerLocalData.IsNewAccount);
+        Assert.True(PlayerLocalData.Instance.IsNewAccount);
         Assert.Equal("""{"9": "loud"}""", World.Device.Settings.Text("local_player_broken"));
         Assert.Contains(world.Complaints, line => line.Contains("local_player_broken"));
     }
@@ -83,14 +83,14 @@ public class PlayerDataTests
     public void TheRecordOfTheDeviceComesBackAsItWas()
     {
         using var world = new GameWorld();
-        var local = DataAccountPlayer.PlayerLocalData;
+        var local = PlayerLocalData.Instance;
         (local.AuthProvider, local.AuthToken) = (AuthProvider.FACEBOOK, "token");
         local.VolumeBGM.Value = 0.25f;
         local.AddNewConsumableNoti(12, 7);
-        DataAccountPlayer.SaveDataLocal();
+        PlayerLocalData.Instance.Save();
         DataAccountPlayer.Forget();
 
-        local = DataAccountPlayer.PlayerLocalData;
+        local = PlayerLocalData.Instance;
         Assert.Equal((AuthProvider.FACEBOOK, "token", 0.25f), (local.AuthProvider, local.AuthToken, local.VolumeBGM.Value));
         local.RemoveNewConsumableNoti(12, 7);
         Assert.Empty(local.DictConsumableNew);

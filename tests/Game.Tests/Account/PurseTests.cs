@@ -29,7 +29,7 @@ public sealed class PurseTests : IDisposable
     [Fact]
     public void AnHourCountsForWhoPaysToo()
     {
-        var info = new PlayerBasicInfo { Money = { [MoneyType.PVPTicket] = 0 }, TimeRegenMoney = new() { [MoneyType.PVPTicket] = Now - Rules.Arena.TicketRegenInterval } };
+        var info = new PlayerBasicInfo { Money = { [MoneyType.PVPTicket] = 0 }, TimeRegenMoney = new() { [MoneyType.PVPTicket] = Now - Rules.Get(Loaders.ArenaConfig).TicketRegenInterval } };
         Assert.True(info.TryPay(new Money(MoneyType.PVPTicket, 1), Rules));
         Assert.False(info.TryPay(new Money(MoneyType.PVPTicket, 1), Rules));
         Assert.False(info.TryPay(new Money(MoneyType.Gold, -5), Rules));

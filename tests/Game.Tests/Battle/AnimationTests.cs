@@ -109,10 +109,10 @@ public sealed class AnimationTests : IDisposable
         var pause = new SceneObject("pause").Add<HitPause>();
         pause.Hold(3);
         _world.Step();
-        UtilityGame.PauseGame();
+        GameApp.PauseGame();
         _world.Step(10);
         Assert.Equal(0, World.Time.Scale.Value);
-        UtilityGame.UnPauseGame();
+        GameApp.UnPauseGame();
         Assert.Equal(1, World.Time.Scale.Value);
     }
 

@@ -187,7 +187,7 @@ public sealed class EnemyKindTests : HeroFight
     }
 
     private static float Distance(EnemyIdEnum kind, int slot) =>
-        Loaders.SkillEnemies.Get()!.GetSkillEnemy((int)kind, slot, DifficultLevel.Normal, isMiniBoss: true) is { } row
+        GameLoaders.SkillEnemies.Get()!.GetSkillEnemy((int)kind, slot, DifficultLevel.Normal, isMiniBoss: true) is { } row
             ? Math.Clamp(row.MaxRange * 0.7f, row.MinRange + 0.2f, 6)
             : 2;
 

@@ -16,7 +16,7 @@ public sealed class HeroLookTests : IDisposable
         record.ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { Id = 1006, Level = 20 });
         for (var i = 0; i < 3; i++) hero.LoadDataHero(record);
         _world.Step();
-        Assert.Equal(Loaders.HeroCostumeElementData.Get<HeroCostumeElementData>(100)!.MainColor, hero.SkeletonAnimation.Glow);
+        Assert.Equal(GameLoaders.HeroCostumeElementData.Get<HeroCostumeElementData>(100)!.MainColor, hero.SkeletonAnimation.Glow);
         Assert.Equal(1, Glows());
         Assert.NotSame(World.Assets.Get<SoundClip>("hero/swing"), Swing());
 

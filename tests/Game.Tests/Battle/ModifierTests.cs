@@ -121,7 +121,7 @@ public sealed class ModifierTests : IDisposable
     [Fact]
     public void ATalentRaisesItsStatWithEachLevel()
     {
-        var talent = Loaders.SurvivalTalentSkill.Get<TalentSkillData>(1)!.Skill;
+        var talent = GameLoaders.SurvivalTalentSkill.Get<TalentSkillData>(1)!.Skill;
         Assert.Equal(10, talent.LevelMax);
         var modifier = Assert.Single(talent.GetDataLevel(3).StaticOpt.GetModifierStats());
         Assert.Equal((int)StatType.PhysicalDamage, modifier.StatId);
@@ -173,7 +173,7 @@ public sealed class ModifierTests : IDisposable
         }
     }
 
-    private sealed class Receiver(string name, AffectType type, int id = ModifierBridge.Everybody) : IModifierReceiver
+    private sealed class Receiver(string name, AffectType type, int id = ModifierStat.Everybody) : IModifierReceiver
     {
         public string Name => name;
 

@@ -274,7 +274,7 @@ public sealed class SkillTests : IDisposable
     {
         var skill = CharacterSkills.Of(0)!.GetSkill(1)!;
         var first = skill.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown);
-        DataAccountPlayer.PlayerLocalData.Server = 99;
+        PlayerLocalData.Instance.Server = 99;
         Assert.Equal(first, skill.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown));
     }
 

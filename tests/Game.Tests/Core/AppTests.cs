@@ -33,7 +33,7 @@ public class AppTests
         using var world = new GameWorld();
         World.Routines.Start(QualityHelper.CoComputeAverageFpsInSecond(2, QualityHelper.SetQualityLevelDefault));
         for (var i = 0; i < 130; i++) World.Frame(draw: i % 15 == 0);
-        Assert.Equal((480, (int)QualityLevel.Low), (World.Painter.Resolution.Y, DataAccountPlayer.PlayerLocalData.LevelGraphic));
+        Assert.Equal((480, (int)QualityLevel.Low), (World.Painter.Resolution.Y, PlayerLocalData.Instance.LevelGraphic));
     }
 
     /// <summary>A picture as wide or as high as the screen; without a choice nothing is remembered, so that a battle can still choose.</summary>
@@ -51,6 +51,6 @@ public class AppTests
         QualityHelper.SetQuality(level);
         painter.Resolution = World.Painter.Resolution;
         Assert.Equal(new Vector2(expectedWidth, expectedHeight), painter.PictureSize);
-        Assert.Equal(saved, DataAccountPlayer.PlayerLocalData.LevelGraphic);
+        Assert.Equal(saved, PlayerLocalData.Instance.LevelGraphic);
     }
 }

@@ -44,7 +44,7 @@ public class ManagerTests
         using var world = new GameWorld();
         foreach (var (volume, decibels) in (ReadOnlySpan<(float, float)>)[(0, -100), (0.2f, -28), (0.5f, -10), (0.8f, -4), (1, 0)])
         {
-            DataAccountPlayer.PlayerLocalData.VolumeBGM.Value = volume;
+            PlayerLocalData.Instance.VolumeBGM.Value = volume;
             SoundManager.Instance.SetCurrentBgmVolume();
             Assert.Equal(decibels, World.Sound.Volume(SoundGroup.Music), 0.001f);
         }
@@ -69,11 +69,11 @@ public class ManagerTests
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(1000);
-        UtilityGame.SetTimeScale(0.2f);
-        UtilityGame.PauseGame();
+        GameApp.SetTimeScale(0.2f);
+        GameApp.PauseGame();
         world.Step(150);
-        Assert.Equal((1002, true, 0), (GameManager.GetCurrentTime(), UtilityGame.IsGamePause, World.Time.Scale.Value));
-        UtilityGame.UnPauseGame();
-        Assert.Equal((false, 1), (UtilityGame.IsGamePause, World.Time.Scale.Value));
+        Assert.Equal((1002, true, 0), (GameManager.GetCurrentTime(), GameApp.IsGamePause, World.Time.Scale.Value));
+        GameApp.UnPauseGame();
+        Assert.Equal((false, 1), (GameApp.IsGamePause, World.Time.Scale.Value));
     }
 }

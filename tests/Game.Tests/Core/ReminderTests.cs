@@ -57,7 +57,7 @@ public sealed class ReminderTests : IDisposable
     [Fact]
     public void TheTableKnowsEveryKind()
     {
-        var data = Loaders.NotificationsData.Get()!;
+        var data = GameLoaders.NotificationsData.Get()!;
         Assert.Equal(Enum.GetValues<NotificationTypes>(), data.Records.Select(record => record.Type));
         Assert.Equal([0, 1], data.Records[1].Of(PushingTypes.OrdinalDay));
         foreach (var record in data.Records) _ = NotificationTimes.Of(record, Friday).ToList();

@@ -21,6 +21,7 @@ public class SignalTests
         });
         Score.Listen(leaves, () => heard.Add("leaving"));
         Score.Listen(stays, _ => throw new InvalidOperationException("on purpose"));
+        Score.ListenAlways(stays, _ => throw new InvalidOperationException("each time"));
         Score.Listen(stays, points => heard.Add($"last {points}"));
 
         Score.Post(5);
@@ -31,7 +32,7 @@ public class SignalTests
         world.Complaints.Clear();
         Score.Post(6);
         Assert.Equal(["first", "last 6", "late"], heard);
-        Assert.Empty(world.Complaints);
+        Assert.Contains("each time", Assert.Single(world.Complaints));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public partial class LoaderTests(ITestOutputHelper output)
     {
         using var world = new GameWorld();
         var files = World.Assets.Files("", "").Select(file => file.Split('.')[0]).ToHashSet();
-        var loaders = typeof(Loaders).GetFields(BindingFlags.Static | BindingFlags.Public).ToDictionary(field => field.Name, field => (Loader)field.GetValue(null)!);
+        var loaders = typeof(Loaders).GetFields().Concat(typeof(GameLoaders).GetFields()).ToDictionary(field => field.Name, field => (Loader)field.GetValue(null)!);
         Assert.True(loaders.Count > 300);
 
         var missing = loaders.Where(loader => !IsThere(loader.Value, RegexOptions.None)).ToList();
@@ -51,13 +51,13 @@ public partial class LoaderTests(ITestOutputHelper output)
         using var world = new GameWorld();
         World.Assets.Newer = file => file is "Player/skill/Char_4/Jump.xml" or "Player/skill/Char_4_Magic_Damage/Jump.xml" or "Player/skill/Char_3/Jump.xml"
             or "Player/skill/Char_3_Magic_Damage/Jump.xml" ? "<object />" : null;
-        var (remote, enemy) = (FirebaseRemoteConfigManager.Instance, Loaders.StatEnemyConfig.Get(0));
-        Assert.Equal("Player/skill/Char_4/Jump", Loaders.Action.Get<Template>(4, "Jump")!.Path);
+        var (remote, enemy) = (FirebaseRemoteConfigManager.Instance, GameLoaders.StatEnemyConfig.Get(0));
+        Assert.Equal("Player/skill/Char_4/Jump", GameLoaders.Action.Get<Template>(4, "Jump")!.Path);
         remote.Fake(RemoteConfigParam.TestingHeroMagicInfo, 2);
-        Assert.Equal("Player/skill/Char_4_Magic_Damage/Jump", Loaders.Action.Get<Template>(4, "Jump")!.Path);
-        Assert.Equal("Player/skill/Char_3/Jump", Loaders.Action.Get<Template>(3, "Jump")!.Path);
-        Assert.NotSame(enemy, Loaders.StatEnemyConfig.Get(0));
-        Assert.NotNull(Loaders.StatEnemyConfig.Get(0));
+        Assert.Equal("Player/skill/Char_4_Magic_Damage/Jump", GameLoaders.Action.Get<Template>(4, "Jump")!.Path);
+        Assert.Equal("Player/skill/Char_3/Jump", GameLoaders.Action.Get<Template>(3, "Jump")!.Path);
+        Assert.NotSame(enemy, GameLoaders.StatEnemyConfig.Get(0));
+        Assert.NotNull(GameLoaders.StatEnemyConfig.Get(0));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class OptionTests : IDisposable
         World.Assets.Newer = file => file != "conf/item/special_opt.csv" ? null
             : string.Join('\n', ["id,key_0,value_0", "1,opt_type,Effect", $",description,{text}", .. said.Select(pair => "," + pair.Replace(' ', ','))]);
         // Texts that no language has are marked by their first letter.
-        Assert.Equal(["#" + told], Loaders.SpecialOpts.Get()![1]!.GetDescription());
+        Assert.Equal(["#" + told], GameLoaders.SpecialOpts.Get()![1]!.GetDescription());
     }
 
     /// <summary>Which grades a table names, and whose values a piece of each has.</summary>

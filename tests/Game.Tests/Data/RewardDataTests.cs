@@ -19,8 +19,8 @@ public sealed class RewardDataTests : IDisposable
         foreach (var type in Enum.GetValues<TypeResources>())
             foreach (var record in ItemRecords.Of(type)?.All ?? [])
             {
-                var text = UtilityGame.GetDescriptionFromType(type, record.Id) + (type == TypeResources.RuneFragment ? "" : UtilityGame.GetLocalizeFromType(type, record.Id));
-                var isNamed = type == TypeResources.RuneFragment || UtilityGame.GetLocalizeFromType(type, record.Id).Length > 0;
+                var text = ThingTexts.GetDescriptionFromType(type, record.Id) + (type == TypeResources.RuneFragment ? "" : ThingTexts.GetLocalizeFromType(type, record.Id));
+                var isNamed = type == TypeResources.RuneFragment || ThingTexts.GetLocalizeFromType(type, record.Id).Length > 0;
                 if (!isNamed || text.Contains('#') || text.Contains('{') || IconHelper.GetSpriteResource(type, record.Id) is null) nameless.Add($"{type} {record.Id}");
             }
         Assert.Equal([], nameless);
@@ -45,7 +45,7 @@ public sealed class RewardDataTests : IDisposable
 
         static bool Exists(Resource reward) => reward.Type switch
         {
-            TypeResources.Money => UtilityGame.GetLocalizeFromType(reward.Type, reward.Id).Length > 0,
+            TypeResources.Money => ThingTexts.GetLocalizeFromType(reward.Type, reward.Id).Length > 0,
             TypeResources.Hero => reward.Id is >= 0 and < 8,
             TypeResources.HeroExp => true,
             _ => ItemRecords.Find(reward.Type, reward.Id) is not null,
@@ -60,15 +60,15 @@ public sealed class RewardDataTests : IDisposable
     [InlineData(TypeResources.RuneFragment, 11, "RuneFragment", "")]
     public void NamesAndDescriptions(TypeResources type, int id, string name, string description)
     {
-        Assert.Equal(name, UtilityGame.GetLocalizeFromType(type, id));
-        Assert.Equal(description, UtilityGame.GetDescriptionFromType(type, id));
+        Assert.Equal(name, ThingTexts.GetLocalizeFromType(type, id));
+        Assert.Equal(description, ThingTexts.GetDescriptionFromType(type, id));
     }
 
     [Fact]
     public void TheSameThingsBecomeOneEntryAndTheListStaysAsItIs()
     {
         Resource[] rewards = [Gold(100), new(TypeResources.Money, 1, 5), Gold(50)];
-        Assert.Equal([150, 5], UtilityGame.CombineResource(rewards).Select(reward => reward.Value));
+        Assert.Equal([150, 5], Resource.Combine(rewards).Select(reward => reward.Value));
         Assert.Equal([100, 5, 50], rewards.Select(reward => reward.Value));
     }
 
@@ -82,7 +82,7 @@ public sealed class RewardDataTests : IDisposable
             _ => null,
         };
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        Assert.Equal([7, 11], UtilityGame.ConvertBonusGoldAndExpWithVip([Gold(5), Gold(7)]).Select(reward => reward.Value));
+        Assert.Equal([7, 11], RewardLists.ConvertBonusGoldAndExpWithVip([Gold(5), Gold(7)]).Select(reward => reward.Value));
 
         static string Ladder(string gold) =>
             $"vip_level,vip_point_required,bonus_gold,bonus_exp,bonus_training_duration,bonus_training_reward\n0,0,{gold},0,0,0";
@@ -92,7 +92,7 @@ public sealed class RewardDataTests : IDisposable
     public void ThirteenRewardsComeInThreeToastsEquipmentFirst()
     {
         var pieces = Enumerable.Range(0, 8).Select(_ => new PlayerEquipment { Id = 2005 });
-        UtilityGame.ShowToastRewards(new FullReward { Items = [.. pieces], Rewards = [.. Enumerable.Range(0, 5).Select(_ => Gold(1))] });
+        RewardLists.ShowToastRewards(new FullReward { Items = [.. pieces], Rewards = [.. Enumerable.Range(0, 5).Select(_ => Gold(1))] });
         var toasts = new List<(int, int)>();
         for (var second = 0; second < 3; second++)
         {
@@ -116,9 +116,9 @@ public sealed class RewardDataTests : IDisposable
     public void MostOfWhatAwakeningHasCostComesBackWithASaleNewestStarFirst()
     {
         var piece = new PlayerEquipment { Id = 2005, AwakenStar = 2, AwakenPreUpLevel = 1 };
-        var prices = UtilityGame.GetEquipmentSellReward(piece).Select(price => (price.Id, price.Value));
+        var prices = RewardLists.GetEquipmentSellReward(piece).Select(price => (price.Id, price.Value));
         Assert.Equal([(0, 10000), (22, 6), (20, 26), (0, 32000), (20, 13), (21, 48), (20, 13), (0, 16000), (20, 6), (21, 24), (22, 2)], prices);
-        Assert.Equal([(0, 10000), (22, 6)], UtilityGame.GetEquipmentSellReward(new PlayerEquipment { Id = 2005 }).Select(price => (price.Id, price.Value)));
+        Assert.Equal([(0, 10000), (22, 6)], RewardLists.GetEquipmentSellReward(new PlayerEquipment { Id = 2005 }).Select(price => (price.Id, price.Value)));
     }
 
     [Theory]
@@ -130,7 +130,7 @@ public sealed class RewardDataTests : IDisposable
         // What is answered is the caller's: the table stays as it is.
         for (var time = 0; time < 2; time++)
         {
-            var reward = UtilityGame.GetSellReward(new Pet { PetId = kind, Level = level });
+            var reward = RewardLists.GetSellReward(new Pet { PetId = kind, Level = level });
             Assert.Equal(price, reward.Value);
             reward.Value = 0;
         }

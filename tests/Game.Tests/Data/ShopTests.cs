@@ -79,7 +79,7 @@ public sealed class ShopTests : IDisposable
     {
         const int draws = 40_000;
         var (chest, pieces) = (Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, Loaders.ItemCollection.Get()!);
-        var (pack, luck) = (Loaders.ItemRatePacks.Get()![chest.Pack]!, chest.Luck([2, 5, 7], pieces));
+        var (pack, luck) = (ItemRatePacks.Instance[chest.Pack]!, chest.Luck([2, 5, 7], pieces));
         var chances = pack.Chances(luck).ToDictionary(entry => entry.Thing.Id, entry => entry.Chance);
         Assert.Equal(1, chances.Values.Sum(), 1e-4f);
         Assert.Equal(3, chances[1021] / chances[1001], 1e-3f);

@@ -142,10 +142,10 @@ public sealed class HubTests : IDisposable
         Press("equipment");
         _world.Step(30);
         var bag = (ModuleUIEquipment)Panels.GetCurrentPanel()!;
-        var weapon = bag.WayToWeapon!;
+        var weapon = bag.WayTo("weapon")!;
         weapon.Object.Get<Button>()!.Click();
         _world.Step(30);
-        Assert.Equal("mainButton", bag.WayToWeapon!.Object.Name);
+        Assert.Equal("mainButton", bag.WayTo("weapon")!.Object.Name);
         BagSignals.EnhanceEquipment.Post();
         Assert.Equal(TutorialManagerNew.STEP_EQUIP, TutorialManagerNew.Step);
         BagSignals.ChangeAccessoryEquipped.Post(0);
@@ -295,7 +295,7 @@ public sealed class HubTests : IDisposable
     public void WhoComesHomeAgainIsAskedOnceADay()
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        DataAccountPlayer.PlayerLocalData.CanShowRatingDaily = true;
+        PlayerLocalData.Instance.CanShowRatingDaily = true;
         Enter();
         LeaveAndComeBack();
         Assert.Equal(Rating, Panels.CurrentWindow);
@@ -344,7 +344,7 @@ public sealed class HubTests : IDisposable
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
         DataAccountPlayer.PlayerBasicInfo.IsCanClaimWelcomeBackReward = true;
-        DataAccountPlayer.PlayerLocalData.CanShowFacebookRatingDaily = true;
+        PlayerLocalData.Instance.CanShowFacebookRatingDaily = true;
         ResourcesUtil.Instance.AddItem([new PlayerEquipment { UId = 1, Id = 1005 }]);
         Enter();
         foreach (var expected in (string[])["welcome", "rating", "facebook_rating", ""])
@@ -371,7 +371,7 @@ public sealed class HubTests : IDisposable
         }
         // The answer is there the next time too.
         DataAccountPlayer.Forget();
-        Assert.False(DataAccountPlayer.PlayerLocalData.CanShowFacebookRatingPermanent);
+        Assert.False(PlayerLocalData.Instance.CanShowFacebookRatingPermanent);
     }
 
     /// <summary>What runs is there for those who have come far enough, and gone once it is over.</summary>
@@ -481,7 +481,7 @@ public sealed class HubTests : IDisposable
         var pages = LiveEvents.All.Values.Where(live => live is { HasMove: not null } or { Draw: not null } or { IsAnnounced: true } || live.Claims.Length > 0
             || live.Shops.Any(shop => shop.Packs.All(DataAccountPlayer.Rules).Any(pack => pack.Road != PurchaseRoad.Store))).ToList();
         Assert.True(pages.All(told.Contains), string.Join(' ', pages.Except(told).Select(live => live.Name)));
-        Assert.Empty(pages.Where(live => World.Assets.Text($"ui/main_panel/{live.Screen}.xml")!.Contains("<ModuleUIEvent ") && !LiveEvents.On(live.Screen).Contains(live)).Select(live => live.Name));
+        Assert.Empty(pages.Where(live => World.Assets.Text($"ui/main_panel/{live.Screen}.xml")!.Contains("<ModuleUIEvent ") && !OwnEvents.On(live.Screen).Contains(live)).Select(live => live.Name));
     }
 
     /// <summary>Each day the level that one has reached; what it brought the first time stays until it is taken.</summary>
@@ -588,9 +588,9 @@ public sealed class HubTests : IDisposable
         Press("helm");
         Assert.Equal(EquipmentScreen, Panels.CurrentWindow);
         var bag = (ModuleUIEquipment)Panels.GetCurrentPanel()!;
-        Assert.Null(bag.WayToWeapon);
+        Assert.Null(bag.WayTo("weapon"));
         Press("weapon");
-        Assert.NotNull(bag.WayToWeapon);
+        Assert.NotNull(bag.WayTo("weapon"));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class LessonTests : IDisposable
 
     private static SceneObject Cover => Teacher.Object.Child("blockingCanvas")!;
 
-    private static List<TutorialStep> Lessons => Loaders.TutorialData.Get()!.ListTutorialStep;
+    private static List<TutorialStep> Lessons => GameLoaders.TutorialData.Get()!.ListTutorialStep;
 
     public void Dispose() => _world.Dispose();
 
@@ -128,7 +128,7 @@ public sealed class LessonTests : IDisposable
     {
         Begin(step: TutorialManagerNew.STEP_COMPLETE);
         var missing = Lessons.Where(lesson => lesson.Way.Length > 0 && !Words.Contains(lesson.Way))
-            .Where(lesson => TutorialStep.Find(Panels.GetPanelPopup(lesson.Panel)!.Object, ListOf(lesson.Way)) == null).Select(lesson => $"{lesson.StepId}: {lesson.Panel}/{lesson.Way}");
+            .Where(lesson => MainMenuUGUIBase.Find(Panels.GetPanelPopup(lesson.Panel)!.Object, ListOf(lesson.Way)) == null).Select(lesson => $"{lesson.StepId}: {lesson.Panel}/{lesson.Way}");
         Assert.Equal([], missing);
 
         // What is in a list comes later.
@@ -140,10 +140,10 @@ public sealed class LessonTests : IDisposable
     public void EveryBoardShowsHowItIsDone()
     {
         Begin(step: TutorialManagerNew.STEP_COMPLETE);
-        var boards = new[] { CampaignConfig.FirstStage, 110104, 6 }.SelectMany(Loaders.BattleLessons.Get()!.Of).Where(board => board.Times > 0);
+        var boards = new[] { CampaignConfig.FirstStage, 110104, 6 }.SelectMany(GameLoaders.BattleLessons.Get()!.Of).Where(board => board.Times > 0);
         foreach (var board in boards)
         {
-            var clip = Loaders.LessonClips.Get()!.Of(board.Action);
+            var clip = GameLoaders.LessonClips.Get()!.Of(board.Action);
             Assert.True(clip.Count > 0, board.Action);
             var panel = MainMenuCanvas.Open<ActionVideoTutorial>(MainMenuPanelType.VideosTutorial)!;
             panel.PlayVideo(board);

@@ -9,7 +9,7 @@ public sealed class SettingTests : IDisposable
     [Fact]
     public void SilenceIsOffAndMutingKeepsTheVolume()
     {
-        var local = DataAccountPlayer.PlayerLocalData;
+        var local = PlayerLocalData.Instance;
         var settings = Open();
         var (volume, isHeard) = (settings.Find<Slider>("bgmSlider"), settings.Find<Toggle>("buttonEnableBGM"));
 
@@ -34,7 +34,7 @@ public sealed class SettingTests : IDisposable
         _scene.Step(60);
 
         DataAccountPlayer.Forget();
-        Assert.Equal((2, false), (DataAccountPlayer.PlayerLocalData.LevelGraphic, DataAccountPlayer.PlayerLocalData.IsTurnOnBloodEff));
+        Assert.Equal((2, false), (PlayerLocalData.Instance.LevelGraphic, PlayerLocalData.Instance.IsTurnOnBloodEff));
         Assert.True(Open().Panel.Object.Child("board/systemContainer")!.IsActive);
     }
 
@@ -91,7 +91,7 @@ public sealed class SettingTests : IDisposable
     {
         World.Device.Settings.Set("local_player", text);
         DataAccountPlayer.Forget();
-        var local = DataAccountPlayer.PlayerLocalData;
+        var local = PlayerLocalData.Instance;
         Assert.Equal((0.8f, true, -1, true), (local.VolumeBGM.Value, local.IsEnableSFX.Value, local.LevelGraphic, HeroKeys.IsUsual));
     }
 

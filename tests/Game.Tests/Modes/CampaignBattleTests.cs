@@ -22,10 +22,10 @@ public sealed class CampaignBattleTests : IDisposable
 
         KillAll();
         Assert.True(Battle.IsFinishGame);
-        _world.StepUntil(() => Battle.MainCanvas.ControllerPanel.CurrentWindow == MainMenuPanelType.RevivePopup);
+        _world.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.RevivePopup);
         _world.StepUntil(() => !Battle.IsFinishGame);
         _world.StepUntil(() => Hero.State.IsControl);
-        Assert.Equal((1, false, MainMenuPanelType.None), (Hero.Stat.Health.Percent, UtilityGame.IsGamePause, Battle.MainCanvas.ControllerPanel.CurrentWindow));
+        Assert.Equal((1, false, MainMenuPanelType.None), (Hero.Stat.Health.Percent, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
         Assert.Empty(_world.Complaints);
     }
 
@@ -37,7 +37,7 @@ public sealed class CampaignBattleTests : IDisposable
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
         Battle.PauseGame();
-        var buttons = Battle.MainCanvas.ControllerPanel.GetCurrentPanel()!.Object.Child("ways/buttons")!;
+        var buttons = MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Object.Child("ways/buttons")!;
         Assert.Equal((true, true, false), (buttons.Child("retryButton")!.ActiveSelf, buttons.Child("layoutButton")!.ActiveSelf, buttons.Child("homeButton")!.ActiveSelf));
     }
 
@@ -65,7 +65,7 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.True(danger.ActiveSelf);
         KillAll();
         Assert.False(danger.ActiveSelf);
-        var panels = Battle.MainCanvas.ControllerPanel;
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();
         Assert.True(Battle.IsFinishGame);
@@ -87,8 +87,8 @@ public sealed class CampaignBattleTests : IDisposable
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
         Battle.Finish(isWin: true);
-        _world.StepUntil(() => UtilityGame.IsGamePause);
-        var panels = Battle.MainCanvas.ControllerPanel;
+        _world.StepUntil(() => GameApp.IsGamePause);
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
         var result = (ModuleUIBattleResult)panels.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!;
         var reward = new FullReward { Rewards = [new Resource(TypeResources.HeroExp, 0, 1000), new Resource(TypeResources.HeroExp, 1, 1000)] };
         result.ShowWin(Battle, isFirstWin: true, reward);
@@ -140,7 +140,7 @@ public sealed class CampaignBattleTests : IDisposable
             _world.Step(120);
         }
         KillAll();
-        var panels = Battle.MainCanvas.ControllerPanel;
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();
         Log.Written -= Listen;
@@ -202,8 +202,8 @@ public sealed class CampaignBattleTests : IDisposable
         {
             if (what == "pause") Battle.PauseGame();
             else if (what == "hit") BattleFx.Instance.Stop(HitWeight.Heavy);
-            else if (what == "slow") UtilityGame.SetTimeScale(0.3f);
-            else if (what == "resume") UtilityGame.UnPauseGame();
+            else if (what == "slow") GameApp.SetTimeScale(0.3f);
+            else if (what == "resume") GameApp.UnPauseGame();
             else Battle.BackMenu();
             _world.Step(2);
         }
@@ -244,7 +244,7 @@ public sealed class CampaignBattleTests : IDisposable
             return $"{World.Time.Scale.Value} {Battle.TotalTimePlay} {Battle.ReviveNumber} {Battle.SwitchPlayer.NumberSwitchHero} {Battle.SwitchPlayer.CanSwitch} {Hero.Id}"
                 + $" {stats.Health.Value} {stats.PhysicalDamage.Value} {stats.MoveSpeed.Value} {Hero.EffectManager.Effects.Count} {Hero.IsStunned()} {Hero.SkeletonAnimation.TimeScale}"
                 + $" {Battle.Statistics.MaxCombo} {Battle.Statistics.HitsTaken} {Battle.Statistics.LeastHealth} {numbers.Count} {StainHandler.TotalCount} {rig.Fringe} {rig.Zoom * rig.Closeness}"
-                + $" {UtilityGame.IsGamePause} {PopupManager_uGUI.Instance.MustWaitAnim} {Battle.MainCanvas.ControllerPanel.CurrentWindow}";
+                + $" {GameApp.IsGamePause} {PopupManager_uGUI.Instance.MustWaitAnim} {MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow}";
         }
     }
 
@@ -261,7 +261,7 @@ public sealed class CampaignBattleTests : IDisposable
         Hero.OnDead(default);
         BattleSignals.KillPlayer.Post(Hero);
         Assert.Equal((false, true), (Hero.State.IsDead, Battle.IsWinGame));
-        _world.StepUntil(() => UtilityGame.IsGamePause);
+        _world.StepUntil(() => GameApp.IsGamePause);
         Assert.True(Hero.Holds.Has(Hold.Deaf));
     }
 
@@ -274,7 +274,7 @@ public sealed class CampaignBattleTests : IDisposable
         ClearField();
         _world.StepUntil(() => Battle.IsWinGame);
         Assert.NotEmpty(Lying());
-        _world.StepUntil(() => UtilityGame.IsGamePause);
+        _world.StepUntil(() => GameApp.IsGamePause);
         _world.Step(90);
         Assert.Empty(Lying());
 

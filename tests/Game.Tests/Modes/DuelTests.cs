@@ -34,8 +34,8 @@ public sealed class DuelTests : IDisposable
             var isOwnMaster = duel % 2 == 0;
             Begin(Train(id));
             var (own, other) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
-            Duel.Minds[own] = new PlayerAIController(own, Duel.UserAIInGame, Loaders.HeroAIData.Get(isOwnMaster ? 7 : 0, id));
-            Duel.Minds[other] = new PlayerAIController(other, Duel.UserInGame, Loaders.HeroAIData.Get(isOwnMaster ? 0 : 7, id));
+            Duel.Minds[own] = new PlayerAIController(own, Duel.UserAIInGame, GameLoaders.HeroAIData.Get(isOwnMaster ? 7 : 0, id));
+            Duel.Minds[other] = new PlayerAIController(other, Duel.UserInGame, GameLoaders.HeroAIData.Get(isOwnMaster ? 0 : 7, id));
             while (!Duel.IsFinishGame) World.Frame(draw: false);
             seconds += Duel.TotalTimePlay;
             if (Duel.IsWinGame == isOwnMaster) won++;
@@ -164,7 +164,7 @@ public sealed class DuelTests : IDisposable
     public void RanksHaveNoGaps(int elo, int rank, int tables)
     {
         Assert.Equal((rank, tables), (ArenaLooks.RankOf(elo)!.RankType, Loaders.RewardArenaData.Get()!.CalculateIndexCurrentRank(elo)));
-        Assert.Same(Loaders.HeroAIData.Get(rank, 3), PlayerAIController.TableOf(3, elo));
+        Assert.Same(GameLoaders.HeroAIData.Get(rank, 3), PlayerAIController.TableOf(3, elo));
         Assert.All(Enumerable.Range(0, 3400), points => Assert.NotNull(ArenaLooks.RankOf(points)));
     }
 

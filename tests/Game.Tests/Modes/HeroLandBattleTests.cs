@@ -56,7 +56,7 @@ public sealed class HeroLandBattleTests : IDisposable
     {
         var place = new LandStage(Land.Named(land), stage);
         var (level, power) = (place.Rules!.HeroLevel, place.Rules.Power * (stage == Last ? 3 : 2) / 2);
-        DataSceneManager.Instance.SaveStage(place, battleId: 0);
+        place.HandOver(battleId: 0);
         DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(0, level, power), TrainingAccount.Hero(1, level, power)] };
         World.Scenes.Load(place.Land.Scene.ToString());
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });

@@ -18,9 +18,9 @@ public sealed class TowerBattleTests : IDisposable
             Assert.Equal(Enumerable.Range(1, TowerHelper.FinalFloor), floors.Select(floor => floor.FloorId));
             foreach (var floor in floors)
             {
-                var map = Loaders.MapTesting.Get<Template>(floor.Map)!.Create().Get<ManagerMapPVE>()!;
+                var map = GameLoaders.MapTesting.Get<Template>(floor.Map)!.Create().Get<ManagerMapPVE>()!;
                 foreach (var (hazard, place) in TowerHelper.GetHazards(floor.FloorId, difficulty, season: 1))
-                    map.SetHazard(Loaders.EffectEnvironmentTower.Get<Template>(hazard.EffectType)!, place);
+                    map.SetHazard(GameLoaders.EffectEnvironmentTower.Get<Template>(hazard.EffectType)!, place);
                 var waves = TowerHelper.GetTowerSpawn(floor.FloorId, difficulty, season: 1);
                 Assert.InRange(waves.SpawnPoints.Count, 1, map.SpawnPoints.Count);
                 Assert.All(waves.EnemyIds, enemy => Assert.NotNull(((EnemyIdEnum)enemy).FindTemplate()));

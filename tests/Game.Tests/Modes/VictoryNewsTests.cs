@@ -38,7 +38,7 @@ public sealed class VictoryNewsTests : IDisposable
         {
             _world.StepUntil(() => Panels.OrNull()?.CurrentWindow == MainMenuPanelType.CharacterSelectScreen);
             // Whoever has won him over there finds him at home.
-            HeroLevelUp.Meet(6);
+            ResourcesUtil.Instance.AddResource(TypeResources.Hero, 6, 1);
             _world.StepUntil(() => Panels!.CurrentWindow == MainMenuPanelType.ReceiveHeroPopup);
             _world.Step(120);
             Panels!.GetCurrentPanel()!.Close();

@@ -202,12 +202,12 @@ public sealed class WaveTests : IDisposable
         KillAll();
         _world.StepUntil(() => Battle.IsLingering);
         _world.Step(120);
-        Assert.False(UtilityGame.IsGamePause);
+        Assert.False(GameApp.IsGamePause);
         var buttons = new List<Button>();
         World.Scenes.Find<ControlUIPVE>()!.Object.GetAllInChildren(buttons);
         buttons.Single(button => button.Object.Name == "goOnButton").Click();
         _world.Step(3);
-        Assert.True(UtilityGame.IsGamePause);
+        Assert.True(GameApp.IsGamePause);
     }
 
     /// <summary>Nothing of a battle is left in the next one, and time runs as ever.</summary>
@@ -219,7 +219,7 @@ public sealed class WaveTests : IDisposable
         KillAll();
         _world.StepUntil(() => Battle.IsWinGame);
         Assert.Equal(0.2f, World.Time.Scale.Value);
-        UtilityGame.PauseGame();
+        GameApp.PauseGame();
         World.Sound.Music.Fade(0, 0);
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.Step(3);

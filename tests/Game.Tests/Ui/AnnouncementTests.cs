@@ -12,10 +12,10 @@ public sealed class AnnouncementTests
         var popup = (ModuleUIUnlockBasicAction)scene.Panels.OpenPopupAndKeepParent(AutoUnlockBasicAction)!;
         popup.Show(0, null, "Dash");
         popup.ClosingPopUp = () => closed++;
-        Assert.True(UtilityGame.IsGamePause);
+        Assert.True(GameApp.IsGamePause);
         popup.Close();
         scene.Step(60);
-        Assert.Equal((false, 1, ""), (UtilityGame.IsGamePause, closed, scene.Opened));
+        Assert.Equal((false, 1, ""), (GameApp.IsGamePause, closed, scene.Opened));
     }
 
     /// <summary>A range of several rows is one element; a shorter list leaves none of the longer one before.</summary>

@@ -9,7 +9,7 @@ public class InventoryTests
         var bag = World.Assets.Template("ui/menu/inventory")!.Create(MainMenuCanvas.Instance!.Transform);
         var inventory = bag.Get<ModuleShowInventory>()!;
         var items = Enumerable.Range(0, 503).Select(ICellViewInventoryData (i) => new Resource(TypeResources.Rune, i, i)).ToList();
-        var local = DataAccountPlayer.PlayerLocalData;
+        var local = PlayerLocalData.Instance;
         local.ListRuneNew.Add(502);
         var clicked = new List<int>();
         inventory.FillItem(items, cell => clicked.Add(cell.DataOfView!.GetId()));

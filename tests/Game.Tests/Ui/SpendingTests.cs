@@ -12,7 +12,7 @@ public class SpendingTests
     public void FragmentsAllowSoMany(int id, long held, int most, bool canCombine)
     {
         using var scene = new MenuScene();
-        UtilityGame.TryUse(new Resource(TypeResources.EquipmentFragment, id, held));
+        RewardDetails.TryUse(new Resource(TypeResources.EquipmentFragment, id, held));
         var popup = scene.Panels.GetCurrentPanel()!;
         var count = popup.Object.GetInChildren<ItemCount>()!;
         Assert.Equal(most, count.Value);
@@ -28,7 +28,7 @@ public class SpendingTests
     public void OneTooManyIsPutBack()
     {
         using var scene = new MenuScene();
-        UtilityGame.TryUse(new Resource(TypeResources.ItemSelect, 1, 1));
+        RewardDetails.TryUse(new Resource(TypeResources.ItemSelect, 1, 1));
         var popup = scene.Panels.GetCurrentPanel()!;
         var claim = popup.Object.Child("board/claimButton")!.Get<Button>()!;
         var choices = MenuScene.Seen<Toggle>(popup.Object);
@@ -40,7 +40,7 @@ public class SpendingTests
 
         // What was chosen before says nothing about the next gift.
         popup.Close();
-        UtilityGame.TryUse(new Resource(TypeResources.ItemSelect, 2, 1));
+        RewardDetails.TryUse(new Resource(TypeResources.ItemSelect, 2, 1));
         Assert.DoesNotContain(MenuScene.Seen<Toggle>(popup.Object), choice => choice.On);
         Assert.False(claim.Reacts);
         Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentWindow);

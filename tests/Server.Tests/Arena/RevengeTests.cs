@@ -14,7 +14,7 @@ public sealed class RevengeTests : RealClient
         Begin();
         server.Accounts.Change(() => Gates.Open(server, server.Accounts.Open(Player)!));
         OpenCanvas();
-        RankingSignals.ArenaBattleLog.Listen(NetworkController.Instance, answer => _battles = answer.ArenaBattleHistoryCollection.ArenaBattleHistories);
+        ArenaSignals.ArenaBattleLog.Listen(NetworkController.Instance, answer => _battles = answer.ArenaBattleHistoryCollection.ArenaBattleHistories);
         AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);
         Game.StepUntil(() => DataAccountPlayer.PlayerArena is not null);
         var tickets = Tickets;
@@ -34,7 +34,7 @@ public sealed class RevengeTests : RealClient
             foe.OnDead(default);
             Game.Step();
         }
-        Game.StepUntil(() => duel.MainCanvas.ControllerPanel.GetCurrentPanel() is ModuleUIArenaResult);
+        Game.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel() is ModuleUIArenaResult);
 
         var battles = ReadLog();
         Assert.Equal([true, false], battles.Select(battle => battle.IsWonBy(Player)));

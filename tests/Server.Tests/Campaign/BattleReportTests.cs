@@ -7,7 +7,7 @@ public sealed class BattleReportTests : RealClient
 {
     private const int Stage = 110102;
 
-    private static PanelUGUIControl Panels => ManagerModeBase.Instance!.MainCanvas.ControllerPanel;
+    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
     private long Player => NetworkController.ConnectionHandler!.PlayerId;
 
@@ -29,7 +29,7 @@ public sealed class BattleReportTests : RealClient
         if (line.IsStalled)
         {
             Game.StepUntil(() => Gold(server) > before);
-            UtilityGame.PauseGame();
+            GameApp.PauseGame();
             Game.Step(120);
             line.IsStalled = false;
         }

@@ -11,7 +11,7 @@ public sealed class FirstDreamTests : IDisposable
 
     private static ManagerModeBase Battle => ManagerModeBase.Instance!;
 
-    private static PanelUGUIControl Panels => Battle.MainCanvas.ControllerPanel;
+    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
     public void Dispose()
     {

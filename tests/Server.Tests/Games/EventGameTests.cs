@@ -41,7 +41,7 @@ public sealed class EventGameTests : PlayerInHub
         Stage(LiveEvents.GemWheel, new Resource(TypeResources.Money, (int)MoneyType.Gem, 60));
         var gems = Held(MoneyType.Gem);
         for (var turn = 0; turn < 4; turn++) Play(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, brought => gems += brought.FullReward.Rewards.Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value)));
-        Assert.Equal((1, 3, gems), (LiveEvents.GemWheel.Player!.Free, LiveEvents.GemWheel.Player.Videos, Held(MoneyType.Gem)));
+        Assert.Equal((1, 3, gems), (LiveEvents.GemWheel.Player!.Free, LiveEvents.GemWheel.Player!.Videos, Held(MoneyType.Gem)));
         foreach (var road in (PurchaseRoad[])[PurchaseRoad.Free, PurchaseRoad.Video])
             Play(() => Requests.AskForAnswer<CelestialWheelInboundResult>(LiveEvents.GemWheel.Draw!.OpCode, LiveEvents.GemWheel.Draw.Ask(road, isMultiple: false), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
         Play(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, brought => gems += brought.FullReward.Rewards.Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value)));

@@ -79,7 +79,7 @@ public sealed class ForgeScreenTests : RealClient
         var piece = OnServer(account => account.FindPiece(Piece)!);
         Assert.NotEqual((stars, steps), (piece.AwakenStar, piece.AwakenPreUpLevel));
         Assert.Contains(Loaders.AwakenData.Get()!.GetMaxLevel(piece, RarityType.Epic).ToString(Text.Culture), cap);
-        if (stars > 0) Assert.Contains("→ " + OptHelper.GetValueBonus(Loaders.AwakenOpts.Get()![piece.AwakenOpt!.Id]!.GetModifier(piece.AwakenOpt).ListStat[0]), power);
+        if (stars > 0) Assert.Contains("→ " + OptHelper.GetValueBonus(GameLoaders.AwakenOpts.Get()![piece.AwakenOpt!.Id]!.GetModifier(piece.AwakenOpt).ListStat[0]), power);
         Assert.Equal(piece.AwakenOpt!.Value, DataAccountPlayer.Own.FindPiece(Piece)!.AwakenOpt!.Value);
     }
 

@@ -123,7 +123,7 @@ public sealed class ForgeTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Take(RollKind.Options));
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Take(RollKind.Values));
 
-        LogicCode Draw(RollKind kind) => Ask(ForgeRequests.DrawOf(kind), new UnknownOutbound().PutInt(Target));
-        LogicCode Take(RollKind kind) => Ask(ForgeRequests.ChoiceOf(kind), new UnknownOutbound().PutBool(true));
+        LogicCode Draw(RollKind kind) => Ask(Rolling.DrawOf(kind), new UnknownOutbound().PutInt(Target));
+        LogicCode Take(RollKind kind) => Ask(Rolling.ChoiceOf(kind), new UnknownOutbound().PutBool(true));
     }
 }

@@ -63,7 +63,7 @@ public sealed class RequestTests : RealClient
         OpenCanvas();
         var player = NetworkController.ConnectionHandler!.PlayerId;
         line.CutAfter = OpCode.DELLETE_ACCOUNT;
-        ConnectionHandler.DeleteAccount();
+        AccountDataHandler.DeleteAccount();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.loadingMenu));
         server.Accounts.Change(() => Assert.Null(server.Accounts.Open(player)));
     }
@@ -75,9 +75,9 @@ public sealed class RequestTests : RealClient
         using var line = new Line(server.Port);
         Begin();
         var panels = OpenCanvas();
-        var secret = DataAccountPlayer.PlayerLocalData.AuthToken;
+        var secret = PlayerLocalData.Instance.AuthToken;
         line.IsStalled = true;
-        ConnectionHandler.DeleteAccount();
+        AccountDataHandler.DeleteAccount();
         var refusal = new ByteBuf();
         refusal.PutShort((short)LogicCode.SERVER_ERROR);
         refusal.Rewind();
@@ -87,7 +87,7 @@ public sealed class RequestTests : RealClient
         var said = new List<Text>();
         panels.GetCurrentPanel()!.Object.GetAllInChildren(said);
         Assert.Contains(said, text => text.Content == LogicCode.SERVER_ERROR.Localize());
-        Assert.Equal(secret, DataAccountPlayer.PlayerLocalData.AuthToken);
+        Assert.Equal(secret, PlayerLocalData.Instance.AuthToken);
     }
 
     /// <summary>Who waits too long is asked; the answer counts whenever it comes, and the question goes. However much was asked, it is done once.</summary>

@@ -6,7 +6,7 @@ public sealed class DataStatusPlayer : SheetAsset<DataStatusPlayer>
     /// <summary>The corners of the chart, in their order.</summary>
     public List<StatusPlayer> StatusPlayerList { get; } = [];
 
-    public static DataStatusPlayer Of(int heroId) => Loaders.HeroStatus.Get(heroId)!;
+    public static DataStatusPlayer Of(int heroId) => GameLoaders.HeroStatus.Get(heroId)!;
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -23,8 +23,6 @@ public sealed class HeroBannerInfo : SheetAsset<HeroBannerInfo>
 
     public Sprite? RhombusIcon => Picture("rhombus");
 
-    public static HeroBannerInfo Of(int heroId) => Loaders.HeroBanner.Get(heroId)!;
-
     public string GetHeroNameLocalized() => HeroName.Localize();
 
     protected override void LoadData(List<SheetRow> rows)

@@ -25,7 +25,7 @@ internal sealed class RaisedLevels(OpCode opCode)
         Requests.AskQuietly<LogicCodeInBound>(opCode, body, answer =>
         {
             if (answer.IsSuccess) return;
-            PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+            SessionSignals.Refused.Post(new(answer.LogicCode));
             AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
         });
     }

@@ -10,7 +10,7 @@ public static class NewItemMarks
 
     private static IDisposable? _saving;
 
-    private static PlayerLocalData Local => DataAccountPlayer.PlayerLocalData;
+    private static PlayerLocalData Local => PlayerLocalData.Instance;
 
     /// <summary>Fragments are news as long as a whole can be made of them.</summary>
     public static bool Has(ICellViewInventoryData entry) => entry switch
@@ -90,6 +90,6 @@ public static class NewItemMarks
     {
         _saving?.Dispose();
         _saving = R3.ObservableSubscribeExtensions.Subscribe(
-            World.Streams.Timer(SecondsBeforeSaving, real: true), _ => DataAccountPlayer.SaveDataLocal());
+            World.Streams.Timer(SecondsBeforeSaving, real: true), _ => Local.Save());
     }
 }

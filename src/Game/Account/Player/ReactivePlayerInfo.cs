@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>
 /// What screens watch of the account. It outlives the record behind it: who subscribed once hears of every later change.
 /// </summary>
-public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo)
+public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IInfoWatcher
 {
     private readonly Dictionary<MoneyType, ReactiveProperty<long>> _moneyReactive = [];
 
@@ -32,7 +32,7 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo)
     }
 
     /// <summary>Shows a record that was sent anew, or that has changed.</summary>
-    internal void SetValue(PlayerBasicInfo basicInfo)
+    public void SetValue(PlayerBasicInfo basicInfo)
     {
         Level.Value = basicInfo.Level;
         Avatar.Value = basicInfo.Avatar;

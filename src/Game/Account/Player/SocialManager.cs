@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
 {
     /// <summary>As the server knows it.</summary>
-    public static AuthProvider Provider => UtilityGame.GetDeviceOs() switch
+    public static AuthProvider Provider => GameApp.GetDeviceOs() switch
     {
         DeviceOS.ANDROID => AuthProvider.GOOGLE_PLAY_GAME,
         DeviceOS.IOS => AuthProvider.APPLE,
@@ -12,7 +12,7 @@ public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
     };
 
     /// <summary>The player of this device is known by such an account.</summary>
-    public bool IsLogin => DataAccountPlayer.PlayerLocalData.AuthProvider != AuthProvider.DEVICE_INFO;
+    public bool IsLogin => PlayerLocalData.Instance.AuthProvider != AuthProvider.DEVICE_INFO;
 
     /// <param name="done">Gets the player's id there.</param>
     /// <param name="refused">Gets the reason, to be shown.</param>
@@ -25,6 +25,6 @@ public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
 
     public void Logout()
     {
-        if (IsLogin) World.Device.Services.SignIn.SignOut(DataAccountPlayer.PlayerLocalData.AuthProvider.ToString());
+        if (IsLogin) World.Device.Services.SignIn.SignOut(PlayerLocalData.Instance.AuthProvider.ToString());
     }
 }

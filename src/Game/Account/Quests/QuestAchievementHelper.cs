@@ -49,7 +49,7 @@ public static class QuestAchievementHelper
 
     private static string RarityName(int rarity) => rarity < 1 ? Any : ItemHelper.GetRarityName((RarityType)rarity);
 
-    private static string MoneyName(int money) => UtilityGame.GetLocalizeFromType(TypeResources.Money, money);
+    private static string MoneyName(int money) => ThingTexts.GetLocalizeFromType(TypeResources.Money, money);
 
     /// <summary>"Stage 1-5 (Hard)".</summary>
     internal static string StageName(int fullStageId)

@@ -29,14 +29,3 @@ public sealed class PlayerRanking
         _ => null,
     };
 }
-
-public enum RankingType
-{
-    RANKING_SURVIVAL = 1,
-    RANKING_SURVIVAL_HALL_OF_FAME,
-    ARENA_GROUP_RANKING,
-    ARENA_SERVER_RANKING,
-    RANKING_SURVIVAL2,
-    EVENT_TRIAL_BOSS_GROUP_RANKING,
-    EVENT_TRIAL_BOSS_SERVER_RANKING,
-}

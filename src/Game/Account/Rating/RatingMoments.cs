@@ -9,7 +9,7 @@ public static class RatingMoments
 
     public static void Note(RatingConditionType type, int value)
     {
-        var local = DataAccountPlayer.PlayerLocalData;
+        var local = PlayerLocalData.Instance;
         if (Store?.Has(type, value) == true) local.CanShowRatingDaily = true;
         if (Friends?.Has(type, value) == true) local.CanShowFacebookRatingDaily = true;
     }
@@ -19,7 +19,7 @@ public static class RatingMoments
     {
         if (Friends?.GetSpecificMoneyConditionValue(cost.MoneyType) is not { } enough) return;
         var now = GameManager.GetCurrentTime();
-        var local = DataAccountPlayer.PlayerLocalData;
+        var local = PlayerLocalData.Instance;
         var spends = local.FbRatingSpendMoney;
         if (!spends.TryGetValue(cost.MoneyType, out var spent) || TimeHelper.ToDate(spent.LastTimeUpdate).Date != TimeHelper.ToDate(now).Date)
         {
@@ -32,6 +32,3 @@ public static class RatingMoments
         spends.Remove(cost.MoneyType);
     }
 }
-
-/// <summary>What was spent of one currency in one day.</summary>
-public sealed record RatingMoneySpend(long MoneyValue, long LastTimeUpdate);

@@ -62,6 +62,12 @@ public static class AccountDataHandler
         Tell(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, new UnknownOutbound().PutInt(state));
     }
 
+    public static void DeleteAccount() => Requests.Ask(OpCode.DELLETE_ACCOUNT, succeeded: () =>
+    {
+        DataAccountPlayer.ClearDataLocal();
+        SceneHelper.ToSceneLoading();
+    });
+
     private static void Tell(OpCode opCode, Outbound news) => Requests.AskQuietly<LogicCodeInBound>(opCode, news);
 
     private static void TakeOver(PlayerDataInbound answer)
@@ -71,6 +77,6 @@ public static class AccountDataHandler
         if (NetworkController.Instance.Requests.IsAskingLater) GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
         // Half an account can't be played.
         if (Needed.Any(answer.Broken.Contains))
-            SessionNotices.Retry(Keys.PLEASE_CHECK_CONNECTION, () => GetPlayerData([.. answer.Broken]));
+            SessionSignals.Stuck.Post(new(Keys.PLEASE_CHECK_CONNECTION.Localize(), () => GetPlayerData([.. answer.Broken])));
     }
 }

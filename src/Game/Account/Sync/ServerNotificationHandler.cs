@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Hears what changed on the server's side: a bit for each kind of news. News marks a part of the account as old or asks
 /// for it anew, and its red dot is looked at. A feature adds its line.
 /// </summary>
-public static class ServerNotificationHandler
+public sealed class ServerNotificationHandler : SceneComponent
 {
     /// <summary>A guild that has chosen its time waits so long until the war is arranged.</summary>
     private const float SecondsToGuildWar = 20;
@@ -64,6 +64,12 @@ public static class ServerNotificationHandler
         },
         [NotificationType.EVENT_TREASURE_HUNTER_UPDATE] = () => AskFor(PlayerDataType.BASIC_INFO),
     };
+
+    protected override void OnCreated()
+    {
+        SessionSignals.Notice.ListenAlways(this, OnNotice);
+        SessionSignals.Chat.ListenAlways(this, ChatHandler.OnServerSendMessage);
+    }
 
     internal static void OnNotice(ServerNoticeInbound notice)
     {

@@ -55,7 +55,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
         unit.ShowBlood(source, damage.IsCritical, place);
         if (source.OrNull() is { } blow) unit.ShowHit(damage, blow, place, direction);
         // Who doesn't want to see numbers sees them in the arena only.
-        if (DataAccountPlayer.PlayerLocalData.IsTurnOnHPLost || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode)
+        if (PlayerLocalData.Instance.IsTurnOnHPLost || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode)
         {
             ShowNumber(damage.PhysicalDamage, NumberKind.Physical);
             ShowNumber(damage.MagicalDamage, NumberKind.Magical);

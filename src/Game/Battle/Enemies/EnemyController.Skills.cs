@@ -61,5 +61,5 @@ public partial class EnemyController
     }
 
     /// <summary>The numbers of one of its skills; 0 is its attack.</summary>
-    internal InfoSkill? GetSkillInfo(int slot) => Loaders.SkillEnemies.Get()!.GetSkillEnemy(Id, slot, DataSceneManager.Instance.TypeLevelMap, IsSpecial);
+    internal InfoSkill? GetSkillInfo(int slot) => GameLoaders.SkillEnemies.Get()!.GetSkillEnemy(Id, slot, DataSceneManager.Instance.TypeLevelMap, IsSpecial);
 }

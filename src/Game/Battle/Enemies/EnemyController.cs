@@ -78,7 +78,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
 
     public override void UpdateInfo()
     {
-        var (stat, config) = (new StatEnemyController(this), Loaders.StatEnemyConfig.Get(Id)!.GetStatEnemyConfig(IsSpecial));
+        var (stat, config) = (new StatEnemyController(this), GameLoaders.StatEnemyConfig.Get(Id)!.GetStatEnemyConfig(IsSpecial));
         Stat = stat;
         if (Whole is { } whole) stat.CopyStatOnParent(whole.Stat);
         else

@@ -61,5 +61,5 @@ public static class EnemyIds
     public static Template Template(this EnemyIdEnum enemy) => enemy.FindTemplate() ?? throw new ArgumentException($"there is no enemy {enemy}");
 
     /// <summary>Null for whom the game doesn't have yet.</summary>
-    public static Template? FindTemplate(this EnemyIdEnum enemy) => Loaders.EnemyController.Get<Template>(enemy.ToString().ToLowerInvariant());
+    public static Template? FindTemplate(this EnemyIdEnum enemy) => GameLoaders.EnemyController.Get<Template>(enemy.ToString().ToLowerInvariant());
 }

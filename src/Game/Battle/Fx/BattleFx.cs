@@ -28,7 +28,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     private FringePulse _fringe = null!;
 
     /// <summary>Only for those who want to see blood; in the arena it is a part of the fight.</summary>
-    public static bool IsBloody => DataAccountPlayer.PlayerLocalData.IsTurnOnBloodEff || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode;
+    public static bool IsBloody => PlayerLocalData.Instance.IsTurnOnBloodEff || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode;
 
     private static bool HasNumbers => BattleDetails.Has(BattleDetail.HpLostText);
 

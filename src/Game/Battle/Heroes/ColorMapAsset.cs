@@ -5,7 +5,7 @@ public sealed class ColorMapAsset : SheetAsset<ColorMapAsset>
 {
     private readonly Dictionary<int, Color> _colorMap = [];
 
-    public static Color Of(int heroId) => Loaders.HeroColors.Get()!._colorMap.GetValueOrDefault(heroId, Color.White);
+    public static Color Of(int heroId) => GameLoaders.HeroColors.Get()!._colorMap.GetValueOrDefault(heroId, Color.White);
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -147,7 +147,7 @@ public sealed class PlayerActionController : SceneComponent
     [return: AliveOrNull]
     private BaseSkillActive? MakeSkill(int id, int level)
     {
-        if (Loaders.SkillActive.Get<Template>(_player.Id, id) is not { } template) return null;
+        if (GameLoaders.SkillActive.Get<Template>(_player.Id, id) is not { } template) return null;
         var skill = template.Create(Transform).Get<BaseSkillActive>()!;
         skill.Level = level;
         return skill;
@@ -173,7 +173,7 @@ public sealed class PlayerActionController : SceneComponent
     /// <summary>The hero's own template, or the one that all heroes share.</summary>
     private T Load<T>(TypeAction type) where T : BaseAction
     {
-        var template = Loaders.Action.Get<Template>(_player.Id, type.ToString()) ?? World.Assets.Template($"Player/skill/{type}")!;
+        var template = GameLoaders.Action.Get<Template>(_player.Id, type.ToString()) ?? World.Assets.Template($"Player/skill/{type}")!;
         var action = template.Create(Transform).Get<T>()!;
         Add(action);
         return action;

@@ -59,7 +59,7 @@ public partial class PlayerController
     {
         if (PlayerHero.GetFirstPet() is not { } pet) return;
         if (PetController.OrNull() is { } follower) follower.FollowPlayerActive();
-        else if (Loaders.PetController.Get<Template>(pet.PetId) is { } template)
+        else if (GameLoaders.PetController.Get<Template>(pet.PetId) is { } template)
         {
             PetController = template.Create().Get<PetController>()!;
             PetController.InitData(pet, this);

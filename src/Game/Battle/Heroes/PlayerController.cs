@@ -167,7 +167,7 @@ public partial class PlayerController : BaseCharacterController
     public override void UpdateCharacter()
     {
         InputHandler.Read();
-        if (!PlayerState.IsPlaying || PlayerState.IsShowPlayer || State.IsDead || IsStunned() || UtilityGame.IsGamePause) return;
+        if (!PlayerState.IsPlaying || PlayerState.IsShowPlayer || State.IsDead || IsStunned() || GameApp.IsGamePause) return;
         AutoController.Update();
         var (move, isAttack, isJump) = (InputHandler.MoveInput, InputHandler.IsAttack, InputHandler.IsJump);
         // Who turns and strikes at once strikes the way he turned.
@@ -317,8 +317,8 @@ public partial class PlayerController : BaseCharacterController
     private void LoadCostumeEffects()
     {
         _costumeEffects.OrNull()?.Destroy();
-        var costume = PlayerHero.IsCostumeDefault() ? null : Loaders.HeroCostumeElementData.Get<HeroCostumeElementData>(PlayerHero.Skin);
-        _costumeEffects = costume is { IsNewVfx: true } ? Loaders.NewVfxHeroAnimation.Get<Template>(PlayerHero.Skin)?.Create(Transform) : null;
+        var costume = PlayerHero.IsCostumeDefault() ? null : GameLoaders.HeroCostumeElementData.Get<HeroCostumeElementData>(PlayerHero.Skin);
+        _costumeEffects = costume is { IsNewVfx: true } ? GameLoaders.NewVfxHeroAnimation.Get<Template>(PlayerHero.Skin)?.Create(Transform) : null;
     }
 
     private void Strike()

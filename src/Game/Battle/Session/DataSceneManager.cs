@@ -52,18 +52,19 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     }
 
     /// <summary>A stage of any land.</summary>
-    public void SaveStage(LandStage stage, long battleId)
+    /// <inheritdoc cref="SaveDataPVE"/>
+    public void SaveStage(Land land, int fullStageId, long battleId, string mapOverride)
     {
-        var (world, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage.Id);
-        Begin(stage.Land.Type, difficulty, map, number, battleId);
-        (Land, World) = (stage.Land, world);
-        LoadMapPVE(map, number, difficulty, stage.Rules!.MapOverride);
+        var (world, difficulty, map, number) = CampaignHelper.ExpandFullStageId(fullStageId);
+        Begin(land.Type, difficulty, map, number, battleId);
+        (Land, World) = (land, world);
+        LoadMapPVE(map, number, difficulty, mapOverride);
     }
 
     /// <summary>Somebody whom the player doesn't have, in any costume.</summary>
     public void SaveDataTestCostume(int heroId, int skinId)
     {
-        var trial = Loaders.TryCostumeData.Get()!;
+        var trial = GameLoaders.TryCostumeData.Get()!;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(trial.StageId);
         Begin(TypeMode.TryCostumeMode, difficulty, map, stage);
         UserPlayData = new DataUserPlay { ListPlayerHero = [trial.GetPlayerHero(heroId, skinId)] };
@@ -74,25 +75,25 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     public void SaveDataTower(int floorId, DifficultLevel difficulty, long battleId, int season, string ground)
     {
         Begin(TypeMode.TowerMode, difficulty, mapId: floorId, battleId: battleId);
-        (DataSpawnId, Map) = (season, Loaders.MapTesting.Get<Template>(ground));
+        (DataSpawnId, Map) = (season, GameLoaders.MapTesting.Get<Template>(ground));
     }
 
     public void SaveDataSurvival(int mapId)
     {
         Begin(TypeMode.SurvivalMode, mapId: mapId);
-        Map = Loaders.MapSurvival.Get<Template>(mapId);
+        Map = GameLoaders.MapSurvival.Get<Template>(mapId);
     }
 
     public void SaveDataSurvival2(int wave)
     {
         Begin(TypeMode.Survival2Mode, mapId: wave);
-        Map = Loaders.MapSurvival2.Get<Template>();
+        Map = GameLoaders.MapSurvival2.Get<Template>();
     }
 
     public void SaveDataDungeon(int dungeon, DifficultLevel difficulty, long battleId)
     {
         Begin(TypeMode.DailyDungeon, difficulty, mapId: dungeon, battleId: battleId);
-        Map = Loaders.MapDailyDungeon.Get<Template>(dungeon);
+        Map = GameLoaders.MapDailyDungeon.Get<Template>(dungeon);
     }
 
     /// <param name="opponent">Null for whoever fights himself.</param>
@@ -100,14 +101,14 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     {
         Begin(TypeMode.PVPMode);
         EnemyUserPlayData = opponent;
-        Map = Loaders.MapPVP.Get<Template>();
+        Map = GameLoaders.MapPVP.Get<Template>();
     }
 
     /// <summary>All are tried at the same place.</summary>
     public void SaveDataTrialBoss(DifficultLevel typeLevelMap, long battleId)
     {
         Begin(TypeMode.EventBossTrialMode, typeLevelMap, battleId: battleId);
-        Map = Loaders.MapTesting.Get<Template>("Trial_1");
+        Map = GameLoaders.MapTesting.Get<Template>("Trial_1");
     }
 
     /// <param name="mapRarity">Says where it leads.</param>
@@ -115,7 +116,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     {
         Begin(TypeMode.PVEMode, (DifficultLevel)(mapRarity / 2 + 1), battleId: battleId, dataId: dataId);
         (MapUid, MapRarity) = (mapUid, mapRarity);
-        Map = Loaders.MapEventExpedition.Get<Template>(mapRarity);
+        Map = GameLoaders.MapEventExpedition.Get<Template>(mapRarity);
     }
 
     /// <summary>Also makes it the kind of battle that is started.</summary>
@@ -123,14 +124,14 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     {
         Begin(TypeMode.GuildMode, mapId: mapId, dataId: dataId);
         ModeManager.Instance.CurrentModePlay = TypeMode.GuildMode;
-        Map = Loaders.MapGuild.Get<Template>();
+        Map = GameLoaders.MapGuild.Get<Template>();
     }
 
     /// <summary>Any map of the campaign, by its name.</summary>
     public void SaveDataMapTest(string name)
     {
         Begin(TypeMode.PVEMode);
-        Map = Loaders.MapTesting.Get<Template>(name);
+        Map = GameLoaders.MapTesting.Get<Template>(name);
     }
 
     /// <summary>Where the map asked for is missing, that of the nearest difficulty below is taken.</summary>
@@ -141,8 +142,8 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     /// <inheritdoc cref="LoadMapPVE"/>
     public static Template? FindMapPVE(int mapId, int stageId, DifficultLevel difficultLevel, string mapOverride = "") =>
         mapOverride.Length == 0
-            ? Loaders.MapCampaign.Get<Template>(mapId, stageId, difficultLevel)
-            : Loaders.MapTesting.Get<Template>(mapOverride) ?? Loaders.MapCampaign.Get<Template>(mapId, stageId, difficultLevel - 1);
+            ? GameLoaders.MapCampaign.Get<Template>(mapId, stageId, difficultLevel)
+            : GameLoaders.MapTesting.Get<Template>(mapOverride) ?? GameLoaders.MapCampaign.Get<Template>(mapId, stageId, difficultLevel - 1);
 
     /// <summary>Says all anew: nothing is left of the battle before.</summary>
     /// <param name="formation">Whose team goes there.</param>

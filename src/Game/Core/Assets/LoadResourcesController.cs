@@ -39,10 +39,6 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
         }
     }
 
-    /// <summary>What a hero says in a costume, or in his own clothes where that costume has no such sound.</summary>
-    public SoundClip? LoadHeroCostumeSound(string soundName, int currentCostumeId, int defaultCostumeId) =>
-        Loaders.HeroCostumeSound.Get<SoundClip>(currentCostumeId, soundName) ?? Loaders.HeroCostumeSound.Get<SoundClip>(defaultCostumeId, soundName);
-
     internal T? Load<T>(Loader loader, int first = 0, int second = 0, int third = 0, string? name = null) where T : class, IAsset<T>
     {
         var key = (typeof(T), loader, first, second, third, name);

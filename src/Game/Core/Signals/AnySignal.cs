@@ -10,6 +10,9 @@ public abstract class AnySignal(string name)
     /// <summary>Listens until the component is destroyed; a switched-off one still hears.</summary>
     public void Listen(SceneComponent listener, Action hear) => Add(listener, hear);
 
+    /// <summary>The same for who serves the whole run: he hears the next one, too, when something went wrong with this one.</summary>
+    public void ListenAlways(SceneComponent listener, Action hear) => Listen(listener, () => Log.Guard(hear, name));
+
     /// <summary>The same for each of several.</summary>
     public static void Listen(SceneComponent listener, Action hear, params ReadOnlySpan<AnySignal> signals)
     {

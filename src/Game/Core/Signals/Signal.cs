@@ -14,6 +14,9 @@ public sealed class Signal<T>([CallerMemberName] string name = "") : AnySignal(n
     /// <inheritdoc cref="AnySignal.Listen"/>
     public void Listen(SceneComponent listener, Action<T> hear) => Add(listener, hear);
 
+    /// <inheritdoc cref="AnySignal.ListenAlways"/>
+    public void ListenAlways(SceneComponent listener, Action<T> hear) => Listen(listener, about => Log.Guard(() => hear(about), ToString()));
+
     public void Post(T about) => Tell(about);
 }
 

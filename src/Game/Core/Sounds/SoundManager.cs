@@ -87,11 +87,11 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
 
     /// <summary>Takes over the volume of the music from the player's settings.</summary>
     public void SetCurrentBgmVolume() => World.Sound.SetVolume(
-        SoundGroup.Music, CalculateDb(DataAccountPlayer.PlayerLocalData.CalculateCurrentPercentBGMVolume(), MinDbBgmVolume, MaxDbBgmVolume));
+        SoundGroup.Music, CalculateDb(PlayerLocalData.Instance.CalculateCurrentPercentBGMVolume(), MinDbBgmVolume, MaxDbBgmVolume));
 
     /// <summary>The same for all other sounds.</summary>
     public void SetCurrentVfxVolume() => World.Sound.SetVolume(
-        SoundGroup.Effects, CalculateDb(DataAccountPlayer.PlayerLocalData.CalculateCurrentPercentSFXVolume(), MinDbSfxVolume, MaxDbSfxVolume));
+        SoundGroup.Effects, CalculateDb(PlayerLocalData.Instance.CalculateCurrentPercentSFXVolume(), MinDbSfxVolume, MaxDbSfxVolume));
 
     /// <summary>All sounds turn dull and slow, as game time does at the end of a battle.</summary>
     public void TranslateToSlowMotionSnapshot() => World.Sound.SlowMotion = true;

@@ -38,7 +38,10 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
     {
         SelectedLanguage = language;
         IsFirstSelect = false;
-        Localize.SetCurrentLanguage(language);
+        var texts = new Dictionary<string, string>();
+        LoadResourcesController.Instance.CopyLanguageTo(language, texts);
+        Localize.SetCurrentLanguage(language, texts);
+        World.Assets.Wording.Source = Localize.Try;
         Text.Culture = CultureOf(language);
         World.Device.Settings.Set(KEY_SELECTED_LANGUAGE, (int)language);
         World.Device.Settings.Set(KEY_IS_SELECTED_LANGUAGE, 1);

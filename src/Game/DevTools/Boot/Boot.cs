@@ -76,7 +76,7 @@ public sealed class Boot : SceneComponent
 
     private void ShowVersion()
     {
-        var version = UtilityGame.LoadVersionConfig();
+        var version = Edition.LoadVersionConfig();
         BootLine.Add(Version, "Version", UtilityGame.GetVersion());
         BootLine.Add(Version, "Package", version.PackageName);
         BootLine.Add(Version, "Edition", version.IsPremium ? "paid" : "free");

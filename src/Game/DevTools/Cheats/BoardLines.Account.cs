@@ -22,18 +22,18 @@ public static partial class BoardLines
         (TypeResources.FoodPet, "Food"), (TypeResources.Costume, "Costumes"), (TypeResources.Avatar, "Portraits"),
     ];
 
-    private static BoardValue Pet => new("pet") { Choices = BoardChoices.OwnPets };
-    private static BoardValue Egg => new("egg") { Choices = BoardChoices.OwnEggs };
+    private static BoardValue Pet => new("pet") { Choices = static _ => BoardChoices.All.OwnPets() };
+    private static BoardValue Egg => new("egg") { Choices = static _ => BoardChoices.All.OwnEggs() };
 
     private static BoardLine[] OfAccount =>
     [
         new(Wealth, "Get everything there is", _ => GetEverything()),
         .. Bag.Select(static things => new BoardLine(Wealth, $"{things.Name} more, or fewer below 0", values => Change(ADD_RESOURCE, (int)things.Type, values[0], values[1], 0),
-            new("what") { Choices = () => BoardChoices.Things(things.Type) }, new("number", Preset: 1))),
+            new("what") { Choices = _ => BoardChoices.All.Things(things.Type) }, new("number", Preset: 1))),
         new(Wealth, "Show more money than there is", values => ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)values[0], values[1]),
-            new("money", 1) { Choices = BoardChoices.Of<MoneyType> }, new("amount", Preset: 100)),
-        new(Heroes, "Give a pet to a hero", values => PetHandler.EquipPet((int)values[0], (int)values[1]), new("hero", 1) { Choices = BoardChoices.OwnHeroes }, Pet),
-        new(Heroes, "Call a hero's pet back", values => PetHandler.UnEquipPet((int)values[0]), new BoardValue("hero", 1) { Choices = BoardChoices.OwnHeroes }),
+            new("money", 1) { Choices = static _ => BoardChoices.All.Of<MoneyType>() }, new("amount", Preset: 100)),
+        new(Heroes, "Give a pet to a hero", values => PetHandler.EquipPet((int)values[0], (int)values[1]), new("hero", 1) { Choices = static _ => BoardChoices.All.OwnHeroes() }, Pet),
+        new(Heroes, "Call a hero's pet back", values => PetHandler.UnEquipPet((int)values[0]), new BoardValue("hero", 1) { Choices = static _ => BoardChoices.All.OwnHeroes() }),
         new(Heroes, "Look at a pet", values => Tell("A PET", Describe((int)values[0])), Pet),
         new(Heroes, "Count what pets do for heroes", _ => Tell("PASSIVE SKILLS", DataAccountPlayer.PlayerPets!.AllPets.CountBy(static pet => pet.PassiveSkillId)
             .Select(static skill => new AccountLine($"Passive skill {skill.Key}", $"{skill.Value} pets")))),

@@ -38,13 +38,13 @@ public static partial class BoardLines
         new(Battle, "Go home", _ => Fight?.BackMenu()) { IsLeaving = true },
         new(Battle, "Kill all who are there", _ => KillEnemies()) { IsLeaving = true },
         new(Battle, "Take a tenth of the hero's health", static _ => BattleTools.Hero.OrNull()?.ProcessHealth.ReduceHealth(BattleTools.Hero!.Stat.Health.Max / 10, Vector3.Zero)),
-        new(Battle, "Call enemies", Call, new("enemy") { Choices = BoardChoices.Of<EnemyIdEnum> }, new("level", Preset: 20), new("number", Preset: 1), new("kind") { Choices = static () => [("Normal", 0), ("Elite", 1)] }) { IsLeaving = true },
-        new(Battle, "Film frames as pictures", Film, new("frames", Preset: 25), new("a second", Preset: 25), new("background") { Choices = static () => [("Whole picture", 0), ("Cut out", 1)] }) { IsLeaving = true },
+        new(Battle, "Call enemies", Call, new("enemy") { Choices = static _ => BoardChoices.All.Of<EnemyIdEnum>() }, new("level", Preset: 20), new("number", Preset: 1), new("kind") { Choices = static _ => [("Normal", 0), ("Elite", 1)] }) { IsLeaving = true },
+        new(Battle, "Film frames as pictures", Film, new("frames", Preset: 25), new("a second", Preset: 25), new("background") { Choices = static _ => [("Whole picture", 0), ("Cut out", 1)] }) { IsLeaving = true },
         new(Battle, "Skills that enemies may use", LimitSkills, new BoardValue("slots, as 1 2 6") { IsList = true }),
         new(Battle, "Set the clock", values => Fight?.SetClock((int)Math.Clamp(values[0], 0, MostSeconds)), new BoardValue("seconds", Preset: 60)),
-        new(Battle, "Add to a stat of the heroes", AddStat, new("stat") { Choices = BoardChoices.Of<StatType> }, new("value", Preset: 100)),
-        new(Battle, "Give a card of the waves", values => GiveCard((int)values[0]), new BoardValue("card") { Choices = BoardChoices.Cards }),
-        new(Battle, "Bring a pet", values => BringPet((int)values[0]), new BoardValue("pet") { Choices = static () => BoardChoices.Things(TypeResources.Pet) }),
+        new(Battle, "Add to a stat of the heroes", AddStat, new("stat") { Choices = static _ => BoardChoices.All.Of<StatType>() }, new("value", Preset: 100)),
+        new(Battle, "Give a card of the waves", values => GiveCard((int)values[0]), new BoardValue("card") { Choices = static _ => BoardChoices.All.Cards() }),
+        new(Battle, "Bring a pet", values => BringPet((int)values[0]), new BoardValue("pet") { Choices = static _ => BoardChoices.All.Things(TypeResources.Pet) }),
         new(Battle, "Speed of the game", values => World.Time.Scale.Request("speed", Math.Clamp(values[0], 0, 1000) / 100f, BattleTools.Instance.Object), new BoardValue("percent", Preset: 50)),
     ];
 
@@ -105,7 +105,7 @@ public static partial class BoardLines
 
     private static void BringPet(int pet)
     {
-        if (BattleTools.Hero is { } hero && Loaders.PetController.Get<Template>(pet) is { } template)
+        if (BattleTools.Hero is { } hero && GameLoaders.PetController.Get<Template>(pet) is { } template)
             template.Create(hero.Transform.Position, Quaternion.Identity).Get<PetController>()!.InitData(new Pet { PetId = pet, Level = 1 }, hero);
     }
 

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// <summary>What comes of luck and of levels, counted: on the board, and in files for spreadsheets.</summary>
 public static partial class BoardLines
 {
-    private static BoardValue Piece => new("piece") { Choices = BoardChoices.OwnPieces };
+    private static BoardValue Piece => new("piece") { Choices = static _ => BoardChoices.All.OwnPieces() };
 
     private static BoardValue Turns => new("times", Bytes: 2, Preset: 10_000);
 

@@ -70,7 +70,7 @@ public sealed class BoardRow : SceneComponent
 
         void Fill(long? chosen)
         {
-            choices = [.. value.Choices!()];
+            choices = [.. value.Choices!(BoardChoices.All)];
             list.Options = choices.Count > 0 ? choices.ConvertAll(static choice => choice.Name) : [$"no {value.Name}"];
             list.SetSilently(Math.Max(0, choices.FindIndex(choice => choice.Value == chosen)));
         }

@@ -90,6 +90,6 @@ public sealed class EventPage : StatesPage
         var cell = Add<ModuleItemAccessory>(Things, "Hold: feeds", "ui/ui_item/ItemInventory");
         var (caption, fed) = (cell.Transform.Parent!.Parent!.Object.Child("caption")!.Get<Text>()!, 0);
         cell.LoadItem(food);
-        cell.SetOnClick(_ => caption.Content = $"+{fed += UtilityGame.GetEnhanceExpGain(food)} exp", enableHoldDown: true);
+        cell.SetOnClick(_ => caption.Content = $"+{fed += RewardLists.GetEnhanceExpGain(food)} exp", enableHoldDown: true);
     }
 }

@@ -19,7 +19,7 @@ public sealed class MenuPage : StatesPage
 
     protected override void OnFirstFrame()
     {
-        DataAccountPlayer.PlayerLocalData.ListRuneNew.Add(NewRune);
+        PlayerLocalData.Instance.ListRuneNew.Add(NewRune);
         Cell("Awakened gear", new PlayerEquipment { Id = 1005, Level = 12, AwakenStar = 6 });
         Cell("Locked gear", new PlayerEquipment { Id = 4004, LockState = 1 });
         Cell("New", new Resource(TypeResources.Rune, NewRune, 3));

@@ -6,11 +6,11 @@ public sealed class PopupPage : SceneComponent
     private static readonly List<Resource> Loot =
         [new(TypeResources.Money, (int)MoneyType.Gold, 12_500), new(TypeResources.Money, (int)MoneyType.Gem, 120), new(TypeResources.ChestItem, 4, 1)];
 
-    public void Combine() => UtilityGame.TryUse(new Resource(TypeResources.EquipmentFragment, 1004, 260));
+    public void Combine() => RewardDetails.TryUse(new Resource(TypeResources.EquipmentFragment, 1004, 260));
 
-    public void CombineTooFew() => UtilityGame.TryUse(new Resource(TypeResources.RandomFragment, 2, 3));
+    public void CombineTooFew() => RewardDetails.TryUse(new Resource(TypeResources.RandomFragment, 2, 3));
 
-    public void OpenChests() => UtilityGame.TryUse(new Resource(TypeResources.ChestItem, 5, 25));
+    public void OpenChests() => RewardDetails.TryUse(new Resource(TypeResources.ChestItem, 5, 25));
 
     public void Opened()
     {
@@ -20,7 +20,7 @@ public sealed class PopupPage : SceneComponent
         ((ModuleUIHalloweenChestOpen)MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!).Present(prizes);
     }
 
-    public void Choose() => UtilityGame.TryUse(new Resource(TypeResources.ItemSelect, 2, 1));
+    public void Choose() => RewardDetails.TryUse(new Resource(TypeResources.ItemSelect, 2, 1));
 
     public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(ItemRecords.Find(TypeResources.ChestItem, 4)!.Pack);
 
@@ -35,7 +35,7 @@ public sealed class PopupPage : SceneComponent
     /// <summary>Beside the button at the lower right.</summary>
     public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(Loot, (UiTransform)Object.Child("body/beside")!.Transform, targetInTop: false);
 
-    public void Promised() => UtilityGame.ShowDetail(new Resource(TypeResources.Equipment, 1005, 1));
+    public void Promised() => RewardDetails.ShowDetail(new Resource(TypeResources.Equipment, 1005, 1));
 
     /// <summary>In the best of everything.</summary>
     public void Another()
@@ -49,9 +49,9 @@ public sealed class PopupPage : SceneComponent
         ModuleUIPreviewUserInfo.Open([hero], "Somebody");
     }
 
-    public void Rune() => UtilityGame.ShowDetail(new Resource(TypeResources.Rune, 3003, 2), isOwn: true);
+    public void Rune() => RewardDetails.ShowDetail(new Resource(TypeResources.Rune, 3003, 2), isOwn: true);
 
-    public void Pet() => UtilityGame.ShowDetail(new Pet { PetId = 4, Level = 21, PassiveSkillId = 9 }, isOwn: true);
+    public void Pet() => RewardDetails.ShowDetail(new Pet { PetId = 4, Level = 21, PassiveSkillId = 9 }, isOwn: true);
 
     public void Help() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show(string.Join("\n\n", Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
 }

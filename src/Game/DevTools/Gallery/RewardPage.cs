@@ -33,7 +33,7 @@ public sealed class RewardPage : SceneComponent
         List<Resource> all = [.. Kinds.SelectMany(kind => ItemRecords.Of(kind)!.All.Select((item, i) => new Resource(kind, item.Id, i * 7 + 1)))];
         Bag.FillItem([.. Pieces(), Fox(), .. all], cell =>
         {
-            if (!UtilityGame.TryUse(cell.DataOfView!)) UtilityGame.ShowDetail(cell.DataOfView!, isOwn: true);
+            if (!RewardDetails.TryUse(cell.DataOfView!)) RewardDetails.ShowDetail(cell.DataOfView!, isOwn: true);
         });
         Strip.GenerateRewards([.. Kinds.Take(4).Select(kind => all.FindLast(item => item.Type == kind)!)], "×{0}");
         Price.SetMoney(new Money(MoneyType.Gem, 120));

@@ -31,12 +31,12 @@ public sealed class RewardSheet : SceneComponent
     private string TextOf(int id) => Type switch
     {
         TypeResources.Equipment => ItemRecords.Find(Type, id)!.Description,
-        TypeResources.Pet => Loaders.PetActiveSkillDescription.Get(id)!.GetDescription(),
-        _ => UtilityGame.GetDescriptionFromType(Type, id),
+        TypeResources.Pet => GameLoaders.PetActiveSkillDescription.Get(id)!.GetDescription(),
+        _ => ThingTexts.GetDescriptionFromType(Type, id),
     };
 
     /// <summary>Some currencies have no name for players: they go by what code calls them.</summary>
-    private string NameOf(int id) => UtilityGame.GetLocalizeFromType(Type, id) is { Length: > 0 } name
+    private string NameOf(int id) => ThingTexts.GetLocalizeFromType(Type, id) is { Length: > 0 } name
         ? name
         : Type == TypeResources.Money ? ((MoneyType)id).ToString() : "";
 }

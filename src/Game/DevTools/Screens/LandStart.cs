@@ -59,7 +59,7 @@ public sealed class LandStart : SceneComponent
 
     private static void Fight(LandStage place)
     {
-        DataSceneManager.Instance.SaveStage(place, battleId: 0);
+        place.HandOver(battleId: 0);
         DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(0, place.Rules!), TrainingAccount.Hero(1, place.Rules!)] };
         World.Scenes.Load(place.Land.Scene.ToString());
     }

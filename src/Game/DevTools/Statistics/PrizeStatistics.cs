@@ -26,7 +26,7 @@ public static class PrizeStatistics
     private static AccountLine Describe(EventWheel wheel, int slot, int number, int times)
     {
         var prize = wheel.Slots.Find(one => one.Id == slot);
-        var name = prize is null ? "" : $"{prize.Reward.Value} {UtilityGame.GetLocalizeFromType(prize.Reward.Type, prize.Reward.Id)}, {OptHelper.Percent(prize.Rate / wheel.Slots.Sum(static one => one.Rate))}";
+        var name = prize is null ? "" : $"{prize.Reward.Value} {ThingTexts.GetLocalizeFromType(prize.Reward.Type, prize.Reward.Id)}, {OptHelper.Percent(prize.Rate / wheel.Slots.Sum(static one => one.Rate))}";
         return new AccountLine($"Id: {slot} - Number Received: {number}", name) { Share = (float)number / Math.Max(1, times) };
     }
 }

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Eightfold;
 
 /// <summary>What the boss trial of this season asks for, as the server drew it.</summary>
@@ -9,15 +7,4 @@ public sealed class EventTrialBossQuestValue : SingletonMonoDontDestroy<EventTri
 
     /// <summary>The hero to win with; 0 as long as that isn't known.</summary>
     public int GenQuest3(DifficultLevel difficulty) => Quests.QuestGroup2.GetValueOrDefault(difficulty);
-}
-
-public sealed class QuestBossTrial
-{
-    /// <summary>Two ids of <see cref="EventBossTrialQuestGameData"/> for each difficulty.</summary>
-    [JsonProperty("0")]
-    public Dictionary<DifficultLevel, List<int>> QuestGroup1 { get; set; } = [];
-
-    /// <summary>The hero to win with.</summary>
-    [JsonProperty("1")]
-    public Dictionary<DifficultLevel, int> QuestGroup2 { get; set; } = [];
 }

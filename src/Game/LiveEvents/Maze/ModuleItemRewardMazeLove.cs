@@ -41,7 +41,7 @@ public sealed class ModuleItemRewardMazeLove : ModuleItemReward
 
     protected override void OnCreated()
     {
-        SetOnClick(UtilityGame.OnClickReward);
+        SetOnClick(RewardDetails.OnClickReward);
         ClaimableObj.Clicked.Add(_ => Pressed?.Invoke(CellId));
     }
 }

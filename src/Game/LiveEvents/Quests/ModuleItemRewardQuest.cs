@@ -28,7 +28,7 @@ public sealed class ModuleItemRewardQuest : ModuleItemReward
 
     private void OnClickReward()
     {
-        if ((Live.Standing as IEventQuests)?.QuestProgress.Progress(QuestId).State != QuestState.Done) UtilityGame.OnClickReward(this);
+        if ((Live.Standing as IEventQuests)?.QuestProgress.Progress(QuestId).State != QuestState.Done) RewardDetails.OnClickReward(this);
         else if (Live.Now is { } now) GameEventHandler.Claim(Live, Live.Claims[0], Live.Claims[0].Steps(now).First(quest => quest.Id == QuestId));
     }
 }

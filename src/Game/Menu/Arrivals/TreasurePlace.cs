@@ -41,7 +41,7 @@ public sealed class TreasurePlace : SceneComponent
         Thing.SetOnClick(reward =>
         {
             if (Light.ActiveSelf) Dig();
-            else UtilityGame.OnClickReward(reward);
+            else RewardDetails.OnClickReward(reward);
         });
     }
 

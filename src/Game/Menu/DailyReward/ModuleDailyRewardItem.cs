@@ -26,7 +26,7 @@ public sealed class ModuleDailyRewardItem : SceneComponent
         IndexText.Content = UtilityGame.Format("day_number".Localize(), day.Id);
         IndexText.Color = isCurrent ? Color.White : Ink.Pale;
         Reward.InitData(day.Rewards[0], "{0}", isClaimed);
-        Reward.SetOnClick(UtilityGame.OnClickReward);
+        Reward.SetOnClick(RewardDetails.OnClickReward);
         Claimable.ActiveSelf = isCurrent;
         WeekendBG.ActiveSelf = day.Id % DaysOfWeek == 0;
         Bonus.ActiveSelf = day.Premium.Count > 0 && !isClaimed;

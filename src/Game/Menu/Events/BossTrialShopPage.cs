@@ -18,6 +18,8 @@ public sealed class BossTrialShopPage : SceneComponent
     {
         LiveEventSignals.GetDataEvent.Listen(this, _ => Show());
         ShopSignals.Changed.Listen(this, Show);
+        // Others buy there, too.
+        ShopSignals.AskedOfAll.Listen(this, EventBossTrialHandler.RefreshServerShop);
         EventBossTrialHandler.EventBossTrialShopServerPackGet.Listen(this, () =>
         {
             _lastTimeRefresh = GameManager.GetCurrentTime();

@@ -28,9 +28,10 @@ public sealed class ButtonEvent : SceneComponent
     public void Show(EventTab page, bool isSelected)
     {
         var live = page.Live;
-        var left = live.Now!.Value.Run.EndTime - live.Now.Value.Now;
+        var now = live.Now!.Value;
+        var left = now.Run.EndTime - now.Now;
         _page = page;
-        Icon.Sprite = Loaders.EventTabs.Get()!.IconOf(page.Name);
+        Icon.Sprite = GameLoaders.EventTabs.Get()!.IconOf(page.Name);
         EventName.Content = page.Name.Localize();
         TimeEvent.Content = TimeHelper.ToTimeSpanString(left);
         TimeEvent.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Good;

@@ -52,7 +52,7 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
             var hero = row.HeroList?.Find(one => one.HeroId == row.FirstHeroId);
             TopHeroes[i].Show(row.FirstHeroId, previewHero: hero ?? new PlayerHero(row.FirstHeroId));
             TopNames[i].Content = row.PlayerName;
-            TopPowers[i].Content = hero is null ? PowerOf(row.CpPoint) : $"{UtilityGame.GetLocalizeFromType(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).InFull()}";
+            TopPowers[i].Content = hero is null ? PowerOf(row.CpPoint) : $"{ThingTexts.GetLocalizeFromType(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).InFull()}";
         }
         // This board alone counts from 0.
         OwnPlace.Content = board.RankOrder < 0 ? "no_place_yet".Localize() : $"{board.RankOrder + 1}.  {TimeOf(OwnTime(board))}";

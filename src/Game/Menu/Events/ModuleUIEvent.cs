@@ -10,7 +10,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     private CellList<ButtonEvent> _buttons = null!;
     private EventTab? _selected;
 
-    public IReadOnlyList<LiveEvent> Events => field ??= [.. LiveEvents.On(WindowType)];
+    public IReadOnlyList<LiveEvent> Events => field ??= [.. OwnEvents.On(WindowType)];
 
     [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
     [FromTemplate] private Transform Buttons { get; set; } = null!;
@@ -25,7 +25,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     [FromTemplate] private Transform Skies { get; set; } = null!;
     [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
 
-    private List<EventTab> Running => [.. Events.Where(live => live.Now is not null).SelectMany(live => live.Pages.Where(page => live.HasPage?.Invoke(page) != false), (live, page) => new EventTab(live, page))];
+    private List<EventTab> Running => [.. Events.Where(live => live.Now is not null).SelectMany(live => live.Pages.Where(page => live.HasPage?.Invoke(page, Buyer.Player) != false), (live, page) => new EventTab(live, page))];
 
     public void SelectEvent(GameEventType type)
     {

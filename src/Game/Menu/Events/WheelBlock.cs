@@ -46,7 +46,7 @@ public sealed class WheelBlock : EventBlock
 
     protected override void OnCreated()
     {
-        _prizes = new CellList<PrizeLens>(PrizeTemplate, Wheel.Object.Child("slotContent")!.Transform, prize => prize.SetOnClick(UtilityGame.OnClickReward));
+        _prizes = new CellList<PrizeLens>(PrizeTemplate, Wheel.Object.Child("slotContent")!.Transform, prize => prize.SetOnClick(RewardDetails.OnClickReward));
         SpinOneBtn.Clicked.Add(_ => Spin(isMultiple: false));
         SpinTenBtn.Clicked.Add(_ => Spin(isMultiple: true));
     }
@@ -57,7 +57,7 @@ public sealed class WheelBlock : EventBlock
     protected override void OnDeactivated()
     {
         Wheel.StopSpin();
-        if (_brought is { } brought) UtilityGame.ShowToastRewards(brought);
+        if (_brought is { } brought) RewardLists.ShowToastRewards(brought);
         _brought = null;
     }
 

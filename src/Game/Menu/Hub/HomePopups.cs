@@ -14,7 +14,7 @@ internal static class HomePopups
     private static readonly Popup[] AtFirst =
     [
         WelcomeBack,
-        new(MainMenuPanelType.EventTrialBossBannerPopup, () => Times.IsInTime(GameEventType.EVENT_BOSS_TRIAL) && Loaders.EventTrialBossUnlockData.Get()!.IsOpen),
+        new(MainMenuPanelType.EventTrialBossBannerPopup, () => Times.IsInTime(GameEventType.EVENT_BOSS_TRIAL) && GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen),
         new(MainMenuPanelType.FrozenLandBannerPopup, () => IsOn(LiveEvents.FrozenLand)),
         new(MainMenuPanelType.RudevavLandBannerPopup, () => IsNew(hero: 6, FeatureType.HERO_LAND_RUDEVAV)),
         new(MainMenuPanelType.DeraZududedLandBannerPopup, () => IsNew(hero: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
@@ -55,7 +55,7 @@ internal static class HomePopups
 
     private static bool _hasOffered;
 
-    private static PlayerLocalData Local => DataAccountPlayer.PlayerLocalData;
+    private static PlayerLocalData Local => PlayerLocalData.Instance;
 
     private static PanelUGUIControl? Panels => MainMenuCanvas.Instance?.ControllerPanel;
 

@@ -62,7 +62,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
             open();
         }),
         [CustomPack] = new("flash_sale"),
-        [WeeklyShop] = new(IsThere: () => Loaders.WeeklyShopUnlockData.Get()!.IsOpen),
+        [WeeklyShop] = new(IsThere: () => GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen),
         [BattlePassScreen] = new(Enter: open => OpenRenewed(LiveEvents.BattlePass, open)),
         [EventBattlePassMidAutumn] = new(Enter: open => OpenRenewed(LiveEvents.MidAutumnPass, open)),
         // These begin for each player at his own time.
@@ -88,7 +88,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
                 AccountDataHandler.GetPlayerData(PlayerDataType.DERA_ZUDUDED_PASS);
             open();
         }),
-        [EventBossTrialMenuScreen] = new(IsThere: () => Loaders.EventTrialBossUnlockData.Get()!.IsOpen, Enter: open =>
+        [EventBossTrialMenuScreen] = new(IsThere: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, Enter: open =>
         {
             if (Times.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } trial) EventBossTrialHandler.RequestQuestBossTrial(trial.Season);
             open();

@@ -98,7 +98,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     private void ActiveUI()
     {
         foreach (var part in TweenObjects) part.ActiveSelf = true;
-        After(Wait.Seconds(SecondsToComeIn), MenuSignals.HomeScreenCameIn.Post);
+        After(Wait.Seconds(SecondsToComeIn), () => MenuSignals.HomeScreenCameIn.Post(this));
     }
 
     private void ShowEntries()

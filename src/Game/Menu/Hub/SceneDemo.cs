@@ -28,15 +28,6 @@ public sealed class SceneDemo : BaseSceneBehaviour
     /// <summary>Sits at the fire, unless he is the one who is shown.</summary>
     [FromTemplate] private SceneObject Companion { get; set; } = null!;
 
-    /// <summary>Panels that cover the whole window need no scenery behind them.</summary>
-    public static void ShowBackgroundScene(MainMenuPanelType panelType, bool value)
-    {
-        if (Instance is { } hub && panelType is MainMenuPanelType.CampaignScreen
-            or MainMenuPanelType.QuestScreen or MainMenuPanelType.ShopScreen or MainMenuPanelType.CharacterSelectScreen
-            or MainMenuPanelType.FriendScreen)
-            hub.BackGroundScene.ActiveSelf = value;
-    }
-
     /// <summary>Other music than the hub's, until the hub is entered again. What plays already plays on.</summary>
     public void PlaySoundBg(SoundClip? clip) => SoundManager.Instance.PlayAudioBGM(clip);
 
@@ -48,6 +39,13 @@ public sealed class SceneDemo : BaseSceneBehaviour
         _instance = this;
         // Two screens opened at a time would lie on each other.
         World.Pointers.IsMultiTouch = false;
+        // Panels that cover the whole window need no scenery behind them.
+        MenuSignals.PanelTurned.Listen(this, panel =>
+        {
+            if (panel.WindowType is MainMenuPanelType.CampaignScreen or MainMenuPanelType.QuestScreen or MainMenuPanelType.ShopScreen
+                or MainMenuPanelType.CharacterSelectScreen or MainMenuPanelType.FriendScreen)
+                BackGroundScene.ActiveSelf = !panel.IsOpened;
+        });
     }
 
     protected override void OnFirstFrame()

@@ -48,8 +48,8 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
 
     public void GuestOnClick()
     {
-        var local = DataAccountPlayer.PlayerLocalData;
-        (local.AuthProvider, local.AuthToken) = (AuthProvider.DEVICE_INFO, UtilityGame.CalculateGuestId());
+        var local = PlayerLocalData.Instance;
+        (local.AuthProvider, local.AuthToken) = (AuthProvider.DEVICE_INFO, Edition.CalculateGuestId());
         (local.IsNewAccount, local.Server) = (true, NoServer);
         OnSuccess();
     }
@@ -57,7 +57,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     public void AccountOnClick() => SocialManager.Instance.Login(
         id =>
         {
-            var local = DataAccountPlayer.PlayerLocalData;
+            var local = PlayerLocalData.Instance;
             (local.AuthProvider, local.AuthToken) = (SocialManager.Provider, id);
             if (local.AuthProvider == AuthProvider.FACEBOOK) Happenings.FacebookLogin.Note();
             OnSuccess();
@@ -105,7 +105,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     private void ShowServer()
     {
         SelectServerButton.Object.ActiveSelf = !LoginObject.ActiveSelf && NetworkController.ConnectionHandler is { ServerDict.Count: > 1 };
-        var server = DataAccountPlayer.PlayerLocalData.Server;
+        var server = PlayerLocalData.Instance.Server;
         ServerName.Content = server == NoServer ? "choose_server".Localize() : Localize.GetLocalizedString($"cluster_{server}");
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>The servers on which one can play. The next login goes to the chosen one.</summary>
 public sealed class ModuleUISelectServer : ChoicePopup<int>
 {
-    private static PlayerLocalData Device => DataAccountPlayer.PlayerLocalData;
+    private static PlayerLocalData Device => PlayerLocalData.Instance;
 
     /// <summary>Another one may have been chosen.</summary>
     public Action? WhenConfirmed { get; set; }

@@ -15,8 +15,8 @@ public sealed class Lantern : SceneComponent
         _thing = thing;
         Icon.Sprite = IconHelper.GetSpriteResource(thing)?.Enlarged(2);
         Amount.Content = thing.Value.InFull();
-        ThingName.Content = UtilityGame.GetLocalizeFromType(thing.Type, thing.Id);
+        ThingName.Content = ThingTexts.GetLocalizeFromType(thing.Type, thing.Id);
     }
 
-    protected override void OnCreated() => Button.Clicked.Add(_ => UtilityGame.ShowDetail(_thing));
+    protected override void OnCreated() => Button.Clicked.Add(_ => RewardDetails.ShowDetail(_thing));
 }

@@ -26,12 +26,12 @@ public sealed class SetPiece : SceneComponent
             if (ItemRecords.Find(piece.Type, piece.Id)?.ItemType == Place)
             {
                 Reward.InitData(piece, "", isClaimed: false);
-                PieceName.Content = UtilityGame.GetLocalizeFromType(piece.Type, piece.Id);
+                PieceName.Content = ThingTexts.GetLocalizeFromType(piece.Type, piece.Id);
                 Object.ActiveSelf = true;
             }
     }
 
-    protected override void OnCreated() => Reward.SetOnClick(UtilityGame.OnClickReward);
+    protected override void OnCreated() => Reward.SetOnClick(RewardDetails.OnClickReward);
 
     /// <summary>He breathes, and the thread with him.</summary>
     protected override void OnEveryFrame()

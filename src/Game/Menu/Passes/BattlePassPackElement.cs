@@ -24,7 +24,7 @@ public sealed class BattlePassPackElement : SceneComponent
             : ("premium".Localize(), "premium_from_here".Localize());
         if (Picture.OrNull() is { } picture) picture.GetInChildren<Image>()!.Sprite = World.Assets.Sprite(pack.Icon);
         Gain.Content = pack.Gain;
-        Rewards.GenerateRewards(UtilityGame.CombineResource([.. family.RewardsOf(pack, Buyer.Player), .. line]), "×{0}");
+        Rewards.GenerateRewards(Resource.Combine([.. family.RewardsOf(pack, Buyer.Player), .. line]), "×{0}");
         Climb.ActiveSelf = levels > 0;
         (From.Content, To.Content) = (UtilityGame.Format("level_number".Localize(), pass.Level), UtilityGame.Format("level_number".Localize(), pass.Level + levels));
         Edge.ActiveSelf = isMain;

@@ -51,7 +51,7 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatorUGUIPanel, IPassPopup
         var brought = from claim in _live.Claims.OfType<PassClaim>() where !claim.IsPremium || pass.IsPremium
                       from step in claim.Steps(now) where step.Id > pass.Level && step.Id <= _next
                       from reward in step.Rewards select reward;
-        Rewards.GenerateRewards(UtilityGame.CombineResource([.. brought]), "×{0}");
+        Rewards.GenerateRewards(Resource.Combine([.. brought]), "×{0}");
         BuyBtn.Show(_live.Ladder.BuyTo(_next, pass, now).Costs[0]);
     }
 }

@@ -20,7 +20,7 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatorUGUIPanel, IPassPop
         UnlockPremiumBtn.Object.ActiveSelf = !pass.IsPremium;
 
         List<Resource> Line(bool isPremium) =>
-            UtilityGame.CombineResource(live.Claims.OfType<PassClaim>().Where(claim => claim.IsPremium == isPremium).SelectMany(claim => claim.Steps(now)).SelectMany(step => step.Rewards));
+            Resource.Combine(live.Claims.OfType<PassClaim>().Where(claim => claim.IsPremium == isPremium).SelectMany(claim => claim.Steps(now)).SelectMany(step => step.Rewards));
     }
 
     public void Unlock()

@@ -187,7 +187,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     {
         var worn = Live.Claims.OfType<PassClaim>().SelectMany(claim => claim.Steps(now)).SelectMany(step => step.Rewards).LastOrDefault(reward => reward.Type == TypeResources.Costume);
         if (worn is not null && Guest.Costume != worn.Id) Guest.Show(worn.Id);
-        GuestName.Content = UtilityGame.GetLocalizeFromType(TypeResources.Costume, Guest.Costume);
+        GuestName.Content = ThingTexts.GetLocalizeFromType(TypeResources.Costume, Guest.Costume);
     }
 
     private void ShowLevel(IPass pass, int needed, bool isAtTop)

@@ -56,7 +56,7 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
         _hatched = hatched;
         _waiting.Clear();
         // The best one comes last.
-        foreach (var pet in hatched.Pets.Order()) _waiting.Enqueue(pet);
+        foreach (var pet in hatched.Pets.WeakestFirst()) _waiting.Enqueue(pet);
         Egg.Sprite = IconHelper.GetSpriteResource(egg)?.Enlarged(4);
         var prefix = ItemRecords.Find(egg.Type, egg.Id)!.OpenPrefix;
         Title.Content = $"{prefix}_title".Localize();
@@ -81,7 +81,7 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
         Pet.Rejoice();
         (NameText.Content, NameText.Color) = (kind.Name, ItemHelper.GetRarityColor(kind.Rarity));
         (RarityText.Content, RarityText.Color) = (ItemHelper.GetRarityName(kind.Rarity), NameText.Color);
-        SkillText.Content = Loaders.PetActiveSkillDescription.Get(pet.PetId)!.GetDescription();
+        SkillText.Content = GameLoaders.PetActiveSkillDescription.Get(pet.PetId)!.GetDescription();
         yield return Wait.RealSeconds(Met);
         _isMet = true;
     }

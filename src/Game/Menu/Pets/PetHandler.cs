@@ -33,7 +33,7 @@ public static class PetHandler
     {
         ResourcesUtil.Instance.Settle(PetCare.Sell(Account, sold.ListPetUIds));
         ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-        UtilityGame.ShowToastRewards(answer.FullReward);
+        RewardLists.ShowToastRewards(answer.FullReward);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         done?.Invoke();
         PetSignals.PetThingsSellSuccess.Post();

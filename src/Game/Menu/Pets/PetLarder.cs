@@ -49,7 +49,7 @@ public sealed class PetLarder : SceneComponent
         UseButton.Clicked.Add(_ => Use());
     }
 
-    private Pet? Eater => _hero.GetFirstPet() ?? DataAccountPlayer.Own.Pets.AllPets.Max();
+    private Pet? Eater => _hero.GetFirstPet() ?? DataAccountPlayer.Own.Pets.AllPets.BestFirst().FirstOrDefault();
 
     private void Use()
     {

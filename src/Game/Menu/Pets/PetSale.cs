@@ -5,7 +5,7 @@ public sealed class PetSale : SaleBoard
 {
     protected override IEnumerable<Resource> Price => Things.Select(pet => PetCare.PriceOf((Pet)pet, DataAccountPlayer.Rules));
 
-    protected override IEnumerable<ICellViewInventoryData> Weakest => DataAccountPlayer.Own.Pets.AllPets.Where(pet => !ItemHelper.IsGrown(pet)).Order();
+    protected override IEnumerable<ICellViewInventoryData> Weakest => DataAccountPlayer.Own.Pets.AllPets.Where(pet => !ItemHelper.IsGrown(pet)).WeakestFirst();
 
     protected override void Send(Action sold) => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [.. Things.Select(pet => ((Pet)pet).UId)] }, sold);
 }

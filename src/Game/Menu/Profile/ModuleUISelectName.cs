@@ -20,7 +20,7 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
         var name = InputField.Value;
         if (!PlayerBasicInfo.Config.IsGoodName(name)) Say(Bounds(), Ink.Bad);
         else if (name == Player.Name) Say(Keys.CHANGE_NAME_DUPLICATE.Localize(), Ink.Bad);
-        else if (!ResourcesUtil.Instance.IsEnough(Cost)) AndroidUtils.ShowToast(UtilityGame.NotEnough(Cost.MoneyType));
+        else if (!ResourcesUtil.Instance.IsEnough(Cost)) AndroidUtils.ShowToast(ThingTexts.NotEnough(Cost.MoneyType));
         else AccountDataHandler.SetName(name, OnChanged);
     }
 

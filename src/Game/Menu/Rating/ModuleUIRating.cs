@@ -11,7 +11,7 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
     [FromTemplate] private SceneObject StoreDecorsNew { get; set; } = null!;
     [FromTemplate] private Text YesText { get; set; } = null!;
 
-    private static PlayerLocalData Answers => DataAccountPlayer.PlayerLocalData;
+    private static PlayerLocalData Answers => PlayerLocalData.Instance;
 
     public void Init(RatingType ratingType)
     {
@@ -47,7 +47,7 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
     {
         if (_currentType == RatingType.Store) Answers.CanShowRatingDaily = false;
         else Answers.CanShowFacebookRatingDaily = false;
-        DataAccountPlayer.SaveDataLocal();
+        Answers.Save();
     }
 }
 

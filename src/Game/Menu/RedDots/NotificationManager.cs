@@ -12,7 +12,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.QUEST_COMPLETE] = () => DataAccountPlayer.PlayerQuest?.IsHaveReadyClaim() == true,
         [NotificationType.QUEST_LANDMARK_COMPLETE] = () => QuestRoad.Ready is not null,
         [NotificationType.ACHIEVEMENT_COMPLETE] = () => DataAccountPlayer.PlayerAchievement?.IsHaveReadyClaim() == true,
-        [NotificationType.MAP_STAR_REWARD] = CampaignHelper.GetIsNewStarRewardAll,
+        [NotificationType.MAP_STAR_REWARD] = OwnCampaign.GetIsNewStarRewardAll,
         [NotificationType.DAILY_REWARD] = () => DataAccountPlayer.PlayerDailyLogin?.CanClaim == true,
         [NotificationType.INVENTORY_NEW_EQUIPMENT] = () => NewItemMarks.IsAnyIn(InventoryTab.Equipment),
         [NotificationType.INVENTORY_CAN_EQUIP] = () => DataAccountPlayer.PlayerHeroes?.Heroes.Exists(ItemHelper.HasFreePlace) == true,

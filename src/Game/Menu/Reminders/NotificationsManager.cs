@@ -23,7 +23,7 @@ public sealed class NotificationsManager : SingletonMonoDontDestroy<Notification
         if (Session?.IsLogon != true) return;
         FollowTopics();
         if (_notificationsData is not null) return;
-        _notificationsData = Loaders.NotificationsData.Get();
+        _notificationsData = GameLoaders.NotificationsData.Get();
         RegisterNotificationChannels();
         CancelAllNotification();
     }

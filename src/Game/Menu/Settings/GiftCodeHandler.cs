@@ -22,6 +22,3 @@ public sealed class GiftCodeResultInbound : AbstractLogicCode
 
     protected override void ReadOnSuccess(ByteBuf buffer) => FullReward = buffer.GetJson<FullReward>();
 }
-
-/// <summary>The number of its text, see <see cref="Keys.GIFT_CODE_PREFIX"/>.</summary>
-public enum GiftCodeLogicCode { None, Unknown, Expired, UsedAlready, UsedUp }

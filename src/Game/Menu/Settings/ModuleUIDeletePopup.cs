@@ -14,7 +14,7 @@ public sealed class ModuleUIDeletePopup : AnimatorUGUIPanel
     {
         if (InputText.Value == _code)
         {
-            ConnectionHandler.DeleteAccount();
+            AccountDataHandler.DeleteAccount();
             return;
         }
         AndroidUtils.ShowToast((InputText.Value.Length == 0 ? "captcha_can_not_empty" : "wrong_captcha").Localize());

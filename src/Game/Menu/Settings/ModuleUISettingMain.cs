@@ -30,7 +30,7 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     /// <summary>The buttons that lead to pages, called as <see cref="Pages"/> calls them.</summary>
     public List<SceneObject> PageButtons { get; } = [];
 
-    private static PlayerLocalData Local => DataAccountPlayer.PlayerLocalData;
+    private static PlayerLocalData Local => PlayerLocalData.Instance;
 
     private static bool IsBound => NetworkController.ConnectionHandler?.IsBound(SocialManager.Provider) == true;
 

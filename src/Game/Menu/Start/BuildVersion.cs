@@ -8,11 +8,11 @@ public sealed class BuildVersion : SceneComponent
     [FromTemplate] private Button Copy { get; set; } = null!;
 
     protected override void OnActivated() => Text.Content =
-        $"{UtilityGame.Format("support_code".Localize(), UtilityGame.SupportCode)}\n{Keys.VERSION.Localize()} {UtilityGame.GetVersion()}";
+        $"{UtilityGame.Format("support_code".Localize(), Edition.SupportCode)}\n{Keys.VERSION.Localize()} {UtilityGame.GetVersion()}";
 
     protected override void OnCreated() => Copy.Clicked.Add(_ =>
     {
-        World.Input.Clipboard = UtilityGame.SupportCode;
+        World.Input.Clipboard = Edition.SupportCode;
         AndroidUtils.ShowToast(Keys.COPIED_TO_CLIPBOARD.Localize());
     });
 }

@@ -66,14 +66,14 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         SessionSignals.Register.Listen(this, ResultLogin);
         AccountSignals.GetDataPlayer.Listen(this, GetDataPlayerResult);
         SessionSignals.LogOut.Listen(this, ShowLogin);
-        AppSignals.EscapeButton.Listen(this, () => UtilityGame.AskQuit());
+        AppSignals.EscapeButton.Listen(this, () => QuitQuestion.AskQuit());
         // What was read before may be another now.
         AppSignals.DownloadAssetBundleComplete.Listen(this, PrepareNext);
         TabToPlayButton.Clicked.Add(_ => OnTapToPlay());
         ShowPrompt(false);
-        Log.Info($"support code {UtilityGame.SupportCode}");
+        Log.Info($"support code {Edition.SupportCode}");
         // The device may need a while for it, and the login tells it.
-        UtilityGame.GetAdvertisingId();
+        GameApp.GetAdvertisingId();
     }
 
     protected override void OnFirstFrame()
@@ -96,7 +96,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             : damaged.CopyFrom is not null ? ("file_restored", Keys.YES) : ("file_damaged", "begin_anew");
         PopupManager_uGUI.Instance.OpenNotification(
             UtilityGame.Format(text.Localize(), damaged.Path, damaged.CopyFrom, damaged.Trouble),
-            GoOn, isYesNo: damaged.BeginAnew is not null, actionClose: UtilityGame.QuitGame, keepOnclickBg: true,
+            GoOn, isYesNo: damaged.BeginAnew is not null, actionClose: GameApp.QuitGame, keepOnclickBg: true,
             localizeYes: goOn, localizeNo: Keys.QUIT, canClose: false);
 
         void GoOn()
@@ -110,7 +110,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     /// <summary>Who is new plays under that account, not as one more guest.</summary>
     private void OnSignedInByDevice(SignedInUser? user)
     {
-        var local = DataAccountPlayer.PlayerLocalData;
+        var local = PlayerLocalData.Instance;
         if (user is null || !local.IsNewAccount || _isLoginSent) return;
         (local.AuthProvider, local.AuthToken, local.IsNewAccount) = (AuthProvider.GOOGLE_PLAY_GAME, user.Id, false);
     }
@@ -124,7 +124,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         }
         ShowState("");
         if (code is LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN or LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)
-            PopupManager_uGUI.Instance.OpenNotification("update_to_new".Localize(), UtilityGame.GotoStore, keepOnclickBg: true);
+            PopupManager_uGUI.Instance.OpenNotification("update_to_new".Localize(), Edition.GotoStore, keepOnclickBg: true);
         else AskToRetry(code);
     }
 
@@ -166,7 +166,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         ShowState("");
         LoadingPanel.Object.ActiveSelf = false;
-        var isKnown = DataAccountPlayer.PlayerLocalData.IsAutoLogin();
+        var isKnown = PlayerLocalData.Instance.IsAutoLogin();
         ShowPrompt(isKnown);
         if (isKnown) LoginScreen.Hide();
         else LoginScreen.Show(() => ShowPrompt(true));
@@ -193,7 +193,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         Happenings.TabToPlay.Note();
         _isLoginSent = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
-        DataAccountPlayer.PlayerLocalData.RefreshRatingDailyWhenOpenApp();
+        PlayerLocalData.Instance.RefreshRatingDailyWhenOpenApp();
         ShowPrompt(false);
         LoginScreen.HideAll();
         Await(Keys.LOGGING);
@@ -204,7 +204,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         if (code == LogicCode.SUCCESS)
         {
-            DataAccountPlayer.PlayerLocalData.LoginSuccess();
+            PlayerLocalData.Instance.LoginSuccess();
             Await(Keys.SYNC_USER_DATA);
             AccountDataHandler.GetPlayerData(Account);
         }
@@ -253,7 +253,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         _isOnTheWay = true;
         ShowState(Keys.LOADING);
-        Log.Guard(() => QualityHelper.SetQuality((QualityLevel)DataAccountPlayer.PlayerLocalData.LevelGraphic), "graphics quality");
+        Log.Guard(() => QualityHelper.SetQuality((QualityLevel)PlayerLocalData.Instance.LevelGraphic), "graphics quality");
         if (IsBeginner) CampaignHandler.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false, StartCampaignTutorial, refused: EnterHub);
         else EnterHub();
     }
@@ -283,7 +283,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     /// <summary>Has what comes next read while he looks at the title.</summary>
     private void PrepareNext() => After(Wait.For(() => World.Assets.Atlas.IsComplete), () =>
     {
-        if (DataAccountPlayer.PlayerLocalData.IsNewAccount) MapLevelManager.Prepare(CampaignConfig.FirstStage);
+        if (PlayerLocalData.Instance.IsNewAccount) MapLevelManager.Prepare(CampaignConfig.FirstStage);
         else Loading.Prepare(Loading.Reading($"scenes/{NameScene.SceneDemo}"));
         IAPManager.Prepare();
     });
@@ -293,7 +293,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         ShowState(key);
         _patience = After(Wait.RealSeconds(SecondsToAnswer), () =>
-            SessionNotices.RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, SearchAnew, UtilityGame.QuitGame));
+            SessionNotices.RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, SearchAnew, GameApp.QuitGame));
     }
 
     /// <summary>It goes on: nobody waits any more for what came before.</summary>

@@ -24,7 +24,7 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
         if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;
         Trait.Level.Tell(account.Level);
         Trait.CreatedTimestamp.Tell(account.CreatedTime);
-        Trait.InstallId.Tell(UtilityGame.GetAppsflyerId());
+        Trait.InstallId.Tell(GameApp.GetAppsflyerId());
         if (NetworkController.ConnectionHandler is { } session)
         {
             Trait.PlayerId.Tell(session.PlayerId);

@@ -7,7 +7,7 @@ public static class ArenaHandler
 
     private static PlayerArena Arena => DataAccountPlayer.PlayerArena!;
 
-    private static ArenaConfigData Config => DataAccountPlayer.Rules.Arena;
+    private static ArenaConfigData Config => DataAccountPlayer.Rules.Get(Loaders.ArenaConfig);
 
     private static ResourcesUtil Purse => ResourcesUtil.Instance;
 
@@ -68,12 +68,12 @@ public static class ArenaHandler
         ReceiveTicket();
     });
 
-    /// <summary>The player's latest battles; <see cref="RankingSignals.ArenaBattleLog"/> brings them.</summary>
+    /// <summary>The player's latest battles; <see cref="ArenaSignals.ArenaBattleLog"/> brings them.</summary>
     /// <param name="answered">Told how it went.</param>
     public static void GetBattleLog(TypeMode gameMode, Action<AbstractLogicCode>? answered = null) => Requests.AskQuietly<ArenaBattleLogInbound>(
         OpCode.HISTORY_LIST_GET, new UnknownOutbound().PutByte((int)gameMode), answer =>
         {
-            if (answer.IsSuccess) RankingSignals.ArenaBattleLog.Post(answer);
+            if (answer.IsSuccess) ArenaSignals.ArenaBattleLog.Post(answer);
             answered?.Invoke(answer);
         });
 
@@ -93,11 +93,4 @@ public static class ArenaHandler
     }
 
     private static void ReceiveTicket() => Purse.ReceiveAndShow(new FullReward { Rewards = [new Resource(Ticket)] });
-}
-
-public sealed class ArenaBattleLogInbound : AbstractLogicCode
-{
-    public ArenaBattleHistoryCollection ArenaBattleHistoryCollection { get; private set; } = new();
-
-    protected override void ReadOnSuccess(ByteBuf buffer) => ArenaBattleHistoryCollection = buffer.GetJson<ArenaBattleHistoryCollection>();
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Offers another ticket: for gems, or a few times a day for a video.</summary>
 public static class ArenaTickets
 {
-    private static ArenaConfigData Config => DataAccountPlayer.Rules.Arena;
+    private static ArenaConfigData Config => DataAccountPlayer.Rules.Get(Loaders.ArenaConfig);
 
     public static void Offer()
     {

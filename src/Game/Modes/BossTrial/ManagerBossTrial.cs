@@ -26,7 +26,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
         {
             if (TryLeave()) MapLevelManager.Instance.StartMapTrialBoss(Difficulty, battleId);
         });
-        else AndroidUtils.ShowToast(UtilityGame.NotEnough(MoneyType.Stamina));
+        else AndroidUtils.ShowToast(ThingTexts.NotEnough(MoneyType.Stamina));
     }
 
     protected override void OnCreated()
@@ -52,6 +52,6 @@ public sealed class ManagerBossTrial : ManagerModeBase
     private ModuleUIEventTrialBossBattleResult Open()
     {
         ShowAids(false);
-        return (ModuleUIEventTrialBossBattleResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.EventTrialBossBattleResult)!;
+        return (ModuleUIEventTrialBossBattleResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.EventTrialBossBattleResult)!;
     }
 }

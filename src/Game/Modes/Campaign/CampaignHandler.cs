@@ -33,12 +33,12 @@ public static class CampaignHandler
 
     /// <summary>What a victory would bring, for a ticket instead of a fight.</summary>
     public static void SkipCampaign(int fullStageId, List<int> heroes, Action skipped, Action? refused = null) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_SKIP, new UnknownOutbound().PutInt(fullStageId).PutIntList(heroes).PutInt(Trials.StageRewards()), answer =>
+        OpCode.CAMPAIGN_SKIP, new UnknownOutbound().PutInt(fullStageId).PutIntList(heroes).PutInt(Trials.StageRewards), answer =>
         {
             foreach (var cost in Loaders.StageReward.Get(fullStageId)!.CostToSkip) ResourcesUtil.Instance.SubCost(cost);
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            UtilityGame.ShowToastRewards(answer.FullReward);
+            RewardLists.ShowToastRewards(answer.FullReward);
             skipped();
         }, refused);
 

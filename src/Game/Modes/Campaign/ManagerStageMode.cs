@@ -17,7 +17,7 @@ public abstract class ManagerStageMode : ManagerModeBase
 
     protected override StageSpawn Waves => Place.Waves!;
 
-    protected override IEnumerable<Resource> Spoils => Land.Spoils(Buyer.Player, new(FullStageId), Trials.StageRewards());
+    protected override IEnumerable<Resource> Spoils => Land.Spoils(Buyer.Player, new(FullStageId), Trials.StageRewards);
 
     protected override string TrackingName => "story";
 
@@ -42,12 +42,12 @@ public abstract class ManagerStageMode : ManagerModeBase
     public override void ReplayGame()
     {
         if (ResourcesUtil.Instance.IsEnough(Entry)) CampaignHandler.StartCampaign(Place, isWatchAds: false, Restart);
-        else AndroidUtils.ShowToast(UtilityGame.NotEnough(MoneyType.Stamina));
+        else AndroidUtils.ShowToast(ThingTexts.NotEnough(MoneyType.Stamina));
     }
 
     protected override void OnCreated()
     {
-        if (HandOver.Map is null) HandOver.SaveStage(Trial, battleId: 0);
+        if (HandOver.Map is null) Trial.HandOver(battleId: 0);
         Stage = Place.Rules!;
         base.OnCreated();
         foreach (var (trap, arena) in Stage.Traps) Map.SetTrap(trap, arena);
@@ -107,7 +107,7 @@ public abstract class ManagerStageMode : ManagerModeBase
     private ModuleUIBattleResult OpenResult()
     {
         ShowAids(false);
-        return (ModuleUIBattleResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!;
+        return (ModuleUIBattleResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!;
     }
 
     private void Restart(long battleId)
@@ -132,6 +132,6 @@ public abstract class ManagerStageMode : ManagerModeBase
         EnemyKilled = Statistics.EnemyKilled,
         HighestCombo = Math.Max(Statistics.MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0),
         InGameStatisticsMessage = Statistics.Report(),
-        DataId = IsWinGame ? Trials.StageRewards() : 0,
+        DataId = IsWinGame ? Trials.StageRewards : 0,
     };
 }

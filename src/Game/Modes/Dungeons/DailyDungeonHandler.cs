@@ -37,38 +37,11 @@ public static class DailyDungeonHandler
     });
 
     /// <summary>The answers don't say what was earned: both sides go by the same table.</summary>
-    private static FullReward PayOf(BattlePlace place) => new() { Rewards = UtilityGame.ConvertBonusGoldAndExpWithVip(DungeonBattles.PayOf(Buyer.Player, place)) };
+    private static FullReward PayOf(BattlePlace place) => new() { Rewards = RewardLists.ConvertBonusGoldAndExpWithVip(DungeonBattles.PayOf(Buyer.Player, place)) };
 }
 
 public static class DungeonSignals
 {
     /// <summary>Tickets were earned or spent in the menus.</summary>
     public static readonly Signal Changed = new();
-}
-
-/// <summary>How a dungeon of the day ended.</summary>
-public sealed class CompleteDungeonMessage
-{
-    [JsonProperty("0")]
-    public int DungeonId { get; set; }
-
-    [JsonProperty("1")]
-    public int Difficulty { get; set; }
-
-    /// <summary>1 for a victory.</summary>
-    [JsonProperty("2")]
-    public int IsWin { get; set; }
-
-    /// <summary>By kind.</summary>
-    [JsonProperty("3")]
-    public Dictionary<int, int> EnemyKilled { get; set; } = [];
-
-    [JsonProperty("4")]
-    public int HighestCombo { get; set; }
-
-    [JsonProperty("5")]
-    public InGameStatisticsMessage InGameStatisticsMessage { get; set; } = new();
-
-    [JsonProperty("6")]
-    public List<int> ListHeroUse { get; set; } = [];
 }

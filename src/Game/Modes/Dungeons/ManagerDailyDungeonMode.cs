@@ -71,7 +71,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     private ModuleUIDailyDungeonResult OpenResult()
     {
         ShowAids(false);
-        return (ModuleUIDailyDungeonResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.DailyDungeonResult)!;
+        return (ModuleUIDailyDungeonResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.DailyDungeonResult)!;
     }
 
     private CompleteDungeonMessage Report() => new()

@@ -53,6 +53,6 @@ public sealed class ManagerEventExpedition : ManagerModeBase
     private ModuleUIDailyDungeonResult OpenResult()
     {
         ShowAids(false);
-        return (ModuleUIDailyDungeonResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopupEventExpedition)!;
+        return (ModuleUIDailyDungeonResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopupEventExpedition)!;
     }
 }

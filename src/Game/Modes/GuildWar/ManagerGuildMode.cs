@@ -60,6 +60,6 @@ public sealed class ManagerGuildMode : ManagerModeBase
     }), result =>
     {
         ShowAids(false);
-        ((ModuleUIGuildWarBattleResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.GuildWarBattleResult)!).Show(Stage, result);
+        ((ModuleUIGuildWarBattleResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.GuildWarBattleResult)!).Show(Stage, result);
     });
 }

@@ -18,6 +18,7 @@ public sealed class ControlUIPVE : ControlUIModeBase
     protected override void OnCreated()
     {
         base.OnCreated();
+        BattleSignals.Pause.Listen(this, static () => MainMenuCanvas.Open(MainMenuPanelType.SettingOnPlay));
         BattleSignals.BeginShowBoss.Listen(this, () => WarningBoss.ActiveSelf = Battle.IsBossAnnounced);
     }
 

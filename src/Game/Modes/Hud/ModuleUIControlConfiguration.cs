@@ -27,7 +27,7 @@ public sealed class ModuleUIControlConfiguration : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        UtilityGame.PauseGame();
+        GameApp.PauseGame();
         Controls.ActiveControlConfiguration();
     }
 

@@ -30,12 +30,12 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     public void OnClickRetry() => ManagerModeBase.Instance?.ReplayGame();
 
-    public void OnClickLayout() => ManagerModeBase.Instance?.MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.ControlConfiguration);
+    public void OnClickLayout() => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.ControlConfiguration);
 
     /// <summary>Beginners don't leave their first battles, and the very first they fight to the end.</summary>
     protected override void OnShow()
     {
-        UtilityGame.PauseGame();
+        GameApp.PauseGame();
         ManagerModeBase.Instance?.ShowAids(false);
         Look(Closeness, SecondsNearer);
         var mode = ModeManager.Instance.CurrentModePlay;
@@ -47,7 +47,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     protected override void OnHide()
     {
-        UtilityGame.UnPauseGame();
+        GameApp.UnPauseGame();
         ManagerModeBase.Instance?.ShowAids(true);
         Look(1, SecondsBack);
     }

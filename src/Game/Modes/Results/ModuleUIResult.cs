@@ -111,7 +111,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         (Buttons.Alpha, Buttons.Interactable, popups.MustWaitAnim) = (0, false, true);
         yield return Wait.RealSeconds(SecondsOfReveal);
         popups.MustWaitAnim = false;
-        yield return Wait.For(() => !popups.HaveAnyQueuePopup() && Battle.MainCanvas.ControllerPanel.CurrentWindow == WindowType);
+        yield return Wait.For(() => !popups.HaveAnyQueuePopup() && MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == WindowType);
         Buttons.Interactable = true;
         Buttons.FadeTo(1, 0.3f).InRealTime();
     }

@@ -24,7 +24,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     protected override TypeEventScene WayBack => TypeEventScene.OpenSurvival;
 
-    protected override Modifier Buff => SurvivalTalents.GetModifier(DataAccountPlayer.PlayerSurvival);
+    protected override Modifier Buff => TalentPower.Of(DataAccountPlayer.PlayerSurvival);
 
     private static EnemiesFactorSurvivalData Factors => Loaders.EnemiesFactorSurvivalData.Get(HandOver.MapId)!;
 
@@ -79,7 +79,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     private ModuleUISurvivalResult OpenResult()
     {
         ShowAids(false);
-        return (ModuleUISurvivalResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.SurvivalBattleResult)!;
+        return (ModuleUISurvivalResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.SurvivalBattleResult)!;
     }
 
     private SurvivalInfoMessage Report() => new()

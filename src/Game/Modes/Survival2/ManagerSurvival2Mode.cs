@@ -69,6 +69,6 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
     private ModuleUISurvival2Result OpenResult()
     {
         ShowAids(false);
-        return (ModuleUISurvival2Result)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.Survival2Result)!;
+        return (ModuleUISurvival2Result)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.Survival2Result)!;
     }
 }

@@ -40,7 +40,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
     public override void ReplayGame()
     {
         if (ResourcesUtil.Instance.IsEnough(Floor.Cost)) TowerHandler.StartTower(FloorId, Difficulty, Heroes, Restart);
-        else AndroidUtils.ShowToast(UtilityGame.NotEnough(MoneyType.Stamina));
+        else AndroidUtils.ShowToast(ThingTexts.NotEnough(MoneyType.Stamina));
     }
 
     protected override void OnCreated()
@@ -51,7 +51,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
         base.OnCreated();
         ShowHeight();
         foreach (var (hazard, place) in TowerHelper.GetHazards(FloorId, Difficulty, Season))
-            Map.SetHazard(Loaders.EffectEnvironmentTower.Get<Template>(hazard.EffectType)!, place).GetInChildren<EffectEnvironmentDamageController>(includeInactive: true)!.Opt = hazard.Opt;
+            Map.SetHazard(GameLoaders.EffectEnvironmentTower.Get<Template>(hazard.EffectType)!, place).GetInChildren<EffectEnvironmentDamageController>(includeInactive: true)!.Opt = hazard.Opt;
         Happenings.TowerStart.Note((int)Difficulty, FloorId);
     }
 
@@ -73,7 +73,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
     private ModuleUIDailyDungeonResult OpenResult()
     {
         ShowAids(false);
-        return (ModuleUIDailyDungeonResult)MainCanvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.DailyDungeonResult)!;
+        return (ModuleUIDailyDungeonResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.DailyDungeonResult)!;
     }
 
     private TowerEndMessage Report() => new()

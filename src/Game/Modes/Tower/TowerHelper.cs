@@ -19,7 +19,7 @@ public static class TowerHelper
     /// <param name="season">Which tower it is in this season.</param>
     public static IEnumerable<(EffectEnvironmentElementData Hazard, int Place)> GetHazards(int floorId, DifficultLevel difficulty, int season) =>
         from map in new[] { season, AnySeason }.Select(tower => CalculateCollapseFloorId(floorId, (int)difficulty, tower)).Distinct()
-        from hazard in Loaders.EffectEnvironmentTowerData.Get()!.CalculateEffectEnvironmentElementData(map)
+        from hazard in GameLoaders.EffectEnvironmentTowerData.Get()!.CalculateEffectEnvironmentElementData(map)
         from place in hazard.CalculateSpawnFollowDifficultIds(map)
         select (hazard, place.SpawnId);
 

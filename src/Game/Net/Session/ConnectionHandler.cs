@@ -58,25 +58,19 @@ public sealed class ConnectionHandler
 
     /// <summary>Logs in, or registers a new account, as <see cref="PlayerLocalData"/> says.</summary>
     public void LoginWithEncrypted() =>
-        SendLogin(DataAccountPlayer.PlayerLocalData.IsNewAccount ? OpCode.PLAYER_REGISTER_ENCRYPTED : OpCode.PLAYER_LOGIN_ENCRYPTED);
+        SendLogin(PlayerLocalData.Instance.IsNewAccount ? OpCode.PLAYER_REGISTER_ENCRYPTED : OpCode.PLAYER_LOGIN_ENCRYPTED);
 
     /// <summary>Lets one more provider lead to this account.</summary>
     public static void PlayBindAccount(AuthProvider provider, string token, Action bound) => Requests.Ask<PlayBindAccountInbound>(
         OpCode.PLAYER_BIND_ACCOUNT, new Proof(provider, token), _ =>
         {
-            var local = DataAccountPlayer.PlayerLocalData;
+            var local = PlayerLocalData.Instance;
             (local.AuthProvider, local.AuthToken) = (provider, token);
-            DataAccountPlayer.SaveDataLocal();
+            local.Save();
             // A login may have told it before.
             if (NetworkController.ConnectionHandler is { } session && !session.IsBound(provider)) session.ListAuthProviderBound.Add(provider);
             bound();
         });
-
-    public static void DeleteAccount() => Requests.Ask(OpCode.DELLETE_ACCOUNT, succeeded: () =>
-    {
-        DataAccountPlayer.ClearDataLocal();
-        SceneHelper.ToSceneLoading();
-    });
 
     /// <summary>A newer connection has taken over: this one says nothing more to the player.</summary>
     public void Dispose() => _isReplaced = true;
@@ -101,8 +95,8 @@ public sealed class ConnectionHandler
         _sharedSecret = secret;
         var time = challenge.ServerTime > 0 ? challenge.ServerTime : TimeManager.GetCurrentTimeSecond();
         _connector.Send(OpCode.SERVER_HANDSHAKE, new HandshakeOutbound(
-            SessionProof.Challenge(secret, time), time, UtilityGame.GetVersion(), UtilityGame.LoadVersionConfig().PackageName,
-            (int)UtilityGame.GetDeviceOs(), IsAutoReLogin, UtilityGame.SupportCode));
+            SessionProof.Challenge(secret, time), time, UtilityGame.GetVersion(), Edition.LoadVersionConfig().PackageName,
+            (int)GameApp.GetDeviceOs(), IsAutoReLogin, Edition.SupportCode));
     }
 
     private void EndHandshake(HandshakeInbound message)
@@ -117,9 +111,9 @@ public sealed class ConnectionHandler
     private void SendLogin(OpCode opCode)
     {
         IsAutoReLogin = true;
-        var local = DataAccountPlayer.PlayerLocalData;
+        var local = PlayerLocalData.Instance;
         var login = Sign(local.AuthProvider, local.AuthToken);
-        (login.ServerId, login.AdvertisingId, login.AppsflyerId) = ((short)local.Server, UtilityGame.GetAdvertisingId(), UtilityGame.GetAppsflyerId());
+        (login.ServerId, login.AdvertisingId, login.AppsflyerId) = ((short)local.Server, GameApp.GetAdvertisingId(), GameApp.GetAppsflyerId());
         var cipher = new DataEncryption(_sessionSecret, _secrets.Salt);
         _connector.Send(opCode, new UnknownOutbound().PutLongString(cipher.Encrypt(Json.Write(login))));
     }
@@ -131,7 +125,7 @@ public sealed class ConnectionHandler
     {
         // The record of a guest can be older than the account: the server was set up anew, or never heard of it.
         if (answer.LogicCode == LogicCode.PLAYER_NOT_FOUND && !_hasRegisteredAnew
-            && DataAccountPlayer.PlayerLocalData.AuthProvider == AuthProvider.DEVICE_INFO)
+            && PlayerLocalData.Instance.AuthProvider == AuthProvider.DEVICE_INFO)
         {
             _hasRegisteredAnew = true;
             SendLogin(OpCode.PLAYER_REGISTER_ENCRYPTED);
@@ -139,7 +133,7 @@ public sealed class ConnectionHandler
         }
         if (answer.IsSuccess)
         {
-            DataAccountPlayer.PlayerLocalData.LoginSuccess();
+            PlayerLocalData.Instance.LoginSuccess();
             EnterAccount(answer, [.. answer.CurrentBound]);
         }
         SessionSignals.Login.Post(Refused(answer));
@@ -149,7 +143,7 @@ public sealed class ConnectionHandler
     {
         if (answer.IsSuccess)
         {
-            DataAccountPlayer.PlayerLocalData.IsNewAccount = false;
+            PlayerLocalData.Instance.IsNewAccount = false;
             EnterAccount(answer, []);
         }
         // Whoever waits for the login after a reconnect gets it, also when it had to register.
@@ -163,8 +157,8 @@ public sealed class ConnectionHandler
         ServerId = answer.ServerId;
         ListAuthProviderBound = bound;
         _isLogon = true;
-        DataAccountPlayer.PlayerLocalData.LastLoginServer = answer.ServerId;
-        DataAccountPlayer.SaveDataLocal();
+        PlayerLocalData.Instance.LastLoginServer = answer.ServerId;
+        PlayerLocalData.Instance.Save();
         NetworkController.Instance.Requests.SendNext(_connector);
     }
 
@@ -172,7 +166,7 @@ public sealed class ConnectionHandler
     private static LogicCode Refused(LoginInbound answer)
     {
         if (answer.LogicCode == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED) NetworkController.Instance.NetworkConfig.HostName = answer.Host;
-        else if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+        else if (!answer.IsSuccess) SessionSignals.Refused.Post(new(answer.LogicCode));
         return answer.LogicCode;
     }
 
@@ -181,7 +175,7 @@ public sealed class ConnectionHandler
         if (answer.IsSuccess)
         {
             ServerDict = answer.ServerList;
-            var local = DataAccountPlayer.PlayerLocalData;
+            var local = PlayerLocalData.Instance;
             if (local.Server < 0) local.Server = answer.DefaultServer;
         }
         SessionSignals.GetServerList.Post(answer.LogicCode);
@@ -195,29 +189,12 @@ public sealed class ConnectionHandler
             QuitOnDisconnectReason(notice.Reason);
     }
 
-    /// <summary>Nothing goes on after this: the player reads why, may open the support page, and leaves.</summary>
     private void QuitOnDisconnectReason(DisconnectReason reason)
     {
         if (_isReplaced) return;
         IsAutoReLogin = false;
         NetworkController.Instance.ReconnectController.StopReconnect();
-        var hasSupportPage = reason != DisconnectReason.ANOTHER_DEVICE_LOGIN && Pages.Has("support");
-        PopupManager_uGUI.Instance.OpenNotification(
-            reason.ToString().ToLowerInvariant().Localize(),
-            action: hasSupportPage ? ReadSupportPage : UtilityGame.QuitGame,
-            isYesNo: hasSupportPage,
-            actionClose: UtilityGame.QuitGame,
-            keepOnclickBg: true,
-            localizeYes: hasSupportPage ? Keys.FAN_PAGE : Keys.YES,
-            localizeNo: hasSupportPage ? Keys.QUIT : Keys.NO,
-            layer: "Tutorial",
-            canClose: false);
-
-        void ReadSupportPage()
-        {
-            Pages.OpenFormSupport();
-            QuitOnDisconnectReason(reason);
-        }
+        SessionSignals.SentAway.Post(reason);
     }
 
     /// <summary>Said once while it is minutes away, and each time when it is near.</summary>
@@ -229,7 +206,7 @@ public sealed class ConnectionHandler
         GameManager.Instance.After(Wait.RealSeconds(seconds % 60), () =>
         {
             _isNotifiedOfMaintenance = true;
-            PopupManager_uGUI.Instance.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), seconds / 60), 5);
+            SessionSignals.MaintenanceNears.Post(seconds / 60);
         });
     }
 

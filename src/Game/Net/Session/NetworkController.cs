@@ -42,8 +42,8 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
         connector.OnConnected = () => TellIfCurrent(connector, OnConnected);
         connector.OnDisconnected = () => TellIfCurrent(connector, OnDisconnected);
         connector.OnAnswer = (opCode, body) => Requests.Answer(connector, opCode, body);
-        connector.RegisterReceiver(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), ServerNotificationHandler.OnNotice);
-        connector.RegisterReceiver(OpCode.CHAT_SERVER_SEND, new ChatInbound(), ChatHandler.OnServerSendMessage);
+        connector.RegisterReceiver(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), SessionSignals.Notice.Post);
+        connector.RegisterReceiver(OpCode.CHAT_SERVER_SEND, new ChatInbound(), SessionSignals.Chat.Post);
         ConnectionHandler = new ConnectionHandler(connector);
         ReconnectController.Init(connector);
         connector.Connect();
@@ -88,7 +88,6 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
     {
         _isConnecting = false;
         SessionSignals.GetRemoteDataWithCurrentServer.Post();
-        ReconnectController.OnConnected();
     }
 
     private void OnDisconnected()

@@ -46,18 +46,9 @@ public sealed class ReconnectController : SceneComponent
         Start(ReconnectToServer());
     }
 
-    internal void OnConnected() => SessionNotices.CloseReconnecting();
-
-    /// <summary>Only the hub shows that the connection is lost; elsewhere the player may not even notice.</summary>
     internal void OnDisconnected()
     {
-        if (_isReconnect && SceneManager.Instance.CurrentScene == NameScene.SceneDemo) SessionNotices.ShowReconnecting(GiveUp);
-    }
-
-    private void GiveUp()
-    {
-        if (!StopReconnectIfOnDisconnected()) return;
-        SessionNotices.RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, TryReconnect, UtilityGame.QuitGame);
+        if (_isReconnect) SessionSignals.ConnectionLost.Post();
     }
 
     private IEnumerator<Wait> ReconnectToServer()

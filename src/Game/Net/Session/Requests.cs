@@ -6,9 +6,6 @@ namespace Eightfold;
 /// </summary>
 public sealed class Requests
 {
-    /// <summary>On their way at a time. For so many the server remembers what it answered, should they be sent again.</summary>
-    public const int MostSent = 64;
-
     private static readonly ByteBuf Trial = new();
 
     /// <summary>In the order in which they were asked; answers to one code come in the same order.</summary>
@@ -30,7 +27,7 @@ public sealed class Requests
         where T : AbstractLogicCode, new() => Add<T>(opCode, body, isAwaited: true, answer =>
         {
             if (answer.IsSuccess) succeeded?.Invoke(answer);
-            else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, refused);
+            else SessionSignals.Refused.Post(new(answer.LogicCode, refused));
         });
 
     /// <summary>The same where the answer says only how it went.</summary>
@@ -61,7 +58,7 @@ public sealed class Requests
     /// <summary>Somebody is logged in on this connection: what is still open goes out on it, as far as there is room.</summary>
     internal void SendNext(Connector connector)
     {
-        var room = MostSent - _open.Count(request => request.SentOn == connector);
+        var room = UtilityGame.MostRequests - _open.Count(request => request.SentOn == connector);
         foreach (var request in _open.Where(request => request.SentOn != connector).Take(room)) Send(request, connector);
     }
 
@@ -74,7 +71,7 @@ public sealed class Requests
         _open.RemoveAt(place);
         SendNext(connector);
         // First: the answer may ask for more, and wait for it.
-        if (!_open.Exists(other => other.IsAwaited)) SessionNotices.StopWaiting();
+        if (!_open.Exists(other => other.IsAwaited)) SessionSignals.Await.Post(false);
         request.Answered(body);
         return true;
     }
@@ -96,7 +93,7 @@ public sealed class Requests
         var request = new Request(++session._lastNumber, opCode, body, isAwaited, answer => answered(Connector.Read<T>(opCode, answer)));
         session._open.Add(request);
         if (NetworkController.ConnectionHandler!.IsLogon) session.SendNext(connector);
-        if (isAwaited) SessionNotices.WaitForAnswer();
+        if (isAwaited) SessionSignals.Await.Post(true);
     }
 
     private static void Send(Request request, Connector connector)

@@ -19,4 +19,35 @@ public static class SessionSignals
     public static readonly Signal<LogicCode> Login = new();
     public static readonly Signal<LogicCode> Register = new();
     public static readonly Signal LogOut = new();
+
+    /// <summary>The player waits for an answer; or, false, for none any more.</summary>
+    public static readonly Signal<bool> Await = new();
+
+    /// <summary>The server doesn't do what the player has asked for.</summary>
+    public static readonly Signal<Refusal> Refused = new();
+
+    /// <summary>It doesn't go on by itself.</summary>
+    public static readonly Signal<Trouble> Stuck = new();
+
+    /// <summary>A new connection is being made.</summary>
+    public static readonly Signal ConnectionLost = new();
+
+    /// <summary>The server has ended it, and doesn't want the player back now.</summary>
+    public static readonly Signal<DisconnectReason> SentAway = new();
+
+    /// <summary>In so many minutes nobody can play.</summary>
+    public static readonly Signal<int> MaintenanceNears = new();
+
+    /// <summary>Something has changed on the server's side.</summary>
+    public static readonly Signal<ServerNoticeInbound> Notice = new();
+
+    /// <summary>Somebody has said something.</summary>
+    public static readonly Signal<ChatInbound> Chat = new();
 }
+
+/// <param name="Read">Called once the player knows it.</param>
+public readonly record struct Refusal(LogicCode Reason, Action? Read = null);
+
+/// <param name="Text">As the player reads it.</param>
+/// <param name="Answer">What he can do about it.</param>
+public readonly record struct Trouble(string Text, Action? Answer = null);

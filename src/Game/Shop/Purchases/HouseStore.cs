@@ -37,7 +37,7 @@ public sealed class HouseStore : IStore
             failed?.Invoke("there isn't enough pocket money");
         }
 
-        static string Dollars(int cents) => IAPManager.PriceInDollars(cents / 100f);
+        static string Dollars(int cents) => UtilityGame.PriceInDollars(cents / 100f);
     }
 
     public void Confirm(Purchase purchase) => Keep(NotSettled().Where(open => open.Transaction != purchase.Transaction));

@@ -51,9 +51,9 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     {
         var price = GetPriceStringById(idStore);
         var start = price.AsSpan().IndexOfAnyInRange('0', '9');
-        if (start < 0) return PriceInDollars(priceDollar);
+        if (start < 0) return UtilityGame.PriceInDollars(priceDollar);
         var end = price.AsSpan().LastIndexOfAnyInRange('0', '9') + 1;
-        if (!float.TryParse(price.AsSpan(start, end - start), NumberStyles.Number, CultureInfo.InvariantCulture, out var number)) return PriceInDollars(priceDollar);
+        if (!float.TryParse(price.AsSpan(start, end - start), NumberStyles.Number, CultureInfo.InvariantCulture, out var number)) return UtilityGame.PriceInDollars(priceDollar);
         var isWhole = float.IsInteger(number);
         return price[..start] + (isWhole ? MathF.Truncate(number * multiplier) : number * multiplier).ToString(isWhole ? "N0" : "N2", CultureInfo.InvariantCulture) + price[end..];
     }
@@ -71,8 +71,6 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         if (logicCode == LogicCode.SUCCESS && GetPurchasePack(open.Purchase.Product) is { } pack)
             Happenings.Purchase.Note(transaction, transaction, 1, open.Purchase.Product, pack.PriceValue, "USD", NetworkController.ConnectionHandler?.ServerId ?? 0);
     }
-
-    public static string PriceInDollars(float price) => string.Create(CultureInfo.InvariantCulture, $"${price:0.##}");
 
     protected override void OnCreated()
     {
@@ -106,7 +104,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
             var sold = sellers.Find(IsOnSale) is { Pack: not null } now ? now : sellers[0];
             _open[transaction] = (purchase, session);
             ShopHandler.Purchase(sold.Family, sold.Pack, new PurchaseParams(
-                (int)UtilityGame.GetDeviceOs(), sold.Pack.Id, purchase.Product, transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest),
+                (int)GameApp.GetDeviceOs(), sold.Pack.Id, purchase.Product, transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest),
                 code => ConfirmPurchase(transaction, code));
         }
     }

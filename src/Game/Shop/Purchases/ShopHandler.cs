@@ -102,18 +102,24 @@ public static class ShopHandler
         var opCode = family.RequestFor(pack.Road)!.Value;
         // Packs that the store sells are named in full, also when they are given away.
         Outbound request = opCode == family.Store
-            ? new PurchasingOutbound(new PurchaseParams((int)UtilityGame.GetDeviceOs(), pack.Id, pack.PackageNameIAP, "", pack.Limit, "", IsTest: true))
+            ? new PurchasingOutbound(new PurchaseParams((int)GameApp.GetDeviceOs(), pack.Id, pack.PackageNameIAP, "", pack.Limit, "", IsTest: true))
             : pack.Road == PurchaseRoad.Video && family.Video is not null ? new UnknownOutbound().PutInt(pack.Id).PutBool(isSkipped)
             : family.Wire.Ask(pack.Id);
-        if (family.Wire.IsIdFirst) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => Settle(answer.FullReward), family.Recount);
-        else Requests.Ask<FullRewardInbound>(opCode, request, answer => Settle(answer.FullReward), family.Recount);
+        if (family.Wire.IsIdFirst) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => Settle(answer.FullReward), Recount);
+        else Requests.Ask<FullRewardInbound>(opCode, request, answer => Settle(answer.FullReward), Recount);
+
+        // Others buy there, too: however it went, somebody asks what is left.
+        void Recount()
+        {
+            if (family.IsForAll) ShopSignals.AskedOfAll.Post();
+        }
 
         void Settle(FullReward reward)
         {
             if (pack.Road == PurchaseRoad.Money) pack.Costs.ForEach(cost => ResourcesUtil.Instance.SubCost(cost));
             if (pack.Road == PurchaseRoad.Video) ResourcesUtil.Instance.CountAdvert();
             Book(family, pack, () => Receive(reward));
-            family.Recount?.Invoke();
+            Recount();
         }
     }
 
@@ -148,7 +154,7 @@ public static class ShopHandler
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         ResourcesUtil.Instance.AddFullReward(reward);
-        UtilityGame.ShowToastRewards(reward);
+        RewardLists.ShowToastRewards(reward);
         ShopSignals.Changed.Post();
     }
 }

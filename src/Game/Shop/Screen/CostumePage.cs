@@ -40,7 +40,7 @@ public sealed class CostumePage : ShopPage
         _cells = new CellList<CostumeCell>(CostumeTemplate, Costumes, made: cell => cell.Chosen = Choose);
         Owned.Changed.Add(_ => _showAgain());
         Rarity.Changed.Add(_ => _showAgain());
-        DetailButton.Clicked.Add(_ => UtilityGame.ShowDetail(_chosen!.Rewards[0]));
+        DetailButton.Clicked.Add(_ => RewardDetails.ShowDetail(_chosen!.Rewards[0]));
         TryButton.Clicked.Add(_ => CostumeTrial.Begin(CostumeOf(_chosen!).HeroLimit, CostumeOf(_chosen!).Id, isCostume: true));
     }
 

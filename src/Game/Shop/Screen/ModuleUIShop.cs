@@ -55,7 +55,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
             _pages[shelf.Page] = open = World.Assets.Template("ui/ui_shop/" + shelf.Page)!.Create(Pages).Get<ShopPage>();
         foreach (var page in _pages.Values) page!.Object.ActiveSelf = page == open;
         Keeper.ActiveSelf = !open!.IsWide;
-        if (tab == ShopTab.FIRST_PURCHASE && PlayerShop.GetFirstPurchase(out var end) is not null) DataAccountPlayer.PlayerLocalData.See(nameof(ShopTab.FIRST_PURCHASE), end);
+        if (tab == ShopTab.FIRST_PURCHASE && PlayerShop.GetFirstPurchase(out var end) is not null) PlayerLocalData.Instance.See(nameof(ShopTab.FIRST_PURCHASE), end);
         if (tab == ShopTab.PREMIUM_CARD)
         {
             Happenings.MonthlyPack.Note();

@@ -12,7 +12,7 @@ public sealed class NextVipReward : SceneComponent
     protected override void OnCreated()
     {
         Button.Clicked.Add(_ => ModuleUIShop.Open(ShopTab.ACCUMULATION));
-        Reward.SetOnClick(UtilityGame.OnClickReward);
+        Reward.SetOnClick(RewardDetails.OnClickReward);
         AnySignal.Listen(this, Show, ShopSignals.Bought, AccountSignals.GetDataPlayer);
     }
 

@@ -77,7 +77,7 @@ public sealed class ShopPackCell : SceneComponent
     internal static string Line(Resource thing)
     {
         if (thing.Type == TypeResources.Money) return CurrencyTexts.Count(thing.Id, thing.Value);
-        var (name, grade) = (UtilityGame.GetLocalizeFromType(thing.Type, thing.Id), ItemHelper.GetRarityByResource(thing.Type, thing.Id));
+        var (name, grade) = (ThingTexts.GetLocalizeFromType(thing.Type, thing.Id), ItemHelper.GetRarityByResource(thing.Type, thing.Id));
         if (grade > RarityType.Common) name = $"<color=#{ItemHelper.GetStringColorRarity(grade)}>{name}</color>";
         return thing.Value > 1 ? $"{thing.Value.InFull()} × {name}" : name;
     }

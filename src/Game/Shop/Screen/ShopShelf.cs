@@ -11,7 +11,7 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
         [ShopTab.FIRST_PURCHASE] = new("first_purchase", PurchaseFamily.FirstPurchase, pack => pack == PlayerShop.GetFirstPurchase(out _))
         {
             End = _ => PlayerShop.GetFirstPurchase(out var end) is null ? 0 : end, Dot = NotificationType.SPECIAL_OFFER_NEW,
-            Gifts = _ => PlayerShop.GetFirstPurchase(out var end) is not null && DataAccountPlayer.PlayerLocalData.IsNew(nameof(ShopTab.FIRST_PURCHASE), end) ? 1 : 0,
+            Gifts = _ => PlayerShop.GetFirstPurchase(out var end) is not null && PlayerLocalData.Instance.IsNew(nameof(ShopTab.FIRST_PURCHASE), end) ? 1 : 0,
         },
         [ShopTab.BUNDLES] = new("bundles", PurchaseFamily.Bundles),
         [ShopTab.BUNDLES_DAILY] = new("offers", PurchaseFamily.DailyBundles) { End = TimeHelper.NextMidNightTimeStamp, Dot = NotificationType.DAILY_BUNDLE_FREE },

@@ -12,7 +12,7 @@ public sealed class SharingScreenshot : SceneComponent
         var picture = Path.Combine(folder, "shared img.png");
         World.Painter.SavePicture(picture);
         World.Device.Services.Share.Share("share_subject".Localize(), "", picture);
-        if (UtilityGame.GetDeviceOs() == DeviceOS.WINDOWS)
+        if (GameApp.GetDeviceOs() == DeviceOS.WINDOWS)
             AndroidUtils.ShowToast(UtilityGame.Format("picture_saved".Localize(), picture), isLong: true);
     }
 }

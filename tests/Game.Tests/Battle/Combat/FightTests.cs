@@ -148,7 +148,7 @@ public sealed class FightTests : IDisposable
     public void BlowsDrawBlood(bool isOn, TypeMode mode, bool isBlow, bool isSeen)
     {
         _enemy.Object.ActiveSelf = false;
-        DataAccountPlayer.PlayerLocalData.IsTurnOnBloodEff = isOn;
+        PlayerLocalData.Instance.IsTurnOnBloodEff = isOn;
         ModeManager.Instance.CurrentModePlay = mode;
         var blow = new SceneObject("shot").Add<Shot>();
         blow.Transform.Position = _hero.Transform.Position + Vector3.UnitX;
@@ -535,7 +535,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void ARevivedHeroHitsAsHardAsBefore()
     {
-        var gear = new Modifier { ListDamage = { new ModifierDamage { AffectType = AffectType.Attack, AffectId = ModifierBridge.Everybody } } };
+        var gear = new Modifier { ListDamage = { new ModifierDamage { AffectType = AffectType.Attack, AffectId = ModifierStat.Everybody } } };
         _hero.ModifierBridge.ApplyModifier(gear);
         var lines = _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count;
         _hero.Revive();

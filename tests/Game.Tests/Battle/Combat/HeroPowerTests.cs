@@ -83,8 +83,8 @@ public sealed class HeroPowerTests : IDisposable
     public void GearSaysWhatItDoes()
     {
         LanguageManager.Instance.InitLanguage();
-        Assert.Equal(["24% of its blows make bleed for 4 seconds"], Loaders.SpecialOpts.Get()![5]!.GetDescription());
-        Assert.Equal(["+10% Health", "+10% Attack"], Loaders.ItemSets.Get()!.Reached(5, 4).SelectMany(bonus => bonus.GetDescription()));
+        Assert.Equal(["24% of its blows make bleed for 4 seconds"], GameLoaders.SpecialOpts.Get()![5]!.GetDescription());
+        Assert.Equal(["+10% Health", "+10% Attack"], GameLoaders.ItemSets.Get()!.Reached(5, 4).SelectMany(bonus => bonus.GetDescription()));
     }
 
     /// <summary>Of its hero's strength a pet has a share; its speed is its own. Of what it was born with, one thing is awake.</summary>

@@ -20,7 +20,7 @@ public sealed class SurvivalStrengthTests : IDisposable
     [InlineData(10, StatType.CoolDown)]
     public void ATalentRaisesWhatItNames(int talent, StatType stat)
     {
-        var learned = SurvivalTalents.GetModifier(new PlayerSurvival { Talent = { [talent] = 10 } });
+        var learned = TalentPower.Of(new PlayerSurvival { Talent = { [talent] = 10 } });
         var (own, stronger) = (HeroBattle.Begin("####").Hero, HeroBattle.Begin("####", x: 20).Hero);
         stronger.ModifierBridge.ApplyModifier(learned);
         var changed = Enum.GetValues<StatType>().Where(type => stronger.Stat.StatCollection.GetValue(type) > own.Stat.StatCollection.GetValue(type));

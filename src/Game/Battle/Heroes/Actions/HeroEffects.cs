@@ -12,7 +12,7 @@ public static class HeroEffects
         var costume = hero.IsCostumeDefault() ? hero.HeroId : hero.Skin;
         return Own(costume) ?? Own(hero.HeroId) ?? Shared + name;
 
-        string? Own(int id) => Loaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : Loaders.HeroCostumeVfx.PathOf(id, name: name);
+        string? Own(int id) => GameLoaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : GameLoaders.HeroCostumeVfx.PathOf(id, name: name);
     }
 
     /// <summary>The same for whoever may be no hero.</summary>

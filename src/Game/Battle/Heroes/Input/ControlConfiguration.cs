@@ -14,7 +14,7 @@ public sealed class ControlConfiguration : KeysPlace, IDragTarget
     /// <summary>Lies over it while it can be moved, so that nothing else is pressed.</summary>
     [FromTemplate] private SceneObject Handle { get; set; } = null!;
 
-    private static List<ControlConfigurationElementData> Defaults => Loaders.ControlConfigurationDefaultData.Get()!.AnyControlConfigurationElements;
+    private static List<ControlConfigurationElementData> Defaults => GameLoaders.ControlConfigurationDefaultData.Get()!.AnyControlConfigurationElements;
 
     /// <summary>What was moved since then isn't lost without a question.</summary>
     public void Init(bool canMove) => (IsModified, Handle.ActiveSelf) = (false, canMove);
@@ -22,7 +22,7 @@ public sealed class ControlConfiguration : KeysPlace, IDragTarget
     /// <summary>To where the player put it, or else where it always lies.</summary>
     public void Load()
     {
-        var place = (DataAccountPlayer.PlayerLocalData.CalculateControlConfigurationElement(ButtonType) ?? Defaults.Find(element => element.ButtonType == ButtonType))?.ButtonPosition ?? default;
+        var place = (PlayerLocalData.Instance.CalculateControlConfigurationElement(ButtonType) ?? Defaults.Find(element => element.ButtonType == ButtonType))?.ButtonPosition ?? default;
         Home = new Vector2(place.X, place.Y);
         Lay();
     }

@@ -23,7 +23,7 @@ public static class HeroKeys
 
     public static bool IsUsual => Chosen.Count == 0;
 
-    private static Dictionary<string, string> Chosen => DataAccountPlayer.PlayerLocalData.Keys;
+    private static Dictionary<string, string> Chosen => PlayerLocalData.Instance.Keys;
 
     /// <summary>Those of the keyboard first, then of the mouse, then of the gamepad. The first of each is the one that is named.</summary>
     public static Key[] Of(HeroKey use) => [.. Enum.GetValues<KeyOwner>().SelectMany(owner => Of(use, owner))];
@@ -59,7 +59,7 @@ public static class HeroKeys
 
     private static void Apply()
     {
-        DataAccountPlayer.SaveDataLocal();
+        PlayerLocalData.Instance.Save();
         HeroControls.BindKeys();
         BattleSignals.ChangeKeys.Post();
     }

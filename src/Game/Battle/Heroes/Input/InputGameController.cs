@@ -19,7 +19,7 @@ public sealed class InputGameController : SceneComponent
 
     public bool IsModified => _elements.Exists(static element => element.IsModified);
 
-    private static PlayerLocalData Local => DataAccountPlayer.PlayerLocalData;
+    private static PlayerLocalData Local => PlayerLocalData.Instance;
 
     public void ActiveControlConfiguration() => Init(canMove: true);
 
@@ -28,7 +28,7 @@ public sealed class InputGameController : SceneComponent
     public void SaveControlConfiguration()
     {
         Local.AnyControlConfigurationElements = _elements.ConvertAll(static element => element.Save());
-        DataAccountPlayer.SaveDataLocal();
+        Local.Save();
         Init(CanConfigButton);
     }
 

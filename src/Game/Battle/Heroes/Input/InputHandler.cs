@@ -60,7 +60,7 @@ public sealed class InputHandler(PlayerController control)
     /// <summary>Once a frame, whether the hero can act or not. What is pressed in a menu or a talk isn't meant for him.</summary>
     public void Read()
     {
-        var isMeant = IsPlayers && !UtilityGame.IsGamePause;
+        var isMeant = IsPlayers && !GameApp.IsGamePause;
         if (_attack.Read(isMeant, IsPatient)) control.PlayerActionController.Count(BattleEndTrackingParam.AttackCount);
         _jump.Read(isMeant, IsPatient);
         _dash.Read(isMeant, IsPatient);

@@ -17,7 +17,7 @@ public sealed class CharacterSkills : SheetAsset<CharacterSkills>
     public SkillData? DashAttack => OfType(TypeSkillMastery.DashAttack).FirstOrDefault();
 
     /// <summary>Null for a hero whose skills aren't written yet.</summary>
-    public static CharacterSkills? Of(int heroId) => Loaders.CharacterSkills.Get(heroId);
+    public static CharacterSkills? Of(int heroId) => GameLoaders.CharacterSkills.Get(heroId);
 
     public SkillData? GetSkill(int id) => _skills.TryGetValue(id, out var skill) ? skill.Data : null;
 

@@ -26,5 +26,5 @@ public static class HeroLook
     }
 
     private static HeroCostumeElementData? CostumeOf(PlayerHero hero) =>
-        hero.IsCostumeDefault() ? null : Loaders.HeroCostumeElementData.Get<HeroCostumeElementData>(hero.Skin);
+        hero.IsCostumeDefault() ? null : GameLoaders.HeroCostumeElementData.Get<HeroCostumeElementData>(hero.Skin);
 }

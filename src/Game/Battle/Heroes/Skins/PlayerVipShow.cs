@@ -33,7 +33,7 @@ public sealed class PlayerVipShow : SceneComponent
     private void ShowCrown()
     {
         var (iap, iaa) = Standing;
-        var crown = Find(Loaders.PlayerVip, Loaders.VipData, iap) ?? Find(Loaders.PlayerVipIaa, Loaders.VipIaaData, iaa);
+        var crown = Find(GameLoaders.PlayerVip, Loaders.VipData, iap) ?? Find(GameLoaders.PlayerVipIaa, Loaders.VipIaaData, iaa);
         if (crown == _kind) return;
         _kind = crown;
         _crown.OrNull()?.Destroy();

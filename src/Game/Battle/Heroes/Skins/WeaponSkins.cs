@@ -7,7 +7,7 @@ public sealed class WeaponSkins : SheetAsset<WeaponSkins>
 
     /// <summary>Null for the hero's own.</summary>
     public static string? Of(int heroId, RarityType rarity) =>
-        Loaders.WeaponSkins.Get()!._skins.FindLast(row => row.Hero == heroId && row.Rarity <= rarity).Skin;
+        GameLoaders.WeaponSkins.Get()!._skins.FindLast(row => row.Hero == heroId && row.Rarity <= rarity).Skin;
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>Hands each modifier to those of a unit's receivers that it is for.</summary>
 public sealed class ModifierBridge
 {
-    /// <summary>The affect id of what is for every receiver of its kind.</summary>
-    public const int Everybody = -1;
-
     private readonly List<IModifierReceiver> _receivers = [];
 
     public void RegisterReceiver(IModifierReceiver receiver)

@@ -5,7 +5,7 @@ public sealed class DefaultStat : SheetAsset<DefaultStat>
 {
     private readonly Dictionary<int, float> _values = [];
 
-    public static DefaultStat Instance => Loaders.DefaultStat.Get()!;
+    public static DefaultStat Instance => GameLoaders.DefaultStat.Get()!;
 
     public float GetStat(int statId) => _values.GetValueOrDefault(statId);
 

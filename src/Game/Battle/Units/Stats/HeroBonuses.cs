@@ -50,15 +50,15 @@ public static class HeroBonuses
         {
             if (ItemRecords.Find(TypeResources.Equipment, piece.Id) is not { } item) continue;
             if (Loaders.MainOpts.Get()!.Find((int)item.ItemType, item.Rarity) is { } main) yield return Stats(BonusSource.Gear, Main(main, piece, item));
-            if (piece.AwakenOpt is { } awakened && Loaders.AwakenOpts.Get()![awakened.Id] is { } option)
+            if (piece.AwakenOpt is { } awakened && GameLoaders.AwakenOpts.Get()![awakened.Id] is { } option)
                 yield return new HeroBonus(BonusSource.Gear, option.GetModifier(awakened));
             foreach (var drawn in Loaders.SubOpts.Get()!.Awake(piece.ListOpt, item.Rarity, piece.Level)) yield return new HeroBonus(BonusSource.Gear, drawn);
             foreach (var rune in piece.ListSocket)
-                if (Loaders.RuneOpts.Get()![rune] is { } power)
+                if (GameLoaders.RuneOpts.Get()![rune] is { } power)
                     yield return new HeroBonus(BonusSource.Rune, power.GetModifier());
-            if (Loaders.SpecialOpts.Get()![item.SpecialOpt] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
+            if (GameLoaders.SpecialOpts.Get()![item.SpecialOpt] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
             if (!sets.Add(item.SetId)) continue;
-            foreach (var bonus in Loaders.ItemSets.Get()!.Reached(item.SetId, ItemHelper.GetNumberItemInSet(item.SetId, hero.Equipment, hero.Pets.Count > 0)))
+            foreach (var bonus in GameLoaders.ItemSets.Get()!.Reached(item.SetId, ItemHelper.GetNumberItemInSet(item.SetId, hero.Equipment, hero.Pets.Count > 0)))
                 yield return new HeroBonus(BonusSource.Set, bonus.GetModifier());
         }
     }
@@ -73,7 +73,7 @@ public static class HeroBonuses
     /// <summary>Weapons of heroes who fight with magic have a stat of their own.</summary>
     public static OptRange Main(OptRange main, ItemRecord item) => IsMagic(item.HeroLimit) ? main.ForMagic ?? main : main;
 
-    private static bool IsMagic(int heroId) => heroId == MagicHero || Trials.IsMagicTried && Loaders.HeroIdMagicData.Get()!.Contains(heroId);
+    private static bool IsMagic(int heroId) => heroId == MagicHero || Trials.IsMagicTried && GameLoaders.HeroIdMagicData.Get()!.Contains(heroId);
 
     private static IEnumerable<HeroBonus> Skills(PlayerHero hero)
     {
@@ -92,7 +92,7 @@ public static class HeroBonuses
 
     private static IEnumerable<HeroBonus> Costume(PlayerHero hero)
     {
-        if (hero.Skin >= FirstCostume && Loaders.CostumeOpts.Get()![hero.Skin] is { } worn)
+        if (hero.Skin >= FirstCostume && GameLoaders.CostumeOpts.Get()![hero.Skin] is { } worn)
             yield return Stats(BonusSource.Costume, [.. worn.GetModifierStats()]);
     }
 

@@ -51,7 +51,7 @@ public static class UnitStatsDisplay
         foreach (var bonus in bonuses)
         {
             if (bonus.StatId != statId || bonus.AffectType != affectType) continue;
-            if (bonus.AffectId != ModifierBridge.Everybody && bonus.AffectId != affectId) continue;
+            if (bonus.AffectId != ModifierStat.Everybody && bonus.AffectId != affectId) continue;
             switch (bonus.CalculationType)
             {
                 case CalculationType.Raw: raw += bonus.Value; break;
@@ -75,6 +75,24 @@ public static class UnitStatsDisplay
         return 0.5 * Of(StatType.Health) + physical + magical + 8 * Of(StatType.MagicResistance) + 30 * Of(StatType.MoveSpeed);
 
         float Of(StatType stat) => stats.GetValueOrDefault(stat);
+    }
+
+    extension(CompactPlayerInfo player)
+    {
+        /// <summary>Of all heroes together; -1 when they didn't come with it.</summary>
+        public double GetCombatPower() => player.Heroes?.Sum(GetCombatPower) ?? -1;
+    }
+
+    extension(HeroRankingRow row)
+    {
+        /// <summary>Of all heroes together; -1 without them.</summary>
+        public double GetCombatPower() => row.HeroList?.Sum(GetCombatPower) ?? -1;
+    }
+
+    extension(GuildMember member)
+    {
+        /// <summary>Of all his heroes together.</summary>
+        public double GetCombatPower() => member.CombatPower > 0 ? member.CombatPower : member.Heroes.Sum(GetCombatPower);
     }
 
     private static Dictionary<StatType, float> AddBonuses(Dictionary<StatType, float> stats, PlayerHero hero, List<ModifierStat> bonuses)

@@ -132,7 +132,7 @@ internal static partial class AccountReport
         foreach (var state in DataAccountPlayer.ServerFeatureManager.ServerFeatures.GroupBy(feature => feature.State))
             yield return new($"Features {Words(state.Key).ToLowerInvariant()}", $"{state.Count()}");
         yield return AccountLine.Title("KEPT ON THIS DEVICE");
-        var local = DataAccountPlayer.PlayerLocalData;
+        var local = PlayerLocalData.Instance;
         yield return new("Signs in by", Words(local.AuthProvider));
         yield return new("Volumes", $"music {local.CalculateCurrentPercentBGMVolume():P0}, effects {local.CalculateCurrentPercentSFXVolume():P0}");
         yield return new("Marked as new", $"{local.ListEquipmentNew.Count} pieces, {local.ListRuneNew.Count} runes, {local.ListCostumeNew.Count} costumes");

@@ -52,7 +52,7 @@ internal static partial class AccountReport
     {
         var bag = DataAccountPlayer.PlayerInventory!;
         yield return AccountLine.Title("EQUIPMENT", $"{bag.Equipments.Count} of {bag.CurrentCapacity}");
-        foreach (var piece in bag.Equipments.OrderDescending())
+        foreach (var piece in bag.Equipments.BestFirst())
             yield return Thing(TypeResources.Equipment, piece.Id, $"+{piece.Level}{(piece.IsAwaken ? $", {piece.AwakenStar} stars" : "")}{(piece.IsLock ? ", locked" : "")}");
         yield return AccountLine.Title("OTHER THINGS");
         foreach (var costume in bag.ListCostume) yield return Thing(TypeResources.Costume, costume, "");
@@ -63,7 +63,7 @@ internal static partial class AccountReport
             foreach (var (id, count) in counts) yield return Thing(type, id, $"× {count:N0}");
         yield return AccountLine.Title("PETS");
         var pets = DataAccountPlayer.PlayerPets!;
-        foreach (var pet in pets.AllPets) yield return new(UtilityGame.GetLocalizeFromType(TypeResources.Pet, pet.PetId), $"level {pet.Level}", IconHelper.GetSpritePetAvatar(pet));
+        foreach (var pet in pets.AllPets) yield return new(ThingTexts.GetLocalizeFromType(TypeResources.Pet, pet.PetId), $"level {pet.Level}", IconHelper.GetSpritePetAvatar(pet));
         foreach (var (egg, count) in pets.PetEggs) yield return Thing(TypeResources.PetEgg, egg, $"× {count}");
         foreach (var (food, count) in pets.FoodPets) yield return Thing(TypeResources.FoodPet, food, $"× {count}");
     }
@@ -80,7 +80,7 @@ internal static partial class AccountReport
         {
             var (_, difficulty, mapId) = CampaignHelper.ExpandFullMapId(map.Key);
             var (stars, most) = (CampaignHelper.GetTotalStar(campaign.CampaignProcess, map.Key), Loaders.CampaignConfig.Get()!.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE);
-            yield return new($"Map {mapId}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}", $"{stars} of {most}{(CampaignHelper.IsHaveUnClaimMapStarReward(map.Key) ? ", a reward waits" : "")}")
+            yield return new($"Map {mapId}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}", $"{stars} of {most}{(OwnCampaign.IsHaveUnClaimMapStarReward(map.Key) ? ", a reward waits" : "")}")
                 { Share = (float)stars / most };
             yield return new("By stage", string.Join("  ", map.OrderBy(stage => stage.Key).Select(stage => CampaignHelper.GetNumberStar(stage.Value))));
         }
@@ -144,7 +144,7 @@ internal static partial class AccountReport
         };
     }
 
-    private static AccountLine Thing(TypeResources type, int id, string value) => new(UtilityGame.GetLocalizeFromType(type, id), value, IconHelper.GetSpriteResource(type, id))
+    private static AccountLine Thing(TypeResources type, int id, string value) => new(ThingTexts.GetLocalizeFromType(type, id), value, IconHelper.GetSpriteResource(type, id))
         { Color = ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(type, id)) };
 
     private static string HeroName(int heroId) => HeroBannerInfo.Of(heroId).GetHeroNameLocalized();

@@ -10,7 +10,7 @@ internal static class CollectorsDay
     /// <summary>It is fully enhanced.</summary>
     public static PlayerEquipment Helm => DataAccountPlayer.Own.Pieces().First(piece => piece.Id == HelmOfAVeteran && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL);
 
-    private static IEnumerable<PlayerEquipment> Weakest => Bag.Equipments.Where(piece => !piece.IsLock && piece != Helm).Order();
+    private static IEnumerable<PlayerEquipment> Weakest => Bag.Equipments.Where(piece => !piece.IsLock && piece != Helm).WeakestFirst();
 
     public static Action[] Steps =>
     [

@@ -64,7 +64,7 @@ public sealed class ExpeditionBlock : EventBlock
         else if (!ResourcesUtil.Instance.IsEnough(land.Cost))
         {
             ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
-            Say(UtilityGame.NotEnough(MoneyType.Stamina));
+            Say(ThingTexts.NotEnough(MoneyType.Stamina));
         }
         else if (Buyer.Player.IsBagFull) ShopHandler.Refuse(LogicCode.ITEM_FULL_SLOT);
         else
@@ -93,8 +93,9 @@ public sealed class ExpeditionBlock : EventBlock
         Folded.ActiveSelf = Invitation.ActiveSelf = land is null;
         ShowGift(live, standing, now);
         if (chosen is null || land is null) return;
-        var rarity = chosen.ItemMapInfo!.Rarity;
-        MapName.Content = chosen.ItemMapInfo.Name;
+        var kind = chosen.ItemMapInfo!;
+        var rarity = kind.Rarity;
+        MapName.Content = kind.Name;
         Tries.Content = $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), chosen.NumberTry)}";
         var price = ExpeditionBattles.Reroll(buyer, chosen.UId).Costs[0];
         RerollButton.Show(UtilityGame.ConvertKMT(price.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)price.MoneyType), isOn: true, isGold: false, isTooDear: !buyer.Info.IsEnough(price));

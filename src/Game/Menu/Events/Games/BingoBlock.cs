@@ -78,7 +78,7 @@ public sealed class BingoBlock : EventBlock
     private void Look(BingoLine line, ModuleItemReward reward, IEventStep step)
     {
         if (line == _lines.Cells[0]) ShowGreatReward(step, canClaim: false);
-        else UtilityGame.OnClickReward(reward);
+        else RewardDetails.OnClickReward(reward);
     }
 
     private void ShowGreatReward(IEventStep step, bool canClaim)

@@ -52,7 +52,7 @@ public sealed class BoxBlock : EventBlock
     private void Tell(BoxDrops drops)
     {
         _lands.Show(drops.Lands, (cell, land) => cell.Show(land));
-        if (ItemRecords.Find(TypeResources.ChestItem, drops.Chest) is { } chest && Loaders.ItemRatePacks.Get()![chest.Pack] is { } pack)
+        if (ItemRecords.Find(TypeResources.ChestItem, drops.Chest) is { } chest && ItemRatePacks.Instance[chest.Pack] is { } pack)
             Inside.Show([.. Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).GroupBy(static thing => (thing.Thing.Type, thing.Thing.Id))
                 .Select(same => (same.First().Thing, string.Create(Text.Culture, $"{same.Sum(static thing => thing.Chance) * 100:0.#}%")))]);
     }

@@ -51,7 +51,7 @@ public sealed class DiceBlock : EventBlock
         {
             _stones[stone] = StoneTemplate.Create(Stones).Get<DiceStone>()!;
             _stones[stone].Place(PlaceOf(stone), isCorner: stone % Side == 0);
-            _stones[stone].SetOnClick(UtilityGame.OnClickReward);
+            _stones[stone].SetOnClick(RewardDetails.OnClickReward);
         }
         _laps = new CellList<DiceLap>(LapTemplate, Laps);
         RollButton.Clicked.Add(_ => EventGames.RollDice(answer =>
@@ -105,7 +105,7 @@ public sealed class DiceBlock : EventBlock
     {
         if (_brought is not { } brought) return;
         _brought = null;
-        UtilityGame.ShowToastRewards(brought);
+        RewardLists.ShowToastRewards(brought);
         if (IsActive && _live is { Now: { } now, Standing: { } standing }) Show(_live, standing, now);
     }
 }

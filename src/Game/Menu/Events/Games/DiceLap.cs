@@ -13,5 +13,5 @@ public sealed class DiceLap : SceneComponent
         Caption.Color = isReached ? Ink.Good : Ink.Bright;
     }
 
-    protected override void OnCreated() => Reward.SetOnClick(UtilityGame.OnClickReward);
+    protected override void OnCreated() => Reward.SetOnClick(RewardDetails.OnClickReward);
 }

@@ -71,7 +71,7 @@ public sealed class MazeBlock : EventBlock
                 _open.Add(cell);
                 card.Turn(found.Reward);
             }
-            UtilityGame.ShowToastRewards(answer.FullReward);
+            RewardLists.ShowToastRewards(answer.FullReward);
             ShopSignals.Changed.Post();
         }));
         for (var i = 0; i < PlayerEventValentineMazeOfLove.Cards; i++)

@@ -33,7 +33,7 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        _prizes = new CellList<PrizeLens>(PrizeTemplate, Prizes, prize => prize.SetOnClick(UtilityGame.OnClickReward));
+        _prizes = new CellList<PrizeLens>(PrizeTemplate, Prizes, prize => prize.SetOnClick(RewardDetails.OnClickReward));
         WatchAdsBtn.Clicked.Add(_ => EventGames.OpenSecretBox(Open));
         LiveEventSignals.GetDataEvent.Listen(this, Refresh);
     }
@@ -83,7 +83,7 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
     {
         if (_brought is not { } brought) return;
         _brought = null;
-        UtilityGame.ShowToastRewards(brought);
+        RewardLists.ShowToastRewards(brought);
     }
 
     private void Refresh()

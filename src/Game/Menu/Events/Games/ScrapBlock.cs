@@ -101,7 +101,7 @@ public sealed class ScrapBlock : EventBlock
     {
         if (_eaten is not { } eaten) return;
         _eaten = null;
-        UtilityGame.ShowToastRewards(eaten);
+        RewardLists.ShowToastRewards(eaten);
     }
 
     private static void Play(string sound) => SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>(sound));

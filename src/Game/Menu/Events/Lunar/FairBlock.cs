@@ -18,7 +18,7 @@ public sealed class FairBlock : EventBlock
 
     private ShopGachaPack Chest => Loaders.ShopGacha.Get()!.GetShopGachaPack(GachaPackId)!;
 
-    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(Chest);
+    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(Chest, ChestHandler.IsLuckBetter);
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
@@ -38,7 +38,7 @@ public sealed class FairBlock : EventBlock
     private void Draw(bool isSingle) => ChestHandler.Open(Chest, isSingle, reward =>
     {
         if (IsActive) Fireworks.Launch(reward);
-        else UtilityGame.ShowToastRewards(reward);
+        else RewardLists.ShowToastRewards(reward);
         ShopSignals.Changed.Post();
     });
 }

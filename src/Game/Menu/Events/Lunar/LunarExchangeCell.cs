@@ -39,12 +39,12 @@ public sealed class LunarExchangeCell : SceneComponent
 
     /// <summary>Called by its button. It can be had once: the player is asked.</summary>
     public void Exchange() => PopupManager_uGUI.Instance.OpenNotificationWithReward(
-        "exchange".Localize(), UtilityGame.Format("sure_to_exchange".Localize(), UtilityGame.GetLocalizeFromType(_thing!.Type, _thing.Id)), [_thing], () => ShopHandler.Buy(_family, _exchange));
+        "exchange".Localize(), UtilityGame.Format("sure_to_exchange".Localize(), ThingTexts.GetLocalizeFromType(_thing!.Type, _thing.Id)), [_thing], () => ShopHandler.Buy(_family, _exchange));
 
     /// <summary>Called by its button.</summary>
     public void Choose() => ModuleUIPackChooser.Open(_family, _exchange, picture: null);
 
-    protected override void OnCreated() => Reward.SetOnClick(UtilityGame.OnClickReward);
+    protected override void OnCreated() => Reward.SetOnClick(RewardDetails.OnClickReward);
 
     private static string Held(Money cost) =>
         $"<color={(ResourcesUtil.Instance.IsEnough(cost) ? Ink.Good : Ink.Bad)}>{Buyer.Player.Info.GetMoney(cost.MoneyType)}</color>/{cost.Value}";

@@ -10,7 +10,7 @@ public sealed class CostumeLine : SceneComponent
     public void Show(Resource costume)
     {
         Thing.OrNull()?.InitData(costume);
-        CostumeName.Content = UtilityGame.GetLocalizeFromType(costume.Type, costume.Id);
+        CostumeName.Content = ThingTexts.GetLocalizeFromType(costume.Type, costume.Id);
         CostumeName.Color = ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(costume.Type, costume.Id));
         Wearer.Content = ForWhom(costume);
     }
@@ -22,7 +22,7 @@ public sealed class CostumeLine : SceneComponent
         : Buyer.Player.Account.Heroes.IsUnlock(hero) ? UtilityGame.Format("for_hero".Localize(), HeroName(hero))
         : $"<color={Ink.Bad}>{UtilityGame.Format("hero_not_owned".Localize(), HeroName(hero))}</color>";
 
-    private static string HeroName(int hero) => UtilityGame.GetLocalizeFromType(TypeResources.Hero, hero);
+    private static string HeroName(int hero) => ThingTexts.GetLocalizeFromType(TypeResources.Hero, hero);
 
-    protected override void OnCreated() => Thing.OrNull()?.SetOnClick(UtilityGame.OnClickReward);
+    protected override void OnCreated() => Thing.OrNull()?.SetOnClick(RewardDetails.OnClickReward);
 }

@@ -16,11 +16,11 @@ public sealed class CounterCell : SceneComponent
     {
         var thing = pack.Rewards[0];
         Goods.Alpha = family.LeftOf(pack, buyer) == 0 ? 0.4f : 1;
-        ThingName.Content = UtilityGame.GetLocalizeFromType(thing.Type, thing.Id);
+        ThingName.Content = ThingTexts.GetLocalizeFromType(thing.Type, thing.Id);
         Thing.InitData(thing, "×{0}", isClaimed: false);
         Light.ActiveSelf = isMain;
         Price.Show(family, pack, buyer, isMain);
     }
 
-    protected override void OnCreated() => Thing.SetOnClick(UtilityGame.OnClickReward);
+    protected override void OnCreated() => Thing.SetOnClick(RewardDetails.OnClickReward);
 }

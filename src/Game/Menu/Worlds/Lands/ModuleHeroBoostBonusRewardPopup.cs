@@ -95,5 +95,5 @@ public sealed class ModuleHeroBoostBonusRewardItem : SceneComponent
         Goods.Alpha = isReady || state == StepState.Claimed ? 1 : 0.55f;
     }
 
-    protected override void OnCreated() => ModuleItemReward.SetOnClick(item => UtilityGame.OnClickReward(item));
+    protected override void OnCreated() => ModuleItemReward.SetOnClick(item => RewardDetails.OnClickReward(item));
 }

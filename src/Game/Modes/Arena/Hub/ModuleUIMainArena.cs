@@ -24,7 +24,7 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
     {
         foreach (var (tab, button) in ElementBtns)
             button.WhenOn(() => Open(tab));
-        AnySignal.Listen(this, Refresh, AccountSignals.GetDataPlayer, RankingSignals.GetGameRanking, RankingSignals.ArenaBattleLog, ShopSignals.Changed);
+        AnySignal.Listen(this, Refresh, AccountSignals.GetDataPlayer, RankingSignals.GetGameRanking, ArenaSignals.ArenaBattleLog, ShopSignals.Changed);
     }
 
     protected override void OnShow()
@@ -39,7 +39,7 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
     {
         Current = tab;
         if (!_pages.TryGetValue(tab, out var open))
-            _pages[tab] = open = Loaders.UIArena.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages).Get<ArenaPage>()!;
+            _pages[tab] = open = GameLoaders.UIArena.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages).Get<ArenaPage>()!;
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
         open.Show();
         Happenings.ButtonClick.Note("arena", Tracked[tab].Name, Tracked[tab].Id);

@@ -30,7 +30,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
     /// <summary>The ticket would be lost.</summary>
     public override bool CanClose => _opponent is null && !_isSearching;
 
-    private static ArenaConfigData Config => DataAccountPlayer.Rules.Arena;
+    private static ArenaConfigData Config => DataAccountPlayer.Rules.Get(Loaders.ArenaConfig);
 
     public void OnClickChangeOpponent()
     {

@@ -27,7 +27,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
         if (_isAsking || Trial is not { } trial) return;
         if (!ResourcesUtil.Instance.IsEnough(trial.Cost))
         {
-            PopupManager_uGUI.Instance.OpenToast(UtilityGame.NotEnough(MoneyType.Stamina), ToastSeconds);
+            PopupManager_uGUI.Instance.OpenToast(ThingTexts.NotEnough(MoneyType.Stamina), ToastSeconds);
             return;
         }
         _isAsking = true;
@@ -76,7 +76,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
             Quests[i].Object.ActiveSelf = i < tasks.Count;
             if (i < tasks.Count) Quests[i].Show(tasks[i], trial.EventBossTrialRewards[i], done.Contains(i + 1));
         }
-        Rewards.GenerateRewards(UtilityGame.CombineResource([.. trial.Rewards]), "×{0}");
+        Rewards.GenerateRewards(Resource.Combine([.. trial.Rewards]), "×{0}");
         Stamina.Content = $"{trial.Cost.Value}";
     }
 

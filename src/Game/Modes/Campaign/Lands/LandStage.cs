@@ -10,5 +10,8 @@ public readonly record struct LandStage(Land Land, int Id)
     /// <summary>Who waits there.</summary>
     public StageSpawn? Waves => Land.WavesOf(Id);
 
+    /// <summary>The next battle is fought there.</summary>
+    public void HandOver(long battleId) => DataSceneManager.Instance.SaveStage(Land, Id, battleId, Rules!.MapOverride);
+
     public static implicit operator LandStage(int fullStageId) => new(Land.Campaign, fullStageId);
 }

@@ -36,7 +36,7 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
     protected override LandStage Trial => new(Land.Named(LandName), CampaignConfig.FirstStage + 4);
 
     /// <summary>On harder forms he fights as the better ones in the arena do.</summary>
-    private static HeroAIData? Habits => Loaders.HeroAIData.Get(2 * (int)HandOver.TypeLevelMap - 1, Land.HeroId);
+    private static HeroAIData? Habits => GameLoaders.HeroAIData.Get(2 * (int)HandOver.TypeLevelMap - 1, Land.HeroId);
 
     /// <summary>His health.</summary>
     [FromTemplate] private SceneObject Opponent { get; set; } = null!;

@@ -19,6 +19,8 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
     [FromTemplate] private Text Chapter { get; set; } = null!;
     [FromTemplate] private Text LabelMapName { get; set; } = null!;
 
+    public override UiTransform? WayTo(string what) => what == "next" ? NodeHighest?.Rect : base.WayTo(what);
+
     public void OpenWorldMap() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.WorldMapScreen);
 
     public void OpenChallenges() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.ChallengeMapScreen);

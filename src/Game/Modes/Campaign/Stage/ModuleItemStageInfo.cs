@@ -50,12 +50,6 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     [FromTemplate] private Text LimitAds { get; set; } = null!;
     [FromTemplate] private SceneObject SkipCampaignButton { get; set; } = null!;
 
-    /// <summary>What beginners are shown.</summary>
-    public UiTransform FightRect => FightButton.Rect;
-
-    /// <summary>Null while nobody waits who could come along.</summary>
-    public UiTransform? WayToTeam => Team.Count < Heroes.Length && DataAccountPlayer.PlayerHeroes?.Heroes.Count > Team.Count ? SwitchBT.Rect : null;
-
     private static PlayerCampaign? Campaign => DataAccountPlayer.PlayerCampaign;
 
     private List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(_place.Land.Type) ?? [];
@@ -67,6 +61,14 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
 
     private bool IsBuffOffered => Campaign is { } campaign && Loaders.BuffCardConfigData.Get()!.IsOffered(campaign)
         && DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN) && AdsManager.Instance.IsReadyVideo;
+
+    public override UiTransform? WayTo(string what) => what switch
+    {
+        "fight" => FightButton.Rect,
+        // While nobody waits who could come along, it leads nowhere.
+        "team" => Team.Count < Heroes.Length && DataAccountPlayer.PlayerHeroes?.Heroes.Count > Team.Count ? SwitchBT.Rect : null,
+        _ => base.WayTo(what),
+    };
 
     public void Show(LandStage place)
     {
@@ -84,10 +86,10 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         if (Rival.ActiveSelf) ShowRival(land, stage);
         for (var i = 0; i < QuestPanel.Length; i++) QuestPanel[i].Show(_stage.QuestData[i], (stars >> i & 1) == 1);
         FirstWin.ActiveSelf = stars == 0;
-        var spoils = land.Spoils(Buyer.Player, new(fullStageId), Trials.StageRewards());
+        var spoils = land.Spoils(Buyer.Player, new(fullStageId), Trials.StageRewards);
         // That the account learns by it goes without saying.
         var shown = spoils.Where(static spoil => spoil is not { Type: TypeResources.Money, Id: (int)MoneyType.AccountExp });
-        List<Resource> rewards = UtilityGame.ConvertBonusGoldAndExpWithVip(UtilityGame.CombineResource([.. shown]));
+        List<Resource> rewards = RewardLists.ConvertBonusGoldAndExpWithVip(Resource.Combine([.. shown]));
         ModuleShowRewards.GenerateRewards(rewards);
         ModuleShowRewards.Transform.LocalScale = new Vector3(RewardScale * Math.Min(1, InRow / rewards.Count));
         HiddenArtifact.ActiveSelf = _stage.HiddenReward.Count > 0;
@@ -140,7 +142,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     }
 
     private static void ToastMissing(MoneyType money) => AndroidUtils.ShowToast(UtilityGame.Format(
-        "warning_not_enough_resource_format".Localize(), UtilityGame.GetLocalizeFromType(TypeResources.Money, (int)money)));
+        "warning_not_enough_resource_format".Localize(), ThingTexts.GetLocalizeFromType(TypeResources.Money, (int)money)));
 
     /// <summary>For what will be won.</summary>
     private static bool HasRoom()
@@ -182,7 +184,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         TrainingBT.Interactable = isOpen;
         TrainingReward.Content = isOpen
             ? string.Join("\n", Training.Reward(_place.Id, Team[0].HeroId, steps: 1, DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules)
-                .Select(reward => $"{UtilityGame.GetLocalizeFromType(reward.Type, reward.Id)} {UtilityGame.Format("per_step".Localize(), reward.Value, Training.StepSeconds)}"))
+                .Select(reward => $"{ThingTexts.GetLocalizeFromType(reward.Type, reward.Id)} {UtilityGame.Format("per_step".Localize(), reward.Value, Training.StepSeconds)}"))
             : UtilityGame.Format("needs_stars".Localize(), UtilityGame.MAX_STAR_OF_STAGE);
     }
 

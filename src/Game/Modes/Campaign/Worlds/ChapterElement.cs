@@ -40,7 +40,7 @@ public sealed class ChapterElement : SceneComponent
         for (var i = 0; i < Lands.Length; i++) Lands[i].Show(maps[i], IsUnlocked);
         ChapterTxt.Content = UtilityGame.Format("chapter".Localize(), world).ToUpper();
         Lock.ActiveSelf = !IsUnlocked;
-        Badge.Object.ActiveSelf = CampaignHelper.IsHaveStarRewardIn(world);
+        Badge.Object.ActiveSelf = OwnCampaign.IsHaveStarRewardIn(world);
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(required);
         ConditionTxt.Content = UtilityGame.Format(Keys.PASS_STAGE_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetLocalizeTypeLevelMap(difficulty));
         var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
@@ -77,6 +77,6 @@ public sealed class ChapterElement : SceneComponent
             return;
         }
         var map = (MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.CampaignScreen) as ModuleUICampaign);
-        if (CampaignHelper.IsPassWorldWithId(_world)) map.OrNull()?.LoadMap(Config.GetMaps(_world, DifficultLevel.Nightmare)[^1], DifficultLevel.Nightmare);
+        if (OwnCampaign.IsPassWorldWithId(_world)) map.OrNull()?.LoadMap(Config.GetMaps(_world, DifficultLevel.Nightmare)[^1], DifficultLevel.Nightmare);
     }
 }

@@ -39,7 +39,7 @@ public sealed class ModuleUIMapDungeon : SceneComponent
         Banner.Sprite = World.Assets.Sprite($"{element.Banner}_{(int)element.Difficulty}");
         Name.Content = UtilityGame.GetLocalizeTypeLevelMap(element.Difficulty);
         for (var i = 0; i < Sign.Length; i++) Sign[i].Color = i < (int)element.Difficulty ? Lit : Dark;
-        ModuleShowReward.GenerateRewards(UtilityGame.ConvertBonusGoldAndExpWithVip(element.Rewards));
+        ModuleShowReward.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(element.Rewards));
         Cost.SetMoney(dungeon.Cost);
         ShowFoes();
         LoadDifficulty();
@@ -100,7 +100,7 @@ public sealed class ModuleUIMapDungeon : SceneComponent
         if (_isAsking) return;
         if (Array.Find(_dungeon.CostToSkip, cost => !ResourcesUtil.Instance.IsEnough(cost)) is { } missing)
         {
-            PopupManager_uGUI.Instance.OpenToast(UtilityGame.NotEnough(missing.MoneyType), ToastSeconds);
+            PopupManager_uGUI.Instance.OpenToast(ThingTexts.NotEnough(missing.MoneyType), ToastSeconds);
             return;
         }
         _isAsking = true;

@@ -54,7 +54,7 @@ public sealed class FighterSurvivalInformation : SceneComponent
     {
         if (!ResourcesUtil.Instance.IsEnough(SurvivalBattles.Ticket))
         {
-            SurvivalTickets.Offer();
+            SurvivalTicketOffer.Show();
             return;
         }
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);

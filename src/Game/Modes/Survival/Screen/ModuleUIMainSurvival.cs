@@ -39,7 +39,7 @@ public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
     /// <summary>A page is made when it is chosen for the first time, and kept.</summary>
     private void Open(TabSurvival tab)
     {
-        if (!_pages.TryGetValue(tab, out var open)) _pages[tab] = open = Loaders.UISurvival.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages);
+        if (!_pages.TryGetValue(tab, out var open)) _pages[tab] = open = GameLoaders.UISurvival.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages);
         foreach (var page in _pages.Values) page.ActiveSelf = page == open;
         Happenings.ButtonClick.Note("survival", Tracked[tab].Name, Tracked[tab].Id);
     }

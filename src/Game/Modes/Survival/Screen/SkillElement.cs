@@ -24,7 +24,7 @@ public sealed class SkillElement : SceneComponent
     /// <summary>From what it needs, in the same order.</summary>
     [FromTemplate] private SceneObject[] LineLinks { get; set; } = [];
 
-    public static string NameOf(int talent) => Loaders.SurvivalTalentSkill.Get(talent)!.Skill.Name;
+    public static string NameOf(int talent) => GameLoaders.SurvivalTalentSkill.Get(talent)!.Skill.Name;
 
     public void InitData(int id, TalentConfigData talent)
     {

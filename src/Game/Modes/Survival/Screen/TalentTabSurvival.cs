@@ -56,7 +56,7 @@ public sealed class TalentTabSurvival : SceneComponent
 
     private void ShowSkill(PlayerSurvival own, TalentConfigData talent, int points)
     {
-        var (level, skill) = (own.GetTalentLevel(_current), Loaders.SurvivalTalentSkill.Get(_current)!.Skill);
+        var (level, skill) = (own.GetTalentLevel(_current), GameLoaders.SurvivalTalentSkill.Get(_current)!.Skill);
         SkillIcon.Sprite = World.Assets.Sprite($"survival/talent_{_current}");
         SkillTitle.Content = skill.Name;
         SkillDescription.Content = $"talent_{_current}_describe".Localize();

@@ -43,7 +43,7 @@ public sealed class FloorSelectionInformation : SceneComponent
         foreach (var hazard in Hazards) hazard.ActiveSelf = false;
         foreach (var (hazard, _) in TowerHelper.GetHazards(floorId, difficulty, DataAccountPlayer.PlayerTower?.CurrentData ?? 0))
             Dangers.ActiveSelf = Hazards[hazard.EffectType - 1].ActiveSelf = true;
-        ModuleShowRewards.GenerateRewards(UtilityGame.ConvertBonusGoldAndExpWithVip(_floor.Rewards), isClaimed: isDone);
+        ModuleShowRewards.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(_floor.Rewards), isClaimed: isDone);
         RequiredStaminaTxt.Content = $"{_floor.Cost.Value}";
         ShowPower();
     }
@@ -53,7 +53,7 @@ public sealed class FloorSelectionInformation : SceneComponent
         if (_isAsking) return;
         if (!ResourcesUtil.Instance.IsEnough(_floor.Cost))
         {
-            PopupManager_uGUI.Instance.OpenToast(UtilityGame.NotEnough(MoneyType.Stamina), ToastSeconds);
+            PopupManager_uGUI.Instance.OpenToast(ThingTexts.NotEnough(MoneyType.Stamina), ToastSeconds);
             return;
         }
         _isAsking = true;

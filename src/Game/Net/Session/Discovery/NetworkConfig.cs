@@ -31,7 +31,7 @@ public sealed class NetworkConfig
     /// <summary>A page for people.</summary>
     public static string GetPageURI(string path) => $"http://{KnownServer}{path}";
 
-    private static string KnownServer => ConfigurationServer ?? UtilityGame.LoadVersionConfig().Server;
+    private static string KnownServer => ConfigurationServer ?? Edition.LoadVersionConfig().Server;
 
     public string GetRemoteConfigURI(string key) =>
         $"http://{KnownServer}/remote/config?key={Uri.EscapeDataString(key)}";

@@ -20,7 +20,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
     /// <summary>Tries the key with the version, then as the build wants it, then bare. When nothing helps, the player is asked to retry.</summary>
     public void GetRemoteData(Action<RemoteDataSnapshot> callback)
     {
-        var version = UtilityGame.LoadVersionConfig();
+        var version = Edition.LoadVersionConfig();
         var withVersion = $"{version.RemoteKey}-{UtilityGame.GetVersion()}";
         Ask([withVersion, version.RemoteAppendVersion ? withVersion : version.RemoteKey, version.RemoteKey], callback);
     }
@@ -41,10 +41,10 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
     private void Ask(string[] keys, Action<RemoteDataSnapshot> callback) =>
         World.Device.Http.Send(config.GetRemoteConfigURI(keys[0]), answer =>
         {
-            if (answer.Status == 0) SessionNotices.Retry(Keys.PLEASE_CHECK_CONNECTION, () => Ask(keys, callback));
+            if (answer.Status == 0) SessionSignals.Stuck.Post(new(Keys.PLEASE_CHECK_CONNECTION.Localize(), () => Ask(keys, callback)));
             else if (Read(answer) is { ServerList.Count: > 0 } snapshot) callback(snapshot);
             else if (keys.Length > 1) Ask(keys[1..], callback);
-            else SessionNotices.Retry(Keys.SERVER_MAINTAIN, () => Ask(keys, callback));
+            else SessionSignals.Stuck.Post(new(Keys.SERVER_MAINTAIN.Localize(), () => Ask(keys, callback)));
         });
 
     private static RemoteDataSnapshot? Read(HttpAnswer answer) => HttpHandler.Read<RemoteDataSnapshot>(answer);

@@ -38,7 +38,7 @@ public sealed class ServerConnector : SceneComponent
         _searches = 0;
         if (!Network.IsHaveClosestServer)
         {
-            SessionNotices.Retry(Keys.NOT_FOUND_VALID_SERVER, LoadBalance);
+            SessionSignals.Stuck.Post(new(Keys.NOT_FOUND_VALID_SERVER.Localize(), LoadBalance));
             return;
         }
         SessionSignals.ConnectToServer.Post();
@@ -54,6 +54,6 @@ public sealed class ServerConnector : SceneComponent
             return;
         }
         _searches = 0;
-        SessionNotices.Retry(reason, LoadBalance);
+        SessionSignals.Stuck.Post(new(reason.Localize(), LoadBalance));
     }
 }

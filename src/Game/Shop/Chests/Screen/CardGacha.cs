@@ -43,7 +43,7 @@ public sealed class CardGacha : SceneComponent
         Back.Sprite = World.Assets.Sprite(IsGreat ? "Shop/chests/back_gold" : "Shop/chests/back");
         Face.Sprite = World.Assets.Sprite($"Shop/chests/card_{Math.Max(1, (int)Rarity)}");
         Icon.Sprite = IconHelper.GetSpriteResource(type, id)?.Enlarged(2);
-        ThingName.Content = UtilityGame.GetLocalizeFromType(type, id);
+        ThingName.Content = ThingTexts.GetLocalizeFromType(type, id);
         ThingName.Color = ItemHelper.GetRarityColor(Rarity);
         var hero = type == TypeResources.Equipment ? ItemRecords.Find(type, id)!.HeroLimit : -1;
         Wished.ActiveSelf = Buyer.Player.Shop.WishListWeaponHeroes.Contains(hero);
@@ -73,7 +73,7 @@ public sealed class CardGacha : SceneComponent
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
-        if (IsTurned) UtilityGame.ShowDetail(_thing);
+        if (IsTurned) RewardDetails.ShowDetail(_thing);
         else Turn();
     });
 

@@ -53,7 +53,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
 
     public void OnClickBtnWishList() => MainMenuCanvas.Open<ModuleUIWishList>(MainMenuPanelType.WishListScreen);
 
-    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(Shown);
+    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(Shown, ChestHandler.IsLuckBetter);
 
     protected override void OnCreated()
     {

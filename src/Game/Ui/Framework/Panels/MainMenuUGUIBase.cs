@@ -18,7 +18,7 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
         private protected set
         {
             field = value;
-            SceneDemo.ShowBackgroundScene(WindowType, !value);
+            MenuSignals.PanelTurned.Post(this);
         }
     }
 
@@ -42,6 +42,9 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
         HasLeft();
     }
 
+    /// <summary>Where on it something is done: the place of an element below it, or a word that the screen knows. Null while it isn't there.</summary>
+    public virtual UiTransform? WayTo(string what) => Find(Object, what)?.Transform as UiTransform;
+
     /// <summary>Closes it wherever it stands on the way; what was opened over it stays.</summary>
     protected void Withdraw() => MainMenuCanvas.Instance?.ControllerPanel.Close(this);
 
@@ -53,6 +56,30 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
 
     /// <summary>Each time it was closed and what lay below is back.</summary>
     protected internal virtual void OnAfterClose() { }
+
+    /// <summary>By names from above, however deep each lies; lists have places instead: "cards/0" is the first card.</summary>
+    [return: AliveOrNull]
+    internal static SceneObject? Find(SceneObject below, ReadOnlySpan<char> path)
+    {
+        foreach (var part in path.Split('/'))
+        {
+            var name = path[part];
+            var found = !int.TryParse(name, out var place) ? FindName(below.Transform, name) : place < below.Transform.ChildCount ? below.Transform.Child(place).Object : null;
+            if (found == null) return null;
+            below = found!;
+        }
+        return below;
+    }
+
+    [return: AliveOrNull]
+    private static SceneObject? FindName(Transform below, ReadOnlySpan<char> name)
+    {
+        if (below.Object.Child(name) is { } near) return near;
+        for (var i = 0; i < below.ChildCount; i++)
+            if (FindName(below.Child(i), name) is { } deeper)
+                return deeper;
+        return null;
+    }
 
     /// <summary>Takes a stored callback out: it runs once, and may store the next one.</summary>
     private protected static Action? Take(ref Action? callback)

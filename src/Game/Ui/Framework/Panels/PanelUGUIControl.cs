@@ -123,13 +123,13 @@ public sealed class PanelUGUIControl : SceneComponent
         }
     }
 
-    /// <summary>What the back key does, and the back button.</summary>
+    /// <summary>What the back button does, and as a rule the back key.</summary>
     public void BackGlobalWindow()
     {
-        if (PopupManager_uGUI.Instance.MustWaitAnim || AdsManager.Instance.IsShowing) return;
+        if (PopupManager_uGUI.Instance.MustWaitAnim) return;
         if (CurrentWindow == MainMenuPanelType.MainScreen)
         {
-            UtilityGame.AskQuit();
+            QuitQuestion.AskQuit();
             return;
         }
         // In the hub every way leads back to its main screen.
@@ -146,14 +146,6 @@ public sealed class PanelUGUIControl : SceneComponent
     {
         for (var i = _way.FindIndex(step => step.Type == type) + 1; i < _way.Count; i++)
             GetPanelPopupActive(_way[i].Type)?.Transform.SetAsLastSibling();
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if (!World.Input["back"].WentDown || TutorialManager.EndLine()) return;
-        // A beginner is led through the menus; his battles he can pause like everybody else.
-        if (TutorialManager.IsEndTutorialLogic || SceneManager.Instance.CurrentScene != NameScene.SceneDemo) BackGlobalWindow();
-        else AndroidUtils.ShowToast(Keys.CAN_NOT_BACK.Localize());
     }
 
     private void GoOnTo(MainMenuUGUIBase panel, Action? whenBack)

@@ -41,7 +41,7 @@ public sealed class ItemCard : SceneComponent
         _entry = entry;
         Cell.CanNotify = false;
         Cell.LoadItem(entry);
-        NameText.Content = UtilityGame.GetLocalizeFromType(type, id);
+        NameText.Content = ThingTexts.GetLocalizeFromType(type, id);
         NameText.Color = ItemHelper.GetRarityColor(rarity);
         RarityText.Content = GradeOf(rarity, record?.HeroLimit ?? -1, wearer);
         var piece = entry as PlayerEquipment;
@@ -54,7 +54,7 @@ public sealed class ItemCard : SceneComponent
         else ShowLines(ItemLines.Of(entry, wearer));
         WornText.Object.ActiveSelf = WornText.Content.Length > 0;
         MainChange.Object.ActiveSelf = MainChange.Content.Length > 0;
-        DescriptionText.Content = (record?.Description ?? UtilityGame.GetDescriptionFromType(type, id)) + (entry is Resource thing ? UtilityGame.WhereWon(thing) : "");
+        DescriptionText.Content = (record?.Description ?? ThingTexts.GetDescriptionFromType(type, id)) + (entry is Resource thing ? RewardDetails.WhereWon(thing) : "");
         DescriptionText.Object.ActiveSelf = DescriptionText.Content.Length > 0 && entry is not PlayerEquipment;
     }
 

@@ -9,14 +9,14 @@ public static class ItemLines
     {
         (PlayerEquipment piece, _) => Drawn(piece).Concat(Special(piece.Id)).Concat(Set(piece.Id, wearer, wearer?.IsEquipping(piece.UId) == true)),
         (_, TypeResources.Equipment) => Possible(ItemHelper.GetRarityByResource(TypeResources.Equipment, entry.GetId()), level).Concat(Special(entry.GetId())).Concat(Set(entry.GetId(), null, isWorn: false)),
-        (_, TypeResources.Rune) => Power(Loaders.RuneOpts.Get()![entry.GetId()], LineKind.Bonus),
-        (_, TypeResources.Costume) => Power(Loaders.CostumeOpts.Get()![entry.GetId()], LineKind.Bonus),
+        (_, TypeResources.Rune) => Power(GameLoaders.RuneOpts.Get()![entry.GetId()], LineKind.Bonus),
+        (_, TypeResources.Costume) => Power(GameLoaders.CostumeOpts.Get()![entry.GetId()], LineKind.Bonus),
         _ => [],
     };
 
     private static IEnumerable<ItemLine> Drawn(PlayerEquipment piece)
     {
-        if (piece.AwakenOpt is { } star && Loaders.AwakenOpts.Get()![star.Id] is { } awakened)
+        if (piece.AwakenOpt is { } star && GameLoaders.AwakenOpts.Get()![star.Id] is { } awakened)
             foreach (var bonus in awakened.GetModifier(star).ListStat) yield return Line(LineKind.Awakening, bonus);
         foreach (var (i, option) in piece.ListOpt.Index())
         {
@@ -28,7 +28,7 @@ public static class ItemLines
         foreach (var rune in piece.ListSocket)
             if (ItemRecords.Find(TypeResources.Rune, rune) is null) yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Icon: World.Assets.Sprite("common/socket"));
             else
-                foreach (var line in Power(Loaders.RuneOpts.Get()![rune], LineKind.Rune)) yield return line with { Icon = IconHelper.GetSpriteResource(TypeResources.Rune, rune) };
+                foreach (var line in Power(GameLoaders.RuneOpts.Get()![rune], LineKind.Rune)) yield return line with { Icon = IconHelper.GetSpriteResource(TypeResources.Rune, rune) };
     }
 
     /// <summary>Of a piece that is only promised: what will surely be drawn, and how likely the rest is.</summary>
@@ -46,12 +46,12 @@ public static class ItemLines
     private static string MarkOf(int bonus) => "+" + OptHelper.GetLevelOfOpt(bonus).ToString(Text.Culture);
 
     /// <summary>What only this piece does.</summary>
-    private static IEnumerable<ItemLine> Special(int id) => ItemRecords.Find(TypeResources.Equipment, id) is { } item && Loaders.SpecialOpts.Get()![item.SpecialOpt] is { } special
+    private static IEnumerable<ItemLine> Special(int id) => ItemRecords.Find(TypeResources.Equipment, id) is { } item && GameLoaders.SpecialOpts.Get()![item.SpecialOpt] is { } special
         ? special.GetDescription().Select(line => new ItemLine(LineKind.Special, line)) : [];
 
     private static IEnumerable<ItemLine> Set(int id, PlayerHero? wearer, bool isWorn)
     {
-        if (ItemRecords.Find(TypeResources.Equipment, id) is not { SetId: > 0 } item || Loaders.ItemSets.Get()!.Of(item.SetId) is not [.., var last] steps) yield break;
+        if (ItemRecords.Find(TypeResources.Equipment, id) is not { SetId: > 0 } item || GameLoaders.ItemSets.Get()!.Of(item.SetId) is not [.., var last] steps) yield break;
         // What is worn in the same place gives way to it.
         var after = wearer is null ? 0 : Math.Min(last.Required, Worn(wearer.With(item.ItemType, null)) + 1);
         var now = isWorn || wearer is null ? after : Math.Min(last.Required, Worn(wearer));

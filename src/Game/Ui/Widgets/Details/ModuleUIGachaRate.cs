@@ -16,14 +16,14 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
     /// <summary>The chances of a pack, and all that is in it, the rarest first.</summary>
-    public void Init(int packId) => Show(Keys.GACHA_RATE.Localize(), null, ShowRates(Loaders.ItemRatePacks.Get()![packId]!), hasRates: true);
+    public void Init(int packId) => Show(Keys.GACHA_RATE.Localize(), null, ShowRates(ItemRatePacks.Instance[packId]!), hasRates: true);
 
     /// <summary>The chance of each thing that can be drawn now, with what the player wishes for.</summary>
-    public void Init(ShopGachaPack chest)
+    public void Init(ShopGachaPack chest, bool isLuckBetter)
     {
-        var pack = Loaders.ItemRatePacks.Get()![ChestHandler.IsLuckBetter ? chest.PackEvent : chest.Pack]!;
+        var pack = ItemRatePacks.Instance[isLuckBetter ? chest.PackEvent : chest.Pack]!;
         ShowRates(pack);
-        var chances = pack.Chances(chest.Luck(Buyer.Player.Shop.WishListWeaponHeroes, Loaders.ItemCollection.Get()!)).Reverse().ToList();
+        var chances = pack.Chances(chest.Luck(DataAccountPlayer.PlayerShop?.WishListWeaponHeroes ?? [], Loaders.ItemCollection.Get()!)).Reverse().ToList();
         Show(Keys.GACHA_RATE.Localize(), null, [], hasRates: true);
         ModuleShowReward.Show(chances.ConvertAll(entry => (entry.Thing, string.Create(Text.Culture, $"{entry.Chance * 100:0.###}%"))));
     }

@@ -13,7 +13,7 @@ public sealed class PetSkillView : SceneComponent
 
     public void ShowActive(Pet pet)
     {
-        var (skill, info) = (Loaders.PetActiveSkillDescription.Get(pet.PetId)!, Loaders.PetActiveSkillData.Get(pet.PetId, 0)!.Skill);
+        var (skill, info) = (GameLoaders.PetActiveSkillDescription.Get(pet.PetId)!, GameLoaders.PetActiveSkillData.Get(pet.PetId, 0)!.Skill);
         Show(IconHelper.GetPetActiveSkill(pet.PetId), skill.GetTitle(), skill.GetDescription());
         (_kind, _more) = ("active_skill", $"\n\n<color={Ink.Pale}>{"skill_cooldown".Localize()}</color> {UtilityGame.Format("skill_seconds".Localize(), info.TimeCooldown.ToString("0.#", Text.Culture))}");
     }

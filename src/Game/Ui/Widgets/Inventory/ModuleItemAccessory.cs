@@ -150,7 +150,7 @@ public sealed class ModuleItemAccessory : SceneComponent
     {
         var (type, held) = (data.GetTypeResource(), data.GetValue());
         if (data is IHasUId || type is TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero)
-            return ShowsName ? UtilityGame.GetLocalizeFromType(type, data.GetId()) : "";
+            return ShowsName ? ThingTexts.GetLocalizeFromType(type, data.GetId()) : "";
         if (held == 1 && CountsFromTwo) return "";
         var amount = UtilityGame.ConvertKMT((float)held);
         if (!FragmentNumbers.IsFragment(type)) return amount;

@@ -44,11 +44,11 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     protected override void OnShow()
     {
         _readAt = World.Time.RealNow + SecondsToRead;
-        if (PausesGame) UtilityGame.PauseGame();
+        if (PausesGame) GameApp.PauseGame();
     }
 
     protected internal override void OnAfterClose()
     {
-        if (PausesGame) UtilityGame.UnPauseGame();
+        if (PausesGame) GameApp.UnPauseGame();
     }
 }

@@ -43,7 +43,7 @@ public class ModuleItemReward : SceneComponent
         BgFrame.Sprite = ItemHelper.GetFrame(rarity);
         Value.Color = rarity == RarityType.None ? Color.White : ItemHelper.GetRarityColor(rarity);
         ShowAmount(item.Value);
-        if (FullName.OrNull() is { } name) name.Content = UtilityGame.GetLocalizeFromType(item.Type, item.Id);
+        if (FullName.OrNull() is { } name) name.Content = ThingTexts.GetLocalizeFromType(item.Type, item.Id);
     }
 
     /// <param name="isClaimed">The player has it already.</param>
@@ -86,6 +86,6 @@ public class ModuleItemReward : SceneComponent
 
     private void ShowAmount(long amount) => Value.Content =
         ItemData.Type is TypeResources.Hero or TypeResources.Equipment or TypeResources.Costume or TypeResources.Pet
-            ? ShowsNames ? UtilityGame.GetLocalizeFromType(ItemData.Type, ItemData.Id) : ""
+            ? ShowsNames ? ThingTexts.GetLocalizeFromType(ItemData.Type, ItemData.Id) : ""
             : UtilityGame.Format(FormatValue, UtilityGame.ConvertKMT((float)amount));
 }

@@ -71,6 +71,6 @@ public sealed class ModuleShowRewards : SceneComponent
     {
         if (Taken is { } take) take();
         else if (!AnyResourcesNotShowDetail.Exists(hidden => hidden.Type == cell.ItemData.Type && hidden.Id == cell.ItemData.Id))
-            UtilityGame.OnClickReward(cell);
+            RewardDetails.OnClickReward(cell);
     }
 }

@@ -20,13 +20,13 @@ public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
         _chosen = action;
         Icon.Sprite = IconHelper.GetSpriteResource(resource);
         IconMarks.Show(Icon, resource);
-        NameText.Content = UtilityGame.GetLocalizeFromType(resource.Type, resource.Id);
+        NameText.Content = ThingTexts.GetLocalizeFromType(resource.Type, resource.Id);
         var rarity = ItemHelper.GetRarityByResource(resource.Type, resource.Id);
         Frame.Sprite = ItemHelper.GetFrame(rarity);
-        var power = resource.Type == TypeResources.Rune ? Loaders.RuneOpts.Get()![resource.Id] : null;
+        var power = resource.Type == TypeResources.Rune ? GameLoaders.RuneOpts.Get()![resource.Id] : null;
         NameText.Color = power is null ? Color.White : ItemHelper.GetRarityColor(rarity);
         ValueText.Content = power is null ? UtilityGame.ConvertKMT(resource.Value) : OptHelper.GetLineContentStatBonus(power.GetModifierStats()[0]);
-        DescriptionText.Content = UtilityGame.GetDescriptionFromType(resource.Type, resource.Id) + UtilityGame.WhereWon(resource);
+        DescriptionText.Content = ThingTexts.GetDescriptionFromType(resource.Type, resource.Id) + RewardDetails.WhereWon(resource);
         ActionText.Content = buttonKey.Localize();
         var hasButton = action is not null || DescriptionText.Content.Length == 0;
         ActionButton.Object.ActiveSelf = hasButton;

@@ -84,7 +84,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     }
 
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(
-        CellTemplate, RewardParent, made: cell => cell.SetOnClick(pressed => UtilityGame.ShowDetail(pressed.DataOfView!)));
+        CellTemplate, RewardParent, made: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!)));
 
     /// <summary>Enter led here, and it leads on.</summary>
     protected override void OnEveryFrame()
@@ -107,7 +107,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     private static void Present(Text name, Text rarityName, ICellViewInventoryData entry)
     {
         var rarity = RarityOf(entry);
-        name.Content = UtilityGame.GetLocalizeFromType(entry.GetTypeResource(), entry.GetId()).ToUpper();
+        name.Content = ThingTexts.GetLocalizeFromType(entry.GetTypeResource(), entry.GetId()).ToUpper();
         rarityName.Content = ItemHelper.GetRarityName(rarity);
         rarityName.Color = ItemHelper.GetRarityColor(rarity);
     }

@@ -8,7 +8,7 @@ public sealed class BattleSwitch : SceneComponent
 {
     public BattleSight Sight { get; set; }
 
-    private static PlayerLocalData Local => DataAccountPlayer.PlayerLocalData;
+    private static PlayerLocalData Local => PlayerLocalData.Instance;
 
     protected override void OnCreated()
     {
@@ -18,7 +18,7 @@ public sealed class BattleSwitch : SceneComponent
         {
             if (Sight == BattleSight.Blood) Local.IsTurnOnBloodEff = isOn;
             else Local.IsTurnOnHPLost = isOn;
-            DataAccountPlayer.SaveDataLocal();
+            Local.Save();
         });
     }
 }

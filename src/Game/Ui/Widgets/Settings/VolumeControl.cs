@@ -11,7 +11,7 @@ public sealed class VolumeControl : SceneComponent
 
     [FromTemplate] private Toggle Heard { get; set; } = null!;
 
-    private static PlayerLocalData Local => DataAccountPlayer.PlayerLocalData;
+    private static PlayerLocalData Local => PlayerLocalData.Instance;
 
     protected override void OnCreated()
     {
@@ -27,5 +27,5 @@ public sealed class VolumeControl : SceneComponent
     }
 
     /// <summary>Once, not with each step of the slider.</summary>
-    protected override void OnDeactivated() => DataAccountPlayer.SaveDataLocal();
+    protected override void OnDeactivated() => Local.Save();
 }

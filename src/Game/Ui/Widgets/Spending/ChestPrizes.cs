@@ -70,7 +70,7 @@ public sealed class ChestPrizes : SceneComponent
     private static void Explain(ModuleItemAccessory cell)
     {
         cell.CanNotify = false;
-        cell.SetOnClick(pressed => UtilityGame.ShowDetail(pressed.DataOfView!));
+        cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!));
     }
 
     private static RarityType RarityOf(ICellViewInventoryData prize) => ItemHelper.GetRarityByResource(prize.GetTypeResource(), prize.GetId());
@@ -114,7 +114,7 @@ public sealed class ChestPrizes : SceneComponent
         _left.RemoveAt(0);
         cell.Object.Get<RewardReveal>()!.Play(RarityOf(prize), Inside);
         if (!isBest) return;
-        BestName.Content = UtilityGame.GetLocalizeFromType(prize.GetTypeResource(), prize.GetId());
+        BestName.Content = ThingTexts.GetLocalizeFromType(prize.GetTypeResource(), prize.GetId());
         BestName.Color = ItemHelper.GetRarityColor(RarityOf(prize));
         DoneButton.ActiveSelf = BestName.Object.ActiveSelf = true;
     }

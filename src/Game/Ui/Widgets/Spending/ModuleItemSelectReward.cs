@@ -31,7 +31,7 @@ public sealed class ModuleItemSelectReward : SceneComponent
 
     protected override void OnCreated()
     {
-        ModuleItem.SetOnClick(UtilityGame.OnClickReward);
+        ModuleItem.SetOnClick(RewardDetails.OnClickReward);
         ToggleButton.Changed.Add(isOn =>
         {
             OnSelected.ActiveSelf = isOn;

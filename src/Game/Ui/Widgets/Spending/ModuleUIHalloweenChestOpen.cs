@@ -31,7 +31,7 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
         Held.Content = $"{chest.Name}  ·  {UtilityGame.Format("you_have".Localize(), halloweenChest.Value)}";
         Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chest.Rarity}");
         Lid.Sprite = World.Assets.Sprite($"chest/lid_{(int)chest.Rarity}");
-        var pack = Loaders.ItemRatePacks.Get()![chest.Pack]!;
+        var pack = ItemRatePacks.Instance[chest.Pack]!;
         _grades.Show([.. Enumerable.Range(0, pack.ItemRarities.Count)], (line, index) => line.Show(pack, index));
     }
 

@@ -1,0 +1,68 @@
+namespace Eightfold;
+
+/// <summary>The glow of good gear: one for a whole set of armour, one for the weapon.</summary>
+public static class HeroAura
+{
+    private const int FullSet = 6;
+
+    /// <summary>Its weapon glows for all costumes that have no glow of their own.</summary>
+    private const int PlainCostume = 0;
+
+    /// <summary>The best comes first; the first that all pieces reach counts.</summary>
+    private static readonly (string Name, Predicate<PlayerEquipment> IsReached)[] SetAuras =
+    [
+        ("FX_Equipment_lv9", piece => piece is { Rarity: RarityType.Ultimate, IsMaxLevelEnhance: true, IsAwakenMax: true }),
+        ("FX_Equipment_lv8", piece => piece is { Rarity: RarityType.Legendary, IsMaxLevelEnhance: true, IsAwakenMax: true }),
+        ("FX_Equipment_lv7", piece => piece.IsAwakenMax),
+        ("FX_Equipment_lv6", piece => piece is { Rarity: RarityType.Ultimate, IsAwaken: true }),
+        ("FX_Equipment_lv5", piece => piece is { Rarity: RarityType.Legendary, IsAwaken: true }),
+        ("FX_Equipment_lv4", piece => piece.IsAwaken),
+        ("FX_Equipment_lv3", piece => piece is { Rarity: RarityType.Ultimate, IsMaxBasicLevel: true }),
+        ("FX_Equipment_lv2", piece => piece is { Rarity: RarityType.Legendary, IsMaxBasicLevel: true }),
+        ("FX_Equipment_lv1", piece => piece.IsMaxBasicLevel),
+    ];
+
+    private static readonly (string Name, Predicate<PlayerEquipment> IsReached)[] WeaponAuras =
+    [
+        ("FX_Weapon_lv6", piece => piece is { Rarity: RarityType.Ultimate, IsMaxLevelEnhance: true, IsAwakenMax: true }),
+        ("FX_Weapon_lv5", piece => piece is { Rarity: RarityType.Ultimate, IsAwaken: true }),
+        ("FX_Weapon_lv4", piece => piece is { Rarity: RarityType.Ultimate, IsMaxBasicLevel: true }),
+        ("FX_Weapon_lv3", piece => piece is { Rarity: RarityType.Legendary, IsMaxLevelEnhance: true, IsAwakenMax: true }),
+        ("FX_Weapon_lv2", piece => piece is { Rarity: RarityType.Legendary, IsMaxBasicLevel: true }),
+        ("FX_Weapon_lv1", piece => piece.IsMaxBasicLevel),
+    ];
+
+    extension(PlayerHero)
+    {
+        /// <summary>An effect of a costume, or what all have that bring none of their own.</summary>
+        public static Template? FindCostumeVfx(int costumeId, string name) =>
+            GameLoaders.HeroCostumeVfx.Get<Template>(costumeId, name) ?? GameLoaders.HeroCostumeVfx.Get<Template>(PlainCostume, name);
+    }
+
+    extension(PlayerHero hero)
+    {
+        /// <summary>Empty without a whole set, or for one that doesn't glow yet.</summary>
+        public string CalculateVfxSetEquipmentName(bool isUI)
+        {
+            var armour = hero.Equipment.Where(worn => worn.Key is not ((int)EquipmentType.Weapon or 0)).Select(worn => worn.Value).ToList();
+            return armour.Count == FullSet ? Best(SetAuras, armour, isUI) : "";
+        }
+
+        /// <summary>The same for the weapon.</summary>
+        public string CalculateVfxWeaponName(bool isUI) =>
+            hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon ? Best(WeaponAuras, [weapon], isUI) : "";
+
+        /// <summary>The glow itself, or null.</summary>
+        public Template? CalculateSetEquipmentVfx(bool isUI) =>
+            hero.CalculateVfxSetEquipmentName(isUI) is { Length: > 0 } name ? GameLoaders.SetEquipmentsVfx.Get<Template>(name) : null;
+
+        /// <summary>The same for the weapon, as it is with a costume.</summary>
+        public Template? CalculateWeaponVfx(int costumeId, bool isUI) => hero.CalculateVfxWeaponName(isUI) is { Length: > 0 } name ? PlayerHero.FindCostumeVfx(costumeId, name) : null;
+    }
+
+    private static string Best((string Name, Predicate<PlayerEquipment> IsReached)[] auras, List<PlayerEquipment> pieces, bool isUI)
+    {
+        var name = Array.Find(auras, aura => pieces.TrueForAll(aura.IsReached)).Name;
+        return name is null ? "" : isUI ? name + "_ui" : name;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Eightfold;
+
+/// <summary>What heroes come to by the tables that the player plays with.</summary>
+public static class OwnHeroes
+{
+    extension(PlayerHero hero)
+    {
+        public bool IsLegendaryCostume() => !hero.IsCostumeDefault() && ItemRecords.Find(TypeResources.Costume, hero.Skin) is { Rarity: RarityType.Legendary };
+
+        public bool CheckMaxLevelUpgradeStat(StatType stat) => hero.GetStatsUpgradeLevel(stat) == Hero.Of(hero.HeroId).GetMaxLevelHero();
+    }
+
+    extension(PlayerHeroes heroes)
+    {
+        /// <summary>The heroes that fight in a mode, in their order; some modes give the player one of theirs.</summary>
+        public List<PlayerHero> GetFormation(TypeMode typeMode) => GivenHeroes.Of(typeMode) is { } given ? [given] : heroes.GetOwnFormation(typeMode);
+    }
+}

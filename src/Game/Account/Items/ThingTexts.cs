@@ -1,0 +1,53 @@
+namespace Eightfold;
+
+/// <summary>What things are called that can be won, owned and paid.</summary>
+public static class ThingTexts
+{
+    public static string GetLocalizeFromType(TypeResources type, int id) => type switch
+    {
+        TypeResources.Hero => HeroBannerInfo.Of(id).GetHeroNameLocalized(),
+        TypeResources.Money => CurrencyTexts.NameOf(id),
+        TypeResources.HeroExp => Keys.EXP_HERO.Localize(),
+        TypeResources.None or TypeResources.RuneFragment => Nameless(type),
+        _ => NameOf(type, ItemRecords.Find(type, id)),
+    };
+
+    public static string GetDescriptionFromType(TypeResources type, int id) => type switch
+    {
+        TypeResources.Hero => HeroBannerInfo.Of(id).Description.Localize(),
+        TypeResources.Money => CurrencyTexts.DescriptionOf(id),
+        TypeResources.HeroExp => Keys.HERO_EXP_DESCRIBE.Localize(),
+        // What these can do differs from piece to piece and is listed where they are shown.
+        TypeResources.None or TypeResources.Equipment or TypeResources.RuneFragment or TypeResources.Pet => "",
+        _ => DescriptionOf(type, ItemRecords.Find(type, id)),
+    };
+
+    /// <summary>Why something can't be paid.</summary>
+    public static string NotEnough(MoneyType money) => UtilityGame.Format(Keys.WARNING_NOT_ENOUGH_RESOURCE.Localize(), GetLocalizeFromType(TypeResources.Money, (int)money));
+
+    private static string NameOf(TypeResources type, ItemRecord? record) => (type, record) switch
+    {
+        (TypeResources.Rune, null) => Keys.ERROR.Localize(),
+        (TypeResources.RandomFragment, null) => nameof(TypeResources.RandomFragment),
+        (_, null) => "",
+        (TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment, _) =>
+            UtilityGame.Format(Keys.FRAGMENT_FORMAT.Localize(), record.Name),
+        _ => record.Name,
+    };
+
+    private static string DescriptionOf(TypeResources type, ItemRecord? record) => (type, record) switch
+    {
+        (TypeResources.Rune or TypeResources.Costume, null) => Keys.ERROR.Localize(),
+        (_, null) => "",
+        (TypeResources.EquipmentFragment or TypeResources.CostumeFragment, _) =>
+            UtilityGame.Format(Keys.FRAGMENT_ITEM_DES.Localize(), FragmentNumbers.Required(record.Rarity)),
+        (TypeResources.RandomFragment, _) => UtilityGame.Format(record.Description, FragmentNumbers.Required(record.Rarity)),
+        _ => record.Description,
+    };
+
+    private static string Nameless(TypeResources type)
+    {
+        Log.Error($"Null resource {type}");
+        return type.ToString();
+    }
+}

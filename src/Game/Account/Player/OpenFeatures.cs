@@ -1,0 +1,63 @@
+namespace Eightfold;
+
+/// <summary>Which features are open to the player, and what is missing for the others.</summary>
+public static class OpenFeatures
+{
+    extension(ServerFeature feature)
+    {
+        public bool IsOpenByTime() => feature.TimeOpen < 1 || feature.TimeOpen < GameManager.GetCurrentTime();
+
+        public bool IsOpenByVersion()
+        {
+            if (feature.Version.Length == 0) return true;
+            if (System.Version.TryParse(feature.Version, out _)) return feature.Version.CompareVersion(UtilityGame.GetVersion()) <= 0;
+            Log.Warning($"{feature.FeatureId} asks for the version \"{feature.Version}\", which is none");
+            return false;
+        }
+
+        public bool IsOpenWithCondition() => feature.IsOpenByTime() && feature.IsOpenByVersion();
+
+        public bool IsOpenByCampaign() => DataAccountPlayer.PlayerCampaign?.IsPassStage(feature.StageCampaignRequired) == true;
+
+        public bool IsOpen() => feature.IsOpenAs(feature.State);
+
+        /// <summary>For who has a state of his own while the server has sent none.</summary>
+        public bool IsOpenAs(ServerFeatureState state) => state switch
+        {
+            ServerFeatureState.OPEN => true,
+            ServerFeatureState.COMING_SOON or ServerFeatureState.MAINTAIN or ServerFeatureState.HIDE_TO_CONDITION => feature.IsOpenWithCondition(),
+            ServerFeatureState.OPEN_BY_CAMPAIGN => feature.IsOpenByCampaign(),
+            _ => false,
+        };
+    }
+
+    extension(FeatureRequiredConfigAsset config)
+    {
+        /// <summary>Whether the server has the feature open; one that it doesn't know is closed.</summary>
+        public bool CanPlay(FeatureType feature) =>
+            DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.IsOpen() ?? false;
+
+        /// <summary>The text that says what is missing.</summary>
+        public string GetNoticeCantPlay(FeatureType feature) =>
+            config.GetFeatureConfig(feature)?.GetNoticeCantPlay(DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.StageCampaignRequired ?? 0)
+            ?? Keys.FEATURE_OPEN.Localize();
+    }
+
+    extension(FeatureRequiredConfig feature)
+    {
+        public bool CanPlay() => feature.HasLevel && IsPassed(feature.StageRequired);
+
+        private bool HasLevel => DataAccountPlayer.PlayerBasicInfo?.Level >= feature.LevelRequired;
+
+        /// <param name="stageRequired">The stage that the server asks for.</param>
+        public string GetNoticeCantPlay(int stageRequired)
+        {
+            if (!feature.HasLevel) return UtilityGame.Format(Keys.UNLOCKED_AT_LV.Localize(), feature.LevelRequired);
+            if (IsPassed(stageRequired)) return Keys.FEATURE_OPEN.Localize();
+            var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(stageRequired);
+            return UtilityGame.Format(Keys.PASS_STAGE_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetLocalizeTypeLevelMap(difficulty));
+        }
+    }
+
+    private static bool IsPassed(int stage) => stage < 1 || DataAccountPlayer.PlayerCampaign?.IsPassStage(stage) == true;
+}

@@ -1,0 +1,42 @@
+namespace Eightfold;
+
+/// <summary>What only his own game knows of a player.</summary>
+public static class OwnInfo
+{
+    extension(PlayerBasicInfo)
+    {
+        public static BasicInfoConfig Config => Loaders.BasicInfoConfig.Get()!;
+    }
+
+    extension(PlayerBasicInfo info)
+    {
+        public int GetMaxStamina() => info.MaxStamina(DataAccountPlayer.Rules);
+
+        /// <summary>0 when there is no such level.</summary>
+        public int GetAccountNextLevelExp() => PlayerBasicInfo.Config.GetAccountLevelConfig(info.Level)?.ExpNext ?? 0;
+
+        public float GetCurrentExpPercent() => info.GetAccountNextLevelExp() is > 0 and var next ? (float)info.GetAccountExp() / next : 0;
+
+        public long GetTimeRegen(MoneyType type) => info.TimeRegenMoney is null ? GameManager.GetCurrentTime() : info.TimeRegenMoney.GetValueOrDefault(type);
+
+        public bool IsCanClaimGachaProgressWithCurrentVip() => Loaders.VipData.Get()?.GetVipConfigData(info.VipLevel)?.GachaAccumulationUnlock == true;
+
+        /// <summary>What screens follow; it goes over to the next record.</summary>
+        public ReactivePlayerInfo? ReactivePlayerInfo
+        {
+            get => (ReactivePlayerInfo?)info.Watcher;
+            set => info.Watcher = value;
+        }
+    }
+
+    extension(PlayerDailyLogin login)
+    {
+        /// <summary>Also true once the last reward was claimed: whoever shows it looks first whether there is one.</summary>
+        public bool CanClaim => login.IsOpen && login.LandMark >= 0 && login.LandMark <= Loaders.DailyRewardData.Get()!.Steps.Count;
+    }
+
+    extension(PlayerStatistics statistics)
+    {
+        public long GetTotalOnlineTime() => statistics.TotalTimeOnline + GameManager.GetCurrentTime() - statistics.TimeGetStatistic;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Eightfold;
+
+/// <summary>Friends, letters and boards as the player sees them now.</summary>
+public static class OwnPeople
+{
+    /// <summary>Seconds.</summary>
+    private const int OnlineFor = 180;
+
+    /// <inheritdoc cref="OnlineFor"/>
+    private const int FriendsGoodFor = 179;
+
+    extension(PlayerFriend friend)
+    {
+        /// <summary>Who came after the last handshake came just now.</summary>
+        private long Elapsed => Math.Max(0, GameManager.ServerTimeLong - friend.LastTimeLogin);
+
+        public bool IsOnline() => friend.Elapsed < OnlineFor;
+
+        public string GetLastTimeLoginString() => friend.Elapsed switch
+        {
+            < 3600 => friend.Ago(Keys.MIN_AGO_FORMAT, 60),
+            < TimeHelper.SecondsInDay => friend.Ago(Keys.HOURS_AGO_FORMAT, 3600),
+            < 2592000 => friend.Ago(Keys.DAY_AGO_FORMAT, TimeHelper.SecondsInDay),
+            _ => friend.Ago(Keys.MONTH_AGO_FORMAT, 2592000),
+        };
+
+        private string Ago(string key, int unit) => UtilityGame.Format(key.Localize(), friend.Elapsed / unit);
+    }
+
+    extension(PlayerFriendBox box)
+    {
+        /// <summary>It is too old to be shown.</summary>
+        public bool Invalid() => GameManager.GetCurrentTime() - box.LastTimeGetData > FriendsGoodFor;
+    }
+
+    extension(PlayerMailbox box)
+    {
+        /// <summary>Takes over what the mails brought. Their equipment comes once for all of them; a repeated answer brings nothing.</summary>
+        public void Claim(MailClaimInBound answer)
+        {
+            var claimed = box.PlayerMails.FindAll(mail => mail.State != MailState.Claimed && answer.MailIds.Contains(mail.Id));
+            if (claimed.Count == 0) return;
+            foreach (var mail in claimed) mail.State = MailState.Claimed;
+            var gifts = claimed.SelectMany(mail => mail.ResourcesRewards).Select(gift => gift.ConvertToResource());
+            ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Items = answer.EquipmentList, Rewards = [.. gifts] });
+        }
+    }
+
+    extension<TRow>(RankingBoard<TRow> board) where TRow : RankingRow
+    {
+        public bool IsHaveOurRank() => board.RankingList.Exists(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId);
+    }
+
+    extension(BaseDataScheduler record)
+    {
+        /// <summary>It is good for so many seconds.</summary>
+        public void SetTimeGetData(long seconds) => record.TimeToGetData = GameManager.GetCurrentTime() + seconds;
+
+        public bool IsNeedRefresh() => record.ForceGetNewData || GameManager.GetCurrentTime() > record.TimeToGetData;
+    }
+}

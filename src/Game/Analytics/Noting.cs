@@ -1,0 +1,20 @@
+namespace Eightfold;
+
+/// <summary>Tells what players do to those who count it.</summary>
+public static class Noting
+{
+    extension(Happening happening)
+    {
+        public void Note(params ReadOnlySpan<object> values) => happening.Tell(happening.Name, values);
+
+        /// <summary>The same for one that has a number.</summary>
+        public void NoteOf(int number) => happening.Tell($"{happening.Name}{number}", []);
+
+        private void Tell(string name, ReadOnlySpan<object> values)
+        {
+            var details = new (string, object)[happening.Details.Length];
+            for (var i = 0; i < details.Length; i++) details[i] = (happening.Details[i], values[i]);
+            World.Device.Services.Analytics.Note(name, details);
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace Eightfold;
+
+/// <summary>What each kind of trap does to a hero.</summary>
+public sealed class TrapTable : SheetAsset<TrapTable>
+{
+    private readonly Dictionary<string, StaticOpt> _traps = [];
+
+    public StaticOpt Of(string name) => _traps[name];
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var trap in Sheet.Group(rows, "id")) _traps[trap[0].String("id")] = new StaticOpt(trap);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>Gear, runes and crystals that are to be sold together.</summary>
+public sealed class GearSale : SaleBoard
+{
+    protected override IEnumerable<Resource> Price => Selling.Price(DataAccountPlayer.Own, Message, DataAccountPlayer.Rules);
+
+    protected override IEnumerable<ICellViewInventoryData> Weakest => DataAccountPlayer.PlayerInventory!.Equipments.Where(piece => !ItemHelper.IsGrown(piece)).WeakestFirst();
+
+    private ItemSellMessage Message => new()
+    {
+        ListItemsUIds = [.. Things.OfType<PlayerEquipment>().Select(piece => piece.UId)], ListCrystalsIds = Counted(TypeResources.EnhanceCrystal), ListRunesIds = Counted(TypeResources.Rune),
+    };
+
+    protected override void Send(Action sold) => ItemInteractsHandler.SellItem(Message, sold);
+
+    protected override string? WhyNot(ICellViewInventoryData thing) => thing is PlayerEquipment { IsLock: true } ? "cannot_select_lock" : null;
+
+    private Dictionary<int, int> Counted(TypeResources type) =>
+        Things.Where(thing => thing.GetTypeResource() == type).ToDictionary(thing => thing.GetId(), thing => (int)thing.GetValue());
+}

@@ -1,0 +1,130 @@
+namespace Eightfold;
+
+/// <summary>Things that are to be sold together, and what they bring.</summary>
+public abstract class SaleBoard : SceneComponent
+{
+    private const int Most = 20;
+
+    private static readonly MoneyType[] Prices = [MoneyType.Gold, MoneyType.BasicMaterial, MoneyType.PremiumMaterial];
+
+    private readonly List<ICellViewInventoryData> _things = [];
+    private CellList<ModuleItemAccessory> _cells = null!;
+
+    /// <summary>Something came or went.</summary>
+    public Action? Changed { get; set; }
+
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Text[] PriceTexts { get; set; } = [];
+    [FromTemplate] private Button SellButton { get; set; } = null!;
+    [FromTemplate] private Text SellLabel { get; set; } = null!;
+    [FromTemplate] private SceneObject Places { get; set; } = null!;
+    [FromTemplate] private Template CellTemplate { get; set; } = null!;
+
+    /// <summary>Only these are added together; all where the player can't choose.</summary>
+    [FromTemplate] private GradeChoice? Grades { get; set; }
+
+    protected IReadOnlyList<ICellViewInventoryData> Things => _things;
+
+    /// <summary>What all of it brings.</summary>
+    protected abstract IEnumerable<Resource> Price { get; }
+
+    /// <summary>What nobody would miss comes first.</summary>
+    protected abstract IEnumerable<ICellViewInventoryData> Weakest { get; }
+
+    public void Clear()
+    {
+        _things.Clear();
+        Show();
+    }
+
+    /// <summary>How much of a thing is here instead of in the bag.</summary>
+    public long Taken(ICellViewInventoryData thing) => _things.Find(other => IsSame(other, thing))?.GetValue() ?? 0;
+
+    /// <summary>One of it; false when it can't be sold, or there is no place left.</summary>
+    public bool Add(ICellViewInventoryData thing)
+    {
+        var same = _things.FindIndex(other => IsSame(other, thing));
+        var refusal = WhyNot(thing) ?? (same < 0 && _things.Count >= Most ? "max_item_per_sell" : null);
+        if (refusal is not null)
+        {
+            AndroidUtils.ShowToast(refusal.Localize());
+            return false;
+        }
+        if (same >= 0) _things[same] = new Resource(thing.GetTypeResource(), thing.GetId(), _things[same].GetValue() + 1);
+        else _things.Add(thing is IHasUId ? thing : new Resource(thing.GetTypeResource(), thing.GetId(), 1));
+        Show();
+        Changed?.Invoke();
+        return true;
+    }
+
+    /// <summary>As many as there are places for, the weakest first; what is kept for some reason stays.</summary>
+    public void AddWeakest()
+    {
+        var weakest = Weakest.Where(thing => WhyNot(thing) is null && !_things.Contains(thing) && Grades.OrNull()?.Has(thing) != false).Take(Most - _things.Count).ToList();
+        if (weakest.Count == 0 && _things.Count < Most) AndroidUtils.ShowToast("nothing_of_these_grades".Localize());
+        _things.AddRange(weakest);
+        Show();
+        Changed?.Invoke();
+    }
+
+    /// <summary>Asks first when something precious is among it.</summary>
+    public void Sell()
+    {
+        if (_things.Exists(ItemHelper.IsDear))
+            PopupManager_uGUI.Instance.OpenNotification("confirm_sell_unique".Localize(), Send, isYesNo: true);
+        else Send();
+    }
+
+    protected abstract void Send(Action sold);
+
+    /// <summary>The key of what is said about a thing that stays; null for what can be sold.</summary>
+    protected virtual string? WhyNot(ICellViewInventoryData thing) => null;
+
+    protected override void OnCreated()
+    {
+        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Places.Transform, cell =>
+        {
+            cell.CanNotify = false;
+            cell.SetOnClick(pressed => TakeBack(pressed.DataOfView));
+        });
+        SellButton.Clicked.Add(_ => Sell());
+        Show();
+    }
+
+    private static bool IsSame(ICellViewInventoryData one, ICellViewInventoryData other) =>
+        one == other || one is Resource && other is Resource && one.GetTypeResource() == other.GetTypeResource() && one.GetId() == other.GetId();
+
+    private void Send() => Send(() =>
+    {
+        Clear();
+        Changed?.Invoke();
+    });
+
+    private void TakeBack(ICellViewInventoryData? thing)
+    {
+        if (thing is null) return;
+        _things.Remove(thing);
+        Show();
+        Changed?.Invoke();
+    }
+
+    private void Show()
+    {
+        for (var i = 0; i < Most; i++)
+        {
+            var cell = _cells.Show(i);
+            if (i < _things.Count) cell.LoadItem(_things[i]);
+            else cell.LoadDefaultSlot();
+        }
+        Title.Content = $"{_things.Count}<color={Ink.Faint}>/{Most}</color>";
+        var price = Resource.Combine(Price);
+        for (var i = 0; i < PriceTexts.Length; i++)
+        {
+            var amount = price.Find(reward => reward.Type == TypeResources.Money && reward.Id == (int)Prices[i])?.Value ?? 0;
+            PriceTexts[i].Content = UtilityGame.ConvertKMT(amount);
+            PriceTexts[i].Color = amount > 0 ? Color.White : Color.White.Fade(0.35f);
+        }
+        SellButton.Interactable = _things.Count > 0;
+        SellLabel.Content = UtilityGame.Format("sell_so_many".Localize(), _things.Sum(thing => thing.GetValue()));
+    }
+}

@@ -1,0 +1,65 @@
+namespace Eightfold;
+
+/// <summary>Says something to everybody or to one friend, and hears what others say.</summary>
+public static class ChatHandler
+{
+    private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;
+
+    public static void Subscribe() => Requests.AskQuietly<LogicCodeInBound>(OpCode.CHAT_SUBSCRIBE);
+
+    public static void UnSubscribe() => Requests.AskQuietly<LogicCodeInBound>(OpCode.CHAT_UNSUBSCRIBE);
+
+    /// <param name="said">Called once it was heard.</param>
+    public static void SendPublicMessage(string message, Action said) => Requests.Ask(
+        OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(message), () =>
+        {
+            DataAccountPlayer.PlayerChatPublic?.Add(Sign(new PublicChatMessage { Message = message }));
+            said();
+        });
+
+    /// <inheritdoc cref="SendPublicMessage"/>
+    public static void SendPrivateMessage(string message, long friend, Action said) => Requests.Ask(
+        OpCode.CHAT_PRIVATE_SEND, new UnknownOutbound().PutLongString(message).PutLong(friend), () =>
+        {
+            DataAccountPlayer.PlayerChatPrivate?.Add(Sign(new PrivateChatMessage { Message = message, RecipientId = friend }), Player);
+            said();
+        });
+
+    /// <summary>The player looks at what a friend has written.</summary>
+    public static void SendReadPrivateChat(long friend)
+    {
+        if (DataAccountPlayer.PlayerChatPrivate is not { } talks || !talks.IsNotify(friend, Player)) return;
+        // The server's clock may be a moment ahead.
+        talks.Read(friend, Math.Max(GameManager.GetCurrentTime(), talks.With(friend, Player)[^1].CreatedTime));
+        Requests.AskQuietly<LogicCodeInBound>(OpCode.CHAT_PRIVATE_READ, new UnknownOutbound().PutLong(friend));
+    }
+
+    internal static void OnServerSendMessage(ChatInbound heard)
+    {
+        switch (heard.Message)
+        {
+            case null when !heard.IsSuccess:
+                PopupManager_uGUI.Instance.ShowLogicCode(heard.LogicCode);
+                break;
+            case PrivateChatMessage message:
+                DataAccountPlayer.PlayerChatPrivate?.Add(message, Player);
+                // Who writes is there.
+                if (DataAccountPlayer.PlayerFriendBox?.Friends.GetValueOrDefault(message.SenderId) is { } friend) friend.LastTimeLogin = message.CreatedTime;
+                AccountSignals.ChatPrivate.Post(message);
+                break;
+            case { } message when DataAccountPlayer.PlayerChatPublic is { } fire:
+                fire.Add(message);
+                fire.IsNofi = true;
+                AccountSignals.ChatPublic.Post(message);
+                break;
+        }
+    }
+
+    private static T Sign<T>(T message) where T : PublicChatMessage
+    {
+        var info = DataAccountPlayer.PlayerBasicInfo!;
+        (message.ServerId, message.SenderId, message.PlayerName, message.AvatarId) = (info.Server, Player, info.Name, info.Avatar);
+        (message.PlayerLevel, message.CreatedTime) = (info.Level, GameManager.GetCurrentTime());
+        return message;
+    }
+}

@@ -1,0 +1,137 @@
+namespace Eightfold;
+
+/// <summary>Raises a piece above its last level: two smaller steps lead from star to star.</summary>
+public sealed class AwakenWork : ForgeWork
+{
+    private readonly List<PlayerEquipment> _copies = [];
+    private CellList<ForgeCost> _costs = null!;
+    private CellList<ModuleItemAccessory> _cells = null!;
+    private CellList<Image> _stars = null!;
+
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private SceneObject Stars { get; set; } = null!;
+    [FromTemplate] private Text CapText { get; set; } = null!;
+    [FromTemplate] private Text OptionName { get; set; } = null!;
+    [FromTemplate] private Text OptionValue { get; set; } = null!;
+
+    /// <summary>Two steps, then the star.</summary>
+    [FromTemplate] private Image[] Steps { get; set; } = [];
+    [FromTemplate] private Text StepText { get; set; } = null!;
+    [FromTemplate] private SceneObject Needed { get; set; } = null!;
+    [FromTemplate] private SceneObject Copies { get; set; } = null!;
+    [FromTemplate] private Text CopiesText { get; set; } = null!;
+    [FromTemplate] private Template CostTemplate { get; set; } = null!;
+    [FromTemplate] private Template CellTemplate { get; set; } = null!;
+    [FromTemplate] private Template StarTemplate { get; set; } = null!;
+
+    public override string Title => NextStep is not { } next ? "all_stars".Localize() : UtilityGame.Format((next.IsStar ? "for_star" : "for_step").Localize(), next.IsStar ? next.Star : next.Steps);
+
+    public override string Hint => NextStep is { Copies: > 0 } ? "choose_copy".Localize() : "";
+
+    public override string Verb => (IsTooLow ? "enhance_first" : "awaken").Localize();
+
+    public override Deal Deal => IsTooLow ? new Deal([], () => { }) : Awakening.Awaken(Account, Message, Rules, _ => PlayerItemOpt.Of(0, 0));
+
+    public override IEnumerable<(string Thing, float Chance)> Odds => Piece.AwakenOpt is null && NextStep is { } next ? Powers(Piece.Rarity, next.Star, next.Steps) : [];
+
+    private ItemAwakenMessage Message => new() { ItemUId = Piece.UId, CopyItemUIds = _copies.ConvertAll(copy => copy.UId) };
+
+    /// <summary>It sleeps until it has grown up.</summary>
+    private bool IsTooLow => NextStep is { IsStar: true } && Piece.Level < Rules.MaxLevelOf(Piece);
+
+    private AwakenNext? NextStep => Rules.Get(Loaders.AwakenData).GetNext(Piece, Piece.Rarity);
+
+    /// <summary>More of the same, the weakest first.</summary>
+    private List<PlayerEquipment> Same => [.. Account.Bag.Equipments.Where(other => other.Id == Piece.Id && other != Piece && !other.IsLock).WeakestFirst()];
+
+    public override void Begin()
+    {
+        _copies.Clear();
+        _copies.AddRange(Same.Take(NextStep?.Copies ?? 0));
+    }
+
+    public override void Show()
+    {
+        var (data, next, rarity) = (Rules.Get(Loaders.AwakenData), NextStep, Piece.Rarity);
+        NameText.Content = Piece.ItemInfo!.Name.ToUpper();
+        NameText.Color = ItemHelper.GetRarityColor(rarity);
+        ShowStars(data.GetMaxStar(rarity), next?.Star ?? Piece.AwakenStar);
+        var cap = Rules.MaxLevelOf(Piece);
+        CapText.Content = Next(cap.ToString(), next is { IsStar: true } ? (cap + data.GetLevelAdd(rarity)).ToString() : cap.ToString());
+        ShowOption(data, next, rarity);
+        for (var i = 0; i < Steps.Length; i++) Steps[i].Color = i < (Piece.AwakenStar == 0 || next is null ? Steps.Length : Piece.AwakenPreUpLevel) ? Color.Hex("#FFC35A") : Color.Hex("#3A3440");
+        StepText.Content = next is null ? "" : IsTooLow ? UtilityGame.Format("awaken_needs_level".Localize(), cap) : next.IsStar ? "one_step_to_star".Localize() : UtilityGame.Format("steps_to_star".Localize(), 4 - next.Steps);
+        _costs.Show(next?.Costs ?? [], (row, cost) => row.Show(cost));
+        var same = next is { Copies: > 0 } ? Same : [];
+        Copies.ActiveSelf = CopiesText.Object.ActiveSelf = next is { Copies: > 0 };
+        CopiesText.Content = same.Count == 0 ? "no_copy".Localize() : UtilityGame.Format("copy_is_used".Localize(), _copies.Count, next?.Copies ?? 0);
+        _cells.Show(same, (cell, copy) =>
+        {
+            cell.LoadItem(copy);
+            cell.IsSelected = _copies.Contains(copy);
+        });
+    }
+
+    public override void Do()
+    {
+        if (IsTooLow)
+        {
+            Forge.Turn(ForgeWay.Enhance);
+            return;
+        }
+        var isStar = NextStep!.IsStar;
+        AskIf(_copies.Exists(ItemHelper.IsGrown), () => ForgeRequests.Awaken(Message, WhileHere(() => Finish(isStar))));
+    }
+
+    protected override void OnCreated()
+    {
+        _stars = new CellList<Image>(StarTemplate, Stars.Transform);
+        _costs = new CellList<ForgeCost>(CostTemplate, Needed.Transform);
+        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Copies.Transform, cell =>
+        {
+            cell.CanNotify = false;
+            cell.SetOnClick(pressed => Take(pressed.PlayerEquipment!));
+        });
+    }
+
+    private void Finish(bool isStar)
+    {
+        Begin();
+        Forge.Celebrate(isStar);
+        ShowOff(isStar ? _stars.Cells[Piece.AwakenStar - 1] : Steps[Piece.AwakenPreUpLevel - 1]);
+    }
+
+    /// <summary>The last one that was chosen gives way.</summary>
+    private void Take(PlayerEquipment copy)
+    {
+        if (!_copies.Remove(copy))
+        {
+            if (_copies.Count >= NextStep!.Copies) _copies.RemoveAt(_copies.Count - 1);
+            _copies.Add(copy);
+        }
+        Forge.Refresh();
+    }
+
+    private void ShowStars(int places, int next)
+    {
+        for (var i = 0; i < places; i++)
+        {
+            var star = _stars.Show(i);
+            star.Color = i < Piece.AwakenStar ? Color.White : Color.White.Fade(i < next ? 0.6f : 0.15f);
+            star.Sprite = IconHelper.GetAwakenStarSprite(isNormalStar: i < 4);
+        }
+        for (var i = places; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
+    }
+
+    private void ShowOption(AwakenData data, AwakenNext? next, RarityType rarity)
+    {
+        if (Piece.AwakenOpt is not { } option || GameLoaders.AwakenOpts.Get()![option.Id] is not { } opt)
+        {
+            (OptionName.Content, OptionValue.Content) = ("new_awakening".Localize(), $"<color={Ink.Good}>?</color>");
+            return;
+        }
+        var now = opt.GetModifier(option).ListStat[0];
+        var then = next is null ? now : opt.GetModifier(PlayerItemOpt.Of(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Steps))).ListStat[0];
+        (OptionName.Content, OptionValue.Content) = (OptHelper.GetNameStat((StatType)now.StatId), Next(OptHelper.GetValueBonus(now), OptHelper.GetValueBonus(then)));
+    }
+}

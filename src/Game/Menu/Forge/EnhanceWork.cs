@@ -1,0 +1,141 @@
+namespace Eightfold;
+
+/// <summary>Feeds a piece with crystals and other gear.</summary>
+public sealed class EnhanceWork : ForgeWork
+{
+    private const int LevelsToBonus = 5;
+
+    private readonly List<ICellViewInventoryData> _fire = [];
+    private CellList<ModuleItemAccessory> _cells = null!;
+
+    /// <summary>Throws in what can be spared.</summary>
+    [FromTemplate] public UiTransform FillButton { get; private set; } = null!;
+
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private Text LevelText { get; set; } = null!;
+    [FromTemplate] private UiTransform Held { get; set; } = null!;
+    [FromTemplate] private UiTransform Won { get; set; } = null!;
+    [FromTemplate] private Text WonText { get; set; } = null!;
+    [FromTemplate] private Text MainName { get; set; } = null!;
+    [FromTemplate] private Text MainValue { get; set; } = null!;
+    [FromTemplate] private SceneObject Fire { get; set; } = null!;
+    [FromTemplate] private UiTransform Flames { get; set; } = null!;
+    [FromTemplate] private Template CellTemplate { get; set; } = null!;
+
+    public override string Title => "feed_fire".Localize();
+
+    public override string Count => $"{_fire.Count}<color={Ink.Faint}>/{Enhancing.MostAtOnce}</color>";
+
+    public override string Hint => (Piece.Level >= Rules.MaxLevelOf(Piece) ? "max_item_level_reach" : "choose_food").Localize();
+
+    public override string Verb => "enhance".Localize();
+
+    public override Deal Deal => Enhancing.Enhance(Account, Message, Rules);
+
+    public override IEnumerable<ICellViewInventoryData> Things => ItemRecords.Of(TypeResources.EnhanceCrystal)!.All.Reverse()
+        .Select(crystal => (ICellViewInventoryData)new Resource(TypeResources.EnhanceCrystal, crystal.Id, Account.Bag.GetCount(TypeResources.EnhanceCrystal, crystal.Id) - Fed(crystal.Id)))
+        .Where(crystal => crystal.GetValue() > 0)
+        .Concat(Account.Bag.Equipments.Where(piece => piece != Piece && !_fire.Contains(piece)).WeakestFirst());
+
+    private ItemUpgradeMessage Message => new()
+    {
+        ItemUId = Piece.UId, ListItemsUIds = [.. _fire.OfType<PlayerEquipment>().Select(piece => piece.UId)],
+        ListCrystalsIds = _fire.OfType<Resource>().GroupBy(crystal => crystal.Id).ToDictionary(same => same.Key, same => same.Count()),
+    };
+
+    private int Gain => _fire.Sum(GainOf);
+
+    public override void Begin() => _fire.Clear();
+
+    public override void Choose(ICellViewInventoryData thing) => Add(thing);
+
+    /// <summary>
+    /// Called by the button: throws in until a bonus wakes or nothing more goes in. Each thing costs the same, so the best crystals
+    /// come first, as long as all of them is needed; then the least that does, and at last gear that nobody misses.
+    /// </summary>
+    public void Fill()
+    {
+        var goal = Math.Min(Rules.MaxLevelOf(Piece), (Piece.Level / LevelsToBonus + 1) * LevelsToBonus);
+        foreach (var crystal in Things.OfType<Resource>().OrderByDescending(GainOf).ToList()) Throw(crystal, spare: GainOf(crystal) - 1);
+        foreach (var food in Things.Where(IsPlain).OrderBy(food => food is PlayerEquipment).ThenBy(GainOf).ToList()) Throw(food, spare: 0);
+        Forge.Refresh();
+
+        void Throw(ICellViewInventoryData food, int spare)
+        {
+            for (var i = 0; i < food.GetValue() && _fire.Count < Enhancing.MostAtOnce && Enhancing.After(Piece, Gain + spare, Rules).Level < goal; i++) Add(food);
+        }
+    }
+
+    public override void Show()
+    {
+        var (then, exp) = Enhancing.After(Piece, Gain, Rules);
+        var (most, need) = (Rules.MaxLevelOf(Piece), Math.Max(1, Rules.Get(Loaders.ItemEnhanceData).GetItemExpNeed(Piece.Rarity)));
+        NameText.Content = Piece.ItemInfo!.Name.ToUpper();
+        NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
+        LevelText.Content = $"{Keys.LV.Localize()} {Next(Piece.Level.ToString(), then.ToString())}<color={Ink.Faint}>/{most}</color>";
+        var (held, won) = ((float)Piece.Exp / need, then >= most ? 1 : (float)exp / need);
+        Held.AnchorMax = Held.AnchorMax with { X = Piece.Level >= most ? 1 : held };
+        Won.AnchorMax = Won.AnchorMax with { X = _fire.Count == 0 ? 0 : then > Piece.Level ? Math.Max(won, held) : won };
+        WonText.Content = _fire.Count == 0 ? "" : "+" + OptHelper.Percent(MathF.Round(then >= most ? most - Piece.Level : (float)Gain / need, 2));
+        var (now, after) = (MainAt(Piece.Level), MainAt(then));
+        MainName.Content = OptHelper.GetNameStat((StatType)now.StatId);
+        var (value, grown) = OptHelper.GetChangeOfStat((StatType)now.StatId, now.Value, after.Value);
+        MainValue.Content = Next(value, grown);
+        for (var i = 0; i < Enhancing.MostAtOnce; i++)
+        {
+            var cell = _cells.Show(i);
+            if (i < _fire.Count) cell.LoadItem(_fire[i]);
+            else cell.LoadDefaultSlot();
+        }
+        // The more is in it, the higher it burns.
+        Flames.LocalScale = new System.Numerics.Vector3(1, 0.35f + 0.65f * _fire.Count / Enhancing.MostAtOnce, 1);
+    }
+
+    public override void Do()
+    {
+        var isHigher = Enhancing.After(Piece, Gain, Rules).Level > Piece.Level;
+        AskIf(_fire.OfType<PlayerEquipment>().Any(ItemHelper.IsDear),
+            () => ForgeRequests.Enhance(Message, WhileHere(() => Finish(isHigher)) + BagSignals.EnhanceEquipment.Post));
+    }
+
+    protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(CellTemplate, Fire.Transform, cell =>
+    {
+        cell.CanNotify = false;
+        cell.SetOnClick(pressed =>
+        {
+            if (pressed.DataOfView is { } food) _fire.Remove(food);
+            Forge.Refresh();
+        });
+    });
+
+    private void Finish(bool isHigher)
+    {
+        _fire.Clear();
+        Forge.Celebrate(isHigher);
+        if (isHigher) ShowOff(LevelText);
+    }
+
+    private static int GainOf(ICellViewInventoryData food) => Enhancing.Gain(food, Rules);
+
+    private bool Add(ICellViewInventoryData thing)
+    {
+        if (thing is PlayerEquipment { IsLock: true }) return Refuse("cannot_select_lock");
+        if (Enhancing.After(Piece, Gain, Rules).Level >= Rules.MaxLevelOf(Piece)) return Refuse("max_item_level_reach");
+        if (_fire.Count >= Enhancing.MostAtOnce) return Refuse("cant_add_more");
+        _fire.Add(thing is PlayerEquipment ? thing : new Resource(thing.GetTypeResource(), thing.GetId(), 1));
+        return true;
+    }
+
+    /// <summary>Gear that nobody has put anything into.</summary>
+    private static bool IsPlain(ICellViewInventoryData food) =>
+        food is not PlayerEquipment piece || piece is { IsLock: false, Level: <= 1, AwakenStar: 0, Rarity: < RarityType.Epic } && !piece.ListSocket.Exists(Runes.IsRune);
+
+    private int Fed(int crystal) => _fire.Count(food => food is Resource && food.GetId() == crystal);
+
+    private ModifierStat MainAt(int level)
+    {
+        var kind = Piece.ItemInfo!;
+        var main = Loaders.MainOpts.Get()!.Find((int)kind.ItemType, kind.Rarity)!;
+        return HeroBonuses.Main(main, new PlayerEquipment { Id = Piece.Id, MainValue = Piece.MainValue, Level = level }, kind);
+    }
+}

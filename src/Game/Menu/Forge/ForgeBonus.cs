@@ -1,0 +1,31 @@
+namespace Eightfold;
+
+/// <summary>A bonus that was drawn, between the least and the most that it can be.</summary>
+public sealed class ForgeBonus : SceneComponent
+{
+    [FromTemplate] private Text Label { get; set; } = null!;
+    [FromTemplate] private Text Value { get; set; } = null!;
+    [FromTemplate] private Text Least { get; set; } = null!;
+    [FromTemplate] private Text Most { get; set; } = null!;
+    [FromTemplate] private SceneObject Range { get; set; } = null!;
+    [FromTemplate] private UiTransform Reached { get; set; } = null!;
+
+    /// <param name="before">The same with its old number: the new one is green or red.</param>
+    public void Show(PlayerItemOpt option, PlayerEquipment piece, RollKind kind, PlayerItemOpt? before)
+    {
+        Range.ActiveSelf = kind != RollKind.Awakening;
+        if (kind == RollKind.Awakening)
+        {
+            var power = GameLoaders.AwakenOpts.Get()![option.Id]!.GetModifier(option).ListStat[0];
+            (Label.Content, Value.Content) = (OptHelper.GetNameStat((StatType)power.StatId), OptHelper.GetValueBonus(power));
+            return;
+        }
+        var range = Loaders.SubOpts.Get()!.Find(option.Id, piece.Rarity)!;
+        var bonuses = range.GetModifierStats(option).ToList();
+        Label.Content = string.Join(", ", bonuses.Select(bonus => OptHelper.GetNameStat((StatType)bonus.StatId)));
+        Value.Content = string.Join(", ", bonuses.Select(OptHelper.GetValueBonus));
+        Value.Color = before is null ? Color.White : option.Value >= before.Value ? Ink.Good : Ink.Bad;
+        (Least.Content, Most.Content) = (OptHelper.GetValueStat(range.Stat, range.Value.Min), OptHelper.GetValueStat(range.Stat, range.Value.Max));
+        Reached.AnchorMax = Reached.AnchorMax with { X = Math.Clamp((option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f), 0.02f, 1) };
+    }
+}

@@ -1,0 +1,16 @@
+namespace Eightfold;
+
+/// <summary>What can come of a fusion, and how likely that is.</summary>
+public sealed class ForgeChance : SceneComponent
+{
+    [FromTemplate] private ModuleItemAccessory Cell { get; set; } = null!;
+    [FromTemplate] private Text Chance { get; set; } = null!;
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    public void Show(int id, float chance)
+    {
+        Cell.LoadItem(new Resource(TypeResources.Equipment, id, 1));
+        Chance.Content = OptHelper.Percent(MathF.Round(chance, 3));
+        Label.Content = ThingTexts.GetLocalizeFromType(TypeResources.Equipment, id);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Eightfold;
+
+/// <summary>Has the server make things better. What it agrees to is done here by the same rules.</summary>
+public static class ForgeRequests
+{
+    private static IAccount Account => DataAccountPlayer.Own;
+
+    private static RuleBook Rules => DataAccountPlayer.Rules;
+
+    public static void Enhance(ItemUpgradeMessage fed, Action done) =>
+        Ask(OpCode.ITEM_UPGRADE, fed, () => Enhancing.Enhance(Account, fed, Rules), done);
+
+    public static void SetRune(int piece, int rune, Action done) =>
+        Ask(OpCode.ITEM_EQUIP_RUNE, new UnknownOutbound().PutInt(piece).PutShort(rune), () => Runes.Set(Account, piece, rune, Rules), done);
+
+    /// <param name="sockets">Their places in the piece.</param>
+    public static void TakeOutRunes(int piece, List<int> sockets, Action done) =>
+        Ask(OpCode.ITEM_REMOVE_RUNE, new UnknownOutbound().PutInt(piece).PutByteList(sockets), () => Runes.TakeOut(Account, piece, sockets, Rules), done);
+
+    public static void CombineRunes(int rune, Action done) =>
+        Ask(OpCode.ITEM_COMBINE_RUNE, new UnknownOutbound().PutShort(rune), () => Runes.Combine(Account, rune, Rules), done);
+
+    public static void EnlargeBag(Action done) => Ask(OpCode.ITEM_UPGRADE_SLOT, null, () => BagRoom.Enlarge(Account, Rules), done);
+
+    /// <param name="pieces">Three, or pairs; see <see cref="Fusing.Fuse"/>.</param>
+    public static void Fuse(List<int> pieces, Action<List<PlayerEquipment>> done) => Requests.Ask<ItemFuseInBound>(
+        OpCode.ITEM_FUSE, pieces.Aggregate(new UnknownOutbound().PutByte(pieces.Count / 2), (body, piece) => body.PutInt(piece)), answer =>
+        {
+            ResourcesUtil.Instance.Settle(Fusing.Fuse(Account, pieces, Rules));
+            ResourcesUtil.Instance.AddItem(answer.ResultItems);
+            done(answer.ResultItems);
+        });
+
+    public static void Awaken(ItemAwakenMessage message, Action done) => Requests.Ask<FullRewardInbound>(OpCode.AWAKEN_ITEM, message, answer =>
+    {
+        ResourcesUtil.Instance.Settle(Awakening.Awaken(Account, message, Rules, _ => answer.FullReward.Items[0].AwakenOpt!));
+        done();
+    });
+
+    /// <summary>Pays for a new draw and shows it; nothing changes before it is taken.</summary>
+    public static void Roll(int piece, RollKind kind, Action<List<PlayerItemOpt>> drawn)
+    {
+        var body = new UnknownOutbound().PutInt(piece);
+        if (kind == RollKind.Awakening) Requests.Ask<AwakenOptChangesGenerateInbound>(Rolling.DrawOf(kind), body, answer => Pay([answer.Option!]));
+        else Requests.Ask<ItemOptChangesGenerateInbound>(Rolling.DrawOf(kind), body, answer => Pay(answer.ListOpt));
+
+        void Pay(List<PlayerItemOpt> options)
+        {
+            ResourcesUtil.Instance.Settle(Rolling.Roll(Account, piece, kind, Rules));
+            drawn(options);
+        }
+    }
+
+    /// <summary>Takes the latest draw, or leaves all as it was.</summary>
+    public static void Choose(int piece, RollKind kind, List<PlayerItemOpt> drawn, bool isTaken, Action done) => Requests.Ask(Rolling.ChoiceOf(kind), new UnknownOutbound().PutBool(isTaken), () =>
+    {
+        if (isTaken && Account.FindPiece(piece) is { } found) Rolling.Take(found, kind, drawn);
+        BagSignals.ChangeInventoryEquipment.Post();
+        done();
+    });
+
+    private static void Ask(OpCode opCode, Outbound? body, Func<Deal> deal, Action done) => Requests.Ask(opCode, body, () =>
+    {
+        ResourcesUtil.Instance.Settle(deal());
+        done();
+    });
+}

@@ -1,0 +1,164 @@
+namespace Eightfold;
+
+/// <summary>The forge: the piece floats over the anvil, below stands what it would become, right lies what it takes.</summary>
+public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
+{
+    private static readonly Dictionary<ForgeWay, MainMenuPanelType> Panels = new()
+    {
+        [ForgeWay.Enhance] = MainMenuPanelType.ItemEnhancePanel, [ForgeWay.Awaken] = MainMenuPanelType.AwakenItemPanel, [ForgeWay.Runes] = MainMenuPanelType.RuneEmbedPanel,
+        [ForgeWay.Bonuses] = MainMenuPanelType.StatRefreshScreen, [ForgeWay.FuseGear] = MainMenuPanelType.FuseItemNew, [ForgeWay.FusePairs] = MainMenuPanelType.FuseItem,
+        [ForgeWay.FuseRunes] = MainMenuPanelType.RuneFusionPanel,
+    };
+
+    private readonly List<Toggle> _tabs = [];
+    private int _uid;
+
+    /// <summary>With what it begins.</summary>
+    public ForgeWay Way { get; set; }
+
+    public PlayerEquipment? Piece => DataAccountPlayer.Own.FindPiece(_uid);
+
+    private ForgeWork Work => Works[(int)Way];
+
+    /// <summary>One for each way.</summary>
+    [FromTemplate] private ForgeWork[] Works { get; set; } = [];
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
+    [FromTemplate] private Image Thing { get; set; } = null!;
+    [FromTemplate] private SceneObject Strike { get; set; } = null!;
+    [FromTemplate] private SceneObject Ring { get; set; } = null!;
+    [FromTemplate] private SceneObject Anvil { get; set; } = null!;
+    [FromTemplate] private Text PanelTitle { get; set; } = null!;
+    [FromTemplate] private Text PanelCount { get; set; } = null!;
+    [FromTemplate] private Text HintText { get; set; } = null!;
+    [FromTemplate] private ModuleShowInventory Inventory { get; set; } = null!;
+    [FromTemplate] private Button ChancesButton { get; set; } = null!;
+    [FromTemplate] private Button DoButton { get; set; } = null!;
+    [FromTemplate] private Text DoLabel { get; set; } = null!;
+    [FromTemplate] private Text PriceText { get; set; } = null!;
+    [FromTemplate] private Image PriceIcon { get; set; } = null!;
+
+    /// <param name="piece">Null where several things are made into one.</param>
+    public static void Open(ForgeWay way, PlayerEquipment? piece = null)
+    {
+        if (MainMenuCanvas.Instance?.OpenAndKeepParentWithTopBar(Panels[way]).OrNull() is not ForgeScreen forge) return;
+        forge._uid = piece?.UId ?? 0;
+        forge.Turn(way);
+    }
+
+    bool IControlShowInventory.IsLockItem(ModuleItemAccessory moduleItemAccessory) => !Work.CanChoose(moduleItemAccessory.DataOfView!);
+
+    /// <summary>To feed a piece, one throws in all that can be spared, and then presses the golden button.</summary>
+    public override UiTransform? WayTo(string what) => what != "enhance" ? base.WayTo(what)
+        : Work.OrNull() is not EnhanceWork work ? null : DoButton.Interactable ? DoButton.Rect : work.FillButton;
+
+    /// <summary>What was drawn and paid isn't left behind by accident.</summary>
+    public override void Close()
+    {
+        if (IsOpened && Work.IsOpen) PopupManager_uGUI.Instance.OpenNotification("leave_new_bonuses".Localize(), base.Close, isYesNo: true);
+        else base.Close();
+    }
+
+    /// <summary>Something has changed: everything is reckoned anew.</summary>
+    public void Refresh()
+    {
+        if (!IsOpened || Way < ForgeWay.FuseGear && Piece is null) return;
+        var work = Work;
+        work.Show();
+        foreach (var tab in _tabs) tab.Interactable = tab.On || !work.IsOpen;
+        Thing.Sprite = work.Picture?.Enlarged(3);
+        Thing.Object.ActiveSelf = work.Picture != null;
+        (PanelTitle.Content, PanelCount.Content) = (work.Title, work.Count);
+        var things = work.Things?.ToList();
+        Inventory.Object.ActiveSelf = things is not null;
+        Inventory.Chosen = things?.Find(work.IsChosen);
+        if (things is not null) Inventory.FillItem(things, cell => Choose(cell.DataOfView!), this);
+        ChancesButton.Object.ActiveSelf = work.Odds.Any();
+        ShowDeal(work.Deal);
+    }
+
+    /// <summary>The hammer falls.</summary>
+    public void Celebrate() => Celebrate(isGreat: true);
+
+    /// <param name="isGreat">Otherwise it is only a step on the way.</param>
+    public void Celebrate(bool isGreat)
+    {
+        SoundManager.Instance.PlayAudioSE(isGreat ? TypeSoundSE.LevelUpHero : TypeSoundSE.EquipItemButton);
+        Ring.ActiveSelf = isGreat;
+        Strike.Restart();
+        Refresh();
+    }
+
+    /// <summary>Another way for the same piece.</summary>
+    public void Turn(ForgeWay way)
+    {
+        Way = way;
+        for (var i = 0; i < _tabs.Count; i++)
+        {
+            _tabs[i].Object.ActiveSelf = IsOffered((ForgeWay)i, Piece);
+            Works[i].Object.ActiveSelf = i == (int)way;
+        }
+        _tabs[(int)way].On = true;
+        Title.Content = (way < ForgeWay.FuseGear ? "forge" : "fuse").Localize();
+        Anvil.ActiveSelf = way != ForgeWay.FusePairs;
+        MainMenuCanvas.ShowMoney(way == ForgeWay.Bonuses ? TopBarLayout.Bonuses : TopBarLayout.Equipment);
+        Work.Begin();
+        Refresh();
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var work in Works) work.Forge = this;
+        Tabs.Object.GetAllInChildren(_tabs, includeInactive: true);
+        foreach (var (i, tab) in _tabs.Index())
+            tab.Changed.Add(isOn =>
+            {
+                if (isOn && Way != (ForgeWay)i) Turn((ForgeWay)i);
+            });
+        DoButton.Clicked.Add(_ => Work.Do());
+        ChancesButton.Clicked.Add(_ => ShowChances());
+        BagSignals.ChangeInventoryEquipment.Listen(this, Refresh);
+    }
+
+    protected override void OnHide()
+    {
+        Strike.ActiveSelf = false;
+        MainMenuCanvas.ShowMoney(TopBarLayout.Equipment);
+    }
+
+    private static bool IsOffered(ForgeWay way, PlayerEquipment? piece) => way switch
+    {
+        >= ForgeWay.FuseGear => piece is null,
+        _ when piece is null => false,
+        ForgeWay.Awaken => Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity) > 0,
+        ForgeWay.Runes => piece.ListSocket.Count > 0,
+        ForgeWay.Bonuses => piece.ListOpt.Count > 0 || piece.AwakenOpt is not null,
+        _ => true,
+    };
+
+    private void Choose(ICellViewInventoryData thing)
+    {
+        Work.Choose(thing);
+        Refresh();
+    }
+
+    private void ShowChances()
+    {
+        var lines = Work.Odds.OrderByDescending(entry => entry.Chance).Select(entry => $"<color={Ink.Gold}>{OptHelper.Percent(MathF.Round(entry.Chance, 3))}</color>  {entry.Thing}");
+        MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show($"{string.Join('\n', lines)}\n\n{Work.AboutOdds}", Keys.GACHA_RATE);
+    }
+
+    private void ShowDeal(Deal deal)
+    {
+        var cost = deal.Costs is [var price] ? price : default;
+        var isEnough = deal.Costs.All(DataAccountPlayer.Own.Info.IsEnough);
+        DoLabel.Content = Work.Verb;
+        DoButton.Interactable = deal.IsPossible && isEnough;
+        var hasNothing = Way >= ForgeWay.FuseGear && Inventory.Data.Count == 0;
+        HintText.Content = !deal.IsPossible ? hasNothing ? "bag_nothing_fits".Localize() : Work.Hint : isEnough ? "" : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
+        PriceText.Rect.Parent!.Object.ActiveSelf = cost.Value > 0;
+        if (cost.Value == 0) return;
+        PriceIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
+        PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={Ink.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
+    }
+}

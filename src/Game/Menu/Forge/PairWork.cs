@@ -1,0 +1,76 @@
+namespace Eightfold;
+
+/// <summary>Makes one of the next grade of every two that are fully enhanced.</summary>
+public sealed class PairWork : ForgeWork
+{
+    private readonly List<PlayerEquipment> _pieces = [];
+
+    /// <summary>Two places for each pair, then what comes of it.</summary>
+    [FromTemplate] private ForgePair[] Pairs { get; set; } = [];
+
+    public override string Title => UtilityGame.Format("fuse_from_level".Localize(), UtilityGame.MAX_EQUIPMENT_LEVEL);
+
+    public override string Count => UtilityGame.Format("so_many_pairs".Localize(), _pieces.Count / Fusing.Pair);
+
+    public override string Hint => "choose_pairs".Localize();
+
+    public override string Verb => _pieces.Count < Fusing.Pair ? "fuse".Localize() : UtilityGame.Format("fuse_pairs".Localize(), _pieces.Count / Fusing.Pair);
+
+    /// <summary>What has no partner yet stays.</summary>
+    public override Deal Deal => Paired.Count == 0 ? LogicCode.INVALID_INPUT_DATA : Fusing.Fuse(Account, Paired, Rules);
+
+    public override Sprite? Picture => null;
+
+    public override IEnumerable<ICellViewInventoryData> Things => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
+        && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL && piece.Rarity < RarityType.Ultimate).BestFirst();
+
+    public override IEnumerable<(string Thing, float Chance)> Odds => Fusing.Groups(Account, Paired).SelectMany(pair => Fusing.Results(pair, Rules).GroupBy(result => result.Name))
+        .Select(same => (same.Key, (float)same.Count() / Fusing.Pair));
+
+    private List<int> Paired => [.. _pieces.Take(_pieces.Count / Fusing.Pair * Fusing.Pair).Select(piece => piece.UId)];
+
+    private PlayerEquipment? Single => _pieces.Count % Fusing.Pair == 1 ? _pieces[^1] : null;
+
+    public override void Begin() => _pieces.Clear();
+
+    /// <summary>Who waits for a partner wants one of his own grade.</summary>
+    public override bool CanChoose(ICellViewInventoryData thing) => _pieces.Count < Pairs.Length * Fusing.Pair && (Single is not { } single || ((PlayerEquipment)thing).Rarity == single.Rarity);
+
+    public override void Choose(ICellViewInventoryData thing)
+    {
+        if (!CanChoose(thing)) return;
+        if (((PlayerEquipment)thing).IsLock) Refuse("cannot_select_lock");
+        else _pieces.Add((PlayerEquipment)thing);
+    }
+
+    public override void Show()
+    {
+        for (var i = 0; i < Pairs.Length; i++) Pairs[i].Show(_pieces.ElementAtOrDefault(Fusing.Pair * i), _pieces.ElementAtOrDefault(Fusing.Pair * i + 1));
+    }
+
+    public override void Do()
+    {
+        var paired = Paired;
+        AskToFuse(_pieces.Exists(piece => piece.Rarity >= RarityType.Unique || piece.IsAwaken), () =>
+        {
+            var celebrate = Celebrate(() => _pieces.RemoveAll(piece => paired.Contains(piece.UId)));
+            ForgeRequests.Fuse(paired, results =>
+            {
+                celebrate();
+                PopupManager_uGUI.Instance.ShowRewardPopup(results, null);
+            });
+        });
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var pair in Pairs)
+            pair.Pressed = piece =>
+            {
+                // Both go: a pair is of one grade.
+                var first = _pieces.IndexOf(piece) / Fusing.Pair * Fusing.Pair;
+                _pieces.RemoveRange(first, Math.Min(Fusing.Pair, _pieces.Count - first));
+                Forge.Refresh();
+            };
+    }
+}

@@ -1,0 +1,62 @@
+namespace Eightfold;
+
+/// <summary>Makes a rune of the next grade of three alike.</summary>
+public sealed class RuneFuseWork : ForgeWork
+{
+    private int _rune;
+
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private Text PowerText { get; set; } = null!;
+    [FromTemplate] private ForgeSocket[] Sockets { get; set; } = [];
+
+    public override string Title => "bag_runes".Localize();
+
+    public override string Count => $"{Held}<color={Ink.Faint}>/{Runes.NeededForNext}</color>";
+
+    public override string Hint => (_rune == 0 ? "choose_rune_to_fuse" : IsBest ? "fusion_rune_max_quality" : "three_alike").Localize();
+
+    public override string Verb => "fuse".Localize();
+
+    public override Deal Deal => Runes.Combine(Account, _rune, Rules);
+
+    public override Sprite? Picture => _rune == 0 ? null : IconHelper.GetSpriteResource(TypeResources.Rune, IsBest ? _rune : _rune + Runes.NextRarity);
+
+    public override IEnumerable<ICellViewInventoryData> Things => ItemRecords.Of(TypeResources.Rune)!.All
+        .Select(rune => new Resource(TypeResources.Rune, rune.Id, Account.Bag.GetCount(TypeResources.Rune, rune.Id))).Where(rune => rune.Value > 0)
+        .OrderByDescending(rune => rune.Value >= Runes.NeededForNext && !IsBestOf(rune.Id)).ThenByDescending(rune => rune.Id);
+
+    private int Held => Math.Min(Runes.NeededForNext, Account.Bag.GetCount(TypeResources.Rune, _rune));
+
+    private bool IsBest => IsBestOf(_rune);
+
+    public override void Begin() => _rune = 0;
+
+    public override bool IsChosen(ICellViewInventoryData thing) => thing.GetId() == _rune;
+
+    /// <summary>Those that don't suffice stand back.</summary>
+    public override bool CanChoose(ICellViewInventoryData thing) => thing.GetValue() >= Runes.NeededForNext;
+
+    public override void Choose(ICellViewInventoryData thing) => _rune = thing.GetId();
+
+    public override void Show()
+    {
+        var rune = ItemRecords.Find(TypeResources.Rune, _rune);
+        NameText.Content = rune?.Name.ToUpper() ?? "";
+        NameText.Color = ItemHelper.GetRarityColor(rune is null || IsBest ? RarityType.Common : rune.Rarity + 1);
+        PowerText.Content = "";
+        if (rune is not null && GameLoaders.RuneOpts.Get()![_rune]!.GetModifierStats() is [var now, ..])
+        {
+            var then = GameLoaders.RuneOpts.Get()![_rune + Runes.NextRarity]?.GetModifierStats()[0] ?? now;
+            PowerText.Content = $"{OptHelper.GetNameStat((StatType)now.StatId)}  {Next(OptHelper.GetValueBonus(now), OptHelper.GetValueBonus(then))}";
+        }
+        for (var i = 0; i < Sockets.Length; i++) Sockets[i].Show(i < Held ? _rune : Runes.Empty, isMarked: i < Held);
+    }
+
+    private static bool IsBestOf(int rune) => ItemRecords.Find(TypeResources.Rune, rune + Runes.NextRarity) is null;
+
+    public override void Do()
+    {
+        var made = new Resource(TypeResources.Rune, _rune + Runes.NextRarity, 1);
+        ForgeRequests.CombineRunes(_rune, WhileHere(Forge.Celebrate) + (() => PopupManager_uGUI.Instance.ShowRewardPopup(null, [made])));
+    }
+}

@@ -1,0 +1,67 @@
+namespace Eightfold;
+
+/// <summary>Has heroes put on gear, grow, and begin anew.</summary>
+public static class HeroInteractsHandler
+{
+    private static readonly RaisedLevels Skills = new(OpCode.HERO_UPGRADE_SKILL);
+    private static readonly RaisedLevels Stats = new(OpCode.HERO_UPGRADE_STAT);
+
+    private static IAccount Account => DataAccountPlayer.Own;
+
+    private static RuleBook Rules => DataAccountPlayer.Rules;
+
+    /// <param name="id">See <see cref="Wearing.Wear"/>.</param>
+    public static void EquipHeroItem(int heroId, EquipmentType slot, int id) => EquipHeroItem(heroId, [(slot, id)]);
+
+    /// <summary>All of it at once, or nothing.</summary>
+    public static void EquipHeroItem(int heroId, IReadOnlyList<(EquipmentType Slot, int Id)> changes) => Requests.Ask(
+        OpCode.HERO_ITEM_EQUIP, changes.Aggregate(new UnknownOutbound().PutByte(heroId).PutByte(changes.Count), (body, change) => body.PutByte((int)change.Slot).PutInt(change.Id)), () =>
+        {
+            foreach (var (slot, id) in changes) Wearing.Wear(DataAccountPlayer.PlayerInventory!, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(heroId)!, slot, id);
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.EquipItemButton);
+            BagSignals.ChangeAccessoryEquipped.Post(heroId);
+        });
+
+    /// <summary>At once; the server is told later. False when it can't be had or paid.</summary>
+    public static bool UpgradeSkillHero(int heroId, int skill, int levels = 1) =>
+        TryRaise(SkillGrowth.Raise(Account, heroId, new Dictionary<int, int> { [skill] = levels }, Rules), () => Skills.Add(heroId, skill, levels));
+
+    /// <inheritdoc cref="UpgradeSkillHero"/>
+    public static bool UpgradeStatHero(int heroId, StatType stat, int levels = 1) =>
+        TryRaise(StatGrowth.Raise(Account, heroId, new Dictionary<int, int> { [(int)stat] = levels }, Rules), () => Stats.Add(heroId, (int)stat, levels));
+
+    public static void ResetSkillHero(int heroId, Action done) =>
+        Reset(OpCode.HERO_RESET_SKILL, heroId, SkillGrowth.Refund, () => SkillGrowth.Reset(Account, heroId, Rules), done);
+
+    public static void ResetStatHero(int heroId, Action done) =>
+        Reset(OpCode.HERO_RESET_STAT, heroId, StatGrowth.Refund, () => StatGrowth.Reset(Account, heroId, Rules), done);
+
+    /// <summary>He leaves what he wore.</summary>
+    public static void SellHero(int heroId) => Requests.Ask<FullRewardAndByteIdInbound>(OpCode.HERO_SELL, new UnknownOutbound().PutByte(heroId), answer =>
+    {
+        Account.Leave(heroId);
+        ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+        RewardLists.ShowToastRewards(answer.FullReward);
+        AccountSignals.SubHero.Post(heroId);
+    });
+
+    private static bool TryRaise(Deal deal, Action tell)
+    {
+        if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs])) return false;
+        ResourcesUtil.Instance.Settle(deal);
+        tell();
+        AccountSignals.HeroGrew.Post();
+        return true;
+    }
+
+    private static void Reset(OpCode opCode, int heroId, Func<PlayerHero, RuleBook, List<Resource>> refund, Func<Deal> reset, Action done) =>
+        Requests.Ask(opCode, new UnknownOutbound().PutByte(heroId), () =>
+        {
+            var paid = refund(Account.Heroes.GetPlayerHero(heroId)!, Rules);
+            ResourcesUtil.Instance.Settle(reset());
+            ResourcesUtil.Instance.AddRewards(paid);
+            RewardLists.ShowToastRewards(new FullReward { Rewards = paid });
+            AccountSignals.HeroGrew.Post();
+            done();
+        });
+}

@@ -1,0 +1,47 @@
+namespace Eightfold;
+
+/// <summary>Reads, claims and deletes mails. The mailbox has taken the answer over when the callback runs.</summary>
+public static class MailInteractsHandler
+{
+    private static PlayerMailbox Mailbox => DataAccountPlayer.PlayerMailbox!;
+
+    public static void Read(List<string> mailIds, Action<MailIdsInbound>? callback = null) =>
+        Ask(OpCode.MAIL_READ, mailIds, answer => Mailbox.Read(answer.MailIds), callback, AccountSignals.MailRead);
+
+    public static void Delete(List<string> mailIds, Action<MailIdsInbound>? callback = null) =>
+        Ask(OpCode.MAIL_DELETE, mailIds, answer => Mailbox.Remove(answer.MailIds), callback, AccountSignals.MailDelete);
+
+    /// <summary>Nothing is sent when there is no room for the equipment.</summary>
+    public static void Claim(List<string> mailIds, Action<MailClaimInBound>? callback = null)
+    {
+        var mails = Mailbox.PlayerMails.FindAll(mail => mailIds.Contains(mail.Id));
+        var pieces = mails.Sum(mail => mail.EquipmentRewards.Count);
+        if (pieces == 0 || DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(pieces))
+            Ask(OpCode.MAIL_REWARD_CLAIM, mailIds, Mailbox.Claim, callback, AccountSignals.MailClaim);
+        else PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.ITEM_FULL_SLOT, isToast: true);
+    }
+
+    extension(PlayerMail mail)
+    {
+        /// <summary>What the mail's one button does: a new mail is claimed or read, an old one goes.</summary>
+        public void OnClaimGift(Action? done = null)
+        {
+            if (mail.State != MailState.New) Delete([mail.Id], Answered);
+            else if (mail.HasAttachment) Claim([mail.Id], Answered);
+            else Read([mail.Id], Answered);
+
+            void Answered(MailIdsInbound answer)
+            {
+                if (answer.IsSuccess && answer.MailIds.Contains(mail.Id)) done?.Invoke();
+            }
+        }
+    }
+
+    private static void Ask<T>(OpCode opCode, List<string> mailIds, Action<T> takeOver, Action<T>? callback, Signal<T> done) where T : MailIdsInbound, new() =>
+        Requests.Ask<T>(opCode, new MailIdsOutbound(mailIds), answer =>
+        {
+            takeOver(answer);
+            callback?.Invoke(answer);
+            done.Post(answer);
+        });
+}

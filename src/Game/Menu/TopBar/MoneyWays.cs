@@ -1,0 +1,64 @@
+namespace Eightfold;
+
+/// <summary>Beside a <see cref="MoneyCounter"/>: its button leads to where there is more.</summary>
+public sealed class MoneyWays : SceneComponent
+{
+    /// <summary>Where the shop has more of it.</summary>
+    private static readonly Dictionary<MoneyType, ShopTab> Sold = new()
+    {
+        [MoneyType.Gold] = ShopTab.BUNDLES_DAILY, [MoneyType.Gem] = ShopTab.CURRENCY_GEM, [MoneyType.Stamina] = ShopTab.CURRENCY_STAMINA,
+        [MoneyType.SkipTicket] = ShopTab.CURRENCY_SKIP_TICKET, [MoneyType.ReAwakenStone] = ShopTab.BUNDLES_WEEKLY,
+    };
+
+    /// <summary>What is noted when somebody wants more of it.</summary>
+    private static readonly Dictionary<MoneyType, (string Name, int Id)> Tracked = new()
+    {
+        [MoneyType.Gold] = ("add_gold", 1), [MoneyType.Gem] = ("add_crystal", 2), [MoneyType.SkipTicket] = ("add_crystal", 2),
+        [MoneyType.Stamina] = ("add_stamina", 0), [MoneyType.HeroCoin] = ("ads", 17),
+    };
+
+    [FromTemplate] private Button AddButton { get; set; } = null!;
+
+    protected override void OnCreated() => AddButton.Clicked.Add(_ => GetMore());
+
+    private void GetMore()
+    {
+        var money = Object.Get<MoneyCounter>()!.Money;
+        // Beginners who are on their way into the campaign aren't led astray.
+        if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } canvas || TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) return;
+        if (Tracked.TryGetValue(money, out var button)) Happenings.ButtonClick.Note("all", button.Name, button.Id);
+        if (money is MoneyType.Gem or MoneyType.SkipTicket)
+        {
+            Happenings.AddGem.Note();
+            Happenings.GemsWanted.Note();
+        }
+        switch (money)
+        {
+            case MoneyType.HeroCoin:
+                canvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds);
+                break;
+            case MoneyType.PVPTicket:
+                ArenaTickets.Offer();
+                break;
+            case MoneyType.SurvivalTicket:
+                SurvivalTicketOffer.Show();
+                break;
+            case MoneyType.DygitStone when !Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA):
+                AndroidUtils.ShowToast("arena_unlock".Localize());
+                break;
+            case MoneyType.DygitStone:
+                ModuleUIBindingPopupBlock.Pass(() => canvas.OpenPopupWithTopBar(MainMenuPanelType.ArenaScreen));
+                break;
+            case MoneyType.PuriStone when DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_WEEKLY_SHOP) && GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen:
+                canvas.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+                canvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.WeeklyShop);
+                break;
+            case MoneyType.PuriStone:
+                AndroidUtils.ShowToast("weekly_shop_unlock".Localize());
+                break;
+            default:
+                ModuleUIShop.Open(Sold.GetValueOrDefault(money, ShopTab.CURRENCY_GEM));
+                break;
+        }
+    }
+}

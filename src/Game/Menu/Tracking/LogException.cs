@@ -1,0 +1,39 @@
+using System.Text;
+
+namespace Eightfold;
+
+/// <summary>Tells the developers of each error of this run, once. Nobody waits for an answer.</summary>
+public sealed class LogException : SceneComponent
+{
+    private const string TraceBegins = "\n   at ";
+
+    /// <summary>Where errors came from that are reported already.</summary>
+    private readonly HashSet<string> _stackTraces = [];
+
+    protected override void OnCreated() => Log.Failed += OnFailed;
+
+    protected override void OnTeardown() => Log.Failed -= OnFailed;
+
+    /// <summary>May be called on any thread.</summary>
+    private void OnFailed(string text) => World.Mailbox.Post(() => Report(text));
+
+    private void Report(string text)
+    {
+        var trace = text.IndexOf(TraceBegins, StringComparison.Ordinal);
+        // Without a trace the message has to tell where it comes from.
+        if (!_stackTraces.Add(trace < 0 ? text : text[trace..])) return;
+        var report = new GameLog
+        {
+            AuthProvider = (int)PlayerLocalData.Instance.AuthProvider,
+            PlayerId = NetworkController.ConnectionHandler?.PlayerId ?? 0,
+            UserName = DataAccountPlayer.PlayerBasicInfo?.Name ?? "",
+            AssetBundleVersion = AssetBundleController.Instance.ContentVersion,
+            DeviceModel = World.Device.Model,
+            DeviceOs = GameApp.GetDeviceOs(),
+            Type = trace < 0 ? GameLogType.Error : GameLogType.Exception,
+            Content = trace < 0 ? text : $"{text[..trace]} {text[trace..].Trim()}",
+            Version = UtilityGame.GetVersion(),
+        };
+        World.Device.Http.Send(NetworkConfig.ErrorReportURI, _ => { }, new ByteArrayContent(Encoding.ASCII.GetBytes(Json.Write(report))));
+    }
+}

@@ -1,0 +1,8 @@
+namespace Eightfold;
+
+public sealed class ArenaBattleLogInbound : AbstractLogicCode
+{
+    public ArenaBattleHistoryCollection ArenaBattleHistoryCollection { get; private set; } = new();
+
+    protected override void ReadOnSuccess(ByteBuf buffer) => ArenaBattleHistoryCollection = buffer.GetJson<ArenaBattleHistoryCollection>();
+}

@@ -1,0 +1,34 @@
+namespace Eightfold;
+
+/// <summary>The lands as the player finds them.</summary>
+public static class OwnLands
+{
+    extension(Land land)
+    {
+        /// <summary>Null as long as nothing is known of the player there.</summary>
+        public PlayerLand? Player => land.Event is null ? DataAccountPlayer.PlayerHeroBoosts.GetValueOrDefault(land.Part) : land.Event.Player;
+
+        /// <summary>How it is called above its maps.</summary>
+        public string Title => land.Event?.Name.Localize() ?? UtilityGame.Format("hero_land".Localize(), HeroBannerInfo.Of(land.HeroId).GetHeroNameLocalized());
+
+        /// <summary>How one of its maps is called.</summary>
+        public string PlaceOf(int map) => land == Land.Campaign ? UtilityGame.GetMapName(map) : land.Title;
+
+        public CampaignConfig Config => land.ConfigFor(Buyer.Player);
+
+        /// <summary>How far the player is.</summary>
+        public LandProgress Progress => land.ProgressOf(Buyer.Player);
+
+        /// <summary>Where his stars are noted.</summary>
+        public IStarRecord? Collected => land == Land.Campaign ? DataAccountPlayer.PlayerCampaign : land.Player;
+
+        /// <summary>What the stars of its maps earn now.</summary>
+        public GameStarReward Rewards => land.RewardsFor(Buyer.Player);
+
+        /// <inheritdoc cref="OwnCampaign.IsHaveUnClaimMapStarReward"/>
+        public bool IsHaveUnClaimMapStarReward(int fullMapId) => land.Collected is { } own && land.Rewards.IsWaiting(fullMapId, own.CampaignProcess, own.RewardsClaimed);
+
+        /// <summary>Who waits there; null where nobody does. In the campaign others are tried out.</summary>
+        public StageSpawn? WavesOf(int stage) => land == Land.Campaign ? MapLevelManager.GetStageSpawn(stage, Trials.CampaignLevelDesign) : land.WavesFor(Buyer.Player, stage);
+    }
+}

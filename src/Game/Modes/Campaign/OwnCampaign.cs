@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>How far the player is on the maps, and where their stages lie.</summary>
+public static class OwnCampaign
+{
+    private static LandProgress Progress => MapLevelManager.Campaign;
+
+    private static PlayerCampaign? Player => DataAccountPlayer.PlayerCampaign;
+
+    /// <summary>Whether the stars of a map have earned something that waits there.</summary>
+    public static bool IsHaveUnClaimMapStarReward(int fullMapId) =>
+        Player is { } player && Loaders.GameStarReward.Get()!.IsWaiting(fullMapId, player.CampaignProcess, player.MapStarRewarded);
+
+    /// <summary>The same for any map.</summary>
+    public static bool GetIsNewStarRewardAll() => MapsWithReward.Any();
+
+    /// <summary>The same for any map of a world.</summary>
+    public static bool IsHaveStarRewardIn(int world) => MapsWithReward.Any(map => CampaignHelper.ExpandFullStageId(map * CampaignHelper.Map).World == world);
+
+    private static IEnumerable<int> MapsWithReward => Player?.CampaignProcess.Keys.Select(stage => stage / CampaignHelper.Map).Distinct().Where(IsHaveUnClaimMapStarReward) ?? [];
+
+    /// <summary>The map, or the player's own where he isn't as far yet.</summary>
+    public static int GetMaxMapId(int fullMapId) => Math.Min(fullMapId, Progress.NextStage / CampaignHelper.Map);
+
+    /// <summary>The furthest map of a world that is open in that difficulty; the player's own where none is.</summary>
+    public static int GetMaxMapByDifficult(DifficultLevel difficulty, int world)
+    {
+        var (progress, own) = (Progress, Progress.NextStage / CampaignHelper.Map);
+        return Loaders.CampaignConfig.Get()!.GetMaps(world, difficulty).Where(map => progress.IsUnlocked(map, 1, difficulty))
+            .Select(map => CampaignHelper.GetFullMapId(map, difficulty, world)).Where(map => map <= own).DefaultIfEmpty(own).Max();
+    }
+
+    public static bool IsPassWorldWithId(int worldId) => Player?.Stage >= Loaders.CampaignConfig.Get()!.GetStageEnd(worldId);
+
+    /// <summary>Of a stage on its map: they go up and down.</summary>
+    public static Vector2 GetPosition(int stageId) => new(80 + 160 * (stageId - 1), stageId % 2 == 1 ? -110 : 190);
+
+    /// <summary>The same in the lands beside the campaign.</summary>
+    public static Vector2 GetLandNodePosition(int stageId) => new(180 + 320 * (stageId - 1), stageId % 2 == 1 ? 163 : -63);
+}

@@ -1,0 +1,36 @@
+namespace Eightfold;
+
+/// <summary>What the game does once the server has let the player into a battle, or paid him for it.</summary>
+public static class Settling
+{
+    extension(BattleMode mode)
+    {
+        /// <summary>The server has let the player in.</summary>
+        public void SettleEntry(BattleWish wish)
+        {
+            ResourcesUtil.Instance.Settle(mode.Enter(Buyer.Player, wish));
+            if (wish.IsWatchAds == true) ResourcesUtil.Instance.CountAdvert();
+        }
+
+        /// <summary>The server has paid a victory: it is shown, and then the account has it.</summary>
+        public void SettleVictory(BattlePlace place, CompleteCampaignMessage result, FullReward reward, Action<FullReward> show)
+        {
+            Log.Guard(() => show(reward), "the result of a battle");
+            ResourcesUtil.Instance.AddFullReward(reward);
+            mode.Conquer(Buyer.Player, place, result);
+            AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS);
+        }
+    }
+
+    extension(Encore encore)
+    {
+        /// <summary>The server has paid it: it is shown, and then the account has it.</summary>
+        public void Settle(FullReward reward, Action<FullReward> show)
+        {
+            encore.Count(DataAccountPlayer.Own);
+            ResourcesUtil.Instance.CountAdvert();
+            Log.Guard(() => show(reward), "the result of a battle");
+            ResourcesUtil.Instance.AddFullReward(reward);
+        }
+    }
+}

@@ -1,0 +1,23 @@
+namespace Eightfold;
+
+/// <summary>Shows the ways to another run.</summary>
+public static class SurvivalTicketOffer
+{
+    private static readonly Resource Ticket = new(SurvivalBattles.Ticket);
+
+    public static void Show()
+    {
+        if (DataAccountPlayer.PlayerSurvival is not { } own) return;
+        Happenings.ButtonClick.Note("survival", "add_ticket", 5);
+        var rules = Loaders.SurvivalConfig.Get()!;
+        MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
+            "ways_get_survival_ticket", SurvivalTickets.Buy(Buyer.Player).IsPossible, rules.BuyTicketCost, [Ticket.Clone()],
+            clickAds: () => AdsManager.Instance.Earn($"ads_survival_{own.AdsTicketClaimed + 1}", _ => SurvivalHandler.BuyTicketByWatchAds()),
+            clickBuy: () =>
+            {
+                if (ResourcesUtil.Instance.IsEnough(rules.BuyTicketCost)) SurvivalHandler.BuyTicketByMoney();
+                else ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+            },
+            own.AdsTicketClaimed, rules.LimitAdsTicket);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Eightfold;
+
+public static class TalentPower
+{
+    /// <summary>What all learned talents do for each hero of a run.</summary>
+    public static Modifier Of(PlayerSurvival? own)
+    {
+        var all = new Modifier();
+        foreach (var (talent, level) in own?.Talent ?? [])
+            if (level > 0 && GameLoaders.SurvivalTalentSkill.Get(talent) is { } learned)
+                all.Add(learned.Skill.GetDataLevel(level).StaticOpt.GetModifier());
+        return all;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+public static class OwnBuyer
+{
+    private static readonly BuyersGame Here = new();
+
+    extension(Buyer)
+    {
+        /// <summary>The player of this game.</summary>
+        public static Buyer Player => new(DataAccountPlayer.Own, DataAccountPlayer.Rules, DataAccountPlayer.PlayerEventTimes) { Game = Here };
+    }
+
+    private sealed class BuyersGame : IBuyersGame
+    {
+        public int VariantOf(RemoteConfigParam trial) => Trials.Of(trial);
+
+        public bool IsOpen(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.IsOpen() == true;
+    }
+}

@@ -1,0 +1,112 @@
+namespace Eightfold;
+
+/// <summary>What the player sees of the session: waiting, refusals, and the questions when it doesn't go on.</summary>
+internal sealed class SessionNotices : SceneComponent
+{
+    /// <summary>Seconds that an answer may take.</summary>
+    private const float LongestWait = 10;
+
+    private const float SecondsOfToast = 5;
+
+    private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
+
+    [AliveOrNull]
+    private static PanelUGUIControl? Panels => MainMenuCanvas.Instance?.ControllerPanel;
+
+    private static bool IsLogon => NetworkController.ConnectionHandler is { IsLogon: true };
+
+    private static ReconnectController Connection => NetworkController.Instance.ReconnectController;
+
+    /// <summary>Two ways to go on, where nothing else is left.</summary>
+    public static void RetryOrQuit(string textKey, Action retry, Action quit) => Popups.OpenNotification(
+        textKey.Localize(), retry, isYesNo: true, actionClose: quit, keepOnclickBg: true,
+        localizeYes: Keys.RETRY, localizeNo: Keys.QUIT, layer: "Tutorial");
+
+    /// <summary>What was to be retried has happened: nobody has to answer any more.</summary>
+    public static void Withdraw(Action retry)
+    {
+        if (Panels?.GetPanelPopupActive(MainMenuPanelType.Notification) is ModuleUINotification question && question.IsAbout(retry)) question.Close();
+    }
+
+    protected override void OnCreated()
+    {
+        SessionSignals.Await.ListenAlways(this, isWaiting =>
+        {
+            if (isWaiting) WaitForAnswer();
+            else StopWaiting();
+        });
+        SessionSignals.Refused.ListenAlways(this, refusal => Popups.ShowLogicCode(refusal.Reason, refusal.Read));
+        SessionSignals.Stuck.ListenAlways(this, trouble => Popups.OpenNotification(trouble.Text, trouble.Answer));
+        SessionSignals.ConnectionLost.ListenAlways(this, ShowReconnecting);
+        SessionSignals.GetRemoteDataWithCurrentServer.ListenAlways(this, CloseReconnecting);
+        SessionSignals.SentAway.ListenAlways(this, SayGoodbye);
+        SessionSignals.MaintenanceNears.ListenAlways(this, minutes =>
+            Popups.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), minutes), SecondsOfToast));
+    }
+
+    /// <summary>Covers the screen until <see cref="StopWaiting"/>.</summary>
+    private static void WaitForAnswer() => Panels?.Cover.Show(AskToRetry, LongestWait);
+
+    /// <summary>The answer is there, perhaps after all.</summary>
+    private static void StopWaiting()
+    {
+        if (Panels is not { } panels) return;
+        panels.Cover.Close();
+        Withdraw(WaitOn);
+    }
+
+    private static void AskToRetry()
+    {
+        if (IsLogon) RetryOrQuit(Keys.SLOW_CONNECTION, WaitOn, SceneHelper.ToSceneLoading);
+        else RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, WaitOn, GameApp.QuitGame);
+    }
+
+    /// <summary>A line that was silent for so long may be dead without knowing it: what is still open goes out on the next one.</summary>
+    private static void WaitOn()
+    {
+        WaitForAnswer();
+        NetworkController.Instance.Connector?.Disconnect();
+        Connection.TryReconnect();
+    }
+
+    /// <summary>Covers the hub for as long as a new connection may take; elsewhere the player may not even notice.</summary>
+    private static void ShowReconnecting()
+    {
+        if (SceneManager.Instance.CurrentScene != NameScene.SceneDemo || Panels is null or { CurrentWindow: MainMenuPanelType.Reconnecting }) return;
+        MainMenuCanvas.Open<ModuleUIReconnecting>(MainMenuPanelType.Reconnecting)?.Show(GiveUp);
+    }
+
+    private static void CloseReconnecting()
+    {
+        if (Panels is not { CurrentWindow: MainMenuPanelType.Reconnecting } panels) return;
+        SessionSignals.ConnectedSuccess.Post();
+        panels.CloseCurrentPopupAndOpenOrigin();
+    }
+
+    private static void GiveUp()
+    {
+        if (Connection.StopReconnectIfOnDisconnected()) RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, Connection.TryReconnect, GameApp.QuitGame);
+    }
+
+    /// <summary>Nothing goes on after this: the player reads why, may open the support page, and leaves.</summary>
+    private static void SayGoodbye(DisconnectReason reason)
+    {
+        var hasSupportPage = reason != DisconnectReason.ANOTHER_DEVICE_LOGIN && Pages.Has("support");
+        Popups.OpenNotification(
+            reason.ToString().ToLowerInvariant().Localize(),
+            action: hasSupportPage ? ReadSupportPage : GameApp.QuitGame,
+            isYesNo: hasSupportPage,
+            actionClose: GameApp.QuitGame,
+            keepOnclickBg: true,
+            localizeYes: hasSupportPage ? Keys.FAN_PAGE : Keys.YES,
+            localizeNo: hasSupportPage ? Keys.QUIT : Keys.NO,
+            layer: "Tutorial",
+            canClose: false);
+
+        void ReadSupportPage()
+        {
+            Pages.OpenFormSupport();
+            SayGoodbye(reason);
+        }
+    }
+}

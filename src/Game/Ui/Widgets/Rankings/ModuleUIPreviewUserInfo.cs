@@ -1,0 +1,53 @@
+namespace Eightfold;
+
+/// <summary>Another player's heroes, one at a time, in all that they wear.</summary>
+public sealed class ModuleUIPreviewUserInfo : AnimatorUGUIPanel
+{
+    private List<PlayerHero> _heroes = [];
+
+    [FromTemplate] private Text UserName { get; set; } = null!;
+
+    /// <summary>Nobody is to take a made-up player for a person.</summary>
+    [FromTemplate] private SceneObject MadeUp { get; set; } = null!;
+    [FromTemplate] private HeroStand ModuleHero { get; set; } = null!;
+
+    /// <summary>A tab for each hero.</summary>
+    [FromTemplate] private Toggle[] Tabs { get; set; } = [];
+
+    /// <summary>Nothing happens for who has none to show.</summary>
+    /// <param name="name">Ready to be shown.</param>
+    /// <param name="playerId">Whose they are.</param>
+    public static void Open(List<PlayerHero>? heroes, string name, long playerId = 0)
+    {
+        if (heroes is { Count: > 0 }) MainMenuCanvas.Open<ModuleUIPreviewUserInfo>(MainMenuPanelType.PreviewUserInfo)?.InitData(heroes, name, playerId);
+    }
+
+    public void InitData(List<PlayerHero> heroes, string name, long playerId)
+    {
+        MadeUp.ActiveSelf = PlayerFriend.IsMadeUp(playerId);
+        (_heroes, UserName.Content) = (heroes, name);
+        for (var i = 0; i < Tabs.Length; i++)
+        {
+            Tabs[i].Object.ActiveSelf = heroes.Count > 1 && i < heroes.Count;
+            if (i < heroes.Count) Tabs[i].Object.Child("icon")!.Get<Image>()!.Sprite = HeroBannerInfo.Of(heroes[i].HeroId).IconSquare;
+        }
+        Tabs[0].On = true;
+        ModuleHero.Show(heroes[0], isPreview: true);
+    }
+
+    protected override void OnCreated()
+    {
+        ModuleHero.Pressed = (_, worn) =>
+        {
+            if (worn is not null) RewardDetails.ShowDetail(worn, wearer: ModuleHero.Hero);
+        };
+        for (var i = 0; i < Tabs.Length; i++)
+        {
+            var place = i;
+            Tabs[i].Changed.Add(isOn =>
+            {
+                if (isOn && place < _heroes.Count) ModuleHero.Show(_heroes[place], isPreview: true);
+            });
+        }
+    }
+}

@@ -1,0 +1,71 @@
+namespace Eightfold;
+
+/// <summary>Asks the server to turn things of the bag into others. What was used up is taken here: the answer doesn't name it.</summary>
+public static class ItemInteractsHandler
+{
+    /// <param name="used">What so many pieces take.</param>
+    /// <param name="combined">Told what came of it; <paramref name="refused"/> is called instead when nothing did.</param>
+    public static void CombineFragmentItem(Resource used, int numbCombine, Action<FullReward> combined, Action refused) => Requests.Ask<FullRewardInbound>(
+        OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)used.Type).PutInt(used.Id).PutInt(numbCombine),
+        answer => Exchange(used, answer.FullReward, combined), refused);
+
+    /// <inheritdoc cref="CombineFragmentItem"/>
+    public static void OpenChestItem(Resource used, Action<FullReward> opened, Action refused) => Requests.Ask<ItemChestOpenInbound>(
+        OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(used.Id).PutInt((int)used.Value), answer =>
+        {
+            Exchange(used, answer.FullReward, opened);
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+        }, refused);
+
+    /// <summary>Takes these out of a gift of choice and shows them; <see cref="BagSignals.ChangeConsumableItem"/> tells which gift that was.</summary>
+    public static void ItemSelectReward(int itemSelectId, List<Resource> rewards, Action refused) => Requests.Ask<FullRewardInbound>(
+        OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(itemSelectId).PutLongString(Json.Write(rewards)),
+        answer => Exchange(new Resource(TypeResources.ItemSelect, itemSelectId, 1), answer.FullReward, reward =>
+        {
+            BagSignals.ChangeConsumableItem.Post(itemSelectId);
+            PopupManager_uGUI.Instance.ShowRewardPopup(
+                reward.Items, reward.Rewards, wrapping: IconHelper.GetSpriteResource(TypeResources.ItemSelect, itemSelectId));
+        }), refused);
+
+    /// <summary>Takes things of the bag apart.</summary>
+    public static void SellItem(ItemSellMessage items, Action? sold = null) => Requests.Ask<FullRewardInbound>(OpCode.ITEM_DISMANTLE, items, answer =>
+    {
+        ResourcesUtil.Instance.Settle(Selling.Sell(DataAccountPlayer.Own, items));
+        Earn(answer.FullReward);
+        sold?.Invoke();
+        BagSignals.ItemSellActionFinish.Post();
+    });
+
+    /// <summary>Gives a costume away for its price.</summary>
+    public static void SellCostume(int costumeId, Action? sold = null) => Requests.Ask<FullRewardAndShortIdInbound>(
+        OpCode.COSTUME_SELL, new UnknownOutbound().PutShort(costumeId), answer =>
+        {
+            ResourcesUtil.Instance.SubResource(TypeResources.Costume, costumeId, 1);
+            Earn(answer.FullReward);
+            BagSignals.SubCostume.Post(costumeId);
+            sold?.Invoke();
+        });
+
+    /// <summary>Keeps a piece of equipment from being taken apart, or no longer does.</summary>
+    /// <param name="done">Called whether it was accepted or not.</param>
+    public static void LockItem(int uid, bool isLock, Action done) => Requests.Ask<ItemLockInbound>(
+        OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(uid).PutBool(isLock), _ =>
+        {
+            DataAccountPlayer.Own.FindPiece(uid)?.LockState = isLock ? 1 : 0;
+            done();
+        }, done);
+
+    private static void Exchange(Resource used, FullReward reward, Action<FullReward> done)
+    {
+        ResourcesUtil.Instance.SubResource(used);
+        ResourcesUtil.Instance.AddFullReward(reward);
+        done(reward);
+    }
+
+    private static void Earn(FullReward price)
+    {
+        ResourcesUtil.Instance.AddFullReward(price);
+        RewardLists.ShowToastRewards(price);
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+    }
+}

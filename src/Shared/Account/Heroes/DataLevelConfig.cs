@@ -1,0 +1,31 @@
+namespace Eightfold;
+
+/// <summary>The levels of a hero: what each asks for, and what it gives.</summary>
+public sealed class DataLevelConfig : SheetAsset<DataLevelConfig>, IStatConfig
+{
+    public List<DataPlayerLevel> DataLevel { get; } = [];
+
+    /// <summary>The first row for a level that the table doesn't have.</summary>
+    public DataPlayerLevel GetDataLevel(int level) => DataLevel[level >= 1 && level <= DataLevel.Count ? level - 1 : 0];
+
+    /// <summary>Where experience leads: the level, and what is held within it.</summary>
+    public (int Level, long Exp) Gain(int level, long exp, long gained) =>
+        LevelSteps.Gain(Math.Clamp(level, 1, DataLevel.Count), exp, gained, DataLevel.ConvertAll(row => row.NextExp));
+
+    public IReadOnlyList<StatValue> GetListStat(int level, int state, float rate) => GetDataLevel(level).ListStat;
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows) DataLevel.Add(new DataPlayerLevel(row.Int("exp"), row.Stats()));
+    }
+}
+
+/// <param name="NextExp">What leaves the level.</param>
+public sealed record DataPlayerLevel(int NextExp, List<StatValue> ListStat)
+{
+    /// <summary>0 for a stat that the table doesn't have.</summary>
+    public float GetStat(StatType stat) => ListStat.Find(value => value.Stat == stat).Value;
+
+    /// <summary>How strong the level alone makes a hero, in one number.</summary>
+    public float GetPower() => GetStat(StatType.Health) + 40 * GetStat(StatType.PhysicalDamage) + 20 * GetStat(StatType.PhysicalDefense);
+}

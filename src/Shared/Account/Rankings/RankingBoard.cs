@@ -1,0 +1,21 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>A board of the best, and the player's own place on it where there is one.</summary>
+public abstract class RankingBoard : BaseDataScheduler
+{
+    /// <summary>From 1 on, 0 for who isn't on it. Only the boss trial counts from 0, and -1 is nobody there.</summary>
+    [JsonProperty("1")]
+    public int RankOrder { get; set; }
+
+    /// <summary>The place as a share of the whole board, in percent.</summary>
+    [JsonProperty("2")]
+    public int RankPercent { get; set; }
+}
+
+public sealed class RankingBoard<TRow> : RankingBoard where TRow : RankingRow
+{
+    [JsonProperty("0")]
+    public List<TRow> RankingList { get; set; } = [];
+}

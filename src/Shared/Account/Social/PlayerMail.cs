@@ -1,0 +1,69 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>One mail and what is attached to it.</summary>
+public sealed class PlayerMail
+{
+    /// <summary>A sender whose texts have places to fill in.</summary>
+    public const int Formatted = 1;
+
+    [JsonProperty("0")]
+    public string Id { get; set; } = "";
+
+    /// <summary>A text key, like the content.</summary>
+    [JsonProperty("1")]
+    public string Subject { get; set; } = "";
+
+    [JsonProperty("2")]
+    public string Content { get; set; } = "";
+
+    [JsonProperty("3")]
+    public List<Reward> ResourcesRewards { get; set; } = [];
+
+    [JsonProperty("4")]
+    public List<PlayerEquipment> EquipmentRewards { get; set; } = [];
+
+    [JsonProperty("5")]
+    public string SenderName { get; set; } = "";
+
+    [JsonProperty("6")]
+    public long SenderPlayerId { get; set; }
+
+    [JsonProperty("7")]
+    public int SenderType { get; set; }
+
+    [JsonProperty("8")]
+    public MailState State { get; set; }
+
+    [JsonProperty("9")]
+    public long CreatedTime { get; set; }
+
+    [JsonProperty("10")]
+    public List<string> SubjectMetadata { get; set; } = [];
+
+    [JsonProperty("11")]
+    public List<string> ContentMetadata { get; set; } = [];
+
+    [JsonProperty("12")]
+    public long ClaimOrReadTime { get; set; }
+
+    [JsonProperty("13")]
+    public int DayKeep { get; set; }
+
+    [JsonProperty("14")]
+    public int DayExpire { get; set; }
+
+    [JsonIgnore]
+    public bool HasAttachment => ResourcesRewards.Count + EquipmentRewards.Count > 0;
+
+    /// <summary>It is thrown away then.</summary>
+    [JsonIgnore]
+    public long ExpireTime => CreatedTime + (long)DayExpire * TimeHelper.SecondsInDay;
+
+    public string GetContentString() => SenderType == Formatted && ContentMetadata.Count > 0
+        ? UtilityGame.Format(Content.Localize(), [.. ContentMetadata])
+        : Content.Localize();
+}
+
+public enum MailState { New, Read, Claimed }

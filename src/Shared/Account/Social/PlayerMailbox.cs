@@ -1,0 +1,41 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>The player's mails; those about purchases are kept apart.</summary>
+[StoredAs("PlayerMailbox")]
+public sealed class PlayerMailbox
+{
+    [JsonProperty("0")]
+    public List<PlayerMail> PlayerMails { get; set; } = [];
+
+    [JsonProperty("1")]
+    public List<PlayerMail> TransactionMails { get; set; } = [];
+
+    [JsonIgnore]
+    public IEnumerable<PlayerMail> All => PlayerMails.Concat(TransactionMails);
+
+    /// <summary>The server has more than this record.</summary>
+    [JsonIgnore]
+    public bool IsNewMail { get; set; }
+
+    [JsonIgnore]
+    public bool IsNewPurchase { get; set; }
+
+    public bool IsHaveNewMail() => IsNewMail || PlayerMails.Exists(mail => mail.State == MailState.New);
+
+    public void Remove(string mailId) => Remove([mailId]);
+
+    internal void Remove(List<string> mailIds)
+    {
+        PlayerMails.RemoveAll(mail => mailIds.Contains(mail.Id));
+        TransactionMails.RemoveAll(mail => mailIds.Contains(mail.Id));
+    }
+
+    internal void Read(List<string> mailIds)
+    {
+        foreach (var mail in PlayerMails)
+            if (mail.State == MailState.New && mailIds.Contains(mail.Id))
+                mail.State = MailState.Read;
+    }
+}

@@ -1,0 +1,47 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>So much of something: what is won, owned or paid.</summary>
+public class Resource : ResourceBase, ICellViewInventoryData
+{
+    /// <summary>These are shared: who counts with them begins with a <see cref="Clone"/>.</summary>
+    public static readonly Resource None = new();
+    public static readonly Resource Gold = new(TypeResources.Money, (int)MoneyType.Gold, 0);
+    public static readonly Resource BasicMaterial = new(TypeResources.Money, (int)MoneyType.BasicMaterial, 0);
+    public static readonly Resource PremiumMaterial = new(TypeResources.Money, (int)MoneyType.PremiumMaterial, 0);
+
+    public Resource() { }
+
+    public Resource(TypeResources type, int id, long value) => (Type, Id, Value) = (type, id, value);
+
+    public Resource(Money money) : this(TypeResources.Money, (int)money.MoneyType, money.Value) { }
+
+    [JsonProperty("2")]
+    public long Value { get; set; } = -1;
+
+    /// <summary>A text that travels with it, for the few kinds that need one.</summary>
+    [JsonProperty("3")]
+    public string? Data { get; set; }
+
+    /// <summary>The same things in one entry, where the first of them stood.</summary>
+    public static List<Resource> Combine(IEnumerable<Resource> rewards)
+    {
+        var combined = new List<Resource>();
+        foreach (var reward in rewards)
+            if (combined.Find(entry => entry.Type == reward.Type && entry.Id == reward.Id) is { } same) same.Value += reward.Value;
+            else combined.Add(reward.Clone());
+        return combined;
+    }
+
+    /// <summary>Without the text.</summary>
+    public Resource Clone() => new(Type, Id, Value);
+
+    int ICellViewInventoryData.GetId() => Id;
+
+    long ICellViewInventoryData.GetValue() => Value;
+
+    TypeResources ICellViewInventoryData.GetTypeResource() => Type;
+
+    public override string ToString() => $"{Value} {Type} {Id}";
+}

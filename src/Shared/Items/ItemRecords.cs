@@ -1,0 +1,50 @@
+namespace Eightfold;
+
+/// <summary>The things of one kind by id. A row without an id adds a reward to the one before.</summary>
+public sealed class ItemRecords : SheetAsset<ItemRecords>
+{
+    private static readonly Dictionary<TypeResources, Loader<ItemRecords>> Tables = new()
+    {
+        [TypeResources.Equipment] = Loaders.ItemCollection,
+        [TypeResources.EquipmentFragment] = Loaders.ItemCollection,
+        [TypeResources.Rune] = Loaders.Runes,
+        [TypeResources.RuneFragment] = Loaders.Runes,
+        [TypeResources.EnhanceCrystal] = Loaders.EnhanceCrystals,
+        [TypeResources.Costume] = Loaders.Costumes,
+        [TypeResources.CostumeFragment] = Loaders.Costumes,
+        [TypeResources.RandomFragment] = Loaders.FragmentItemDataAsset,
+        [TypeResources.RandomItem] = Loaders.RandomItemDataAsset,
+        [TypeResources.ItemSelect] = Loaders.ItemSelects,
+        [TypeResources.ChestItem] = Loaders.ChestItems,
+        [TypeResources.Avatar] = Loaders.AvatarData,
+        [TypeResources.Pet] = Loaders.PetCollectionDataAsset,
+        [TypeResources.PetEgg] = Loaders.PetEggCollectionDataAsset,
+        [TypeResources.FoodPet] = Loaders.FoodPetDataAsset,
+        [TypeResources.EventExpeditionMap] = Loaders.EventExpeditionItemMapData,
+        [TypeResources.EventExpeditionMapRandom] = Loaders.EventExpeditionItemMapRandomData,
+    };
+
+    private readonly Dictionary<int, ItemRecord> _records = [];
+
+    public IEnumerable<ItemRecord> All => _records.Values;
+
+    public ItemRecord? this[int id] => _records.GetValueOrDefault(id);
+
+    /// <summary>Where things of a kind are written down; null for what has no table, as money and heroes.</summary>
+    public static Loader<ItemRecords>? TableOf(TypeResources type) => Tables.GetValueOrDefault(type);
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        ItemRecord? last = null;
+        foreach (var row in rows)
+        {
+            if (last is not null && row.Has("id") && row.String("id").Length == 0)
+            {
+                last.Rewards.AddRange(row.Rewards());
+                continue;
+            }
+            last = new ItemRecord(row);
+            if (!_records.TryAdd(last.Id, last)) Log.Error($"{row.Place}: {last.Id} is there twice");
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>One owned pet.</summary>
+public sealed class Pet : IHasUId, ICellViewInventoryData
+{
+    [JsonProperty("0")]
+    public int UId { get; set; }
+
+    [JsonProperty("1")]
+    public int PetId { get; set; }
+
+    [JsonProperty("2")]
+    public int Level { get; set; }
+
+    [JsonProperty("3")]
+    public long Exp { get; set; }
+
+    [JsonProperty("4")]
+    public int PassiveSkillId { get; set; }
+
+    [JsonProperty("5")]
+    public List<PlayerItemOpt> ListOpt { get; set; } = [];
+
+    public int GetUId() => UId;
+
+    int ICellViewInventoryData.GetId() => PetId;
+
+    long ICellViewInventoryData.GetValue() => 1;
+
+    TypeResources ICellViewInventoryData.GetTypeResource() => TypeResources.Pet;
+}

@@ -1,0 +1,63 @@
+using static Eightfold.GameEventType;
+
+namespace Eightfold;
+
+/// <summary>Events that are little games: boards, wheels, cards, and boxes that one finds.</summary>
+public static partial class LiveEvents
+{
+    // Boards
+    public static readonly LiveEvent<PlayerEventBingo> Bingo = new(EVENT_BINGO)
+    {
+        Claims = [new BingoClaim(OpCode.EVENT_BINGO_CLAIM, Loaders.EventBingoConfig, Loaders.EventBingoQuest, now => now.Get(Loaders.EventBingo)?.Content)],
+        Moved = NotificationType.EVENT_BINGO_UPDATE, Complete = NotificationType.EVENT_BINGO_CAN_CLAIM,
+    };
+    public static readonly LiveEvent<PlayerPetBingoEvent> PetBingo = new(EVENT_PET_BINGO)
+    {
+        Screen = MainMenuPanelType.EventPetScreen, OwnTime = PetTime,
+        Claims = [new BingoClaim(OpCode.EVENT_PET_BINGO_CLAIM, Loaders.PlayerEventPetBingoRewardConfigData, Loaders.PlayerEventPetBingoQuest, now => now.Tables.Get<RewardTrack>(Loaders.PlayerEventPetBingoRewardData.Path)) { IsEmptyDone = true }],
+        Moved = NotificationType.EVENT_PET_BINGO_UPDATE, Complete = NotificationType.EVENT_PET_BINGO_CAN_CLAIM,
+    };
+
+    /// <summary>What was bought stands beside the board.</summary>
+    public static readonly LiveEvent<PlayerEventPacks> PetBundle = new(EVENT_PET_BUNDLE)
+    {
+        Screen = MainMenuPanelType.EventPetScreen, OwnTime = PetTime,
+        Shop = new PurchaseFamily(new EventPack(EVENT_PET_BUNDLE, Loaders.EventPetBingoBundleData), OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK, OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK)
+        {
+            Limits = [new(buyer => Of<PlayerPetBingoEvent>(EVENT_PET_BINGO, buyer).NumberBought, pack => pack.Limit)],
+        },
+    };
+    public static readonly LiveEvent<PlayerEventNewServerDice> Dice = new(EVENT_NEW_SERVER_DICE)
+    {
+        Money = MoneyType.Dice, HasMove = (_, now, buyer) => now.Get(Loaders.EventNewServerDiceRollCostData) is { } price && buyer.Info.IsEnough(price.Content.Cost),
+    };
+    public static readonly LiveEvent<PlayerEventValentineMazeOfLove> MazeOfLove = new(EVENT_VALENTINE_MAZE)
+    {
+        Claims =
+        [
+            new GiftClaim(OpCode.EVENT_VALENTINE_MAZE_LAIM_BIG_REWARD, (standing, now) => ((PlayerEventValentineMazeOfLove)standing).GreatReward(now))
+                { Note = standing => ((PlayerEventValentineMazeOfLove)standing).EndRound() },
+        ],
+        Money = MoneyType.ValentineKeyOfLove,
+        // He has to wish for something, and then to look for it.
+        HasMove = (standing, now, buyer) => standing is PlayerEventValentineMazeOfLove maze && !maze.IsOver(now)
+            && (maze.GetWishCardSelected() < 0 || buyer.Info.IsEnough(PlayerEventValentineMazeOfLove.Key) && !maze.HaveMet(now)),
+    };
+
+    // Wheels
+    public static readonly LiveEvent<PlayerEventGemGacha> GemWheel = new(EVENT_GEM_GACHA) { Draw = new EventDraw(OpCode.EVENT_GEM_SHOP_GACHA, Loaders.EventGemGachaData) { HasGifts = true } };
+    public static readonly LiveEvent<PlayerEventPacks> FrozenSpin = new(EVENT_FROZEN_SPIN)
+    {
+        Screen = MainMenuPanelType.EventFrozenSpin, Draw = new EventDraw(OpCode.EVENT_FROZEN_LUCKY_SPIN, Loaders.EventFrozenSpinData), Money = MoneyType.FrozenKey,
+    };
+
+    // Boxes
+    public static readonly LiveEvent<PlayerEventEnhanceScrap> HungryChest = new(EVENT_ENHANCE_SCRAP);
+    public static readonly LiveEvent<PlayerEventSecretBox> SecretBox = new(EVENT_SECRET_BOX) { Screen = MainMenuPanelType.EventSecretBoxScreen };
+    public static readonly LiveEvent<PlayerEventBoxes> HarvestNight = new(EVENT_HALLOWEEN_FESTIVAL_1) { Drops = Loaders.EventHalloweenFestival1Data };
+    public static readonly LiveEvent<PlayerEventBoxes> LuckyBoxes = new(EVENT_LUNAR_NEW_YEAR_BOX) { Drops = Loaders.EventLunarNewYearBoxData, IsAnnounced = true };
+    public static readonly LiveEvent<PlayerEventBoxes> EggHunt = new(EVENT_EASTER_BOX) { Drops = Loaders.EventEasterBoxData, IsAnnounced = true };
+
+    private static (long Start, long End) PetTime(IAccount account, RuleBook rules) =>
+        ((PlayerPetBingoEvent)account.Get(EVENT_PET_BINGO, static () => new PlayerPetBingoEvent())).CreatedTime is > 0 and var began ? (began, began + rules.Get(Loaders.PlayerEventPetBingoConfigData).Seconds) : default;
+}

@@ -1,0 +1,107 @@
+using static Eightfold.GameEventType;
+
+namespace Eightfold;
+
+/// <summary>
+/// All live events. A new one is a row here, its record, a table in <c>conf/event</c> and its template; when it runs stands
+/// in <c>conf/event/event_times.csv</c>.
+/// </summary>
+public static partial class LiveEvents
+{
+    private static Dictionary<GameEventType, LiveEvent>? _all;
+
+    // Rewards for being there
+    public static readonly LiveEvent<PlayerEventGoldenTime> GoldenTime = new(EVENT_GOLDEN_TIME)
+    {
+        Claims = [new TrackClaim(OpCode.EVENT_GOLDEN_TIME_CLAIM, Loaders.EventGoldenTime, IdWidth.Byte)],
+    };
+    public static readonly LiveEvent<PlayerEventLuckyDay> LuckyDay = new(EVENT_LUCKY_DAY)
+    {
+        Claims = [new TrackClaim(OpCode.EVENT_LUCKY_DAY_CLAIM, Loaders.EventLuckyDayData, IdWidth.Byte)],
+    };
+    public static readonly LiveEvent<PlayerEventWeeklyChallenge> WeeklyChallenge = new(EVENT_WEEKLY_CHALLENGE)
+    {
+        Claims = [new TrackClaim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, Loaders.EventWeeklyChallenge, IdWidth.Byte)],
+    };
+    public static readonly LiveEvent<PlayerEventCheckIn> CheckIn = new(EVENT_CHECK_IN)
+    {
+        Claims =
+        [
+            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM, Loaders.EventCheckInData, new ClaimWire(IdWidth.None, Switches: 2)),
+            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM_BY_ADS, Loaders.EventCheckInData, IdWidth.None) { Road = PurchaseRoad.Video },
+        ],
+    };
+
+    // Quests
+    public static readonly LiveEvent<PlayerEventTavern> Tavern = new(EVENT_TAVERN)
+    {
+        Claims = [new QuestClaim(OpCode.EVENT_TAVERN_QUEST_CLAIM, Loaders.EventTavern, IdWidth.Int)],
+        Moved = NotificationType.EVENT_TAVERN_QUEST_UPDATE, Complete = NotificationType.EVENT_TAVERN_QUEST_DONE,
+    };
+    public static readonly LiveEvent<PlayerEventQuests> SevenDayChallenge = new(EVENT_7_DAY_CHALLENGE)
+    {
+        Claims =
+        [
+            new QuestClaim(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, Loaders.Event7DayChallengeData, IdWidth.Short),
+            new GiftClaim(OpCode.EVENT_7_DAY_CHALLENGE_TOTAL_REWARD, (standing, now) =>
+                ((PlayerEventQuests)standing).QuestProgress.Any(QuestState.Doing) ? null : now.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards)
+            {
+                Promise = now => now.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards,
+                IsTaken = standing => ((PlayerEventQuests)standing).IsClaimTotalReward, Note = standing => ((PlayerEventQuests)standing).IsClaimTotalReward = true,
+            },
+        ],
+        Moved = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE, Complete = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE,
+    };
+    public static readonly LiveEvent<PlayerEventQuests> NewYearChallenge = new(EVENT_NEW_YEAR_CHALLENGE)
+    {
+        Claims = [new QuestClaim(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, Loaders.EventNewYearChallengeData, IdWidth.Short)],
+        Moved = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE, Complete = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE,
+    };
+    public static readonly LiveEvent<PlayerEventQuests> EnhanceGearQuests = new(EVENT_ENHANCE_GEAR_QUEST)
+    {
+        Claims = [new QuestClaim(OpCode.EVENT_ENHANCE_GEAR_QUEST_CLAIM, Loaders.EventQuestEnhanceGear, IdWidth.Byte)],
+        Moved = NotificationType.EVENT_ENHANCE_GEAR_QUEST_UPDATE, Complete = NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE,
+    };
+    public static readonly LiveEvent<PlayerEventDailyQuests> LunarNewYearQuests = DailyQuests(
+        EVENT_LUNAR_NEW_YEAR_DAILY_QUEST, new QuestClaim(OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM, Loaders.EventLunarNewYearDailyQuestData, IdWidth.Short), OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM_ALL,
+        NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE, NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_DONE);
+    public static readonly LiveEvent<PlayerEventDailyQuests> NewServerQuests = DailyQuests(
+        EVENT_NEW_SERVER_QUEST, new QuestClaim(OpCode.EVENT_NEW_SERVER_QUEST_CLAIM, Loaders.EventNewServerQuestData, IdWidth.Short), OpCode.EVENT_NEW_SERVER_QUEST_CLAIM_ALL,
+        NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE, NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE);
+    public static readonly LiveEvent<PlayerEventArenaQuest> ArenaQuests = new(EVENT_ARENA_QUEST)
+    {
+        Claims = [new QuestClaim(OpCode.EVENT_ARENA_QUEST_NORMAL_CLAIM, Loaders.EventArenaQuestData, IdWidth.Byte), new CardClaim(OpCode.EVENT_ARENA_QUEST_PREMIUM_CLAIM, Loaders.EventArenaQuestData)],
+        Moved = NotificationType.EVENT_ARENA_QUEST_UPDATE, Complete = NotificationType.EVENT_ARENA_QUEST_DONE,
+    };
+
+    // Points
+    public static readonly LiveEvent<PlayerEventStarterAccumulation> StarterAccumulation = new(EVENT_STARTER_ACCUMULATION)
+    {
+        Screen = MainMenuPanelType.StarterAccumulation, Claims = [new TreeClaim()], Complete = NotificationType.STARTER_ACCUMULATION_PACK_1_CLAIMABLE,
+        Renewing =
+        [
+            NotificationType.STARTER_ACCUMULATION_OPEN, NotificationType.STARTER_ACCUMULATION_PACK_1_CLAIMABLE,
+            NotificationType.STARTER_ACCUMULATION_PACK_2_CLAIMABLE,
+        ],
+    };
+
+    // Battles
+    public static readonly LiveEvent<PlayerEventBossTrial> BossTrial = new(EVENT_BOSS_TRIAL) { Screen = MainMenuPanelType.EventBossTrialMenuScreen, Moved = NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE };
+    public static readonly LiveEvent<PlayerEventGuildWar> GuildWar = new(GUILD_WAR);
+    public static readonly LiveEvent<PlayerLand> FrozenLand = new(EVENT_FROZEN_LAND) { Screen = MainMenuPanelType.EventFrozenLandCampaignScreen };
+    public static readonly LiveEvent<PlayerLand> RareduLand = new(EVENT_RAREDU_LAND) { Screen = MainMenuPanelType.EventRareduLandCampaignScreen };
+
+    // Wheels
+    public static readonly LiveEvent<PlayerEventPacks> CelestialHaven = new(EVENT_CELESTIAL_HAVEN)
+    {
+        Draw = new EventDraw(OpCode.EVENT_CELESTIAL_HAVEN_SPIN, Loaders.EventCelestialHavenData), Money = MoneyType.FairyPeach,
+        Shop = Exchange(EVENT_CELESTIAL_HAVEN, Loaders.EventCelestialHavenExchangeData, OpCode.EVENT_CELESTIAL_HAVEN_EXCHANGE, IdWidth.Byte),
+    };
+
+    private static LiveEvent<PlayerEventDailyQuests> DailyQuests(GameEventType type, QuestClaim claim, OpCode all, NotificationType moved, NotificationType complete) =>
+        new(type) { Claims = [claim], AllClaims = [new AllClaim(all, claim)], Moved = moved, Complete = complete };
+
+    /// <summary>Every row of this table.</summary>
+    public static Dictionary<GameEventType, LiveEvent> All => _all ??=
+        typeof(LiveEvents).GetFields().Select(row => row.GetValue(null)).OfType<LiveEvent>().ToDictionary(live => live.Type);
+}

@@ -1,0 +1,30 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>How a dungeon of the day ended.</summary>
+public sealed class CompleteDungeonMessage
+{
+    [JsonProperty("0")]
+    public int DungeonId { get; set; }
+
+    [JsonProperty("1")]
+    public int Difficulty { get; set; }
+
+    /// <summary>1 for a victory.</summary>
+    [JsonProperty("2")]
+    public int IsWin { get; set; }
+
+    /// <summary>By kind.</summary>
+    [JsonProperty("3")]
+    public Dictionary<int, int> EnemyKilled { get; set; } = [];
+
+    [JsonProperty("4")]
+    public int HighestCombo { get; set; }
+
+    [JsonProperty("5")]
+    public InGameStatisticsMessage InGameStatisticsMessage { get; set; } = new();
+
+    [JsonProperty("6")]
+    public List<int> ListHeroUse { get; set; } = [];
+}
