@@ -69,7 +69,7 @@ public sealed class ItemFeature : Feature
         var inventory = request.Account.Bag;
         if (count is < 1 or > MostAtOnce || Server.Book.Find(TypeResources.ChestItem, id) is not { } chest) return LogicCode.INVALID_INPUT_DATA;
         if (inventory.GetCount(TypeResources.ChestItem, id) < count) return LogicCode.NOT_ENOUGH_RESOURCES;
-        if (inventory.Room(Server.Book) < count && Server.Rewards.HoldsGear(request.Account, chest.Pack)) return LogicCode.ITEM_FULL_SLOT;
+        if (inventory.Room(Server.Book) < count && Server.Rewards.PackFor(request.Account, chest.Pack).HoldsGear) return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(TypeResources.ChestItem, id, -count);
         Grant(request, Enumerable.Range(0, count).Select(_ => Server.Rewards.Draw(request.Account, chest.Pack)));
         request.Answer.PutInt(id);

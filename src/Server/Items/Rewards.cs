@@ -3,10 +3,22 @@ namespace Eightfold.Server;
 /// <summary>Hands out what the tables promise: draws what is left to chance, and makes each piece of gear.</summary>
 public sealed class Rewards(GameServer server)
 {
-    /// <summary>Gives it to the account, and answers what the player is to be told.</summary>
+    /// <summary>Gives it to the account, and answers what the player is to be told. Gear that no bag can hold any more is taken apart at once.</summary>
     public FullReward Grant(Account account, IEnumerable<Resource> promised)
     {
         var reward = Make(account, promised);
+        if (TakeOut(account, reward) is { Count: > 0 } left)
+            reward.Rewards = Resource.Combine([.. reward.Rewards, .. left.SelectMany(piece => server.Rules(Loaders.AwakenData).GetSellItemReward(piece, server.Book.RarityOf(piece)))]);
+        server.Treasury.Give(account, reward);
+        return reward;
+    }
+
+    /// <summary>The same for what was paid: such gear comes by mail, and waits there.</summary>
+    public FullReward Deliver(Account account, IEnumerable<Resource> paid)
+    {
+        var reward = Make(account, paid);
+        if (TakeOut(account, reward) is { Count: > 0 } left)
+            server.Mails.Send(account, new PlayerMail { Subject = "mail_no_room", Content = "mail_no_room_content", SenderName = "Eightfold", EquipmentRewards = left });
         server.Treasury.Give(account, reward);
         return reward;
     }
@@ -21,10 +33,6 @@ public sealed class Rewards(GameServer server)
     }
 
     public Resource Draw(Account account, int pack) => PackFor(account, pack).Draw(server.Random);
-
-    /// <summary>Whether a piece of gear may come out.</summary>
-    public bool HoldsGear(Account account, int pack) => PackFor(account, pack).ItemRarities.SelectMany(rarity => rarity.Groups)
-        .Any(group => group.Items.Exists(item => item.Type is TypeResources.Equipment or TypeResources.RandomItem));
 
     /// <summary>What the same chest holds can differ from server to server.</summary>
     public ItemRatePack PackFor(Account account, int pack) => server.Rules(Loaders.ItemRatePacks, account.Info.Server)[pack]!;
@@ -48,7 +56,7 @@ public sealed class Rewards(GameServer server)
             return;
         }
         for (var i = 0; i < promised.Value; i++)
-            if (promised.Type == TypeResources.Equipment) AddPiece(account.Bag, promised.Id, reward);
+            if (promised.Type == TypeResources.Equipment) reward.Items.Add(Make(promised.Id, ++account.Bag.UniqueIdCurrent, server.Random));
             else Add(account, Draw(account, server.Book.Find(TypeResources.RandomItem, promised.Id)!.Pack), reward);
     }
 
@@ -58,12 +66,13 @@ public sealed class Rewards(GameServer server)
     private PlayerItemMap DrawMap(int land, int uid) =>
         new() { UId = uid, Id = land, NumberTry = server.Rules(Loaders.EventExpeditionMapRewardData).Collections[0].Content[land]!.Retry };
 
-    /// <summary>What no bag can hold any more is taken apart at once.</summary>
-    private void AddPiece(PlayerInventory bag, int id, FullReward reward)
+    /// <summary>The pieces that no bag can hold any more.</summary>
+    private static List<PlayerEquipment> TakeOut(Account account, FullReward reward)
     {
-        var piece = Make(id, ++bag.UniqueIdCurrent, server.Random);
-        if (bag.Equipments.Count + reward.Items.Count < BagRoom.Most) reward.Items.Add(piece);
-        else reward.Rewards.AddRange(server.Rules(Loaders.AwakenData).GetSellItemReward(piece, server.Book.Find(TypeResources.Equipment, id)!.Rarity));
+        var places = Math.Clamp(BagRoom.Most - account.Bag.Equipments.Count, 0, reward.Items.Count);
+        var left = reward.Items[places..];
+        reward.Items.RemoveRange(places, left.Count);
+        return left;
     }
 
     /// <summary>A new piece, with a main stat and options as good as luck has it.</summary>

@@ -58,7 +58,7 @@ public sealed class PurchaseFeature : Feature
             WriteReceipt(request.Account, pack, rewards);
         }
         SubscriptionFeature.Begin(Server, request.Account, family, pack);
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, rewards));
+        request.Answer.PutJson(Server.Rewards.Deliver(request.Account, rewards));
         if (!family.Wire.IsIdFirst) request.Answer.PutId(family.Wire.Told, pack.Id);
         if (purchase is null) return LogicCode.SUCCESS;
         request.Answer.PutString(pack.PackageNameIAP, isShortString: true);

@@ -179,6 +179,29 @@ public sealed class ShopTests : PlayerOnServer
         Change(account => Assert.Equal(gems.Rewards[0].Value * 3, account.Info.GetMoney(MoneyType.Gem)));
     }
 
+    /// <summary>It isn't sold without room; what the store was paid for all the same comes whole, by mail where no bag could hold it.</summary>
+    [Fact]
+    public void PaidGearIsNeverTakenApart()
+    {
+        var (set, room) = (Server.Rules(Loaders.FullSetOfferData).Packs[0], 4);
+        var pieces = (int)set.Rewards.Where(thing => thing.Type is TypeResources.Equipment or TypeResources.RandomItem).Sum(thing => thing.Value);
+        Assert.True(pieces > room);
+        Change(account =>
+        {
+            var capacity = account.Bag.Capacity(Server.Book);
+            Fill(account, capacity - pieces);
+            Assert.Equal(LogicCode.SUCCESS, PurchaseFamily.FullSets.Check(set, Server.BuyerOf(account)));
+            Fill(account, capacity - pieces + 1);
+            Assert.Equal(LogicCode.ITEM_FULL_SLOT, PurchaseFamily.FullSets.Check(set, Server.BuyerOf(account)));
+            Fill(account, BagRoom.Most - room);
+        });
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.FullSets, set, PurchaseRoad.Store));
+        Assert.Equal(room, _bought.Items.Count);
+        Change(account => Assert.Equal(pieces - room, account.Get<PlayerMailbox>().PlayerMails.Sum(mail => mail.EquipmentRewards.Count)));
+
+        static void Fill(Account account, int count) => account.Bag.Equipments = [.. Enumerable.Range(1, count).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })];
+    }
+
     /// <summary>A card brings its gifts with the purchase and then each day, also those on which nobody came.</summary>
     [Fact]
     public void ACardSendsItsGiftsEveryDay()

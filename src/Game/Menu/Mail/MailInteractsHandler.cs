@@ -18,7 +18,7 @@ public static class MailInteractsHandler
         var pieces = mails.Sum(mail => mail.EquipmentRewards.Count);
         if (pieces == 0 || DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(pieces))
             Ask(OpCode.MAIL_REWARD_CLAIM, mailIds, Mailbox.Claim, callback, AccountSignals.MailClaim);
-        else PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.ITEM_FULL_SLOT, isToast: true);
+        else PopupManager_uGUI.Instance.ShowFullBag();
     }
 
     extension(PlayerMail mail)

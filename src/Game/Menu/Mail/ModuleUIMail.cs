@@ -36,7 +36,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
             room -= mail.EquipmentRewards.Count;
             fitting.Add(mail.Id);
         }
-        if (isCut) PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.ITEM_FULL_SLOT, isToast: true);
+        if (isCut) PopupManager_uGUI.Instance.ShowFullBag();
         if (fitting.Count > 0) MailInteractsHandler.Claim(fitting);
     }
 

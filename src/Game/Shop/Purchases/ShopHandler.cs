@@ -89,8 +89,12 @@ public static class ShopHandler
             Receive(answer.FullReward);
         });
 
-    /// <summary>A toast that says why not.</summary>
-    public static void Refuse(LogicCode reason) => AndroidUtils.ShowToast(reason.Localize());
+    /// <summary>Says why not.</summary>
+    public static void Refuse(LogicCode reason)
+    {
+        if (reason == LogicCode.ITEM_FULL_SLOT) PopupManager_uGUI.Instance.ShowFullBag();
+        else AndroidUtils.ShowToast(reason.Localize());
+    }
 
     private static long VipPointsIn(List<Resource> things) => things.Where(IsVipPoints).Sum(thing => thing.Value);
 

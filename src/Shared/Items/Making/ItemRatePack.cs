@@ -8,6 +8,9 @@ public sealed class ItemRatePack
 {
     public List<ItemRarityRate> ItemRarities { get; } = [];
 
+    /// <summary>Whether a piece of gear may come out.</summary>
+    public bool HoldsGear => ItemRarities.Exists(rarity => rarity.Groups.Exists(group => group.Items.Exists(item => item.Type is TypeResources.Equipment or TypeResources.RandomItem)));
+
     /// <summary>-1 when nothing in it is that rare.</summary>
     public int GetItemRarityIndex(RarityType rarity) => ItemRarities.FindIndex(entry => entry.Rarity == rarity);
 

@@ -15,6 +15,16 @@ public readonly record struct Buyer(IAccount Account, RuleBook Rules, PlayerEven
 
     public bool IsBagFull => Account.Bag.Room(Rules) == 0;
 
+    /// <summary>Whether all gear among it finds a place in his bag, also what is still wrapped.</summary>
+    public bool HasRoomFor(IEnumerable<Resource> things)
+    {
+        var (rules, server) = (Rules, Info.Server);
+        return things.Where(IsGear).Sum(thing => thing.Value) <= Account.Bag.Room(rules);
+
+        bool IsGear(Resource thing) => thing.Type == TypeResources.Equipment
+            || (thing.Type == TypeResources.RandomItem && rules.Get(Loaders.ItemRatePacks, server)[rules.Find(thing.Type, thing.Id)!.Pack]!.HoldsGear);
+    }
+
     /// <summary>The server, which opens features, needn't ask.</summary>
     public bool IsOpen(PurchasePack pack) =>
         Game is null || pack.Feature is not { } feature || Game.IsOpen(feature);

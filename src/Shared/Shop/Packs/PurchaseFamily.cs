@@ -44,7 +44,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
     /// <summary>The whole server buys from one shelf: somebody else may have taken the last one.</summary>
     public bool IsForAll { get; init; }
 
-    /// <summary>What is bought may be equipment.</summary>
+    /// <summary>Nothing of it is sold into a full bag, gear or not.</summary>
     public bool NeedsRoom { get; init; }
 
     /// <summary>A text that is asked before the store is; null for none.</summary>
@@ -80,7 +80,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
         RequestFor(pack.Road) is null || !pack.IsFor(buyer.Info.IsFreeUser) ? LogicCode.PURCHASE_PACK_NOT_FOUND
         : LeftOf(pack, buyer) == 0 ? LogicCode.PURCHASE_PACK_SOLD_OUT
         : BackAt(pack, buyer) is not null ? LogicCode.WATCH_ADS_PACK_SOLD_OUT
-        : NeedsRoom && buyer.IsBagFull ? LogicCode.ITEM_FULL_SLOT
+        : (NeedsRoom && buyer.IsBagFull) || !buyer.HasRoomFor(RewardsOf(pack, buyer)) ? LogicCode.ITEM_FULL_SLOT
         : LogicCode.SUCCESS;
 
     /// <summary>Whether it can be had for nothing, for a video, or for money that is good for nothing else.</summary>

@@ -30,10 +30,9 @@ public sealed class ModuleItemStarReward : SceneComponent
 
     protected override void OnCreated() => ClaimBtn.Clicked.Add(_ =>
     {
-        var gear = _rewards.Count(reward => reward.Type is TypeResources.Equipment or TypeResources.RandomItem);
-        if (DataAccountPlayer.PlayerInventory?.IsEnoughCapacity(gear) == false)
+        if (!Buyer.Player.HasRoomFor(_rewards))
         {
-            PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.ITEM_FULL_SLOT, isToast: true);
+            PopupManager_uGUI.Instance.ShowFullBag();
             return;
         }
         // Once, until the answer shows the row anew.

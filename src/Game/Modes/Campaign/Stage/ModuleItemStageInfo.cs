@@ -148,7 +148,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     private static bool HasRoom()
     {
         if (DataAccountPlayer.PlayerInventory?.IsEnoughCapacity(1) != false) return true;
-        PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.ITEM_FULL_SLOT, isToast: true);
+        PopupManager_uGUI.Instance.ShowFullBag();
         return false;
     }
 

@@ -93,6 +93,10 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         else OpenNotification(text, keepOnclickBg: true, closingPopup: callback);
     }
 
+    /// <summary>There is no room for more gear: says so, and leads to where some can be made.</summary>
+    public void ShowFullBag() => OpenNotification(
+        LogicCode.ITEM_FULL_SLOT.Localize(), () => HubReturn.Follow(TypeEventScene.OpenUpdateEquipment), isYesNo: true, localizeYes: "to_the_bag", localizeNo: "later");
+
     /// <summary>Shows what was granted; nothing when there is nothing.</summary>
     /// <param name="wrapping">The picture of what it comes out of, as a chest.</param>
     public void ShowRewardPopup(
