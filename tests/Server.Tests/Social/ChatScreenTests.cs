@@ -72,6 +72,39 @@ public sealed class ChatScreenTests : PlayerInHub
         }
     }
 
+    /// <summary>What is meant for a friend is never said to all: not by another tab, and not when he leaves while one writes.</summary>
+    [Fact]
+    public void WhatWasBegunForOneStaysWithHim()
+    {
+        var friend = DataAccountPlayer.PlayerFriendBox!.Friends.Values.First();
+        Toggle everyone = Tab("everyone"), friends = Tab("friends");
+        _screen.OnClickChatTab(friend);
+        _field.Value = "my secret";
+        everyone.On = true;
+        Assert.Equal("", _field.Value);
+        _field.Value = "hello all";
+        friends.On = true;
+        _screen.OnClickChatTab(friend);
+        Assert.Equal("my secret", _field.Value);
+
+        Change(account =>
+        {
+            account.Get<PlayerFriendBox>().Friends.Remove(friend.FriendId);
+            Server.Notify(account, NotificationType.FRIEND_DELETE);
+        });
+        Game.StepUntil(() => !DataAccountPlayer.PlayerFriendBox!.IsFriend(friend.FriendId));
+        Game.Step(5);
+        Assert.Equal((true, "my secret"), (friends.On, _field.Value));
+        _screen.SendMessage();
+        Game.Step(5);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.DoesNotContain(DataAccountPlayer.PlayerChatPublic!.ChatMessage, message => message.SenderId == Player);
+        everyone.On = true;
+        Assert.Equal("hello all", _field.Value);
+
+        Toggle Tab(string name) => _screen.Object.Child($"panel/tabs/{name}")!.Get<Toggle>()!;
+    }
+
     private static long Player => NetworkController.ConnectionHandler!.PlayerId;
 
     /// <summary>As it comes from the server.</summary>

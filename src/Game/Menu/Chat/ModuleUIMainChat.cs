@@ -5,10 +5,15 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
 {
     private const double SecondsOfKey = 0.25;
 
+    private const long Everybody = 0;
+
     /// <summary>What is new pushes the others up.</summary>
     private const float SecondsOfPush = 0.15f;
 
     private readonly Dictionary<PublicChatMessage, float> _heights = [];
+
+    /// <summary>What was begun and not yet sent: meant for this friend, or for everybody, and for nobody else.</summary>
+    private readonly Dictionary<long, string> _drafts = [];
     private CellList<TalkRow> _talks = null!;
     private ChatCell _gauge = null!;
     private PlayerFriend? _friend;
@@ -39,6 +44,8 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
 
     private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;
 
+    private long Addressee => _friend?.FriendId ?? Everybody;
+
     /// <summary>Or on his way there.</summary>
     private bool IsAtEnd => Messages.LastVisible >= Messages.Count - 1 || _following is { IsPlaying: true };
 
@@ -59,8 +66,8 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         InputMessage.Focus();
         var text = InputMessage.Value.Trim();
         if (text.Length == 0) InputMessage.Value = "";
-        else if (_friend is { } friend) ChatHandler.SendPrivateMessage(text, friend.FriendId, () => Said(text));
-        else ChatHandler.SendPublicMessage(text, () => Said(text));
+        else if (_friend is { FriendId: var friend }) ChatHandler.SendPrivateMessage(text, friend, () => Said(text, friend));
+        else ChatHandler.SendPublicMessage(text, () => Said(text, Everybody));
     }
 
     /// <summary>From a talk to all of them, and from there out.</summary>
@@ -94,6 +101,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         {
             if (isOn && IsOpened) Open(friend: null);
         });
+        InputMessage.Changed.Add(text => _drafts[Addressee] = text);
         InputMessage.Submitted.Add(_ => SendMessage());
         SlideDownBtn.Clicked.Add(_ => Follow());
         AccountSignals.FriendNumberChange.Listen(this, () =>
@@ -127,24 +135,28 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     {
         if (!IsOpened) return;
         Evening.Show();
-        // He has left meanwhile.
-        if (_friend is { } friend && DataAccountPlayer.PlayerFriendBox?.IsFriend(friend.FriendId) == false) Open(friend: null);
-        else
-        {
-            Refresh();
-            Follow(seconds: 0);
-            if (Say.ActiveSelf) InputMessage.Focus();
-        }
+        // He may have another name by now.
+        if (_friend is not null) Address(DataAccountPlayer.PlayerFriendBox?.Friends.GetValueOrDefault(_friend.FriendId) ?? _friend);
+        Refresh();
+        Follow(seconds: 0);
+        if (Say.ActiveSelf) InputMessage.Focus();
     }, parts);
 
     private void Open(PlayerFriend? friend)
     {
-        (_friend, _isVisit) = (friend, false);
-        FriendName.Content = friend is null ? "" : RichText.Escape(friend.FriendName);
+        _isVisit = false;
+        Address(friend);
+        InputMessage.Value = _drafts.GetValueOrDefault(Addressee, "");
         Talks.ScrollTo(default(System.Numerics.Vector2));
         Refresh();
         Follow(seconds: 0);
         if (Say.ActiveSelf) InputMessage.Focus();
+    }
+
+    private void Address(PlayerFriend? friend)
+    {
+        _friend = friend;
+        FriendName.Content = friend is null ? "" : RichText.Escape(friend.FriendName);
     }
 
     private void Follow(float seconds = SecondsOfPush) => _following = Messages.JumpTo(Messages.Count - 1, viewPart: 1, rowPart: 1, seconds);
@@ -161,9 +173,10 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     }
 
     /// <summary>What has been written meanwhile stays.</summary>
-    private void Said(string text)
+    private void Said(string text, long addressee)
     {
-        if (InputMessage.Value.Trim() == text) InputMessage.Value = "";
+        if (_drafts.GetValueOrDefault(addressee)?.Trim() == text) _drafts.Remove(addressee);
+        if (addressee == Addressee) InputMessage.Value = _drafts.GetValueOrDefault(addressee, "");
         Refresh();
         Follow();
     }
@@ -193,6 +206,9 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         else DataAccountPlayer.PlayerChatPublic?.IsNofi = false;
         _said = _friend is null ? DataAccountPlayer.PlayerChatPublic?.ChatMessage ?? [] : DataAccountPlayer.PlayerChatPrivate?.With(_friend.FriendId, Player) ?? [];
         Messages.Reload(keepPlace: true);
-        (Empty.Key, Empty.Object.ActiveSelf) = ("chat_nothing_yet", _said.Count == 0);
+        // Who is left by a friend stays where he is: the next words that he types are meant for nobody else.
+        var isGone = _friend is not null && DataAccountPlayer.PlayerFriendBox?.IsFriend(_friend.FriendId) == false;
+        Empty.Content = isGone ? UtilityGame.Format("chat_friend_gone".Localize(), FriendName.Content) : "chat_nothing_yet".Localize();
+        Empty.Object.ActiveSelf = _said.Count == 0;
     }
 }
