@@ -46,6 +46,18 @@ public sealed class LiveEventTests : IDisposable
         }
     }
 
+    /// <summary>Whether somebody came and claimed nothing, or didn't come at all.</summary>
+    [Fact]
+    public void ALuckyDayIsMissedOnceItIsOver()
+    {
+        var now = new EventMoment(new EventTime { DataId = 1 }, 3 * TimeHelper.SecondsInDay, World.Assets);
+        var days = new PlayerEventLuckyDay();
+        days.BeginDay(0, passed: 1);
+        days.BeginDay(3, passed: 3);
+        Assert.Equal([StepState.Missed, StepState.Missed, StepState.Missed, StepState.Ready, StepState.Later],
+            EventGift.Of(LiveEvents.LuckyDay, days, now).Take(5).Select(gift => gift.State));
+    }
+
     [Fact]
     public void SomethingWaitsWhileItCanBeClaimed()
     {

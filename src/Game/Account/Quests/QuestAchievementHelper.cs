@@ -17,7 +17,8 @@ public static class QuestAchievementHelper
         [QuestType.BOSS_KILLER] = EnemyName,
         [QuestType.CAMPAIGN_KILL_ENEMY] = EnemyName,
         [QuestType.CAMPAIGN_PASS_STAGE] = stage => stage < 1 ? Any : StageName(stage),
-        [QuestType.CAMPAIGN_REACH_STAR_DIFFICULT] = difficulty => UtilityGame.GetLocalizeTypeLevelMap((DifficultLevel)difficulty),
+        [QuestType.CAMPAIGN_REACH_STAR_DIFFICULT] = DifficultyName,
+        [QuestType.TRIAL_BOSS_DIFFICULT_CLEAR] = DifficultyName,
         [QuestType.ITEM_LEVEL_REACH] = RarityName,
         [QuestType.ITEM_OWN_RARITY] = RarityName,
         [QuestType.COLLECT_RUNE_RARITY] = RarityName,
@@ -48,6 +49,8 @@ public static class QuestAchievementHelper
     private static string EnemyName(int enemy) => enemy < 0 ? Any : Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemy);
 
     private static string RarityName(int rarity) => rarity < 1 ? Any : ItemHelper.GetRarityName((RarityType)rarity);
+
+    private static string DifficultyName(int difficulty) => UtilityGame.GetLocalizeTypeLevelMap((DifficultLevel)difficulty);
 
     private static string MoneyName(int money) => ThingTexts.GetLocalizeFromType(TypeResources.Money, money);
 

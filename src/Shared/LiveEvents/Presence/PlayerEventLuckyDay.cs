@@ -9,7 +9,7 @@ public sealed class PlayerEventLuckyDay : IEventTrack, IEventDaily, IEventClock
     [JsonProperty("1")]
     public Dictionary<int, LuckyDayState> RewardStates { get; set; } = [];
 
-    public StepState StateOf(RewardStep step, EventMoment now) => !RewardStates.TryGetValue(step.Id, out var state) ? StepState.Later
+    public StepState StateOf(RewardStep step, EventMoment now) => !RewardStates.TryGetValue(step.Id, out var state) ? step.Id < now.Day ? StepState.Missed : StepState.Later
         : state switch { LuckyDayState.Open => StepState.Ready, LuckyDayState.Claimed => StepState.Claimed, _ => StepState.Missed };
 
     public void Claim(int day, EventMoment now) => RewardStates[day] = LuckyDayState.Claimed;
