@@ -49,13 +49,25 @@ public sealed class ChestTests : PlayerOnServer
         });
     }
 
-    [Fact]
-    public void AGoldenChestOpensForAVideoOnceADayAndOftenerForWhoWatchesMany()
+    /// <summary>With a short rest between them, on each day anew.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(4, 2)]
+    [InlineData(10, 3)]
+    public void AGoldenChestOpensForAsManyVideosADayAsTheLadderSays(int adverts, int videos)
     {
-        Assert.Equal(LogicCode.SUCCESS, Open(Golden, isForVideo: true));
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Open(Golden, isForVideo: true));
-        Change(account => (account.Info.VipIaaLevel, account.Get<PlayerShop>().ActiveFreeTimeGacha[Golden]) = (4, 0));
-        Assert.Equal(LogicCode.SUCCESS, Open(Golden, isForVideo: true));
+        foreach (var day in (string[])["2026-01-13", "2026-01-14"])
+        {
+            Clock.Set(day);
+            Change(account => account.Info.VipIaaLevel = adverts);
+            for (var video = 0; video < videos; video++)
+            {
+                Assert.Equal(LogicCode.SUCCESS, Open(Golden, isForVideo: true));
+                Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Open(Golden, isForVideo: true));
+                Clock.Pass(TimeSpan.FromMinutes(10));
+            }
+            Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Open(Golden, isForVideo: true));
+        }
     }
 
     /// <summary>An hour's wait that began years ahead isn't one of years.</summary>
