@@ -1,13 +1,14 @@
 #!/usr/bin/env dotnet
-// Writes what enemies do, from attacks.csv: dotnet skills.cs > skill_enemy_data.csv
+// Writes what enemies do, from attacks.csv: dotnet skills.cs
 // On higher difficulties, and from elites, more of their blows leave something behind. Elites are half as big again: so is what they reach by hand.
 // Whom they call is as much stronger as the difficulty says.
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const double Arm = 4, Growth = 1.4, Haste = 0.85;
-Console.WriteLine("id_skill,miniboss,is_attack,time_cooldown,duration,min_range,max_range,min_distance_player,speed,summon_minion_id,minion_level,minion_summon_number,key_0,value_0,key_1,value_1,key_2,value_2");
-foreach (var cells in File.ReadLines("attacks.csv").Skip(1).Select(line => line.Split(',')))
+var sheet = new List<string> { "id_skill,miniboss,is_attack,time_cooldown,duration,min_range,max_range,min_distance_player,speed,summon_minion_id,minion_level,minion_summon_number,key_0,value_0,key_1,value_1,key_2,value_2" };
+foreach (var cells in File.ReadLines(In("attacks.csv")).Skip(1).Select(line => line.Split(',')))
     for (var difficulty = 1; difficulty <= 3; difficulty++)
         foreach (var isElite in cells[2] == "true" ? new[] { true } : [false, true])
         {
@@ -19,9 +20,15 @@ foreach (var cells in File.ReadLines("attacks.csv").Skip(1).Select(line => line.
                 .. cells[15].Split(' ').Chunk(2).Select(pair => string.Join(',', pair))];
             var (blow, spell) = (Damage("PhysicalDamage"), Damage("MagicalDamage"));
             for (var i = 0; i < Math.Max(blow.Length, effect.Count); i++)
-                Console.WriteLine($"{(i == 0 ? own : ",,,,,,,,,,,")},{At(blow, i)},{At(spell, i)},{At(effect, i)}");
+                sheet.Add($"{(i == 0 ? own : ",,,,,,,,,,,")},{At(blow, i)},{At(spell, i)},{At(effect, i)}");
 
             string[] Damage(string kind) => cells[10] == "0" ? [","] : ["opt_type,Damage", $"damage_type,{kind}", $"stat_id,{kind}", "calculation,PercentMultiplier", $"value,{cells[10]}"];
         }
+// What bosses do stands behind it, written by bosses.cs.
+var bosses = File.ReadLines(In("bosses.csv")).Skip(1).Select(line => int.Parse(line.Split(',')[0]) % 100).ToHashSet();
+sheet.AddRange(File.ReadLines(In("skill_enemy_data.csv")).Skip(1).SkipWhile(line => line[0] == ',' || !bosses.Contains(int.Parse(line.Split(',')[0]) % 100)));
+File.WriteAllLines(In("skill_enemy_data.csv"), sheet);
 
 static string At(IReadOnlyList<string> lines, int i) => i < lines.Count ? lines[i] : ",";
+
+static string In(string file, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, file);

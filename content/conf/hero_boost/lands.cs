@@ -21,7 +21,8 @@ Dictionary<string, (string Folder, int[] From)> lands = new()
     ["frozen"] = ("../event_frozen_land_campaign/data_1", [21, 51, 91]), ["school"] = ("../event_raredu_land_campaign/data_1", [21, 51, 91]),
 };
 var places = File.ReadLines(In("../campaign/places.csv")).Skip(1).Select(line => line.Split(',')).ToDictionary(cells => int.Parse(cells[1]));
-var gifts = File.ReadLines(In("../campaign/plan.tsv")).Skip(1).Take(10).Select(line => line.Split('\t')[14].Split(' ')).ToList();
+// What the first victory gives, by the stage's place in its map; where nothing stands, a chest that is better in each difficulty.
+string[] gifts = ["ChestItem 1 1", "", "", "EnhanceCrystal 1 3", "RandomItem 22 1", "EnhanceCrystal 1 4", "Rune 1001 1", "Money 4 1", "RandomItem 12 1", ""];
 
 foreach (var cells in File.ReadLines(In("plan.tsv")).Skip(1).Select(line => line.Split('\t')))
     for (var difficulty = 1; difficulty <= 3; difficulty++)
@@ -74,7 +75,7 @@ static List<string> Rival(int power, int stage, double share)
 
 List<string> Reward(string[] cells, string[] place, int stage, int difficulty)
 {
-    var gift = gifts[stage - 1] is ["Hero" or "Costume" or "Equipment", ..] ? ["ChestItem", $"{difficulty + 1}", "1"] : gifts[stage - 1];
+    var gift = gifts[stage - 1] is "" ? $"ChestItem,{difficulty + 1},1" : gifts[stage - 1].Replace(' ', ',');
     string Asked(string quest) => quest.Split(' ') is var one && one[0] switch
     {
         "TakeHitNotExceed" => int.Parse(one[1]) - (difficulty - 1), "HealthNeverBelow" or "CompleteGreaterHealth" => Math.Min(95, int.Parse(one[1]) + 10 * (difficulty - 1)), _ => int.Parse(one[1]),
@@ -84,7 +85,7 @@ List<string> Reward(string[] cells, string[] place, int stage, int difficulty)
         "name,description,stamina_cost,hero_level,power,is_required_hero,map_override,traps,quest_type,quest_value,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value,box_res_type,box_res_id,box_res_value",
         $"{cells[0]}_{cells[1]},{cells[0]}_{cells[1]}_describe,{place[3]},{place[5]},{place[6]},false,{cells[2]},,WinStage,0,Money,0,{place[7]},Money,0,{place[13]},,,",
         $",,,,,,,,{Asked(cells[5])},HeroExp,-1,{place[8]},Money,1,{place[14]},,,",
-        $",,,,,,,,{Asked(cells[6])},{place[10]},{place[11]},{place[12]},{string.Join(',', gift)},,,",
+        $",,,,,,,,{Asked(cells[6])},{place[10]},{place[11]},{place[12]},{gift},,,",
         $",,,,,,,,,,Money,8,{place[9]},,,,,,",
         // In the ice each win is experience there, and the first one a key.
         .. cells[0] == "frozen" ? [",,,,,,,,,,Money,46,10,Money,45,1,,,"] : Array.Empty<string>(),

@@ -1,3 +1,4 @@
+#!/usr/bin/env dotnet
 // Writes how each hero fights when the computer plays him, for each rank of the arena: heroes_ai_RANK/HERO.csv.
 // Run it with `dotnet minds.cs` after changing a number; `dotnet duels.cs` beside it tells who beats whom then.
 // What a hero does is his own, at every rank. The rank says how quickly he makes up his mind, and how soon he sees what
