@@ -232,6 +232,42 @@ public sealed class BossPhaseTests : HeroFight
         Assert.Equal(strength, Strength(again));
     }
 
+    /// <summary>One rhythm to learn: from the light to the blow it is always as long, whoever he has become and however near one stands.</summary>
+    [Theory]
+    [InlineData(EnemyIdEnum.Boss5, 1, "")]
+    [InlineData(EnemyIdEnum.BossTowerPhysic, 1, "_phase2")]
+    [InlineData(EnemyIdEnum.BossTowerPhysic, 2, "")]
+    [InlineData(EnemyIdEnum.BossTowerPhysic, 2, "_phase2")]
+    [InlineData(EnemyIdEnum.BossTowerPhysic, 3, "_phase2")]
+    [InlineData(EnemyIdEnum.Banshee, 1, "")]
+    [InlineData(EnemyIdEnum.Mummy, 1, "")]
+    public void TheLightTellsWhenItStrikes(EnemyIdEnum kind, int slot, string form)
+    {
+        foreach (var distance in (ReadOnlySpan<float>)[3, 8])
+        {
+            var (boss, waits) = (Make(kind), new List<int>());
+            boss.SpineController.Form = form;
+            boss.SetPosition(_hero.Transform.Position + new Vector3(distance, 0, 0));
+            var skill = boss.GetSkill(slot)!;
+            var lit = -1;
+            using var blows = boss.SkeletonAnimation.Happened.Add(happened =>
+            {
+                if (happened.Name != "hit_on" || lit < 0) return;
+                waits.Add(lit);
+                lit = int.MinValue;
+            });
+            boss.Cast(skill);
+            for (var i = 0; i < Enough && boss.Skill is not null; i++)
+            {
+                _world.Step();
+                lit = !skill.IsCommitted ? -1 : lit + 1;
+            }
+            Assert.NotEmpty(waits);
+            Assert.All(waits, wait => Assert.InRange(wait, 18, 21));
+            boss.DeSpawnSceneObject();
+        }
+    }
+
     private static float Strength(EnemyController boss) =>
         boss.Stat.StatCollection.GetValue(StatType.PhysicalDamage) + boss.Stat.StatCollection.GetValue(StatType.MagicalDamage);
 

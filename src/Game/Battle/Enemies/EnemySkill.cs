@@ -80,6 +80,9 @@ public class EnemySkill
     /// <summary>What it does this time.</summary>
     protected virtual List<AttackStep> Deeds => Steps;
 
+    /// <summary>All that it may do this time or another.</summary>
+    protected virtual IEnumerable<List<AttackStep>> EveryDeed => [Steps];
+
     protected EnemyController Enemy { get; private set; } = null!;
 
     protected internal StrikePlayer Strikes { get; private set; } = null!;
@@ -99,11 +102,11 @@ public class EnemySkill
             Blade = enemy.Object.GetInChildren<MeleeController>(includeInactive: true), Track = Slot == 0 ? SpineController.AttackTrack : SpineController.SkillTrack,
             Landed = OnHit, Over = Finish,
         };
-        var grip = Steps.SelectMany(step => step.Cues).OfType<Grip>().FirstOrDefault();
-        foreach (var step in Steps)
-            if (Glint.Of(step, enemy.SkeletonAnimation, grip) is { } glint)
-                step.Cues.Add(glint);
-        foreach (var cue in Steps.SelectMany(step => step.Cues)) cue.Dress(Prepare);
+        foreach (var deed in EveryDeed)
+        {
+            Glint.Put(deed, deed.SelectMany(step => step.Cues).OfType<Grip>().FirstOrDefault());
+            foreach (var cue in deed.SelectMany(step => step.Cues)) cue.Dress(Prepare);
+        }
         if (RestsFromDeath) BattleSignals.KillEnemy.Listen(enemy, _ => Miss());
     }
 

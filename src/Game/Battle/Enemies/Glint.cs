@@ -6,38 +6,45 @@ namespace Eightfold;
 /// Light on what is about to strike, always the same time before it does. Until then its owner can be put off his blow;
 /// from now on only by force.
 /// </summary>
+/// <param name="next">The step after it, if it may be no more than the wind-up for that.</param>
 /// <param name="part">Of the figure: what will strike.</param>
-internal sealed class Glint(float seconds, string effect, string part) : Cue
+internal sealed class Glint(AttackStep step, AttackStep? next, string effect, string part) : Cue
 {
     /// <summary>How long before the first harm it comes.</summary>
     private const float Ahead = 20 / 60f;
 
+    /// <summary>The seconds at which it comes in each animation that the step has had: who changes strikes at other moments.</summary>
+    private readonly Dictionary<string, float> _moments = [];
+
+    private float _moment;
     private bool _isSeen;
     private Lent _light;
 
-    /// <summary>Null for a step that harms nobody.</summary>
+    /// <summary>Gives steps that flow on from each other their lights.</summary>
     /// <param name="grip">Of a grab, which looks different: one has to go out of the way.</param>
-    public static Glint? Of(AttackStep step, Skeleton figure, Grip? grip)
+    public static void Put(List<AttackStep> steps, Grip? grip)
     {
-        var first = float.PositiveInfinity;
-        foreach (var (time, moment) in figure.Data?.Events(step.Animation) ?? [])
-            if (step.Cues.Exists(cue => cue is Blow or Shot && cue.On == moment))
-                first = Math.Min(first, time);
-        if (first == float.PositiveInfinity) return null;
-        var part = grip?.From ?? step.Cues.OfType<Shot>().FirstOrDefault()?.From ?? "weapon";
-        return new Glint(first - Ahead, grip is null ? "effects/common/glint" : "effects/common/glint_grab", part);
+        for (var i = 0; i < steps.Count; i++)
+        {
+            var next = i + 1 < steps.Count && steps[i].Lasts == 0 && steps[i + 1].After == StepCondition.Anything ? steps[i + 1] : null;
+            if (!Harms(steps[i]) && (next is null || !Harms(next))) continue;
+            var part = grip?.From ?? steps[i].Cues.OfType<Shot>().FirstOrDefault()?.From ?? "weapon";
+            steps[i].Cues.Add(new Glint(steps[i], next, grip is null ? "effects/common/glint" : "effects/common/glint_grab", part));
+        }
     }
 
     protected internal override void Do(StrikePlayer strike)
     {
+        var animation = strike.Entry!.Name;
+        if (!_moments.TryGetValue(animation, out _moment)) _moments[animation] = _moment = FirstHarm(strike.Unit.SpineController, animation) - Ahead;
         // What follows a blow at once has no time for it.
-        _isSeen = seconds <= 0;
+        _isSeen = _moment <= 0;
         if (_isSeen) strike.IsCommitted = true;
     }
 
     protected internal override void Stay(StrikePlayer strike)
     {
-        if (!_isSeen && strike.Entry is { } entry && entry.Time >= seconds)
+        if (!_isSeen && strike.Entry is { } entry && entry.Time >= _moment)
         {
             _isSeen = strike.IsCommitted = true;
             _light = new Lent(BattleFx.Instance.Play(effect, Place(strike.Unit), strike.Unit.State.FlipChar, strike.Unit.Color));
@@ -46,6 +53,24 @@ internal sealed class Glint(float seconds, string effect, string part) : Cue
     }
 
     protected internal override void End(StrikePlayer strike) => _light = default;
+
+    private static bool Harms(AttackStep step) => step.Cues.Exists(static cue => cue is Blow or Shot);
+
+    private float FirstHarm(SpineController spine, string animation)
+    {
+        if (Harms(step)) return FirstHarm(step, spine, animation);
+        return spine.GetAnimationDuration(animation) + FirstHarm(next!, spine, spine.InForm(next!.Animation));
+    }
+
+    private static float FirstHarm(AttackStep step, SpineController spine, string animation)
+    {
+        if (step.Cues.Exists(static cue => cue is Blow or Shot && cue.On == "")) return 0;
+        var first = float.PositiveInfinity;
+        foreach (var (time, moment) in spine.SkeletonAnimation.Data?.Events(animation) ?? [])
+            if (step.Cues.Exists(cue => cue is Blow or Shot && cue.On == moment))
+                first = Math.Min(first, time);
+        return first;
+    }
 
     private Vector2 Place(BaseCharacterController unit) =>
         (unit.SkeletonAnimation.Part(part) ?? unit.SkeletonAnimation.Part("handFront"))?.Tip ?? unit.Middle;

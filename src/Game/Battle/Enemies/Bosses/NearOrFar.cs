@@ -11,4 +11,6 @@ public sealed class NearOrFar : EnemySkill
 
     protected override List<AttackStep> Deeds =>
         Enemy.Target.OrNull() is { } hero && MathF.Abs(hero.Position2D.X - Enemy.Position2D.X) < Beyond ? NearSteps : Steps;
+
+    protected override IEnumerable<List<AttackStep>> EveryDeed => [Steps, NearSteps];
 }

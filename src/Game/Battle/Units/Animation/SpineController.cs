@@ -233,7 +233,8 @@ public abstract class SpineController
         return SetOnly(track, name, resetPose);
     }
 
-    private string InForm(string name)
+    /// <summary>What an animation is called now; see <see cref="Form"/>.</summary>
+    public string InForm(string name)
     {
         if (Form == "") return name;
         if (!_ofForm.TryGetValue(name, out var own)) _ofForm[name] = own = SkeletonAnimation.Length(name + Form) > 0 ? name + Form : name;
