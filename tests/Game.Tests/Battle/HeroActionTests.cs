@@ -321,13 +321,13 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(turns, _hero.State.FlipChar);
     }
 
-    /// <summary>What he can by nature he can at once; what isn't among the skills with a button gets none.</summary>
+    /// <summary>What isn't among the skills with a button gets none. A battle writes nothing into the record: it is the account's own.</summary>
     [Fact]
     public void AHeroLearnsFromHisRecord()
     {
         var record = new PlayerHero(0) { Skills = { [4] = -1, [10] = 1, [11] = 1, [99] = 1 } };
         _hero.LoadDataHero(record);
-        Assert.Equal(1, record.Skills[0]);
+        Assert.Equal([4, 10, 11, 99], record.Skills.Keys);
         Assert.Equal([(4, 0), (10, 1)], _hero.PlayerActionController.SkillActives.Select(skill => (skill.Skill.Id, skill.Level)));
     }
 

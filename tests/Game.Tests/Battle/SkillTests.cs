@@ -210,7 +210,7 @@ public sealed class SkillTests : IDisposable
         var own = _hero.Stat.StatCollection.GetValue(StatType.CriticalRate);
         for (var hit = 0; hit < 3; hit++)
         {
-            Assert.Equal(own + 0.16f, actions.GetSkill(SkillActiveSlot.Skill2)!.GetDamage(0).GetStat(StatType.CriticalRate), 0.0001f);
+            Assert.Equal(own + 0.216f, actions.GetSkill(SkillActiveSlot.Skill2)!.GetDamage(0).GetStat(StatType.CriticalRate), 0.0001f);
             Assert.Equal(0, actions.GetSkill(SkillActiveSlot.Skill3)!.GetDamage(0).GetStat(StatType.CriticalRate));
         }
     }
@@ -447,6 +447,45 @@ public sealed class SkillTests : IDisposable
             }
             _world.Input.Release(Key.Z);
         }
+    }
+
+    /// <summary>Also when a blade is out for less than a fixed step.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void NoBlowIsTooQuickToHit(int hero)
+    {
+        Become(hero);
+        Meet(1.5f);
+        _hero.Stat.AttackSpeed.Limit = 4;
+        _hero.ModifierBridge.ApplyModifier(new ModifierStat(StatType.AttackSpeed, CalculationType.Raw, 5));
+        var (blows, missed, hasHit) = (0, 0, true);
+        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => hasHit = true);
+        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnUseAttack, (_, _) =>
+        {
+            missed += hasHit ? 0 : 1;
+            (hasHit, blows) = (false, blows + 1);
+        });
+        _world.Input.Hold(Key.Z);
+        _world.Step(900);
+        Assert.True(blows > 40, $"only {blows} blows");
+        Assert.Equal(0, missed);
+    }
+
+    /// <summary>What he finds in battle brings his skills back sooner, too, down to his limit.</summary>
+    [Theory]
+    [InlineData(0.2f, 0.8f)]
+    [InlineData(3, 0.5f)]
+    public void SkillsComeBackSoonerButNotAtOnce(float reduction, float share)
+    {
+        Become(0, (1, 1));
+        var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!;
+        var seconds = skill.TimeCoolDown;
+        _hero.ModifierBridge.ApplyModifier(new ModifierStat(StatType.CoolDown, CalculationType.Raw, reduction));
+        Assert.Equal(seconds * share, skill.TimeCoolDown, 0.001f);
     }
 
     private void Become(int hero, params (int Id, int Level)[] skills)

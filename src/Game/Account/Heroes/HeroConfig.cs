@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How far the stats of a hero can be driven.</summary>
+/// <summary>How far the stats of a hero can be driven, whatever he wears and whoever helps him.</summary>
 public sealed class HeroConfig : SheetAsset<HeroConfig>
 {
     public float AttackSpeedLimit { get; private set; }
@@ -15,6 +15,25 @@ public sealed class HeroConfig : SheetAsset<HeroConfig>
 
     public float CdReductionLimit { get; private set; }
 
+    public float CcReductionLimit { get; private set; }
+
+    public static HeroConfig Of(int heroId) => GameLoaders.HeroConfig.Get(heroId)!;
+
+    /// <summary>Most stats know none.</summary>
+    public float LimitOf(StatType stat) => stat switch
+    {
+        StatType.AttackSpeed => AttackSpeedLimit,
+        StatType.CriticalRate => CritChanceLimit,
+        StatType.CriticalDamage => CritDamageLimit,
+        StatType.LifeSteal => LifeStealLimit,
+        StatType.MoveSpeed => MoveSpeedLimit,
+        StatType.CoolDown => CdReductionLimit,
+        StatType.CCReduction => CcReductionLimit,
+        // Nobody pierces more than all of it.
+        StatType.ArmorPenetration or StatType.MagicalPenetration => 1,
+        _ => float.PositiveInfinity,
+    };
+
     protected override void LoadData(List<SheetRow> rows)
     {
         var row = rows[0];
@@ -24,5 +43,6 @@ public sealed class HeroConfig : SheetAsset<HeroConfig>
         LifeStealLimit = row.Float("life_steal");
         MoveSpeedLimit = row.Float("move_speed");
         CdReductionLimit = row.Float("cd_reduction");
+        CcReductionLimit = row.Float("cc_reduction");
     }
 }

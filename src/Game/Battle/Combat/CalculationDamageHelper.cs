@@ -55,7 +55,7 @@ public static class CalculationDamageHelper
     private static float Defend(float amount, float defence, float penetration, float reduction)
     {
         var drawn = amount * (1 - Spread + 2 * Spread * RandNumber.Random01());
-        var divisor = Math.Max(1, defence * (1 - penetration) + Half);
+        var divisor = Math.Max(1, defence * (1 - Math.Min(1, penetration)) + Half);
         return MathF.Truncate(Math.Max(0, (1 - reduction) * (drawn * Half / divisor)));
     }
 }

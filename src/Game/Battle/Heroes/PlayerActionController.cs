@@ -137,8 +137,6 @@ public sealed class PlayerActionController : SceneComponent
     private void LoadSkills()
     {
         if (CharacterSkills.Of(_player.Id) is not { } skills) return;
-        // What he can by nature is written down with the rest.
-        _player.PlayerHero.Skills.TryAdd(0, 1);
         foreach (var (id, level) in _player.PlayerHero.Skills)
             if (id <= LastActiveId && skills.GetSkillType(id) == TypeSkillMastery.SkillActive && MakeSkill(id, Math.Max(0, level)) is { } skill)
                 AddSkillActive(skill);

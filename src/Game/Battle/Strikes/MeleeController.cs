@@ -9,6 +9,10 @@ public sealed class MeleeController : DamageController
     private Blow _blow = null!;
     private bool _hasHit;
     private bool _isPastStop;
+
+    /// <summary>Whoever is in its reach has felt it.</summary>
+    private bool _isFelt;
+    private bool _isOver;
     private Lent _track;
 
     /// <summary>From now on the blade hurts.</summary>
@@ -16,7 +20,7 @@ public sealed class MeleeController : DamageController
     {
         strike.Arm(this, blow.Part);
         var unit = strike.Unit;
-        (_blow, Weight, _hasHit, _isPastStop) = (blow, blow.Weight, false, false);
+        (_blow, Weight, _hasHit, _isPastStop, _isFelt, _isOver) = (blow, blow.Weight, false, false, false, false);
         (_reach.Offset, _reach.Size) = (blow.Center, blow.Size);
         Follow();
         _reach.Enabled = false;
@@ -35,7 +39,12 @@ public sealed class MeleeController : DamageController
         _hasHit = false;
     }
 
-    public void End() => _reach.Enabled = false;
+    /// <summary>However quick a blow is, it is felt once: it may begin and end between two fixed steps.</summary>
+    public void End()
+    {
+        _isOver = true;
+        if (_isFelt) _reach.Enabled = false;
+    }
 
     /// <summary>Whoever is interrupted leaves no track in the air.</summary>
     public void HideTrack() => _track.GiveBack();
@@ -66,11 +75,14 @@ public sealed class MeleeController : DamageController
 
     protected override void OnFixedStep()
     {
-        if (_reach.Enabled) Follow();
+        if (!_reach.Enabled) return;
+        if (_isFelt && _isOver) _reach.Enabled = false;
+        else Follow();
+        _isFelt = true;
     }
 
     /// <summary>Whoever is interrupted hurts nobody any more.</summary>
-    protected override void OnDeactivated() => End();
+    protected override void OnDeactivated() => _reach.Enabled = false;
 
     /// <summary>Goes with the part that strikes.</summary>
     private void Follow()

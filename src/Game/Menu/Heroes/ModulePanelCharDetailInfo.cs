@@ -14,8 +14,13 @@ public sealed class ModulePanelCharDetailInfo : AnimatorUGUIPanel
     {
         Title.Content = HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
         var stats = previewHero is null ? UnitStatsDisplay.GetHeroStat(heroId) : UnitStatsDisplay.GetHeroStat(previewHero);
-        _rows.Show([.. Enum.GetValues<StatType>().Where(stat => OptHelper.GetNameStat(stat).Length > 0)],
-            (row, stat) => row.Show(OptHelper.GetNameStat(stat), OptHelper.GetValueStat(stat, stats.GetValueOrDefault(stat))));
+        var limits = HeroConfig.Of(heroId);
+        _rows.Show([.. Enum.GetValues<StatType>().Where(stat => OptHelper.GetNameStat(stat).Length > 0)], (row, stat) =>
+        {
+            var value = stats.GetValueOrDefault(stat);
+            var text = OptHelper.GetValueStat(stat, value);
+            row.Show(OptHelper.GetNameStat(stat), value < limits.LimitOf(stat) ? text : UtilityGame.Format("stat_at_limit".Localize(), text));
+        });
     }
 
     protected override void OnCreated() => _rows = new CellList<NameAndValueOfStat>(RowSample, StatsView);

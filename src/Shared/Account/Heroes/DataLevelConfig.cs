@@ -5,8 +5,8 @@ public sealed class DataLevelConfig : SheetAsset<DataLevelConfig>, IStatConfig
 {
     public List<DataPlayerLevel> DataLevel { get; } = [];
 
-    /// <summary>The first row for a level that the table doesn't have.</summary>
-    public DataPlayerLevel GetDataLevel(int level) => DataLevel[level >= 1 && level <= DataLevel.Count ? level - 1 : 0];
+    /// <summary>The nearest row for a level that the table doesn't have.</summary>
+    public DataPlayerLevel GetDataLevel(int level) => DataLevel[Math.Clamp(level, 1, DataLevel.Count) - 1];
 
     /// <summary>Where experience leads: the level, and what is held within it.</summary>
     public (int Level, long Exp) Gain(int level, long exp, long gained) =>

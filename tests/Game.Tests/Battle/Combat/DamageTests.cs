@@ -13,6 +13,8 @@ public sealed class DamageTests : IDisposable
     /// <summary>Chance moves a line by a tenth at most; what it comes to is cut to whole points.</summary>
     [Theory]
     [InlineData(100, 0.2f, 0, 500, 611)]
+    // Nobody is hurt more for his armour.
+    [InlineData(100, 1.8f, 0, 900, 1100)]
     [InlineData(0, 0, 0.25f, 675, 825)]
     // More than all is kept off: it doesn't heal.
     [InlineData(0, 0, 1.5f, 0, 0)]

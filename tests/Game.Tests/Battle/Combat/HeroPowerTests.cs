@@ -79,6 +79,33 @@ public sealed class HeroPowerTests : IDisposable
         Assert.Equal(plain, UnitStatsDisplay.GetHeroStat(hero)[stat]);
     }
 
+    /// <summary>With one kind of rune in all sockets each grade brings more of it, and only the last one leads to the hero's limit.</summary>
+    [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
+    public void NoGradeIsInVain(int heroId)
+    {
+        int[] sockets = [1, 1, 1, 2, 2, 3];
+        for (var kind = 1; kind <= 12; kind++)
+        {
+            var stat = (StatType)GameLoaders.RuneOpts.Get()![1000 + kind]!.GetModifier().ListStat[0].StatId;
+            var limit = HeroConfig.Of(heroId).LimitOf(stat);
+            var values = Enumerable.Range(1, 6).Select(grade => UnitStatsDisplay.GetHeroStat(Dressed(grade, kind))[stat]).ToList();
+            Assert.Equal(values.Distinct().Order(), values);
+            Assert.True(values[4] < limit && values[5] <= limit, $"{stat}: {string.Join(' ', values)}, at most {limit}");
+        }
+
+        PlayerHero Dressed(int grade, int rune)
+        {
+            var hero = new PlayerHero(heroId) { Level = 60, Skills = { [11] = 60, [12] = 60 } };
+            for (var slot = 1; slot <= 7; slot++)
+            {
+                var piece = new PlayerEquipment { Id = slot == 1 ? 1000 + heroId * 10 + grade : slot * 1000 + grade, Level = 20, ListSocket = [.. Enumerable.Repeat(grade * 1000 + rune, sockets[grade - 1])] };
+                piece.MainValue = Loaders.MainOpts.Get()!.Find(slot, (RarityType)grade)!.Value.Max;
+                hero.Equipment[slot] = piece;
+            }
+            return hero;
+        }
+    }
+
     [Fact]
     public void GearSaysWhatItDoes()
     {

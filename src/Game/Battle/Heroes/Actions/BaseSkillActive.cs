@@ -48,7 +48,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
 
     public bool CanUseInAir => Skill.IsAttackInAir;
 
-    public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _stats.GetValue(SkillStatType.Cooldown);
+    public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _stats.GetValue(SkillStatType.Cooldown) * Haste;
 
     public float Duration => _stats.GetValue(SkillStatType.Duration);
 
@@ -61,6 +61,16 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     protected virtual Hold Holding => Hold.Immortal | Hold.Rooted;
 
     protected DataSkillLevel DataLevel => Skill.GetDataLevel(Level);
+
+    /// <summary>What has made the hero's skills come back sooner since the battle began; his gear is in their numbers.</summary>
+    private float Haste
+    {
+        get
+        {
+            var sooner = Player.Stat.Get(StatType.CoolDown);
+            return (1 - sooner.Value) / (1 - sooner.BaseValue);
+        }
+    }
 
     protected override ColliderType Collider => ColliderType.Skill;
 

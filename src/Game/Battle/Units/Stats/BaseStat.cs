@@ -17,6 +17,9 @@ public class BaseStat(int statId)
 
     public virtual float Max => Value;
 
+    /// <summary>It never becomes more, whatever changes it. A copy knows none.</summary>
+    public float Limit { get; set; } = float.PositiveInfinity;
+
     public void Init(float baseValue)
     {
         BaseValue = baseValue;
@@ -45,7 +48,7 @@ public class BaseStat(int statId)
     }
 
     /// <summary>Works out <see cref="Value"/> anew.</summary>
-    protected virtual void Calculate() => Value = Total();
+    protected virtual void Calculate() => Value = Math.Min(Limit, Total());
 
     /// <summary>Raw amounts come on top; shares of the base add up, multipliers compound.</summary>
     protected float Total()

@@ -5,7 +5,12 @@ public sealed class StatPlayerController(PlayerController player) : StatControll
 {
     public void InitStats(PlayerHero playerHero)
     {
-        foreach (var (stat, value) in UnitStatsDisplay.GetHeroStat(playerHero)) StatCollection.InitStat(stat, value);
+        var limits = HeroConfig.Of(playerHero.HeroId);
+        foreach (var (stat, value) in UnitStatsDisplay.GetHeroStat(playerHero))
+        {
+            StatCollection.InitStat(stat, value);
+            Get(stat).Limit = limits.LimitOf(stat);
+        }
         StatCollection.InitStat(StatType.MaxHealth, Health.Max);
         RegisterTrigger();
     }

@@ -31,8 +31,7 @@ public static class UnitStatsDisplay
     {
         var bonuses = GetListBonusStatFromAllSource(hero);
         var (raw, percent) = GetChangeStat((int)stat, AffectType.Skill, skillId, bonuses);
-        if (stat == SkillStatType.Cooldown)
-            percent -= bonuses.Where(bonus => bonus.StatId == (int)StatType.CoolDown && bonus.AffectType == AffectType.Player).Sum(bonus => bonus.Value);
+        if (stat == SkillStatType.Cooldown) percent -= AddBonuses(0, StatType.CoolDown, hero, bonuses);
         return (raw + baseStat) * percent;
     }
 
@@ -98,11 +97,13 @@ public static class UnitStatsDisplay
     private static Dictionary<StatType, float> AddBonuses(Dictionary<StatType, float> stats, PlayerHero hero, List<ModifierStat> bonuses)
     {
         foreach (var (stat, value) in DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).ListStat) stats[stat] = value;
-        foreach (var stat in stats.Keys)
-        {
-            var (raw, percent) = GetChangeStat((int)stat, AffectType.Player, hero.HeroId, bonuses);
-            stats[stat] = (stats[stat] + raw) * percent;
-        }
+        foreach (var (stat, own) in stats) stats[stat] = AddBonuses(own, stat, hero, bonuses);
         return stats;
+    }
+
+    private static float AddBonuses(float own, StatType stat, PlayerHero hero, List<ModifierStat> bonuses)
+    {
+        var (raw, percent) = GetChangeStat((int)stat, AffectType.Player, hero.HeroId, bonuses);
+        return Math.Min(HeroConfig.Of(hero.HeroId).LimitOf(stat), (own + raw) * percent);
     }
 }
