@@ -183,8 +183,15 @@ public sealed class GameServer : IDisposable
         var last = account.Get<LastDay>();
         if (!last.IsOver(today) && !isForced) return;
         last.Begin(today);
+        EndSeasons(account, Feature<BattleFeature>().ModeOf(account));
         foreach (var feature in _features) feature.BeginDay(account);
         Count(account, QuestType.ACCOUNT_LOGIN_ACCUMULATIVE);
+    }
+
+    /// <inheritdoc cref="Server.Feature.EndSeasons"/>
+    internal void EndSeasons(Account account, TypeMode? fighting = null)
+    {
+        foreach (var feature in _features) feature.EndSeasons(account, fighting);
     }
 
     public void Dispose()

@@ -19,9 +19,23 @@ public sealed class BattleFeature : Feature
         foreach (var encore in BattleModes.All.SelectMany(mode => mode.Encores).Distinct()) On(encore.OpCode, request => PayAgain(request, encore));
     }
 
+    /// <summary>Who has started the game anew fights nowhere, unless what was kept of his battle is still to be paid.</summary>
+    protected internal override void Start(Account account)
+    {
+        var battle = account.Get<Battle>();
+        if (ModeOf(account) is not { } mode || BattleModes.Of(mode)?.IsKept(Server.BuyerOf(account)) == true) return;
+        battle.Place = default;
+        Server.EndSeasons(account);
+    }
+
+    /// <summary>Where he fights; null in peace.</summary>
+    internal TypeMode? ModeOf(Account account) => account.Get<Battle>() is { Place.Id: not 0, Mode: var mode } ? mode : null;
+
     private LogicCode Begin(Request request, BattleMode mode)
     {
         var (account, wish, battle) = (request.Account, mode.ReadWish(request.Body), request.Account.Get<Battle>());
+        // Whoever wants to go elsewhere keeps no season waiting.
+        Server.EndSeasons(account);
         var refusal = mode.Gate is { } gate && !Server.Rules(Loaders.FeatureRequiredConfigAsset).IsReached(gate, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
             : Server.Treasury.Settle(account, mode.Enter(Server.BuyerOf(account), wish));
         if (refusal == LogicCode.SUCCESS)
@@ -88,6 +102,7 @@ public sealed class BattleFeature : Feature
         var reward = Server.Rewards.Grant(account, Spoils.Raise(earned, account.Info, Server.Book));
         (battle.WonMode, battle.WonPlace, battle.Won) = (mode.Type, place, reward.Rewards);
         mode.TellVictory(request.Answer, player, reward);
+        Server.EndSeasons(account);
         return LogicCode.SUCCESS;
     }
 
@@ -98,6 +113,7 @@ public sealed class BattleFeature : Feature
         Count(account, mode.Deeds(Server.BuyerOf(account), result, isWon: false));
         if (mode == Land.Campaign) Server.Feature<OfferFeature>().OfferWeapon(account, result);
         mode.Fail(Server.BuyerOf(account));
+        Server.EndSeasons(account);
         return LogicCode.SUCCESS;
     }
 

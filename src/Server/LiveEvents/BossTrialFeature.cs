@@ -24,9 +24,10 @@ public sealed class BossTrialFeature : Feature
     }
 
     /// <summary>Before the record of the new season takes the place of the old one.</summary>
-    protected internal override void BeginDay(Account account)
+    protected internal override void EndSeasons(Account account, TypeMode? fighting)
     {
         var (run, paid) = (EventCalendar.Of(Server).Running(GameEventType.EVENT_BOSS_TRIAL, Server.Now), account.Get<Paid>());
+        if (fighting == TypeMode.EventBossTrialMode && run is null) return;
         foreach (var (season, time) in TimesOf(account))
         {
             if (season <= paid.Season || season == run?.Season) continue;

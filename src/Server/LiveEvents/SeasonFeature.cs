@@ -3,11 +3,11 @@ namespace Eightfold.Server;
 /// <summary>Tells what runs when, and keeps how the player stands in the modes beside the campaign. Most of them run in seasons.</summary>
 public sealed class SeasonFeature : Feature
 {
-    private static readonly (GameEventType Event, Func<Account, ISeasonRecord> Record)[] Seasons =
+    private static readonly (TypeMode Mode, GameEventType Event, Func<Account, ISeasonRecord> Record)[] Seasons =
     [
-        (GameEventType.TOWER, account => account.Get<PlayerTower>()),
-        (GameEventType.SURVIVAL, account => account.Get<PlayerSurvival>()),
-        (GameEventType.SURVIVAL2, account => account.Get<PlayerSurvival2>()),
+        (TypeMode.TowerMode, GameEventType.TOWER, account => account.Get<PlayerTower>()),
+        (TypeMode.SurvivalMode, GameEventType.SURVIVAL, account => account.Get<PlayerSurvival>()),
+        (TypeMode.Survival2Mode, GameEventType.SURVIVAL2, account => account.Get<PlayerSurvival2>()),
     ];
 
     public SeasonFeature()
@@ -26,10 +26,14 @@ public sealed class SeasonFeature : Feature
     {
         var survival = account.Get<PlayerSurvival>();
         (survival.AdsTicketClaimed, survival.BoughtTicket) = (0, 0);
+    }
+
+    protected internal override void EndSeasons(Account account, TypeMode? fighting)
+    {
         var calendar = EventCalendar.Of(Server);
-        foreach (var (type, record) in Seasons)
+        foreach (var (mode, type, record) in Seasons)
         {
-            if (calendar.GetEventTime(type) is not { } season || record(account) is not { } played || played.CurrentSeason == season.Season) continue;
+            if (mode == fighting || calendar.GetEventTime(type) is not { } season || record(account) is not { } played || played.CurrentSeason == season.Season) continue;
             if (played.CurrentSeason > 0) Server.Feature<SurvivalFeature>().EndSeason(account, type, (int)played.CurrentSeason);
             played.CurrentSeason = season.Season;
             played.BeginSeason(season);

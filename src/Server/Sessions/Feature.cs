@@ -18,6 +18,10 @@ public abstract class Feature
     /// <summary>The first request of a day: what is counted by the day begins anew.</summary>
     protected internal virtual void BeginDay(Account account) { }
 
+    /// <summary>Seasons that are over are paid, and their records begin anew.</summary>
+    /// <param name="fighting">Where he still fights: that season waits for him, since what was begun in time counts. Null in peace.</param>
+    protected internal virtual void EndSeasons(Account account, TypeMode? fighting) { }
+
     /// <summary>Somebody has started the game: whatever he was in the middle of, he has left. Who only lost the connection goes on.</summary>
     protected internal virtual void Start(Account account) { }
 

@@ -60,6 +60,9 @@ public abstract class BattleMode(TypeMode type)
     /// <summary>Writes down how far it has come.</summary>
     public virtual void Keep(Buyer player, CompleteCampaignMessage result) { }
 
+    /// <summary>What was written down on the way waits to be paid, though nobody fights any more.</summary>
+    public virtual bool IsKept(Buyer player) => false;
+
     /// <summary>It is lost, or given up for another battle.</summary>
     public virtual void Fail(Buyer player) { }
 

@@ -25,14 +25,15 @@ public sealed class SurvivalScreenTests : RealClient
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalScreen);
     }
 
-    /// <summary>Who leaves in the middle is paid at home, once.</summary>
+    /// <summary>Who leaves in the middle is paid at home, once; also in the first wave of a run that begins farther on.</summary>
     [Fact]
     public void WhoLeavesARunReadsAtHomeWhatItWasWorth()
     {
         using var server = Serve();
         Enter(server);
+        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival>().SetHighest(5_000, 20));
         SurvivalHandler.PlaySurvival(SurvivalGameplaySceneData.Enter);
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false } && DataAccountPlayer.PlayerSurvival!.SavedLastMatch is not null);
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false, CurrentWave.Value: 11 } && DataAccountPlayer.PlayerSurvival!.SavedLastMatch is not null);
         ManagerModeBase.Instance!.BackMenu();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
         Assert.Null(DataAccountPlayer.PlayerSurvival!.SavedLastMatch);

@@ -44,15 +44,17 @@ public sealed class TowerTests : PlayerOnServer
         Assert.Equal(stones + 2 * earned, Held(MoneyType.AwakenStone));
     }
 
-    /// <summary>The tower is another one each month: a fight for its old floors decides nothing.</summary>
+    /// <summary>The tower is another one each month. A floor of the old one that was begun in time is paid, and leads no higher in the new one.</summary>
     [Fact]
-    public void WhoStillFightsWhenTheSeasonEndsBeginsBelow()
+    public void WhoStillFightsWhenTheSeasonEndsIsPaidAndBeginsBelow()
     {
         Assert.Equal(LogicCode.SUCCESS, Begin(1));
         Change(account => account.Get<PlayerTower>().ComputeCurrentDifficultFloor(30, Normal));
         Assert.Equal(LogicCode.SUCCESS, Begin(31));
         Clock.Set("2026-02-01");
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS], [End(OpCode.TOWER_WIN), Begin(31), Begin(1)]);
+        var stones = Held(MoneyType.AwakenStone);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS], [End(OpCode.TOWER_WIN), End(OpCode.TOWER_WIN), Begin(32), Begin(1)]);
+        Assert.True(Held(MoneyType.AwakenStone) > stones);
     }
 
     private long Held(MoneyType money)

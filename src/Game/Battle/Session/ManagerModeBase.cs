@@ -24,6 +24,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     private readonly List<EnemyController> _enemies = [];
     private readonly Holes _holes = new();
     private Modifier? _buff;
+    private EventTime? _run;
     private float _time;
     private bool _isLeaving;
 
@@ -80,6 +81,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Who nears a boss is warned.</summary>
     public virtual bool IsBossAnnounced => true;
 
+    /// <summary>The season or the event in which it was begun has ended meanwhile. It counts all the same, but nobody can begin another one.</summary>
+    public bool IsOutlasted => _run is { } run && !run.IsInTime();
+
     protected static DataSceneManager HandOver => DataSceneManager.Instance;
 
     /// <summary>Who comes; null where only heroes meet.</summary>
@@ -87,6 +91,9 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     /// <summary>Seconds in which it has to be won; 0 for no hurry.</summary>
     protected virtual int TimeToFinish => 0;
+
+    /// <summary>Whose runs it belongs to; null for what can be fought at any time.</summary>
+    protected virtual GameEventType? Event => null;
 
     /// <summary>What the hub opens for whoever leaves; none for the home screen.</summary>
     protected virtual TypeEventScene WayBack => TypeEventScene.None;
@@ -120,7 +127,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Back to the hub, once: to where the battle was begun, unless something else was asked for.</summary>
     public virtual void BackMenu()
     {
-        if (SceneManager.Instance.EventChangeScene == TypeEventScene.None) SceneManager.Instance.EventChangeScene = WayBack;
+        if (SceneManager.Instance.EventChangeScene == TypeEventScene.None && !IsOutlasted) SceneManager.Instance.EventChangeScene = WayBack;
         Leave(NameScene.SceneDemo);
     }
 
@@ -151,6 +158,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     protected override void OnCreated()
     {
         _instance = this;
+        _run = Event is { } type ? DataAccountPlayer.PlayerEventTimes.GetEventTime(type) : null;
         World.Pointers.IsMultiTouch = true;
         HeroControls.BindKeys();
         BattleSignals.SpawnEnemy.Listen(this, Join);

@@ -13,6 +13,8 @@ public sealed class ManagerBossTrial : ManagerModeBase
 
     protected override int TimeToFinish => _trial.Duration;
 
+    protected override GameEventType? Event => GameEventType.EVENT_BOSS_TRIAL;
+
     protected override TypeEventScene WayBack => TypeEventScene.EventBossTrialLose;
 
     protected override IEnumerable<Resource> Spoils => _trial.Rewards;

@@ -7,6 +7,8 @@ public sealed class ManagerEventExpedition : ManagerModeBase
 
     protected override StageSpawn Waves => Loaders.ExpeditionSpawn.Get(HandOver.DataId, HandOver.MapRarity)!;
 
+    protected override GameEventType? Event => GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE;
+
     protected override string TrackingName => "story";
 
     /// <summary>Each land is a single one.</summary>

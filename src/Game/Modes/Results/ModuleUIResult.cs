@@ -9,6 +9,8 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     /// <summary>First one sees how it went.</summary>
     private const float SecondsToRewards = 0.5f;
 
+    private const float SecondsOfToast = 4;
+
     protected ManagerModeBase Battle { get; private set; } = null!;
 
     [FromTemplate] protected Button HomeButton { get; set; } = null!;
@@ -111,6 +113,12 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         (Buttons.Alpha, Buttons.Interactable, popups.MustWaitAnim) = (0, false, true);
         yield return Wait.RealSeconds(SecondsOfReveal);
         popups.MustWaitAnim = false;
+        if (Battle.IsOutlasted)
+        {
+            RetryButton.Object.ActiveSelf = NextButton.Object.ActiveSelf = false;
+            HomeButton.Object.ActiveSelf = true;
+            popups.OpenToast("ended_meanwhile".Localize(), SecondsOfToast);
+        }
         yield return Wait.For(() => !popups.HaveAnyQueuePopup() && MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == WindowType);
         Buttons.Interactable = true;
         Buttons.FadeTo(1, 0.3f).InRealTime();

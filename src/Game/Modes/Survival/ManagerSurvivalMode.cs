@@ -22,6 +22,8 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     protected override StageSpawn Waves => Loaders.SurvivalSpawn.Get(HandOver.MapId)!;
 
+    protected override GameEventType? Event => GameEventType.SURVIVAL;
+
     protected override TypeEventScene WayBack => TypeEventScene.OpenSurvival;
 
     protected override Modifier Buff => TalentPower.Of(DataAccountPlayer.PlayerSurvival);
@@ -84,7 +86,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     private SurvivalInfoMessage Report() => new()
     {
-        CurrentWave = CurrentWave.Value, CurrentPoint = (int)CurrentScore.Value, EnemyKilled = new(Statistics.EnemyKilled), HighestCombo = Statistics.MaxCombo,
+        CurrentWave = Math.Max(CurrentWave.Value, SurvivalGameplaySceneData.StartWave), CurrentPoint = (int)CurrentScore.Value, EnemyKilled = new(Statistics.EnemyKilled), HighestCombo = Statistics.MaxCombo,
         Season = DataAccountPlayer.PlayerSurvival?.CurrentSeason ?? 0, DataId = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL)?.DataId ?? 0,
         HeroesDamage = new(_heroTotalDamages), TotalTimePlay = TotalTimePlay,
     };

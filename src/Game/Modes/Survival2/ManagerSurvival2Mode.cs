@@ -13,6 +13,8 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     protected override int TimeToFinish => Rules.StageClearTime;
 
+    protected override GameEventType? Event => GameEventType.SURVIVAL2;
+
     protected override TypeEventScene WayBack => TypeEventScene.OpenSurvival2;
 
     protected override Modifier Buff => Survival2Cards.GetModifier(Survival2DataCollection.Current.Cards, Run);

@@ -14,6 +14,8 @@ public sealed class ManagerTowerMode : ManagerModeBase
 
     protected override StageSpawn Waves => TowerHelper.GetTowerSpawn(FloorId, Difficulty, Season);
 
+    protected override GameEventType? Event => GameEventType.TOWER;
+
     protected override int TimeToFinish => Floor.TimeOut;
 
     protected override IEnumerable<Resource> Spoils => Floor.Rewards;

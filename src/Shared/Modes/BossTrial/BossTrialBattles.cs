@@ -17,7 +17,10 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
 
     public override bool IsVictory(CompleteCampaignMessage result) => IsMet(Tasks, result.StarBitMask);
 
-    public override Deal Enter(Buyer player, BattleWish wish) => EventBossTrialData.Of(player, wish.Place.Difficulty) is not { } trial ? LogicCode.INVALID_INPUT_DATA
+    /// <summary>Whether a trial is held now.</summary>
+    public static bool IsHeld(Buyer player) => player.Events.Running(GameEventType.EVENT_BOSS_TRIAL, player.Rules.Now) is not null;
+
+    public override Deal Enter(Buyer player, BattleWish wish) => !IsHeld(player) || EventBossTrialData.Of(player, wish.Place.Difficulty) is not { } trial ? LogicCode.INVALID_INPUT_DATA
         : IsOpen(player, wish.Place.Difficulty) ? new Deal([trial.Cost], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
 
     /// <param name="variant">The tasks that were met.</param>

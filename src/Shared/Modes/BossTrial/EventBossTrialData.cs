@@ -23,7 +23,7 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
     /// <summary>Who is tried, by his number in the tables.</summary>
     public static int BossOf(long season) => (int)((Math.Max(season, 1) - 1) % Bosses) + 1;
 
-    /// <summary>Null while no trial is held, and for a difficulty that there isn't.</summary>
+    /// <summary>Of the trial that is held, or else the latest one. Null before the first, and for a difficulty that there isn't.</summary>
     public static EventBossTrialData? Of(Buyer player, DifficultLevel difficulty) => Find(Loaders.EventTrialData, player, difficulty);
 
     /// <summary>Who comes before him, and he.</summary>
@@ -32,7 +32,7 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
     protected override void LoadData(List<SheetRow> rows) => EventBossTrialRewards.AddRange(Sheet.Group(rows, "quest").Select(quest => new EventBossTrialReward(quest)));
 
     private static T? Find<T>(Loader<EventData<T>> table, Buyer player, DifficultLevel difficulty) where T : SheetAsset<T>, new() =>
-        Names.ElementAtOrDefault((int)difficulty - 1) is { } name && player.Events.Running(GameEventType.EVENT_BOSS_TRIAL, player.Rules.Now) is { } run
+        Names.ElementAtOrDefault((int)difficulty - 1) is { } name && player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run
             ? player.Rules.Get<EventData<T>>(table.PathOf(name: name)).GetEventCollection(BossOf(run.Season))?.Content : null;
 }
 

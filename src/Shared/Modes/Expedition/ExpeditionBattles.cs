@@ -6,12 +6,15 @@ namespace Eightfold;
 /// </summary>
 public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
 {
-    /// <summary>What a land asks and gives in this run; null while nobody can go there.</summary>
+    /// <summary>What a land asks and gives in this run, or in the latest one: who was on his way when it ended is paid.</summary>
     public static EventExpeditionMapReward? LandOf(Buyer player, int land) => RunFor(player) is { } run
         ? player.Rules.Get(Loaders.EventExpeditionMapRewardData).GetEventCollection(run.DataId)?.Content[land] : null;
 
+    /// <summary>Whether anybody can set out now.</summary>
+    public static bool IsOpen(Buyer player) => player.Events.Running(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, player.Rules.Now) is not null;
+
     /// <summary>Has the map lead to another land. Which one, the server draws.</summary>
-    public static Deal Reroll(Buyer player, int uid) => MapOf(player, uid) is not null && RunFor(player) is { } run
+    public static Deal Reroll(Buyer player, int uid) => MapOf(player, uid) is not null && IsOpen(player) && RunFor(player) is { } run
         ? new Deal([player.Rules.Get(Loaders.EventExpeditionRerollCostData).GetEventCollection(run.DataId)!.Content.Cost], () => { }) : LogicCode.INVALID_INPUT_DATA;
 
     public override BattleWish ReadWish(ByteBuf body) => new(PlaceOf(body.GetInt(), body.GetShort()));
@@ -29,7 +32,7 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
     /// <summary>A map whose tries are used up is gone.</summary>
     public override Deal Enter(Buyer player, BattleWish wish)
     {
-        if (MapOf(player, wish.Place.Id) is not { } map || map.Id != LandIn(wish.Place) || LandOf(player, map.Id) is not { } land) return LogicCode.INVALID_INPUT_DATA;
+        if (!IsOpen(player) || MapOf(player, wish.Place.Id) is not { } map || map.Id != LandIn(wish.Place) || LandOf(player, map.Id) is not { } land) return LogicCode.INVALID_INPUT_DATA;
         return new Deal([land.Cost], () =>
         {
             if (--map.NumberTry == 0) player.Account.Bag.ItemMapExpeditions.Remove(map);
@@ -59,5 +62,5 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
 
     private static PlayerItemMap? MapOf(Buyer player, int uid) => player.Account.Bag.ItemMapExpeditions.Find(map => map.UId == uid && map.NumberTry > 0);
 
-    private static EventTime? RunFor(Buyer player) => player.Events.Running(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, player.Rules.Now);
+    private static EventTime? RunFor(Buyer player) => player.Events.GetEventTime(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE);
 }

@@ -55,6 +55,8 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
 
     public override void Keep(Buyer player, CompleteCampaignMessage result) => player.Account.Get<PlayerSurvival>().SavedLastMatch = ((SurvivalResult)result).Run;
 
+    public override bool IsKept(Buyer player) => player.Account.Get<PlayerSurvival>().SavedLastMatch is not null;
+
     public override void Fail(Buyer player) => player.Account.Get<PlayerSurvival>().SavedLastMatch = null;
 
     public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon) =>

@@ -60,7 +60,8 @@ public sealed class ExpeditionBlock : EventBlock
     public void OnClickFight()
     {
         if (_isAsking) return;
-        if (Chosen is not { } map || ExpeditionBattles.LandOf(Buyer.Player, map.Id) is not { } land) Say("must_select_map_to_play".Localize());
+        if (!ExpeditionBattles.IsOpen(Buyer.Player)) Say("not_have_any_event_active".Localize());
+        else if (Chosen is not { } map || ExpeditionBattles.LandOf(Buyer.Player, map.Id) is not { } land) Say("must_select_map_to_play".Localize());
         else if (!ResourcesUtil.Instance.IsEnough(land.Cost))
         {
             ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);

@@ -25,6 +25,11 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     public void OnClickFight()
     {
         if (_isAsking || Trial is not { } trial) return;
+        if (!BossTrialBattles.IsHeld(Buyer.Player))
+        {
+            PopupManager_uGUI.Instance.OpenToast("not_have_any_event_active".Localize(), ToastSeconds);
+            return;
+        }
         if (!ResourcesUtil.Instance.IsEnough(trial.Cost))
         {
             PopupManager_uGUI.Instance.OpenToast(ThingTexts.NotEnough(MoneyType.Stamina), ToastSeconds);

@@ -1,0 +1,92 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>On this night seasons end, and so do the expeditions. Whoever fights through midnight has what he fought for, and begins the new season like everybody.</summary>
+public sealed class SeasonEndTests : PlayerOnServer
+{
+    private const string Sunday = "2026-01-18", Monday = "2026-01-19";
+
+    public SeasonEndTests() : base(Sunday)
+    {
+        Change(account =>
+        {
+            Server.BeginDay(account);
+            Gates.Open(Server, account);
+            foreach (var money in (MoneyType[])[MoneyType.SurvivalTicket, MoneyType.Survival2Ticket, MoneyType.Stamina]) account.Info.Money[money] = 50;
+            Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.ExpeditionChallenge, day: 6);
+        });
+        Clock.Set(Sunday, "23:50");
+    }
+
+    private PlayerSurvival Survival => Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
+
+    /// <param name="isLeft">The program was killed, and is started on the next morning.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARunOfSurvivalCountsForTheSeasonInWhichItBegan(bool isLeft)
+    {
+        // He begins at wave 11, where a run can be short.
+        Change(account => account.Get<PlayerSurvival>().SetHighest(5_000, 20));
+        var start = Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY).Info;
+        var run = new SurvivalInfoMessage { CurrentWave = start.StartWave, CurrentPoint = start.StartScore, HeroesDamage = { [0] = 10 } };
+        Assert.Equal((11, LogicCode.SUCCESS), (start.StartWave, Ask(OpCode.SURVIVAL_SAVE, new UnknownOutbound().PutJson(run))));
+        Clock.Set(Monday, isLeft ? "08:00" : "00:01");
+        if (isLeft) Change(Server.Start);
+        var experience = Held(MoneyType.SurvivalExp);
+        run = Survival.SavedLastMatch!;
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [End(), End()]);
+
+        Assert.Equal(start.StartScore, Held(MoneyType.SurvivalExp) - experience);
+        Assert.Equal((0, 5_000, true), (Survival.HighestScoreInSeason, Survival.HighestScoreLifeTime, Survival.SavedLastMatch is null));
+        Assert.Contains(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_survival");
+
+        LogicCode End() => Ask(OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(run));
+    }
+
+    /// <summary>A wave that he had won before isn't paid again because it is Monday.</summary>
+    [Fact]
+    public void AWaveIsPaidOnceAndLeadsNowhere()
+    {
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS], [Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1), Win(1).LogicCode, Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
+        Clock.Set(Monday, "00:01");
+        Assert.Empty(Win(1).FullReward.Rewards);
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
+        Assert.NotEmpty(Win(1).FullReward.Rewards);
+
+        Survival2WinInbound Win(int wave) => Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new UnknownOutbound().PutInt(7500).PutLong(20).PutShort(wave));
+
+        LogicCode Wave(OpCode request, int wave) => Ask(request, new UnknownOutbound().PutShort(wave));
+    }
+
+    [Fact]
+    public void ABossWhoFallsAfterHisTrialIsPaid()
+    {
+        Clock.Set("2026-08-02", "23:59");
+        Assert.Equal(LogicCode.SUCCESS, Begin());
+        Clock.Set("2026-08-03", "00:01");
+        var won = Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE, new UnknownOutbound().PutJson(new CompleteTrialBoss { Difficult = 1, BattleTime = 70, StarComplete = [1, 4] }));
+        Assert.Contains(won.FullReward.Rewards, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
+        // His time counts, too; only nobody can begin another one.
+        Assert.Contains(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_boss_trial");
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Begin());
+
+        LogicCode Begin() => Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new UnknownOutbound().PutInt(1)).LogicCode;
+    }
+
+    [Fact]
+    public void AnExpeditionThatComesBackLateIsPaid()
+    {
+        Change(account => Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 3, 1)]));
+        var map = Data<PlayerInventory>(PlayerDataType.INVENTORY).ItemMapExpeditions[0];
+        Assert.Equal(LogicCode.SUCCESS, SetOut());
+        Clock.Set(Monday, "00:01");
+        var won = Ask<FullRewardInbound>(
+            OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, new UnknownOutbound().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = map.UId, Rarity = map.Id, ListHero = [0] }));
+        Assert.NotEmpty(won.FullReward.Rewards);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, SetOut());
+
+        LogicCode SetOut() => Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new UnknownOutbound().PutInt(map.UId).PutShort(map.Id)).LogicCode;
+    }
+
+    private long Held(MoneyType money) => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(money);
+}
