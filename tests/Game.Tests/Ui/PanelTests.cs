@@ -4,22 +4,17 @@ namespace Eightfold.Tests;
 
 public class PanelTests
 {
+    /// <summary>Nobody opens these without telling them more.</summary>
+    private static readonly MainMenuPanelType[] Asking = [None, BlockPanel, WishListScreen, FindOpponentScreen, ChooseCardPopup, EventNewServerDiceRoll, MainMenuPanelType.ControlConfiguration];
+
     [Fact]
     public void EveryPanelOpensInAllWaysAndLeadsBack()
     {
-        using var scene = new MenuScene();
-        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
-        DataAccountPlayer.PlayerInventory = new PlayerInventory();
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        // A sale closes its screen when it ends.
-        var now = GameManager.GetCurrentTime();
-        foreach (var live in (GameEventType[])[GameEventType.EVENT_BLACK_FRIDAY, GameEventType.EVENT_CELESTIAL_HAVEN, GameEventType.EVENT_CUSTOMIZE_BUNDLE, GameEventType.EVENT_SHOP_BATTLE_PASS, GameEventType.EVENT_STARTER_ACCUMULATION, GameEventType.EVENT_SUMMER_SALE])
-            DataAccountPlayer.PlayerEventTimes.EventTimes[live] = new EventTime { EventType = live, DataId = 1, StartTime = now - 1, EndTime = now + 1000 };
+        using var scene = WithAccount();
         var panels = scene.Panels;
         foreach (var open in (Func<MainMenuPanelType, Action?, object?>[])
             [panels.OpenPopupAndKeepParent, panels.OpenPopupAndKeepParent2, panels.OpenPopupAndCloseParent])
-            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except([None, BlockPanel, VipLevelUp, VipLevelIaaUp, WishListScreen, FindOpponentScreen, ChooseCardPopup, EventNewServerDiceRoll, MainMenuPanelType.ControlConfiguration]))
+            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except([.. Asking, VipLevelUp, VipLevelIaaUp]))
             {
                 panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
                 Assert.NotNull(open(type, null));
@@ -31,15 +26,33 @@ public class PanelTests
         Assert.Empty(scene.Complaints);
     }
 
+    /// <summary>While a battle is paused, its time stands still: no panel waits for that before it lets the player go.</summary>
+    [Fact]
+    public void EveryPanelLetsThePlayerGoWhileABattleIsPaused()
+    {
+        using var scene = WithAccount();
+        GameApp.PauseGame();
+        List<MainMenuPanelType> stuck = [];
+        // Results lead out of their battle.
+        foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(type => PanelUGUIControl.IsBuilt(type) && !$"{type}".Contains("Result")).Except(Asking))
+        {
+            scene.Panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
+            scene.Panels.OpenPopupAndKeepParent(type);
+            for (var half = 0; half < 6 && scene.Panels.CurrentWindow == type; half++)
+            {
+                scene.Step(30);
+                scene.Panels.BackGlobalWindow();
+            }
+            if (scene.Panels.CurrentWindow == type) stuck.Add(type);
+        }
+        Assert.Equal("", string.Join(' ', stuck));
+    }
+
     /// <summary>A battle can begin while any of them is open.</summary>
     [Fact]
     public void WhatIsLeftOpenEndsWithItsScene()
     {
-        using var scene = new MenuScene();
-        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
-        DataAccountPlayer.PlayerInventory = new PlayerInventory();
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        using var scene = WithAccount();
         foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(PanelUGUIControl.IsBuilt).Except([FindOpponentScreen, MainMenuPanelType.ControlConfiguration])) scene.Panels.OpenPopupAndKeepParent(type);
         MainMenuCanvas.Instance!.Object.DestroyNow();
         scene.Complaints.Clear();
@@ -139,5 +152,20 @@ public class PanelTests
         scene.Step(60);
         Assert.True(first == null);
         Assert.True(second!.IsActive && second.IsOpened);
+    }
+
+    private static MenuScene WithAccount()
+    {
+        var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        DataAccountPlayer.PlayerStarterPack = new PlayerStarterPack();
+        // A sale closes its screen when it ends.
+        var now = GameManager.GetCurrentTime();
+        foreach (var live in (GameEventType[])[GameEventType.EVENT_BLACK_FRIDAY, GameEventType.EVENT_CELESTIAL_HAVEN, GameEventType.EVENT_CUSTOMIZE_BUNDLE, GameEventType.EVENT_SHOP_BATTLE_PASS, GameEventType.EVENT_STARTER_ACCUMULATION, GameEventType.EVENT_SUMMER_SALE])
+            DataAccountPlayer.PlayerEventTimes.EventTimes[live] = new EventTime { EventType = live, DataId = 1, StartTime = now - 1, EndTime = now + 1000 };
+        return scene;
     }
 }

@@ -92,6 +92,21 @@ public sealed class ContentUpdateTests : IDisposable
         _world.StepUntil(() => World.Assets.Text("conf/new/text.txt") == "second");
     }
 
+    /// <summary>It is still asked for, and read once it is sound.</summary>
+    [Fact]
+    public void WhatNeverArrivesSoundHoldsNobodyUp()
+    {
+        using var server = Serve();
+        using var gate = new DownloadGate(NetworkConfig.ContentURI) { IsDamaging = true };
+        gate.Open();
+        World.Assets.Newer = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
+        Assert.Equal(gate.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
+        Update();
+        Assert.False(AssetBundleController.Instance.IsDownloadingAsset);
+        gate.IsDamaging = false;
+        _world.StepUntil(() => World.Assets.Text("conf/new/text.txt") == "first");
+    }
+
     private GameServer Serve(int port = 0)
     {
         var options = _folder.Options() with { Content = Content };

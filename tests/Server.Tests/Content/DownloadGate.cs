@@ -22,6 +22,9 @@ internal sealed class DownloadGate : IDisposable
 
     public string Address { get; }
 
+    /// <summary>What goes through it is damaged on the way.</summary>
+    public bool IsDamaging { get; set; }
+
     public void Open() => _opened.TrySetResult();
 
     public void Dispose()
@@ -52,6 +55,7 @@ internal sealed class DownloadGate : IDisposable
         var path = request.Request.Url!.AbsolutePath;
         if (!path.EndsWith(".json")) await _opened.Task;
         var file = await Client.GetByteArrayAsync(_behind + path);
+        if (IsDamaging && !path.EndsWith(".json")) file[^1] ^= 1;
         await request.Response.OutputStream.WriteAsync(file);
         request.Response.Close();
     }

@@ -57,7 +57,7 @@ public abstract class ManagerStageMode : ManagerModeBase
     protected override void WinGame()
     {
         SendTracking();
-        Start(TellVictory());
+        After(Wait.RealSeconds(SecondsToResult), () => CampaignHandler.CompleteCampaign(Report(), OnCompleteCampaign, refused: BackMenu));
     }
 
     /// <summary>Beginners get up again as often as they need to; later it has its price, and its limit.</summary>
@@ -68,14 +68,6 @@ public abstract class ManagerStageMode : ManagerModeBase
         if (!isFree && ReviveNumber >= Rules.ReviveLimit) GiveUp();
         else MainMenuCanvas.Open<ModuleUIRevive>(MainMenuPanelType.RevivePopup)!.Show(
             Rules, isFree, accept: isFree ? StandUp : () => Revive(isWatchAds: false), acceptForAdvert: isSkipAds => Revive(isWatchAds: true, isSkipAds), decline: GiveUp);
-    }
-
-    private IEnumerator<Wait> TellVictory()
-    {
-        yield return Wait.RealSeconds(SecondsToResult);
-        // The menus that follow want the newest content.
-        yield return Wait.For(() => !AssetBundleController.Instance.IsDownloadingAsset);
-        CampaignHandler.CompleteCampaign(Report(), OnCompleteCampaign, refused: BackMenu);
     }
 
     private void GiveUp()

@@ -25,7 +25,8 @@ public abstract class EarnedExperience : SceneComponent
         Risen.ActiveSelf = level > levelBefore;
         Level.Content = $"{Keys.LEVEL.Localize()} {levelBefore}" + (level > levelBefore ? $" → {level}" : "");
         Object.Count(0, gained, Seconds, value => Gained.Write($"+{(long)value:N0}")).InRealTime().Delay(Delay).Ease(Ease.OutCubic);
-        // Each level is once through the bar.
-        Object.Count(before.Share, level - levelBefore + after.Share, Seconds, value => Experience.Jump(value - MathF.Floor(value))).InRealTime().Delay(Delay).Ease(Ease.OutCubic);
+        // Each level is once through the bar; behind the last one it stays full.
+        var end = level - levelBefore + after.Share;
+        Object.Count(before.Share, end, Seconds, value => Experience.Jump(value < end ? value - MathF.Floor(value) : after.Share)).InRealTime().Delay(Delay).Ease(Ease.OutCubic);
     }
 }

@@ -68,8 +68,10 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
             (HomeButton.Object.ActiveSelf, NextButton.Object.ActiveSelf) = (true, false);
             return;
         }
-        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(next);
-        NextPlace.Content = $"{map}–{stage}  {ManagerStageMode.Land.PlaceOf(map)}";
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(next);
+        // Behind the last stage the same road begins anew, harder.
+        var isHarder = difficulty != CampaignHelper.ExpandFullStageId(ManagerStageMode.FullStageId).Difficulty;
+        NextPlace.Content = isHarder ? $"{map}–{stage}  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}" : $"{map}–{stage}  {ManagerStageMode.Land.PlaceOf(map)}";
     }
 
     protected override void OnCreated()

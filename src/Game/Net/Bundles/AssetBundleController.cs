@@ -20,10 +20,11 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     private AssetBundleConfig _config = new();
     private DownloadAssetBundle _download = new();
     private Action? _known;
+    private bool _isComplete;
     private bool _isDownloading;
 
-    /// <summary>All that is published is here.</summary>
-    public bool IsReady { get; private set; }
+    /// <summary>All that is published is here, or all that can be had.</summary>
+    public bool IsReady => _isComplete || _isDownloading && _download.IsHopeless;
 
     /// <summary>Of what is published; 0 until that is known.</summary>
     public int ContentVersion => _config.Version;
@@ -31,8 +32,8 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     /// <summary>Content comes from the second host.</summary>
     public bool IsBackUp => _link.IsBackUp;
 
-    /// <summary>What is missing is on its way.</summary>
-    public bool IsDownloadingAsset => _isDownloading;
+    /// <summary>What is missing is on its way. What never arrives is still asked for, but nobody waits for it.</summary>
+    public bool IsDownloadingAsset => _isDownloading && !_download.IsHopeless;
 
     public ulong SizeDownload => _download.SizeMustDownload;
 
@@ -48,7 +49,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         StopRoutines();
         foreach (var request in _requests) request.Dispose();
         _requests.Clear();
-        (_known, IsReady, _isDownloading) = (known, false, false);
+        (_known, _isComplete, _isDownloading) = (known, false, false);
         Fetch(_link.GetLinkVersionURI(), OnGetVersionLinkSuccess, OnGetVersionLinkError);
     }
 
@@ -131,7 +132,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
 
     private void UseAll()
     {
-        (IsReady, _isDownloading) = (true, false);
+        (_isComplete, _isDownloading) = (true, false);
         var changed = _cache.Use(_config);
         if (changed.Count == 0) return;
         foreach (var folder in changed) World.Assets.ForgetFolder(folder);

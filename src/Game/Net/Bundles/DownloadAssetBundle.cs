@@ -7,6 +7,9 @@ public sealed class DownloadAssetBundle
     private const double FirstPause = 1;
     private const double LongestPause = 30;
 
+    /// <summary>For each bundle, half a minute of them.</summary>
+    private const int FailuresToDoubt = 5;
+
     /// <summary>What the player sees until the very last bundle is in.</summary>
     private const double NearlyAll = 0.99;
 
@@ -15,6 +18,7 @@ public sealed class DownloadAssetBundle
     private readonly Dictionary<string, ulong> _arriving = [];
     private ulong _received;
     private ulong _shown;
+    private int _failuresInARow;
 
     public ulong SizeMustDownload { get; private set; }
 
@@ -22,6 +26,9 @@ public sealed class DownloadAssetBundle
     public ulong SizeDownloaded => IsComplete ? SizeMustDownload : Math.Min(_shown, (ulong)(SizeMustDownload * NearlyAll));
 
     public bool IsComplete => _queue.Count == 0 && _current.Count == 0;
+
+    /// <summary>Nothing arrives any more, though all that is left was asked for again and again.</summary>
+    public bool IsHopeless => !IsComplete && _failuresInARow >= FailuresToDoubt * (_queue.Count + _current.Count);
 
     public void Queue(AssetBundleInfo info)
     {
@@ -51,6 +58,7 @@ public sealed class DownloadAssetBundle
     public void Complete(AssetBundleInfo info)
     {
         Leave(info);
+        _failuresInARow = 0;
         _received += info.Size;
         ShowMore();
     }
@@ -58,6 +66,7 @@ public sealed class DownloadAssetBundle
     public void ReDownload(AssetBundleInfo info)
     {
         var failed = Leave(info);
+        _failuresInARow++;
         var pause = Math.Min(LongestPause, FirstPause * Math.Pow(2, failed.Failures));
         _queue.Add(new Waiting(info, World.Time.RealNow + pause, failed.Failures + 1));
     }

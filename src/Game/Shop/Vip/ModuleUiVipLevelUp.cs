@@ -3,46 +3,37 @@ namespace Eightfold;
 /// <summary>The player has a higher VIP level: its crown, what it brings, and what can be claimed for it.</summary>
 public sealed class ModuleUiVipLevelUp : NewsPopup
 {
-    private bool _canClose;
-
     /// <summary>It is the level that is reached by watching adverts.</summary>
     public bool IsByAdverts { get; set; }
 
     /// <summary>Nobody skips the crown.</summary>
-    public override bool CanClose => _canClose;
+    public override bool CanClose => IsSeen;
 
     [FromTemplate] private Sprite Crown { get; set; } = null!;
 
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    /// <summary>Called by the clip when the crown has landed.</summary>
-    public void AllowClosing() => _canClose = true;
-
     public override void Close()
     {
-        if (_canClose) base.Close();
+        if (CanClose) base.Close();
     }
 
     /// <summary>Leads to the VIP screen, from a battle through the hub.</summary>
     public void Go()
     {
-        if (!_canClose) return;
-        var scenes = SceneManager.Instance;
-        if (scenes.CurrentScene == NameScene.SceneDemo || scenes.LastScene != NameScene.SceneDemo)
+        if (!CanClose) return;
+        if (ManagerModeBase.Instance is not null)
         {
-            MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseAllParentBefore(MainMenuPanelType.MainScreen);
-            ModuleUiVipSystem.Open(IsByAdverts);
+            HubReturn.Follow(IsByAdverts ? TypeEventScene.OpenVipIAA : TypeEventScene.OpenVipIAP);
             return;
         }
-        Close();
-        scenes.EventChangeScene = IsByAdverts ? TypeEventScene.OpenVipIAA : TypeEventScene.OpenVipIAP;
-        scenes.LoadScene(NameScene.SceneDemo);
+        MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseAllParentBefore(MainMenuPanelType.MainScreen);
+        ModuleUiVipSystem.Open(IsByAdverts);
     }
 
     protected override void OnShow()
     {
         base.OnShow();
-        _canClose = false;
         var (player, ladder) = (DataAccountPlayer.PlayerBasicInfo, (IsByAdverts ? Loaders.VipIaaData : Loaders.VipData).Get()!);
         var level = (IsByAdverts ? player?.VipIaaLevel : player?.VipLevel) ?? 1;
         var bonus = ladder.GetVipConfigData(level);

@@ -17,6 +17,9 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     /// <summary>The game waits until it is read.</summary>
     protected virtual bool PausesGame => false;
 
+    /// <summary>It has been there for a moment, also over a battle that is paused.</summary>
+    protected bool IsSeen => World.Time.RealNow >= _readAt;
+
     protected void Tell(TypeSoundSE sound, Sprite? picture, string headlineKey, string subject, string detail)
     {
         SoundManager.Instance.PlayAudioSE(sound);
@@ -38,7 +41,7 @@ public abstract class NewsPopup : AnimatorUGUIPanel
 
     private void GoOn()
     {
-        if (World.Time.RealNow >= _readAt) Close();
+        if (IsSeen) Close();
     }
 
     protected override void OnShow()

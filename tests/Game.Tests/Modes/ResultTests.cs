@@ -1,0 +1,71 @@
+namespace Eightfold.Tests;
+
+public sealed class ResultTests : IDisposable
+{
+    private static readonly FullReward Won = new() { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 100)] };
+
+    private static readonly Dictionary<NameScene, (MainMenuPanelType Panel, Action<MainMenuUGUIBase, ManagerModeBase> Show)> Results = new()
+    {
+        [NameScene.gameplayPVEMode] = (MainMenuPanelType.BattleResultPopup, (panel, battle) => ((ModuleUIBattleResult)panel).ShowWin((ManagerStageMode)battle, isFirstWin: false, Won)),
+        [NameScene.gameplayTowerMode] = (MainMenuPanelType.DailyDungeonResult, ShowWin),
+        [NameScene.gameplayDailyDungeonMode] = (MainMenuPanelType.DailyDungeonResult, ShowWin),
+        [NameScene.gameplayEventExpeditionMode] = (MainMenuPanelType.BattleResultPopupEventExpedition, ShowWin),
+        [NameScene.gameplaySurvival2Mode] = (MainMenuPanelType.Survival2Result, (panel, battle) => ((ModuleUISurvival2Result)panel).ShowWin((ManagerSurvival2Mode)battle, Won, canNextWave: true)),
+        [NameScene.gameplayBossTrialMode] = (MainMenuPanelType.EventTrialBossBattleResult, (panel, battle) => ((ModuleUIEventTrialBossBattleResult)panel).Show(
+            (ManagerBossTrial)battle, "", EventBossTrialData.Of(Buyer.Player, DifficultLevel.Normal)!, new CompleteTrialBoss(), Won)),
+        [NameScene.gameplaySurvivalMode] = (MainMenuPanelType.SurvivalBattleResult, (panel, _) => ((ModuleUISurvivalResult)panel).Show(new SurvivalInfoMessage(), Won)),
+        [NameScene.gameplayTryCostume] = (MainMenuPanelType.TryCostumeResult, (panel, battle) => ((ModuleUITryCostumeResult)panel).ShowWin((ManagerTryCostumeMode)battle)),
+    };
+
+    private readonly GameWorld _world = new();
+
+    public static TheoryData<NameScene> Modes => [.. Results.Keys];
+
+    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Over each result all is celebrated that a battle, a purchase and an advert can bring; then the way home is open.</summary>
+    [Theory]
+    [MemberData(nameof(Modes))]
+    public void NobodyIsStuckOnAResult(NameScene mode)
+    {
+        GameManager.SetServerTime(1_000_000);
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BOSS_TRIAL] = new EventTime { EventType = GameEventType.EVENT_BOSS_TRIAL, DataId = 1, StartTime = 0, EndTime = 2_000_000 };
+        World.Scenes.Load(mode.ToString());
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        var battle = ManagerModeBase.Instance!;
+        battle.Finish(isWin: true);
+        _world.StepUntil(() => GameApp.IsGamePause);
+        var (result, show) = Results[mode];
+        show(Panels.OpenPopupAndCloseParent(result)!, battle);
+        ResourcesUtil.Instance.AddResource(TypeResources.HeroExp, 0, 100_000);
+        ResourcesUtil.Instance.AddResource(TypeResources.Hero, 2, 1);
+        ResourcesUtil.Instance.AddMoney(new Money(MoneyType.AccountExp, 1000));
+        ResourcesUtil.Instance.AddMoney(new Money(MoneyType.VipPoint, 700));
+        VipSignals.VipIaaIncreaseLevel.Post(1);
+        PopupManager_uGUI.Instance.ShowRewardPopup(null, [.. Won.Rewards]);
+
+        List<MainMenuPanelType> told = [];
+        for (var half = 0; half < 60 && ManagerModeBase.Instance is not null; half++)
+        {
+            _world.Step(30);
+            if (Panels.OrNull() is not { } panels) break;
+            if (panels.CurrentWindow == result)
+            {
+                foreach (var home in MenuScene.Seen<Button>(panels.GetCurrentPanel()!.Object).Where(button => button.Name.StartsWith("home"))) home.Click();
+            }
+            else
+            {
+                told.Add(panels.CurrentWindow);
+                panels.BackGlobalWindow();
+            }
+        }
+        Assert.True(ManagerModeBase.Instance is null, $"{Panels.CurrentWindow} doesn't close, after {string.Join(' ', told)}");
+    }
+
+    private static void ShowWin(MainMenuUGUIBase panel, ManagerModeBase battle) =>
+        ((ModuleUIDailyDungeonResult)panel).ShowWin(battle, "", 1, new Money(MoneyType.Stamina, 5), Won, battle.BackMenu, askForDouble: null);
+}
