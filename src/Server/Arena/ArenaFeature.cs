@@ -73,7 +73,7 @@ public sealed class ArenaFeature : Feature
     {
         arena.ShopHistory.Clear();
         var place = Server.Ladder.Leave(account, journal.Season);
-        if (!journal.Battles.Exists(battle => battle.Attacker == account.Id)) return;
+        if (!journal.HasFought) return;
         var rank = Ranks.GetArenaRank(arena.Elo)!;
         var reached = rank.RewardTops[rank.RewardTops.Count > 1 ? ArenaBadges.Of(arena.Elo, place) : 0];
         var elo = Server.Rules(Loaders.ArenaEloResetConfig).Apply(Ranks, arena.Elo);
@@ -83,6 +83,7 @@ public sealed class ArenaFeature : Feature
             ResourcesRewards = reached.Rewards.ConvertAll(reward => Reward.Of(reward)),
         });
         arena.Elo = elo;
+        journal.HasFought = false;
         journal.Battles.Clear();
     }
 
@@ -137,10 +138,11 @@ public sealed class ArenaFeature : Feature
         GiveUp(request.Account);
         if (journal.Opponent is not { } opponent || opponent.PlayerId != id) return LogicCode.INVALID_INPUT_DATA;
         var before = request.Account.Get<PlayerArena>().Elo;
-        var change = Decide(request.Account, opponent, isWin);
+        var (change, others) = Decide(request.Account, opponent, isWin);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [new Resource(TypeResources.Money, (int)MoneyType.PVPCoin, isWin ? Config.WinCoin : Config.LoseCoin)]));
         request.Answer.PutInt(before);
         request.Answer.PutInt(change);
+        request.Answer.PutInt(others);
         return LogicCode.SUCCESS;
     }
 
@@ -150,8 +152,8 @@ public sealed class ArenaFeature : Feature
         if (JournalOf(account) is { IsLeft: true, Opponent: { } left }) Decide(account, left, isWin: false);
     }
 
-    /// <returns>How many points have changed hands.</returns>
-    private int Decide(Account account, ArenaOpponentInfo opponent, bool isWin)
+    /// <returns>By how many points both have moved, neither of them negative.</returns>
+    private (int Own, int Others) Decide(Account account, ArenaOpponentInfo opponent, bool isWin)
     {
         var (arena, journal) = (account.Get<PlayerArena>(), JournalOf(account));
         var change = ChangeOf(arena.Elo, opponent.Elo, isWin);
@@ -163,20 +165,21 @@ public sealed class ArenaFeature : Feature
             BattleStringId = Guid.NewGuid().ToString("N"), Attacker = account.Id, Defender = opponent.PlayerId, IsAttackerWin = isWin, CreatedTime = Server.Now,
             OtherPlayerInfo = opponent, EloChange = change, AttackerElo = arena.Elo, DefenderElo = opponent.Elo,
         };
-        (journal.Opponent, journal.IsLeft) = (null, false);
+        (journal.Opponent, journal.IsLeft, journal.HasFought) = (null, false, true);
         journal.Add(battle);
-        if (opponent.PlayerId < 0) Server.Ladder.MoveRival(opponent.PlayerId, isWin ? -change : change);
-        else if (Server.Accounts.Open(opponent.PlayerId) is { } defender)
-            Strike(defender, battle with { OtherPlayerInfo = Server.Ladder.CardOf(account), EloChange = ChangeOf(arena.Elo, opponent.Elo, isWin) });
+        var others = opponent.PlayerId < 0 ? Server.Ladder.MoveRival(opponent.PlayerId, isWin ? -change : change)
+            : Server.Accounts.Open(opponent.PlayerId) is not { } defender ? 0
+            : Strike(defender, battle with { OtherPlayerInfo = Server.Ladder.CardOf(account), EloChange = ChangeOf(arena.Elo, opponent.Elo, isWin) });
         arena.Settle(isWin, change);
         Server.Ladder.Rank(account);
         Server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
         Server.Count(account, isWin ? QuestType.ARENA_WIN : QuestType.ARENA_LOSE);
-        return change;
+        return (change, others);
     }
 
     /// <summary>An attacked player gains and loses half, since he can do nothing about it, and until he fights again no more than <see cref="MostLostAway"/>. He hears of it.</summary>
-    private void Strike(Account defender, ArenaBattleHistory battle)
+    /// <returns>That.</returns>
+    private int Strike(Account defender, ArenaBattleHistory battle)
     {
         var (arena, journal) = (defender.Get<PlayerArena>(), JournalOf(defender));
         battle.EloChange /= 2;
@@ -189,6 +192,7 @@ public sealed class ArenaFeature : Feature
         journal.Add(battle);
         Server.Ladder.Rank(defender);
         Server.Notify(defender, NotificationType.ARENA_BE_ATTACKED);
+        return battle.EloChange;
     }
 
     /// <summary>Made-up players attack, too, while somebody is away.</summary>

@@ -41,6 +41,10 @@ internal sealed class ArenaJournal
     [JsonProperty("7")]
     public int LostAway { get; set; }
 
+    /// <summary>In this season, of his own accord: his battles are forgotten sooner.</summary>
+    [JsonProperty("8")]
+    public bool HasFought { get; set; }
+
     public void Add(ArenaBattleHistory battle)
     {
         Battles.Insert(0, battle);

@@ -29,7 +29,8 @@ public sealed class Ladder(GameServer server)
     public void Rank(Account account) => server.Accounts.Store.Rank(BoardOf(Season.Season), account.Id, account.Get<PlayerArena>().Elo);
 
     /// <summary>A made-up player has gained or lost points against somebody.</summary>
-    internal void MoveRival(long id, int change) => _rivals.Move(Season.Season, id, change);
+    /// <returns>By how much.</returns>
+    internal int MoveRival(long id, int change) => _rivals.Move(Season.Season, id, change);
 
     /// <summary>The season in which it stood there is over.</summary>
     /// <returns>Its place among all, from 0 on.</returns>

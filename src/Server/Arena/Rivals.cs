@@ -52,8 +52,14 @@ internal sealed class Rivals(GameServer server)
     }
 
     /// <summary>A fight against a player has brought somebody points, or cost him some.</summary>
-    public void Move(int season, long id, int change) =>
-        server.Accounts.Store.Rank(BoardOf(season), id, Math.Clamp(MovedIn(season).GetValueOrDefault(id) + change, -MostMoved, MostMoved));
+    /// <returns>By how much he has moved.</returns>
+    public int Move(int season, long id, int change)
+    {
+        var before = MovedIn(season).GetValueOrDefault(id);
+        var moved = Math.Clamp(before + change, -MostMoved, MostMoved);
+        server.Accounts.Store.Rank(BoardOf(season), id, moved);
+        return Math.Abs(moved - before);
+    }
 
     public void Forget(int season) => server.Accounts.Store.ClearBoard(BoardOf(season));
 

@@ -99,6 +99,7 @@ public sealed class ArenaTests : IDisposable
 
         var battles = Battles(other);
         Assert.Equal((_client.Login.PlayerId, true, won.EloChange), (battles[0].Attacker, battles[0].IsAttackerWin, 4 * battles[0].EloChange));
+        Assert.Equal(won.EnemyChange, battles[0].EloChange);
         Assert.Equal(met.Elo - battles[0].EloChange, Read(other, account => account.Get<PlayerArena>().Elo));
         Assert.Equal(LogicCode.SUCCESS, Play(other, _client.Login.PlayerId, isRevenge: true));
         End(other, _client.Login.PlayerId, isWin: true);
@@ -135,7 +136,9 @@ public sealed class ArenaTests : IDisposable
         Change(account => account.Get<PlayerArena>().Elo = 3300);
         var rival = Find(_client)[0];
         Play(_client, rival.PlayerId);
-        var change = End(_client, rival.PlayerId, isWin).EloChange;
+        var end = End(_client, rival.PlayerId, isWin);
+        var change = end.EloChange;
+        Assert.Equal(change, end.EnemyChange);
         Assert.InRange(change, 1, 150);
         var board = Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING));
         var row = ((RankingBoard<ArenaRankingInBound>)board.Data[RankingType.ARENA_SERVER_RANKING]).RankingList.Find(row => row.PlayerId == rival.PlayerId);
@@ -156,6 +159,23 @@ public sealed class ArenaTests : IDisposable
         _clock.Set("2026-07-21");
         Find(_client);
         Change(account => Assert.Single(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
+    }
+
+    /// <summary>Others attack whoever is away so often that nobody remembers his own fights.</summary>
+    [Fact]
+    public void WhoHasFoughtOnMondayIsPaidOnTheNextOne()
+    {
+        _clock.Set("2026-07-13");
+        Play(_client, Find(_client)[0].PlayerId);
+        End(_client, Read(_client, account => account.Get<ArenaJournal>().Opponent!.PlayerId), isWin: true);
+        for (var look = 0; look < 14; look++)
+        {
+            Ask<PlayerDataInbound>(_client, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA));
+            if (look == 12) Assert.DoesNotContain(Battles(_client), battle => battle.Attacker == _client.Login.PlayerId);
+            _clock.Pass(TimeSpan.FromHours(12));
+        }
+        Find(_client);
+        Change(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
     }
 
     /// <summary>New accounts cost nothing, and their first victories bring them double points.</summary>

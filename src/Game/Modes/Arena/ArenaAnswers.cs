@@ -17,6 +17,12 @@ public sealed class ArenaBattleResultInbound : AbstractLogicCode
     /// <summary>Never negative: the winner gains it and the loser loses it.</summary>
     public int EloChange { get; private set; }
 
-    protected override void ReadOnSuccess(ByteBuf buffer) =>
+    /// <summary>The same of the opponent: who was only attacked loses and gains less. Not every server tells it.</summary>
+    public int EnemyChange { get; private set; }
+
+    protected override void ReadOnSuccess(ByteBuf buffer)
+    {
         (FullReward, OldElo, EloChange) = (buffer.GetJson<FullReward>(), buffer.GetInt(), buffer.GetInt());
+        EnemyChange = buffer.Left > 0 ? buffer.GetInt() : EloChange;
+    }
 }

@@ -26,8 +26,8 @@ public sealed class HeroEloArena : SceneComponent
         _playerId = playerId;
         HeroIconImage.Sprite = HeroBannerInfo.Of(heroId).IconSquare;
         NameTxt.Content = RichText.Escape(name);
-        ChangeTxt.Content = change > 0 ? $"+{change}" : $"−{-change}";
-        ChangeTxt.Color = change > 0 ? Ink.Good : Ink.Bad;
+        ChangeTxt.Content = change >= 0 ? $"+{change}" : $"−{-change}";
+        ChangeTxt.Color = change >= 0 ? Ink.Good : Ink.Bad;
         ShowRank(elo);
         Object.Count(elo, Math.Max(0, elo + change), SecondsToChange, points => ShowPoints((long)MathF.Round(points), isRising: change > 0)).InRealTime().Delay(0.4f);
     }

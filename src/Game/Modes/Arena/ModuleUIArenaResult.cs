@@ -32,9 +32,8 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
         BattleTimeTxt.Content = $"{minutes:00}:{seconds:00}";
         (DamageDealValueTxt.Content, DamageReceivedTxt.Content) = (info.DmgDeal.InFull(), info.DmgReceived.InFull());
         Rewards.GenerateRewards([.. result.FullReward.Rewards, .. result.FullReward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))], "×{0}");
-        var change = isWin ? result.EloChange : -result.EloChange;
-        PlayerElo.SetHeroElo(info.CurrentMyPlayerHeroID, result.OldElo, change, DataAccountPlayer.PlayerBasicInfo!.Name, NetworkController.ConnectionHandler!.PlayerId);
-        EnemyElo.SetHeroElo(info.CurrentEnemyHeroID, info.EnemyElo, -change, info.EnemyName, ArenaGameplaySceneData.ArenaOpponentInfo!.PlayerId);
+        PlayerElo.SetHeroElo(info.CurrentMyPlayerHeroID, result.OldElo, isWin ? result.EloChange : -result.EloChange, DataAccountPlayer.PlayerBasicInfo!.Name, NetworkController.ConnectionHandler!.PlayerId);
+        EnemyElo.SetHeroElo(info.CurrentEnemyHeroID, info.EnemyElo, isWin ? -result.EnemyChange : result.EnemyChange, info.EnemyName, ArenaGameplaySceneData.ArenaOpponentInfo!.PlayerId);
         Buttons.Alpha = 0;
         Buttons.Interactable = false;
         After(Wait.RealSeconds(SecondsToButtons), () =>

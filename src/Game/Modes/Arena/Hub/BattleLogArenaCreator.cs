@@ -27,7 +27,10 @@ public sealed class BattleLogArenaCreator : ArenaPage
     {
         _rows = new CellList<BattleLogArena>(RowTemplate, Content);
         // Whoever isn't known any more can't be shown.
-        ArenaSignals.ArenaBattleLog.Listen(this, answer => _battles =
-            [.. answer.ArenaBattleHistoryCollection.ArenaBattleHistories.Where(battle => battle.OtherPlayerInfo is not null).OrderByDescending(battle => battle.CreatedTime)]);
+        ArenaSignals.ArenaBattleLog.Listen(this, answer =>
+        {
+            _battles = [.. answer.ArenaBattleHistoryCollection.ArenaBattleHistories.Where(battle => battle.OtherPlayerInfo is not null).OrderByDescending(battle => battle.CreatedTime)];
+            if (Object.IsActive) Show();
+        });
     }
 }
