@@ -39,5 +39,4 @@ public static class AccountSignals
     public static readonly Signal<MailIdsInbound> MailRead = new();
     public static readonly Signal<MailIdsInbound> MailDelete = new();
     public static readonly Signal<MailClaimInBound> MailClaim = new();
-    public static readonly Signal GuildWarSelectStartTimeSuccess = new();
 }

@@ -17,12 +17,14 @@ public sealed class EventDataInbound : AbstractLogicCode
     private void Read(ByteBuf buffer, GameEventType type)
     {
         var record = buffer.GetString(isShortString: false);
-        // What the whole guild has done comes as a second text, which must be read for what follows it.
-        if (type == GameEventType.GUILD_WAR && record.Length > 0 && buffer.GetBool()) buffer.GetString(isShortString: false);
+        // What the whole guild has done comes as a second text.
+        var war = type == GameEventType.GUILD_WAR && record.Length > 0 && buffer.GetBool() ? buffer.GetString(isShortString: false) : null;
         if (record.Length == 0 || !LiveEvents.All.TryGetValue(type, out var live)) return;
         try
         {
-            Data[type] = live.Read(record);
+            var standing = live.Read(record);
+            if (war is not null) ((PlayerEventGuildWar)standing).War = ByteBuf.Unpack<GuildWar>(war);
+            Data[type] = standing;
         }
         catch (InvalidDataException error)
         {

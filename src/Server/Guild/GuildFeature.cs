@@ -40,7 +40,9 @@ public sealed class GuildFeature : Feature
         On(OpCode.GUILD_ALL_APPLICATION_REJECT, request =>
         {
             if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
+            var refused = guild.Applications.Keys.ToList();
             guild.Applications.Clear();
+            foreach (var id in refused) Notify(id, NotificationType.GUILD_UPDATE);
             return LogicCode.SUCCESS;
         });
     }
@@ -56,9 +58,14 @@ public sealed class GuildFeature : Feature
 
     protected internal override void BeginDay(Account account) => Grow(account, NewcomersOfDay);
 
-    /// <summary>What he has asked of made-up masters is decided, also when the server ended meanwhile.</summary>
+    /// <summary>What he has asked of made-up masters is decided, also when the server ended meanwhile. And a guild whose master has left it without a word doesn't wait for ever.</summary>
     protected internal override void Enter(Account account)
     {
+        if (GuildOf(account) is { } own && !IsThere(own.Master))
+        {
+            own.Master = HeirOf(own);
+            Notify(own, NotificationType.GUILD_UPDATE);
+        }
         foreach (var guild in Known.Select(Read))
             if (guild.Master < 0 && guild.Applications.ContainsKey(account.Id)) LetDecide(guild.Id, account);
     }
@@ -74,8 +81,12 @@ public sealed class GuildFeature : Feature
 
     internal void Notify(GuildRecord guild, NotificationType news)
     {
-        foreach (var id in guild.Members.Keys.Where(id => id > 0))
-            if (Server.Accounts.Open(id) is { } member) Server.Notify(member, news);
+        foreach (var id in guild.Members.Keys) Notify(id, news);
+    }
+
+    private void Notify(long id, NotificationType news)
+    {
+        if (id > 0 && Server.Accounts.Open(id) is { } account) Server.Notify(account, news);
     }
 
     /// <summary>Some come of themselves to a guild that its player founded.</summary>
@@ -103,7 +114,8 @@ public sealed class GuildFeature : Feature
         var shared = Server.Accounts.Shared(FirstNumber + last + 1);
         var guild = shared.Get<GuildRecord>();
         (guild.Id, guild.Name, guild.Avatar, guild.IsPublic, guild.Description, guild.Master, guild.Created) = (last + 1, name, emblem, isPublic, description, master, Server.Now);
-        (guild.Members, guild.Applications, guild.War) = (new() { [master] = Server.Now }, [], new GuildWar { GuildId = guild.Id });
+        (guild.Members, guild.Applications) = (new() { [master] = Server.Now }, []);
+        Server.Feature<GuildWarFeature>().Join(guild);
         Server.Accounts.Mark(Names, Key(name), shared);
         return guild;
     }
@@ -115,7 +127,8 @@ public sealed class GuildFeature : Feature
             // The strongest of them leads.
             var members = People.MadeUp.Where(person => -person.PlayerId % Deal == number).OrderByDescending(person => person.PlayerLevel).Take(row.Members).ToList();
             var guild = Begin(row.Name, row.Emblem, row.IsPublic, row.Text, members[0].PlayerId);
-            foreach (var member in members) guild.Members[member.PlayerId] = Server.Now;
+            // They have been in it all along, in its war as well.
+            foreach (var member in members) guild.Members[member.PlayerId] = 0;
         }
         return Known;
     }
@@ -128,11 +141,10 @@ public sealed class GuildFeature : Feature
         if (guild is null && own.IsHaveGuild) own.OnLeaveGuild(own.LastQuitGuild);
         request.Answer.PutJson(own);
         if (guild is null) return;
-        Server.Feature<GuildWarFeature>().Renew(guild);
         request.Answer.PutJson(new GuildDetail
         {
             GuildId = guild.Id, GuildName = guild.Name, IsPublic = guild.IsPublic, Avatar = guild.Avatar, GuildDescription = guild.Description, LeaderId = guild.Master,
-            CreatedTime = guild.Created, War = guild.War, AllMembers = guild.Members.Keys.Select(Introduce).OfType<GuildMember>().ToDictionary(member => member.PlayerId),
+            CreatedTime = guild.Created, AllMembers = guild.Members.Keys.Select(Introduce).OfType<GuildMember>().ToDictionary(member => member.PlayerId),
         });
     }
 
@@ -168,7 +180,8 @@ public sealed class GuildFeature : Feature
 
     private bool IsFull(GuildRecord guild) => guild.Members.Count >= Config.GuildMaxMember;
 
-    private LogicCode CheckFree(Account account) => GuildOf(account) is not null ? LogicCode.GUILD_ALREADY_JOINED
+    private LogicCode CheckFree(Account account) => !Server.Rules(Loaders.FeatureRequiredConfigAsset).IsReached(FeatureType.GUILD, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
+        : GuildOf(account) is not null ? LogicCode.GUILD_ALREADY_JOINED
         : Math.Abs(Server.Now - account.Get<PlayerGuild>().LastQuitGuild) < Config.LeaveGuildBlockDuration ? LogicCode.GUILD_LEFT_JUST_NOW : LogicCode.SUCCESS;
 
     private LogicCode Ask(Request request)
@@ -181,7 +194,7 @@ public sealed class GuildFeature : Feature
         else
         {
             guild.Applications[account.Id] = Server.Now;
-            if (guild.Master > 0) Server.Notify(Server.Accounts.Open(guild.Master)!, NotificationType.GUILD_APPLICATION_UPDATE);
+            if (guild.Master > 0) Notify(guild.Master, NotificationType.GUILD_APPLICATION_UPDATE);
             else LetDecide(id, account);
         }
         request.Answer.PutBool(guild.IsPublic);
@@ -209,6 +222,7 @@ public sealed class GuildFeature : Feature
         foreach (var other in All) other.Applications.Remove(account.Id);
         guild.Members[account.Id] = Server.Now;
         account.Get<PlayerGuild>().GuildId = guild.Id;
+        Server.Feature<GuildWarFeature>().Join(guild, account);
         Notify(guild, NotificationType.GUILD_UPDATE);
     }
 
@@ -216,15 +230,20 @@ public sealed class GuildFeature : Feature
     {
         var (account, name, emblem, isPublic) = (request.Account, request.Body.GetString(isShortString: true).Trim(), request.Body.GetInt(), request.Body.GetBool());
         var description = request.Body.GetBool() ? request.Body.GetString(isShortString: true).Trim() : "";
-        if (GuildOf(account) is not null) return LogicCode.GUILD_ALREADY_JOINED;
-        _ = All;
-        // What is seen of a name is checked like that of a player.
-        if (name.Length < Config.GuildNameMinChar || name.Length > Config.GuildNameMaxChar || !BasicInfoConfig.IsClean(name) || Server.Accounts.Store.Find(Names, Key(name)) is not null) return LogicCode.GUILD_NAME_INVALID;
+        if (CheckFree(account) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (name.Length < Config.GuildNameMinChar || name.Length > Config.GuildNameMaxChar || !BasicInfoConfig.IsClean(name) || IsTaken(name)) return LogicCode.GUILD_NAME_INVALID;
         if (!IsEmblem(emblem) || !IsDescription(description)) return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, Config.CreateGuildCost)) return LogicCode.NOT_ENOUGH_RESOURCES;
         Join(Begin(name, emblem, isPublic, description, account.Id), account);
         for (var newcomer = 0; newcomer < NewcomersOfDay; newcomer++) Server.Later(newcomer * SecondsBetweenNewcomers + Server.Random.Next(15, SecondsBetweenNewcomers), () => Grow(account, newcomers: 1));
         return LogicCode.SUCCESS;
+    }
+
+    /// <summary>Another guild is called so, or almost.</summary>
+    private bool IsTaken(string name)
+    {
+        var look = NameLook.Of(name);
+        return All.Any(guild => NameLook.Of(guild.Name) == look);
     }
 
     private bool IsEmblem(int emblem) => Server.Rules(Loaders.GuildAvatarData)[emblem] is not null;
@@ -238,7 +257,12 @@ public sealed class GuildFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>When the master goes, who has belonged to it longest leads, a real player rather than a made-up one. Without anybody it ends.</summary>
+    /// <summary>A real player rather than a made-up one, one who still comes rather than another, and then who has belonged to it longest.</summary>
+    private long HeirOf(GuildRecord guild) => guild.Members.OrderBy(member => member.Key < 0).ThenByDescending(member => IsThere(member.Key)).ThenBy(member => member.Value).First().Key;
+
+    private bool IsThere(long id) => People.LastSeen(id) > Server.Now - Config.GuildLeaderInactiveDuration;
+
+    /// <summary>When the master goes, another leads. Without anybody it ends.</summary>
     /// <param name="isOwnWish">Who was sent away may join another one at once.</param>
     private void Remove(GuildRecord guild, long id, bool isOwnWish)
     {
@@ -254,7 +278,7 @@ public sealed class GuildFeature : Feature
             Server.Accounts.Unmark(Names, Key(guild.Name));
             guild.Id = 0;
         }
-        else if (guild.Master == id) guild.Master = guild.Members.OrderBy(member => member.Key < 0).ThenBy(member => member.Value).First().Key;
+        else if (guild.Master == id) guild.Master = HeirOf(guild);
         Notify(guild, NotificationType.GUILD_UPDATE);
     }
 
@@ -289,8 +313,8 @@ public sealed class GuildFeature : Feature
         if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
         if (isAccepted && IsFull(guild)) return LogicCode.GUILD_FULL;
         if (!guild.Applications.Remove(id)) return LogicCode.GUILD_ALREADY_JOINED;
-        if (!isAccepted) return LogicCode.SUCCESS;
-        if (id < 0)
+        if (!isAccepted) Notify(id, NotificationType.GUILD_UPDATE);
+        else if (id < 0)
         {
             guild.Members[id] = Server.Now;
             Notify(guild, NotificationType.GUILD_UPDATE);

@@ -14,7 +14,14 @@ public sealed class GuildWarFeature : Feature
     public GuildWarFeature()
     {
         On(OpCode.GUILD_WAR_STAGE_PLAY, Begin);
-        On(OpCode.GUILD_WAR_STAGE_COMPLETE, End);
+        // Its answer says within the record how it went.
+        Operations.Add((int)OpCode.GUILD_WAR_STAGE_COMPLETE, new Operation(request =>
+        {
+            var (outcome, result) = End(request);
+            result.LogicCode = outcome;
+            request.Answer.PutJson(result);
+            return outcome;
+        }, NeedsLogin: true, HasLogicCode: false));
         On(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, Claim);
         On(OpCode.GUILD_WAR_START_TIME_SELECT, ChooseTime);
     }
@@ -23,8 +30,27 @@ public sealed class GuildWarFeature : Feature
 
     private GuildFeature Guilds => Server.Feature<GuildFeature>();
 
-    /// <summary>Somebody looks how the guild stands.</summary>
-    internal void Renew(GuildRecord guild)
+    /// <summary>Beside the player's own part clients ask whether there is more: what the whole guild has done.</summary>
+    internal void Tell(Request request)
+    {
+        var guild = Guilds.GuildOf(request.Account);
+        request.Answer.PutBool(guild is not null);
+        if (guild is null) return;
+        Renew(guild);
+        request.Answer.PutJson(guild.War);
+    }
+
+    /// <summary>A guild that was founded while a season runs takes part in the rest of it.</summary>
+    internal void Join(GuildRecord guild) => (guild.War, guild.FoughtUntil) = (new GuildWar { GuildId = guild.Id, Season = Run?.Season ?? 0 }, 0);
+
+    /// <summary>Chests are for who has fought there: what he did for another guild doesn't count here, and what he once did for this one does.</summary>
+    internal void Join(GuildRecord guild, Account account)
+    {
+        Renew(guild);
+        if (Own(account) is { } own) own.PlayedStageIds = [.. guild.War.PlayerDonations.GetValueOrDefault(account.Id, []).Keys];
+    }
+
+    private void Renew(GuildRecord guild)
     {
         if (Run is not null) FightOn(guild);
     }
@@ -49,12 +75,14 @@ public sealed class GuildWarFeature : Feature
         var since = Math.Max(guild.FoughtUntil, Times(run).StartOf(guild.War, run));
         guild.FoughtUntil = until;
         var stages = Chests(run).Steps.Count;
-        var fights = from member in guild.Members.Keys
+        var (share, most) = (Config(run).BattleDonationOf(guild.Members.Count), Config(run).PlayerMaxDonationOf(guild.Members.Count));
+        var fights = from belongs in guild.Members
+                     let member = belongs.Key
                      where PlayerFriend.IsMadeUp(member)
                      let first = -member * 7919 % SecondsBetweenFights
                      from number in Enumerable.Range(0, (int)Math.Max(0, (until - since) / SecondsBetweenFights + 2))
                      let time = since - since % SecondsBetweenFights + first + (long)number * SecondsBetweenFights
-                     where time >= since && time < until
+                     where time >= since && time >= belongs.Value && time < until
                      orderby time
                      select (member, time);
         foreach (var (member, time) in fights.ToList())
@@ -62,7 +90,7 @@ public sealed class GuildWarFeature : Feature
             if (guild.War.CurrentGuildStageId > stages) break;
             // Nobody wins each time.
             var luck = new Random(HashCode.Combine(member, time)).NextSingle();
-            guild.War.Give(member, guild.War.CurrentGuildStageId, Config(run).BattleDonation * (0.4f + 0.6f * luck), Config(run).PlayerMaxDonation);
+            guild.War.Give(member, guild.War.CurrentGuildStageId, share * (0.4f + 0.6f * luck), most);
         }
     }
 
@@ -105,36 +133,37 @@ public sealed class GuildWarFeature : Feature
         if (Server.Now < Times(run).StartOf(guild.War, run)) return LogicCode.INVALID_INPUT_DATA;
         FightOn(guild);
         if (stage != guild.War.CurrentGuildStageId || stage > Chests(run).Steps.Count) return LogicCode.INVALID_INPUT_DATA;
-        if (guild.War.Given(account.Id, stage) >= Config(run).PlayerMaxDonation) return LogicCode.GUILD_WAR_STAGE_ID_CONTRIBUTION_LIMIT_REACHED;
+        if (guild.War.Given(account.Id, stage) >= Config(run).PlayerMaxDonationOf(guild.Members.Count)) return LogicCode.GUILD_WAR_STAGE_ID_CONTRIBUTION_LIMIT_REACHED;
         var battle = account.Get<GuildBattle>();
         (battle.Guild, battle.Stage, battle.Season) = (guild.Id, stage, run.Season);
         return LogicCode.SUCCESS;
     }
 
     /// <summary>Also who comes too late for the stage has fought for it: its chest is for him too.</summary>
-    private LogicCode End(Request request)
+    private (LogicCode Outcome, GuildWarBattleComplete Result) End(Request request)
     {
         var (account, result, battle) = (request.Account, request.Body.GetJson<CompleteCampaignMessage>(), request.Account.Get<GuildBattle>());
         var stage = battle.Stage;
-        if (stage == 0 || result.StageId != stage || !account.Heroes.IsTeam(result.ListHero)) return LogicCode.INVALID_INPUT_DATA;
+        if (stage == 0 || result.StageId != stage || !account.Heroes.IsTeam(result.ListHero)) return (LogicCode.INVALID_INPUT_DATA, new());
         battle.Stage = 0;
-        if (Guilds.GuildOf(account) is not { } guild || guild.Id != battle.Guild || Run is not { } run || run.Season != battle.Season || Own(account) is not { } own) return LogicCode.GUILD_NOT_FOUND;
+        if (Guilds.GuildOf(account) is not { } guild || guild.Id != battle.Guild || Run is not { } run || run.Season != battle.Season || Own(account) is not { } own) return (LogicCode.GUILD_NOT_FOUND, new());
         FightOn(guild);
         Deeds.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
         var enemies = Server.Rules(Loaders.GuildSpawn, run.DataId, stage).SpawnPoints.Sum(zone => zone.CountEnemy());
         var fallen = Math.Clamp(result.EnemyKilled.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemies), 0, 1);
-        var share = guild.War.Give(account.Id, stage, fallen * Config(run).BattleDonation, Config(run).PlayerMaxDonation);
+        var members = guild.Members.Count;
+        var share = guild.War.Give(account.Id, stage, fallen * Config(run).BattleDonationOf(members), Config(run).PlayerMaxDonationOf(members));
         if (!own.PlayedStageIds.Contains(stage)) own.PlayedStageIds.Add(stage);
         Guilds.Notify(guild, NotificationType.GUILD_UPDATE);
-        request.Answer.PutJson(new GuildWarBattleComplete { StageId = stage, PlayerDonations = guild.War.PlayerDonations, Share = share, CurrentStageId = guild.War.CurrentGuildStageId });
-        return LogicCode.SUCCESS;
+        return (LogicCode.SUCCESS, new() { StageId = stage, PlayerDonations = guild.War.PlayerDonations, Share = share, CurrentStageId = guild.War.CurrentGuildStageId });
     }
 
     private LogicCode Claim(Request request)
     {
         var (account, stage) = (request.Account, request.Body.GetInt());
         if (Run is not { } run || Guilds.GuildOf(account) is not { } guild || Own(account) is not { } own || Chests(run)[stage] is not { } chest) return LogicCode.INVALID_INPUT_DATA;
-        if (!own.CanClaimReward(stage, guild.War)) return LogicCode.INVALID_INPUT_DATA;
+        own.War = guild.War;
+        if (!own.CanClaimReward(stage)) return LogicCode.INVALID_INPUT_DATA;
         own.ClaimedStageIds.Add(stage);
         request.Answer.PutJson(Server.Rewards.Grant(account, chest.Rewards));
         request.Answer.PutInt(stage);

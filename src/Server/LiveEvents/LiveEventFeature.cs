@@ -80,8 +80,7 @@ public sealed class LiveEventFeature : Feature
             // The board is everybody's: no account keeps it.
             if (live == LiveEvents.BossTrialLeaderboard) Server.Feature<RankingFeature>().TellTrial(request);
             else request.Answer.PutJson(standing);
-            // Here clients ask whether there is more: what the whole guild has done comes with the guild.
-            if (live.Type == GameEventType.GUILD_WAR) request.Answer.PutBool(false);
+            if (live == LiveEvents.GuildWar) Server.Feature<GuildWarFeature>().Tell(request);
         }
         return LogicCode.SUCCESS;
     }

@@ -164,7 +164,9 @@ public sealed class FriendFeature : Feature
     private void Refuse(Account account, long id)
     {
         BoxOf(account).RequestMap.Remove(id);
-        if (Real(id) is { } other) BoxOf(other).Requested.Remove(account.Id);
+        if (Real(id) is not { } other || !BoxOf(other).Requested.Remove(account.Id)) return;
+        // His own list says so from now on, and he may ask again.
+        Server.Notify(other, NotificationType.FRIEND_CANCEL_REQUEST);
     }
 
     /// <summary>For developers: somebody wants to be his friend.</summary>

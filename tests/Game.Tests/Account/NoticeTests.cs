@@ -118,15 +118,13 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void NewsOfFestivalAndBossTrialIsSeenAndTheWarOfTheGuildWaitsUntilItIsArranged()
     {
-        var arranged = 0;
-        AccountSignals.GuildWarSelectStartTimeSuccess.Listen(GameManager.Instance, () => arranged++);
         ReceiveEvents(GameEventType.EVENT_HALLOWEEN_FESTIVAL_2, GameEventType.GUILD_WAR, GameEventType.EVENT_BOSS_TRIAL);
         Tell(NotificationType.EVENT_FESTIVAL_2_UPDATE, NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE, NotificationType.GUILD_WAR_SETUP_TIME_PICK);
         Assert.Equal((true, true), (LiveEvents.HalloweenFestival.Player!.IsUpdate, LiveEvents.BossTrial.Player!.IsUpdate));
         _world.Step(19 * FramesPerSecond);
-        Assert.Equal((false, 0), (LiveEvents.GuildWar.Player!.IsNeedUpdate, arranged));
+        Assert.False(LiveEvents.GuildWar.Player!.IsNeedUpdate);
         _world.Step(2 * FramesPerSecond);
-        Assert.Equal((true, 1), (LiveEvents.GuildWar.Player!.IsNeedUpdate, arranged));
+        Assert.True(LiveEvents.GuildWar.Player!.IsNeedUpdate);
     }
 
     private static void ReceiveEvents(params GameEventType[] types)

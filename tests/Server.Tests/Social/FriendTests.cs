@@ -48,6 +48,17 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsRefusedLearnsItAndMayAskAgain()
+    {
+        var heard = new List<NotificationType>();
+        _ann.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => heard.AddRange(notice.Types));
+        One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
+        Assert.Equal(LogicCode.SUCCESS, Ask<FriendManagerRequestInBound>(_bob, OpCode.FRIEND_REQUEST_MANAGE, new UnknownOutbound().PutLongList([_ann.Login.PlayerId]).PutBool(false)).LogicCode);
+        _world.StepUntil(() => heard.Contains(NotificationType.FRIEND_CANCEL_REQUEST));
+        Assert.Equal([LogicCode.FRIEND_REQUEST_NOT_FOUND, LogicCode.SUCCESS], [One(_ann, OpCode.FRIEND_REQUEST_CANCEL, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob)]);
+    }
+
+    [Fact]
     public void WhatIsSaidArrivesOnceAndOnlyWhereItBelongs()
     {
         var heard = new List<(bool IsPrivate, string Text)>();

@@ -16,7 +16,12 @@ public sealed class GuildTests : IDisposable
     {
         _server = new GameServer(_folder.Options(_clock));
         (_ann, _bob, _eve) = (Connect("ann"), Connect("bob"), Connect("eve"));
-        Change(_ann, account => account.Info.Money[MoneyType.Gem] = 200);
+        foreach (var client in (TestClient[])[_ann, _bob, _eve])
+            Change(client, account =>
+            {
+                account.Info.Money[MoneyType.Gem] = 200;
+                Gates.Open(_server, account);
+            });
         Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_CREATE, new UnknownOutbound().PutString("Three").PutInt(2).PutBool(true).PutBool(false)));
     }
 
@@ -75,6 +80,14 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_INFO_CHANGE, new UnknownOutbound().PutInt(3).PutString("evenings")));
         _world.StepUntil(() => heard == 1);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS], [Ask(_ann, OpCode.GUILD_MEMBER_KICK, Of(_bob)), Join(_bob, id)]);
+
+        // Who asks and is refused hears it, too.
+        Ask(_ann, OpCode.GUILD_MEMBER_KICK, Of(_bob));
+        Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.IsPublic = false);
+        Join(_bob, id);
+        heard = 0;
+        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_APPLICATION_MANAGE, Of(_bob).PutBool(false)));
+        _world.StepUntil(() => heard == 1);
     }
 
     [Fact]
@@ -107,7 +120,7 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, Play(_ann, 2));
         _clock.Set("2026-07-13");
         Assert.NotEqual(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_WAR_STAGE_COMPLETE, Report(2)));
-        Assert.Equal((1, 0), (Guild(_ann)!.War.CurrentGuildStageId, Guild(_ann)!.War.PlayerDonations.Count));
+        Assert.Equal((1, 0), (War(_ann).CurrentGuildStageId, War(_ann).PlayerDonations.Count));
         Assert.Contains(Read(_ann, account => account.Get<PlayerMailbox>().PlayerMails), mail => mail.Subject == "mail_guild_war");
     }
 
@@ -115,12 +128,75 @@ public sealed class GuildTests : IDisposable
     public void MadeUpMembersDoTheirPart()
     {
         Assert.Equal(LogicCode.SUCCESS, Ask(_eve, OpCode.GUILD_AUTO_JOIN, new UnknownOutbound()));
-        Assert.Equal(0, Guild(_eve)!.War.GetStageCompletePercent(1));
+        Assert.Equal(0, War(_eve).GetStageCompletePercent(1));
         _clock.Set("2026-07-09", "18:00");
-        var war = Guild(_eve)!.War;
+        var war = War(_eve);
         Assert.InRange(war.CurrentGuildStageId, 2, 5);
         _clock.Set("2026-07-12", "23:00");
-        Assert.InRange(Guild(_eve)!.War.CurrentGuildStageId, 7, 11);
+        Assert.InRange(War(_eve).CurrentGuildStageId, 7, 11);
+    }
+
+    /// <summary>However few they are, they get somewhere: what is asked of a guild depends on its size.</summary>
+    [Fact]
+    public void TwoFriendsBringDownAStageInAnEvening()
+    {
+        Join(_bob, Guild(_ann)!.GuildId);
+        _clock.Set("2026-07-08", "19:00");
+        var battles = 0;
+        for (; War(_ann).CurrentGuildStageId == 1; battles++)
+        {
+            Assert.InRange(battles, 0, 5);
+            var player = battles % 2 == 0 ? _ann : _bob;
+            Assert.Equal(LogicCode.SUCCESS, Play(player, 1));
+            End(player, 1);
+        }
+        // Some newcomers have joined, and haven't fought yet.
+        Assert.Equal(Guild(_ann)!.AllMembers.Count, battles);
+    }
+
+    /// <summary>Its season runs already, and has been looked at by others.</summary>
+    [Fact]
+    public void AGuildThatIsFoundedLaterChoosesItsHour()
+    {
+        War(_ann);
+        Assert.Equal(LogicCode.GUILD_NAME_INVALID, Found("THREЕ"));
+        Assert.Equal(LogicCode.SUCCESS, Found("Late"));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_eve, OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(1)));
+        _clock.Set("2026-07-07", "12:01");
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [Play(_ann, 1), Play(_eve, 1)]);
+
+        LogicCode Found(string name) => Ask(_eve, OpCode.GUILD_CREATE, new UnknownOutbound().PutString(name).PutInt(2).PutBool(true).PutBool(false));
+    }
+
+    [Fact]
+    public void AChestIsForWhoFoughtForThisGuild()
+    {
+        var (own, other) = (Guild(_ann)!.GuildId, 1);
+        Join(_eve, own);
+        _clock.Set("2026-07-10", "12:00");
+        Assert.Equal(LogicCode.SUCCESS, Play(_eve, 1));
+        End(_eve, 1);
+        Ask(_ann, OpCode.GUILD_MEMBER_KICK, Of(_eve));
+        Assert.Equal(LogicCode.SUCCESS, Join(_eve, other));
+        Assert.InRange(War(_eve).CurrentGuildStageId, 2, 11);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(_eve));
+
+        Change(_eve, account => account.Get<PlayerGuild>().OnLeaveGuild(0));
+        Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentGuildStageId = 2);
+        Join(_eve, own);
+        Assert.Equal(LogicCode.SUCCESS, Claim(_eve));
+    }
+
+    /// <summary>Whoever comes finds somebody who can decide.</summary>
+    [Fact]
+    public void AMasterWhoStaysAwayIsFollowed()
+    {
+        Join(_bob, Guild(_ann)!.GuildId);
+        _ann.Dispose();
+        _bob.Dispose();
+        _clock.Set("2026-07-30");
+        using var again = Connect("bob");
+        Assert.Equal(again.Login.PlayerId, Guild(again)!.LeaderId);
     }
 
     private static CompleteCampaignMessage Result(int stage) => new() { StageId = stage, ListHero = [0], EnemyKilled = { [0] = 500 } };
@@ -131,6 +207,9 @@ public sealed class GuildTests : IDisposable
 
     private GuildDetail? Guild(TestClient player) =>
         ((PlayerGuild)Ask<PlayerDataInbound>(player, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.GUILD_BASIC_INFO)).Data[PlayerDataType.GUILD_BASIC_INFO]).GuildDetail;
+
+    private GuildWar War(TestClient player) =>
+        ((PlayerEventGuildWar)Ask<EventDataInbound>(player, OpCode.EVENT_DATA_GET, new PlayerDataMask().With(GameEventType.GUILD_WAR.Bit())).Data[GameEventType.GUILD_WAR]).War;
 
     private LogicCode Join(TestClient player, int guild) => Ask(player, OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild));
 

@@ -29,11 +29,13 @@ public static class FriendInteractsHandler
             else answered();
         });
 
-    public static void FriendRequestCancel(long playerId, Action cancelled) => Requests.Ask<LongIdResultInBound>(
+    /// <param name="answered">Also when the other has answered meanwhile: there is nothing left to cancel.</param>
+    public static void FriendRequestCancel(long playerId, Action answered) => Requests.AskForAnswer<LongIdResultInBound>(
         OpCode.FRIEND_REQUEST_CANCEL, new UnknownOutbound().PutLong(playerId), answer =>
         {
-            Box.Requested.Remove(answer.Id);
-            cancelled();
+            if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, isToast: true);
+            if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND) Box.Requested.Remove(playerId);
+            answered();
         });
 
     /// <summary>Accepts or refuses who asks. Whoever has changed his mind meanwhile is gone either way.</summary>

@@ -26,22 +26,22 @@ public sealed class GuildWarIsle : SceneComponent
     [FromTemplate] private Image Bridge { get; set; } = null!;
 
     /// <param name="isOpen">It is war.</param>
-    public void Show(int stage, GuildDetail guild, PlayerEventGuildWar own, bool isOpen, bool isPicked, bool isLast)
+    public void Show(int stage, int emblem, PlayerEventGuildWar own, bool isOpen, bool isPicked, bool isLast)
     {
         _stage = stage;
-        var (isWon, isPresent, isHigh) = (stage < guild.War.CurrentGuildStageId, stage == guild.War.CurrentGuildStageId, stage % 2 == 1);
+        var (isWon, isPresent, isHigh) = (stage < own.War.CurrentGuildStageId, stage == own.War.CurrentGuildStageId, stage % 2 == 1);
         Ground.AnchoredPosition = new(0, isHigh ? High : Low);
         Picture.Sprite = World.Assets.Sprite(isWon ? "guild/isle_won" : isPresent ? "guild/isle_now" : "guild/isle_dark");
         Picture.Rect.AnchoredPosition = new(0, isPresent ? -UnderPresent : -Under);
         Picture.Rect.Size = new(Picture.Sprite!.Size.X, Picture.Sprite.Size.Y);
         Banner.Object.ActiveSelf = isWon;
-        Banner.Sprite = IconHelper.GetGuildIconSprite(guild.Avatar);
+        Banner.Sprite = IconHelper.GetGuildIconSprite(emblem);
         Badge.Object.ActiveSelf = isWon || isPresent;
         (Badge.Color, Number.Color) = isPresent ? (Ink.Gold, Color.Hex("#2A1606")) : (Color.Hex(isPicked ? "#5A76B8" : "#2B3450"), Ink.Bright);
         Number.Content = $"{stage}";
-        Chest.ActiveSelf = own.CanClaimReward(stage, guild.War);
+        Chest.ActiveSelf = own.CanClaimReward(stage);
         Done.ActiveSelf = isWon && own.ClaimedStageIds.Contains(stage);
-        var share = guild.War.GetStageCompletePercent(stage);
+        var share = own.War.GetStageCompletePercent(stage);
         Ring.ActiveSelf = isPresent && isOpen;
         (Share.Fill, Percent.Content) = (share / GuildWar.Whole, $"{(int)share}%");
         Hero.ActiveSelf = isPresent;

@@ -25,10 +25,12 @@ public sealed class GuildWarMap : SceneComponent
 
     private static PlayerEventGuildWar Own => LiveEvents.GuildWar.Player ??= new PlayerEventGuildWar();
 
+    private static (GuildWarPhase Now, long Until) Phase => Loaders.GuildWarStartTimeConfig.Get(DataId)!.At(Own.War, Season, GameManager.GetCurrentTime());
+
     /// <summary>How the war stands, in a line.</summary>
-    public static string Tell(GuildDetail guild)
+    public static string Tell()
     {
-        var (phase, until) = PhaseOf(guild.War);
+        var (phase, until) = Phase;
         var left = TimeHelper.ToTimeSpanString(Math.Max(0, until - GameManager.GetCurrentTime()));
         return phase switch
         {
@@ -45,14 +47,14 @@ public sealed class GuildWarMap : SceneComponent
     {
         if (Guild is not { } guild) return;
         var stages = Loaders.GuildWarStageRewardData.Get(DataId)!.Steps.Count;
-        if (_picked == 0) _picked = Math.Min(guild.War.CurrentGuildStageId, stages);
-        var isWar = PhaseOf(guild.War).Phase == GuildWarPhase.War;
+        if (_picked == 0) _picked = Math.Min(Own.War.CurrentGuildStageId, stages);
+        var isWar = Phase.Now == GuildWarPhase.War;
         for (var stage = 1; stage <= stages; stage++)
         {
             var isle = _isles.Show(stage - 1);
-            isle.Show(stage, guild, Own, isWar, stage == _picked, isLast: stage == stages);
+            isle.Show(stage, guild.Avatar, Own, isWar, stage == _picked, isLast: stage == stages);
         }
-        Panel.Show(_picked, DataId, guild, Own, canFight: isWar && _picked == guild.War.CurrentGuildStageId);
+        Panel.Show(_picked, DataId, guild, Own, canFight: isWar && _picked == Own.War.CurrentGuildStageId);
         ShowClock();
     }
 
@@ -75,13 +77,10 @@ public sealed class GuildWarMap : SceneComponent
         After(Wait.NextFrame, () => Isles.ScrollTo(new Vector2((_picked - 3) * Step, 0)));
     }
 
-    private static (GuildWarPhase Phase, long Until) PhaseOf(GuildWar war) =>
-        Loaders.GuildWarStartTimeConfig.Get(DataId)!.At(war, Season, GameManager.GetCurrentTime());
-
     private void ShowClock()
     {
         if (Guild is not { } guild) return;
-        Clock.Content = Tell(guild);
-        HourButton.Object.ActiveSelf = guild.LeaderId == NetworkController.ConnectionHandler?.PlayerId && PhaseOf(guild.War).Phase == GuildWarPhase.Choosing;
+        Clock.Content = Tell();
+        HourButton.Object.ActiveSelf = guild.LeaderId == NetworkController.ConnectionHandler?.PlayerId && Phase.Now == GuildWarPhase.Choosing;
     }
 }

@@ -30,13 +30,13 @@ public sealed class GuildWarStagePanel : SceneComponent
         (_stage, _dataId) = (stage, dataId);
         Title.Content = UtilityGame.Format("war_stage".Localize(), stage);
         StageName.Key = $"war_stage_{stage}";
-        var percent = guild.War.GetStageCompletePercent(stage);
+        var percent = own.War.GetStageCompletePercent(stage);
         (Percent.Content, Progress.Fill) = (string.Create(Text.Culture, $"{percent:N2}%"), percent / GuildWar.Whole);
-        var shares = TabGuildProgressElement.Of(guild, stage);
+        var shares = TabGuildProgressElement.Of(guild, own.War, stage);
         _shares.Show(shares, (cell, share) => cell.Show(share.Member, share.Given));
         (Shares.ActiveSelf, Reward.ActiveSelf, Nobody.ActiveSelf) = (ProgressTab.On, !ProgressTab.On, shares.Count == 0);
         Rewards.GenerateRewards(Loaders.GuildWarStageRewardData.Get(dataId)![stage]!.Rewards, isClaimed: own.ClaimedStageIds.Contains(stage));
-        ClaimButton.Interactable = own.CanClaimReward(stage, guild.War);
+        ClaimButton.Interactable = own.CanClaimReward(stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
         FightButton.Interactable = canFight;
     }

@@ -59,10 +59,11 @@ public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
         });
         ConfirmButton.Clicked.Add(_ =>
         {
+            // First: what is refused at once, because the text is too long, lies over this.
+            Close();
             var text = DesInput.Value.Trim();
             // What a guild of the game says stays in everybody's language until somebody writes something else.
             GuildHandler.ChangeInfo(Emblem, text == GuildDetail.Describe(_guild!.GuildDescription) ? _guild.GuildDescription : text);
-            Close();
         });
     }
 

@@ -114,11 +114,17 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         World.Streams.Interval(SecondsOfPatience, real: true).Subscribe(_ =>
         {
-            // Somebody came, went, fought or wants to join.
-            if (Own is not { IsNeedUpdate: true } && DataAccountPlayer.PlayerGuildApplication is not { IsNeedUpdate: true }) return;
+            // Somebody came, went, fought, wants to join or has refused the player; or the hour of the war was chosen.
+            if (Own is not { IsNeedUpdate: true } && DataAccountPlayer.PlayerGuildApplication is not { IsNeedUpdate: true } && LiveEvents.GuildWar.Player is not { IsNeedUpdate: true }) return;
             Own?.IsNeedUpdate = false;
             DataAccountPlayer.PlayerGuildApplication?.IsNeedUpdate = false;
+            LiveEvents.GuildWar.Player?.IsNeedUpdate = false;
             GuildHandler.Renew();
+            if (Own?.GuildDetail is null) OnClickSearch();
+        }).UntilDeactivated(this);
+        World.Streams.Interval(1, real: true).Subscribe(_ =>
+        {
+            if (Hall.ActiveSelf && Own?.GuildDetail is not null) WarState.Content = GuildWarMap.Tell();
         }).UntilDeactivated(this);
         MembersTab.On = true;
         (_found, _picked, _own) = ([], null, Own?.GuildDetail?.GuildName);
@@ -145,8 +151,12 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
 
     private void ShowFound(List<GuildSearchInfo> guilds)
     {
-        (_found, _picked) = (guilds, guilds.FirstOrDefault());
-        Guilds.ScrollTo(Vector2.Zero);
+        // Who has asked there and belongs to none was refused.
+        if (Own?.GuildDetail is null && _found.Find(asked => asked.IsApplied && guilds.Exists(guild => guild.GuildId == asked.GuildId && !guild.IsApplied)) is { } refusing)
+            AndroidUtils.ShowToast(UtilityGame.Format("guild_refused".Localize(), RichText.Escape(refusing.GuildName)));
+        var kept = guilds.Find(guild => guild.GuildId == _picked?.GuildId);
+        if (kept is null) Guilds.ScrollTo(Vector2.Zero);
+        (_found, _picked) = (guilds, kept ?? guilds.FirstOrDefault());
         Refresh();
     }
 
@@ -160,7 +170,12 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     {
         if (!IsOpened) return;
         var guild = Own?.GuildDetail;
-        Tell(guild?.GuildName);
+        if (guild?.GuildName != _own)
+        {
+            _own = guild?.GuildName;
+            // What he found before he came here is old.
+            (_found, _picked, SearchInput.Value) = ([], null, "");
+        }
         Title.Key = guild is null ? "guild_find" : "guild_title";
         (Home.ActiveSelf, Search.ActiveSelf) = (guild is not null, guild is null);
         (ApplyButton.Object.ActiveSelf, WarButton.Object.ActiveSelf, LeaveButton.Object.ActiveSelf) = (guild is null, guild is not null, guild is not null);
@@ -171,16 +186,6 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         if (War.Object.ActiveSelf)
             if (guild is null) OpenHall();
             else War.Show();
-    }
-
-    /// <summary>He belongs to another guild than before: also when it was somebody else who wished so.</summary>
-    private void Tell(string? guild)
-    {
-        if (guild == _own) return;
-        AndroidUtils.ShowToast(UtilityGame.Format((guild is null ? "guild_left" : "guild_joined").Localize(), RichText.Escape(guild ?? _own!)));
-        _own = guild;
-        // What he found before he came here is old.
-        (_found, _picked, SearchInput.Value) = ([], null, "");
     }
 
     private void ShowOthers()
@@ -209,7 +214,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         Banner.Sprite = IconHelper.GetGuildIconSprite(guild.Avatar);
         (GuildName.Content, Note.Content) = (RichText.Escape(guild.GuildName), $"ID {guild.GuildId}");
         Description.Content = RichText.Escape(GuildDetail.Describe(guild.GuildDescription));
-        WarState.Content = GuildWarMap.Tell(guild);
+        WarState.Content = GuildWarMap.Tell();
         var members = guild.AllMembers.Values.OrderByDescending(member => member.PlayerId == guild.LeaderId).ThenBy(member => member).ToList();
         if (members.Find(member => member.PlayerId != Player) is { Heroes.Count: > 0 } master) Master.Show(master.Heroes[0].HeroId, previewHero: master.Heroes[0]);
         Master.Object.ActiveSelf = members.Count > 1;

@@ -57,14 +57,15 @@ public static class GuildHandler
     public static void PlayStage(int stage, Action started) => Requests.Ask(OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage), started, refused: Renew);
 
     /// <param name="report">What was done in the battle.</param>
-    /// <param name="told">Whatever the server says: a battle that came too late has given nothing.</param>
+    /// <param name="told">Whatever the server says: a battle that came too late has given nothing, nor has that of somebody who was sent away meanwhile.</param>
     public static void CompleteStage(Outbound report, Action<GuildWarBattleComplete> told) => Requests.AskForAnswer<GuildWarBattleCompleteInbound>(
         OpCode.GUILD_WAR_STAGE_COMPLETE, report, answer =>
         {
-            if (answer.IsSuccess && Own.GuildDetail is { } guild)
+            if (!answer.IsSuccess) Renew();
+            else if (LiveEvents.GuildWar.Player is { } own)
             {
-                (guild.War.PlayerDonations, guild.War.CurrentGuildStageId) = (answer.Result.PlayerDonations, answer.Result.CurrentStageId);
-                if (LiveEvents.GuildWar.Player is { } own && !own.PlayedStageIds.Contains(answer.Result.StageId)) own.PlayedStageIds.Add(answer.Result.StageId);
+                (own.War.PlayerDonations, own.War.CurrentGuildStageId) = (answer.Result.PlayerDonations, answer.Result.CurrentStageId);
+                if (!own.PlayedStageIds.Contains(answer.Result.StageId)) own.PlayedStageIds.Add(answer.Result.StageId);
             }
             told(answer.Result);
         });
@@ -93,9 +94,10 @@ public sealed class GuildSearchInbound : AbstractLogicCode
     protected override void ReadOnSuccess(ByteBuf buffer) => GuildInfos = buffer.GetJson<List<GuildSearchInfo>>();
 }
 
+/// <summary>The record itself says how it went.</summary>
 public sealed class GuildWarBattleCompleteInbound : AbstractLogicCode
 {
     public GuildWarBattleComplete Result { get; private set; } = new();
 
-    protected override void ReadOnSuccess(ByteBuf buffer) => Result = buffer.GetJson<GuildWarBattleComplete>();
+    public override void Deserialize(ByteBuf buffer) => LogicCode = (Result = buffer.GetJson<GuildWarBattleComplete>()).LogicCode;
 }

@@ -9,13 +9,15 @@ public sealed class ManagerGuildMode : ManagerModeBase
     public static int Stage => HandOver.MapId;
 
     /// <summary>What the enemies that have fallen are worth, in percent of the stage.</summary>
-    public float Share => Math.Min(1, Statistics.EnemyKilled.Values.Sum() / (float)_enemies) * Rules.BattleDonation;
+    public float Share => Math.Min(1, Statistics.EnemyKilled.Values.Sum() / (float)_enemies) * Rules.BattleDonationOf(Members);
 
     protected override StageSpawn Waves => Loaders.GuildSpawn.Get(HandOver.DataId, Stage)!;
 
     protected override int TimeToFinish => 0;
 
     protected override TypeEventScene WayBack => TypeEventScene.OpenGuildWar;
+
+    private static int Members => DataAccountPlayer.PlayerGuild?.GuildDetail?.AllMembers.Count ?? int.MaxValue;
 
     private static GuildWarConfigData Rules => Loaders.GuildWarConfigData.Get(HandOver.DataId)!;
 

@@ -9,8 +9,8 @@ public sealed class TabGuildProgressElement : SceneComponent
     [FromTemplate] private Text Given { get; set; } = null!;
 
     /// <summary>Who gave most comes first. Who has left the guild isn't named.</summary>
-    public static List<(GuildMember Member, float Given)> Of(GuildDetail guild, int stage) =>
-        [.. guild.AllMembers.Values.Select(member => (member, guild.War.Given(member.PlayerId, stage))).Where(share => share.Item2 > 0).OrderByDescending(share => share.Item2)];
+    public static List<(GuildMember Member, float Given)> Of(GuildDetail guild, GuildWar war, int stage) =>
+        [.. guild.AllMembers.Values.Select(member => (member, war.Given(member.PlayerId, stage))).Where(share => share.Item2 > 0).OrderByDescending(share => share.Item2)];
 
     public void Show(GuildMember member, float given)
     {

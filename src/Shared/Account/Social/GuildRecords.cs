@@ -79,9 +79,6 @@ public sealed class GuildDetail
     [JsonProperty("8")]
     public long CreatedTime { get; set; }
 
-    [JsonProperty("9")]
-    public GuildWar War { get; set; } = new();
-
     public static string Describe(string description) => description.StartsWith(Made) && Localize.Has(description) ? description.Localize() : description;
 }
 

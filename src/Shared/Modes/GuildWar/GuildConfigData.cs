@@ -14,6 +14,9 @@ public sealed class GuildConfigData : SheetAsset<GuildConfigData>
     /// <summary>Seconds until who has left one may ask at the next.</summary>
     public int LeaveGuildBlockDuration { get; private set; }
 
+    /// <summary>Seconds until a master who doesn't come any more is followed by another.</summary>
+    public int GuildLeaderInactiveDuration { get; private set; }
+
     public int GuildMaxMember { get; private set; }
 
     protected override void LoadData(List<SheetRow> rows)
@@ -23,6 +26,7 @@ public sealed class GuildConfigData : SheetAsset<GuildConfigData>
         (GuildNameMinChar, GuildNameMaxChar) = (row.Int("min_character_of_name"), row.Int("max_character_of_name"));
         GuildDesMaxChar = row.Int("max_character_of_description");
         LeaveGuildBlockDuration = row.Int("leave_guild_block_duration");
+        GuildLeaderInactiveDuration = row.Int("guild_leader_inactive_duration");
         GuildMaxMember = row.Int("max_member");
     }
 }

@@ -5,13 +5,26 @@ public sealed class GuildWarConfigData : SheetAsset<GuildWarConfigData>
 {
     public float StageMaxDonation { get; private set; }
 
+    /// <summary>In a guild of full strength, as the next.</summary>
     public float PlayerMaxDonation { get; private set; }
 
     /// <summary>For a victory; a defeat gives as much of it as enemies have fallen.</summary>
     public float BattleDonation { get; private set; }
 
-    protected override void LoadData(List<SheetRow> rows) =>
+    /// <summary>A guild of fewer members is as strong as one of so many: what each of them gives counts for more.</summary>
+    public int FullStrength { get; private set; }
+
+    public float PlayerMaxDonationOf(int members) => PlayerMaxDonation * WeightOf(members);
+
+    public float BattleDonationOf(int members) => BattleDonation * WeightOf(members);
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
         (StageMaxDonation, PlayerMaxDonation, BattleDonation) = (rows[0].Float("stage_max_donation"), rows[0].Float("player_max_donation"), rows[0].Float("battle_donation"));
+        FullStrength = rows[0].Int("full_strength");
+    }
+
+    private float WeightOf(int members) => Math.Max(1, FullStrength / (float)Math.Max(1, members));
 }
 
 /// <summary>When the war can begin.</summary>
