@@ -88,8 +88,6 @@ public static partial class LiveEvents
     // Battles
     public static readonly LiveEvent<PlayerEventBossTrial> BossTrial = new(EVENT_BOSS_TRIAL) { Screen = MainMenuPanelType.EventBossTrialMenuScreen, Moved = NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE };
     public static readonly LiveEvent<PlayerEventGuildWar> GuildWar = new(GUILD_WAR);
-    public static readonly LiveEvent<PlayerLand> FrozenLand = new(EVENT_FROZEN_LAND) { Screen = MainMenuPanelType.EventFrozenLandCampaignScreen };
-    public static readonly LiveEvent<PlayerLand> RareduLand = new(EVENT_RAREDU_LAND) { Screen = MainMenuPanelType.EventRareduLandCampaignScreen };
 
     // Wheels
     public static readonly LiveEvent<PlayerEventPacks> CelestialHaven = new(EVENT_CELESTIAL_HAVEN)

@@ -22,7 +22,7 @@ public sealed class VictoryNewsTests : IDisposable
     [InlineData(false, ServerFeatureState.OPEN, "")]
     [InlineData(true, ServerFeatureState.HIDE, "")]
     public void AHeroGreetsWithTheFirstVictory(bool isFirst, ServerFeatureState state, string expected) =>
-        Assert.Equal(expected, NewsOf(HeroPacks.StageOf(6, DataAccountPlayer.Rules), isFirst, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = state }));
+        Assert.Equal(expected, NewsOf(HeroStages.Of(6, DataAccountPlayer.Rules), isFirst, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = state }));
 
     /// <summary>Out of the result he is fought with at once, or found in the hall of the heroes.</summary>
     [Theory]
@@ -30,7 +30,7 @@ public sealed class VictoryNewsTests : IDisposable
     [InlineData("getButton")]
     public void TheGreetingLeadsToTheHero(string button)
     {
-        Win(HeroPacks.StageOf(6, DataAccountPlayer.Rules), isFirst: true, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = ServerFeatureState.OPEN });
+        Win(HeroStages.Of(6, DataAccountPlayer.Rules), isFirst: true, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = ServerFeatureState.OPEN });
         _world.StepUntil(() => Panels.OrNull()?.GetCurrentPanel() is ModuleUIUnlockHero);
         Panels!.GetCurrentPanel()!.Object.Child(button)!.Get<Button>()!.Click();
         if (button == "goButton") _world.StepUntil(() => ManagerModeBase.Instance is ManagerTryCostumeMode { UserInGame: not null });

@@ -16,7 +16,7 @@ public sealed class HeroNews : SceneComponent
     {
         if (!won.IsFirst) return;
         foreach (var (hero, greeting, features) in Heroes)
-            if (HeroPacks.StageOf(hero, DataAccountPlayer.Rules) == won.FullStageId && !DataAccountPlayer.Own.Heroes.IsUnlock(hero) && Array.TrueForAll(features, IsOpen))
+            if (HeroStages.Of(hero, DataAccountPlayer.Rules) == won.FullStageId && !DataAccountPlayer.Own.Heroes.IsUnlock(hero) && Array.TrueForAll(features, IsOpen))
                 After(Wait.RealSeconds(SecondsToGreeting), () => PopupManager_uGUI.Instance.QueueShowPopup(greeting, () => MainMenuCanvas.Open(greeting)));
     });
 

@@ -3,22 +3,11 @@ namespace Eightfold;
 /// <summary>Heroes who can be won over, once the campaign has come to them.</summary>
 public static class HeroPacks
 {
-    private const int LastMap = 9;
-
-    private static readonly IEnumerable<int> Stages =
-        from map in Enumerable.Range(1, LastMap)
-        from stage in Enumerable.Range(1, UtilityGame.MAX_STAGE_IN_MAP)
-        select CampaignHelper.CollapseStageId(map, stage, DifficultLevel.Normal);
-
     /// <summary>Null for a hero who joins by himself.</summary>
     public static PurchasePack? Of(int heroId, RuleBook rules) => rules.Get(Loaders.InAppPurchaseHero).GetPurchasePack(heroId);
 
     public static bool IsOpen(this PurchasePack pack, IAccount account) =>
         pack.Condition.ConditionValue == 0 || account.Get<PlayerCampaign>().IsPassStage(pack.Condition.ConditionValue);
-
-    /// <summary>The stage that such a hero, or an offer for one, waits for.</summary>
-    public static int StageOf(int heroId, RuleBook rules) => Of(heroId, rules)?.Condition.ConditionValue
-        ?? Stages.First(stage => rules.Try(Loaders.StageReward, stage)?.FirstClearReward.Exists(reward => reward.Type == TypeResources.Hero && reward.Id == heroId) == true);
 
     /// <summary>For money of the game.</summary>
     public static Deal Buy(IAccount account, int heroId, RuleBook rules)

@@ -37,7 +37,7 @@ public sealed class HeroInvitation : HeroPage
             StorePrice.Content = _pack.GetPrice();
             return;
         }
-        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(HeroPacks.StageOf(hero.HeroId, DataAccountPlayer.Rules));
+        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(HeroStages.Of(hero.HeroId, DataAccountPlayer.Rules));
         HintText.Content = UtilityGame.Format("win_stage_to_meet".Localize(), map, stage);
     }
 

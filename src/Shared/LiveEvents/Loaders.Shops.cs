@@ -10,4 +10,6 @@ public static partial class Loaders
     public static readonly Loader<EventData<PurchaseData>> EventBlackFridayRare = new("conf/event/event_black_friday_rare");
     public static readonly Loader<EventData<PurchaseData>> EventSummerSaleData = new("conf/event/event_summer_sale");
     public static readonly Loader<EventData<PurchaseData>> EventSummerSaleMassive = new("conf/event/event_summer_sale_massive");
+    public static readonly Loader<EventData<PurchaseData>> EventBossTrialShop = new("conf/boss_trial/shop/event_boss_trial_shop");
+    public static readonly Loader<EventData<PurchaseData>> EventBossTrialServerShop = new("conf/boss_trial/shop/event_boss_trial_shop_server");
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>All that is sold.</summary>
+/// <summary>What shop and offers sell.</summary>
 public sealed partial record PurchaseFamily
 {
     public static readonly PurchaseFamily Currency = new(
@@ -69,19 +69,6 @@ public sealed partial record PurchaseFamily
         VideoPlace = pack => $"watch_ads_pet_gem_{pack.Id}",
     };
     public static readonly PurchaseFamily Nests = new(Loaders.ShopPetTabIapData, OpCode.SHOP_PURCHASE_PET_IAP_PACK);
-    public static readonly PurchaseFamily Arena = new(Loaders.ArenaShopData, Shop: OpCode.ARENA_SHOP_BUY, Video: OpCode.ARENA_SHOP_BUY)
-    {
-        Limits = [new(buyer => buyer.Account.Get<PlayerArena>().ShopHistory, pack => pack.Limit)], NeedsRoom = true, IsAskedAbout = true, VideoPlace = pack => $"arena_shop{pack.Id}",
-        Also = (buyer, pack) =>
-        {
-            if (pack.Id == PlayerArena.PackAds) buyer.Account.Get<PlayerArena>().AdsShopDaily++;
-        },
-    };
-    public static readonly PurchaseFamily Survival = new(Loaders.SurvivalShopData, Shop: OpCode.SURVIVAL_SHOP_BUY)
-    {
-        Limits = [new(buyer => buyer.Account.Get<PlayerSurvival>().ShopHistory, pack => pack.WeeklyLimit)], NeedsRoom = true,
-    };
-
     public static readonly PurchaseFamily StarterPacks = new(
         new OfferPacks(Loaders.StarterPackData, (_, buyer) => buyer.Account.Get<PlayerStarterPack>() is { Group: >= 0 } offer ? offer.TimeStartPack : 0), OpCode.STARTER_PACK_PURCHASE)
     {
@@ -169,14 +156,6 @@ public sealed partial record PurchaseFamily
     {
         IsHad = (buyer, pack) => pack.Rewards.TrueForAll(buyer.Has),
     };
-
-    /// <summary>Those of the shop, then those of the events.</summary>
-    public static IReadOnlyList<PurchaseFamily> All => field ??=
-    [
-        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, SegmentPacks, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests, Arena, Survival, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, DailyEnhance,
-        SpecialOffers, FlashSales3, StarterPacks2, StarterWeapons, FullSets, DaysWithoutVideos,
-        .. LiveEvents.All.Values.SelectMany(live => live.Shops), .. LiveEvents.LandPacks,
-    ];
 
     private static string PlaceOfMoney(PurchasePack pack) => $"shop_currency_{(MoneyType)pack.Rewards[0].Id}";
 }

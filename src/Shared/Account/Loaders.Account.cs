@@ -1,0 +1,25 @@
+namespace Eightfold;
+
+public static partial class Loaders
+{
+    public static readonly Loader<BasicInfoConfig> BasicInfoConfig = new("conf/player/common/basic_info_config");
+    public static readonly Loader<NameCollection> NameCollection = new("conf/player/common/names");
+    public static readonly Loader<HeroSellData> HeroSellData = new("conf/player/common/hero_sell");
+    public static readonly Loader<FeatureRequiredConfigAsset> FeatureRequiredConfigAsset = new("conf/player/common/feature_required_config");
+    public static readonly Loader<Hero> Hero = new("conf/player/hero/Char_{0}/hero") { Magicians = MagicalHeroes.All };
+    public static readonly Loader<DataLevelConfig> HeroDataLevelConfig = new("conf/player/hero/cluster_{0}/data_level_hero_{1}") { Instead = 0 };
+    public static readonly Loader SkillDataLevelConfig = new("conf/player/skill/cluster_{0}/Char_{1}/skill_{2}");
+    public static readonly Loader<SkillConfig> SkillConfig = new("conf/player/skill/common/skill_config");
+    public static readonly Loader<SkillCostUpgrade> SkillCostUpgrade = new("conf/player/skill/common/{0}");
+    public static readonly Loader<SkillCostReset> SkillCostReset = new("conf/player/skill/common/ResetSkill");
+    public static readonly Loader<MultiStatUpgradeData> StatUpgradeData = new("conf/player/statsUpgrade/upgrade_stat_data");
+    public static readonly Loader<MultiQuestData> QuestData = new("conf/quest_achievement/daily_quest_data");
+    public static readonly Loader<MultiAchievementData> AchievementData = new("conf/quest_achievement/achievement_data");
+    public static readonly Loader<RewardTrack> DailyRewardData = new("conf/daily_login/daily_reward");
+    public static readonly Loader<RewardTrack> WelcomeBackData = new("conf/welcome_back/welcome_back_rewards");
+    public static readonly Loader<RatingConditionData> RatingConditionData = new("conf/rating/rating_conditions");
+    public static readonly Loader<RatingConditionData> FBRatingConditionData = new("conf/rating/fb_rating_conditions");
+    public static readonly Loader<VipData> VipData = new("conf/vip/vip_data");
+    public static readonly Loader<VipData> VipIaaData = new("conf/vip/vip_iaa_data");
+    public static readonly Loader<RewardTrack> TrainingStageReward = new("conf/campaign/stage_training_reward/{0}");
+}

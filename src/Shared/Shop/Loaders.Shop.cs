@@ -1,0 +1,42 @@
+namespace Eightfold;
+
+public static partial class Loaders
+{
+    public static readonly Loader<PurchaseData> InAppPurchaseHero = new("conf/shop_data/hero_shop");
+    public static readonly Loader<PurchaseData> ShopFirstPurchaseData = new("conf/shop_data/shop_first_purchase");
+    public static readonly Loader<PurchaseData> ShopCurrencyData = new("conf/shop_data/shop_currency");
+    public static readonly Loader<PurchaseData> ShopSkipTicketData = new("conf/shop_data/shop_skip_ticket");
+    public static readonly Loader<PurchaseData> ShopBundlesData = new("conf/shop_data/shop_bundle");
+    public static readonly Loader<RewardTrack> ShopAccumulateData = new("conf/shop_data/shop_accumulate");
+    public static readonly Loader<PurchaseData> ShopCostumeData = new("conf/shop_data/shop_costume");
+    public static readonly Loader<ShopGachaData> ShopGacha = new("conf/shop_data/shop_gacha");
+    public static readonly Loader<GachaProgressData> GachaProgressData = new("conf/shop_data/gacha_progress_data");
+    public static readonly Loader<RewardTrack> ShopGrowthFundData = new("conf/shop_data/shop_growth");
+    public static readonly Loader<PurchaseData> ShopGrowthFundPack = new(ShopGrowthFundData.Path);
+    public static readonly Loader<PurchaseData> ShopPetTabGemData = new("conf/shop_data/shop_pet_tab_gem");
+    public static readonly Loader<PurchaseData> ShopPetTabIapData = new("conf/shop_data/shop_pet_tab_iap");
+    public static readonly Loader<PurchaseData> DailyBundleData = new("conf/shop_data/shop_daily_bundle");
+    public static readonly Loader<PurchaseData> WeeklyBundleData = new("conf/shop_data/shop_weekly_bundle");
+    public static readonly Loader<PurchaseData> HeroCoinShopData = new("conf/shop_data/shop_hero_coin");
+    public static readonly Loader<PurchaseData> ShopPremiumCard = new("conf/shop_data/shop_subscription");
+    public static readonly Loader<WishListSizeData> WishListSizeData = new("conf/shop_data/wishlist_weapon_gacha");
+    public static readonly Loader<PurchaseData> LifeTimePack = new("conf/shop_data/shop_life_time_pack");
+    public static readonly Loader<PurchaseData> LifeTimeRewardPack = new("conf/shop_data/shop_life_time_reward_pack");
+    public static readonly Loader<PurchaseData> SkipAdPackData = new("conf/special_offer/skip_ad_pack");
+    public static readonly Loader<PurchaseData> FlashSaleData = new("conf/special_offer/flash_sale");
+    public static readonly Loader<PurchaseData> SpecialOfferData = new("conf/special_offer/special_offer");
+    public static readonly Loader<PurchaseData> StarterPackData = new("conf/special_offer/starter_pack");
+    public static readonly Loader<PurchaseData> StarterPack2Data = new("conf/special_offer/starter_pack_2");
+    public static readonly Loader<OfferVariant> ConfigStarterPack2Data = new("conf/special_offer/config_starter_pack_2_{0}") { Trial = RemoteConfigParam.TestingStarterPack2Info, Instead = 0 };
+    public static readonly Loader<OfferVariant> ConfigFlashSale3Data = new("conf/special_offer/config_flash_sale_3_{0}") { Trial = RemoteConfigParam.TestingFlashSale3Info, Instead = 0 };
+    public static readonly Loader<OfferVariant> ConfigFullSetOfferData = new("conf/special_offer/config_full_set_offer_{0}") { Trial = RemoteConfigParam.TestingFullSetOfferInfo, Instead = 0 };
+    public static readonly Loader<PurchaseData> FlashSale3Data = new("conf/special_offer/flash_sale_3_packs");
+    public static readonly Loader<PurchaseData> FirstPurchaseData = new("conf/special_offer/first_purchase");
+    public static readonly Loader<PurchaseData> FullSetOfferData = new("conf/full_set_offer_data/full_set_offer_pack");
+    public static readonly Loader<PurchaseData> StarterPackSkinData = new("conf/starter_pack_skin_data/starter_pack_skin");
+    public static readonly Loader<PurchaseData> StarterWeaponData = new("conf/starter_weapon_data/starter_weapon");
+    public static readonly Loader<RewardTrack> StarterWeaponCheckinData = new("conf/starter_weapon_data/starter_weapon_checkin");
+    public static readonly Loader<PurchaseData> HeroWeaponOfferData = new("conf/hero_weapon_offer_data/hero_weapon_offer_pack");
+    public static readonly Loader<PurchaseData> DailyEnhanceData = new("conf/daily_enhance_data/daily_enhance_pack");
+    public static readonly Loader<RewardTrack> HomeAdsData = new("conf/ads/home_ads");
+}
