@@ -27,8 +27,11 @@ public sealed class ShelfBlock : EventBlock
     /// <summary>What can't be had any more goes to the end.</summary>
     public bool SortsGone { get; set; }
 
-    /// <summary>Is added to the last pack.</summary>
+    /// <summary>The last pack is the best one.</summary>
     public bool PraisesLast { get; set; }
+
+    /// <summary>All but the first one are in demand.</summary>
+    public bool AreHot { get; set; }
 
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;
@@ -58,7 +61,7 @@ public sealed class ShelfBlock : EventBlock
         {
             cell.Rect.Size = cell.Rect.Size with { X = width };
             cell.Stand(this, visible, pack.Index * Math.Min(Rise, MostRise / packs.Count));
-            cell.Show(family, pack.Item, buyer, isPraised: PraisesLast && pack.Index == packs.Count - 1);
+            cell.Show(family, pack.Item, buyer, PraisesLast && pack.Index == packs.Count - 1 ? "best" : AreHot && pack.Index > 0 ? "hot" : "");
         });
         ShowArrows();
     }

@@ -31,7 +31,8 @@ public sealed class ShelfCell : SceneComponent
     [FromTemplate] private Text ChooseTxt { get; set; } = null!;
     [FromTemplate] private Button ChooseButton { get; set; } = null!;
     [FromTemplate] private PackLine Vip { get; set; } = null!;
-    [FromTemplate] private SceneObject Praise { get; set; } = null!;
+    [FromTemplate] private SceneObject Pennant { get; set; } = null!;
+    [FromTemplate] private Text Praise { get; set; } = null!;
     [FromTemplate] private PackPrice Price { get; set; } = null!;
 
     /// <param name="places">So many stand side by side.</param>
@@ -42,7 +43,7 @@ public sealed class ShelfCell : SceneComponent
         Raised.AnchoredPosition = _floor with { Y = _floor.Y + height };
     }
 
-    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isPraised)
+    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, string praise)
     {
         (_family, _pack) = (family, pack);
         var (isGone, chosen) = (family.LeftOf(pack, buyer) == 0, family.Filling?.Of(pack, buyer) ?? []);
@@ -57,7 +58,7 @@ public sealed class ShelfCell : SceneComponent
         ChooseButton.Object.ActiveSelf = !isGone;
         Vip.Object.ActiveSelf = pack.VipPoint > 0;
         Vip.Show(new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoint));
-        Praise.ActiveSelf = isPraised && !isGone;
+        if (Pennant.ActiveSelf = praise.Length > 0 && !isGone) Praise.Content = praise.Localize();
         Price.Show(family, pack, buyer);
     }
 
