@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Eightfold.Server.Tests;
 
 /// <summary>Files that a failing disk, a full one or a curious hand has spoiled.</summary>
@@ -24,6 +26,27 @@ public sealed class DamageTests : IDisposable
         Spoil(Accounts, length);
         Assert.Equal(account, Play(account));
         Assert.Equal(length, new FileInfo(Accounts + ".broken").Length);
+    }
+
+    /// <summary>The disk has lost half of one record: the file is whole, and so is the account.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OneDamagedRecordKeepsNobodyOut(bool hasCopy)
+    {
+        var account = Play(0);
+        using (var server = new GameServer(_folder.Options())) server.Accounts.Change(() => server.Accounts.Open(account)!.Heroes.Heroes[0].Level = 7);
+        using (var file = new SqliteConnection($"Data Source={Accounts};Pooling=False"))
+        {
+            file.Open();
+            using var spoil = file.CreateCommand();
+            spoil.CommandText = "UPDATE blocks SET json = substr(json, 1, length(json) / 2) WHERE name IN ('PlayerHeroes', 'PlayerStatistics') AND account = " + account;
+            Assert.Equal(2, spoil.ExecuteNonQuery());
+        }
+        if (!hasCopy) File.Delete(Accounts + ".copy");
+        Assert.Equal(account, Play(0));
+        using var again = new GameServer(_folder.Options());
+        again.Accounts.Change(() => Assert.Equal(hasCopy ? 7 : 1, again.Accounts.Open(account)!.Heroes.Heroes.Single().Level));
     }
 
     [Theory]

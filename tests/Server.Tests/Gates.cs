@@ -2,9 +2,10 @@ namespace Eightfold.Server.Tests;
 
 internal static class Gates
 {
-    /// <summary>The player has come so far in the campaign that nothing is closed to him.</summary>
+    /// <summary>The player has come so far that nothing is closed to him.</summary>
     public static void Open(GameServer server, Account account)
     {
+        account.Info.Level = Math.Max(2, account.Info.Level);
         foreach (var feature in server.Rules(Loaders.FeatureRequiredConfigAsset).FeatureRequireds)
             if (feature.StageRequired > 0 && !account.Get<PlayerCampaign>().IsPassStage(feature.StageRequired))
                 account.Get<PlayerCampaign>().CampaignProcess[feature.StageRequired] = 1;

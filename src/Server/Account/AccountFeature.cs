@@ -6,6 +6,8 @@ public sealed class AccountFeature : Feature
     /// <summary>Marks of an account: its name, and what that looks like.</summary>
     private const string Names = "name", Looks = "look";
 
+    private const int FirstHero = 0;
+
     /// <summary>Until a newcomer is called by his number.</summary>
     private const int NamesTried = 20;
 
@@ -53,7 +55,14 @@ public sealed class AccountFeature : Feature
         info.AvatarOwned.Add(0);
         (info.Money[MoneyType.Stamina], info.Money[MoneyType.PVPTicket]) = (info.MaxStamina(Server.Book), info.MaxTickets(Server.Book));
         info.TimeRegenMoney = new() { [MoneyType.Stamina] = Server.Now, [MoneyType.PVPTicket] = Server.Now };
-        account.Heroes.Join(heroId: 0, Server.Book);
+        if (!account.Heroes.IsUnlock(FirstHero)) account.Heroes.Join(FirstHero, Server.Book);
+    }
+
+    /// <summary>Who has lost a record to a damaged disk has at least what newcomers have.</summary>
+    protected internal override void Start(Account account)
+    {
+        if (account.Info.Name.Length == 0) Prepare(account);
+        if (!account.Heroes.IsUnlock(FirstHero)) account.Heroes.Join(FirstHero, Server.Book);
     }
 
     protected internal override void BeginDay(Account account) => account.Info.VipIapDailyRewardStates.Clear();

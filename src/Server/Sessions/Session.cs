@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Threading.Channels;
 
@@ -28,6 +29,9 @@ public sealed class Session
     public Account? Account { get; internal set; }
 
     internal Handshake? Handshake { get; set; }
+
+    /// <inheritdoc cref="Visitor.Address"/>
+    internal IPAddress? Address => _visitor.Address;
 
     /// <summary>A message that nobody asked for.</summary>
     public void Push(OpCode opCode, Action<ByteBuf> write)

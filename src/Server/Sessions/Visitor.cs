@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 
 namespace Eightfold.Server;
@@ -6,6 +7,9 @@ namespace Eightfold.Server;
 internal sealed class Visitor(Socket socket, Door door) : IDisposable
 {
     public Socket Socket => socket;
+
+    /// <summary>Whoever sits behind it.</summary>
+    public IPAddress? Address { get; } = (socket.RemoteEndPoint as IPEndPoint)?.Address;
 
     /// <summary>Where he waits; null while he plays.</summary>
     internal LinkedListNode<Visitor>? Place { get; set; }

@@ -10,8 +10,8 @@ public sealed class ChatFeature : Feature
 {
     private const int Longest = 200;
 
-    /// <summary>Somebody says so much in so many seconds, at most.</summary>
-    private const int MostSaid = 5, SecondsOfFlood = 10;
+    /// <summary>Somebody says so much in so many seconds, at most; and at the fire so much all who sit behind one address, since accounts cost nothing.</summary>
+    private const int MostSaid = 5, MostSaidThere = 10, SecondsOfFlood = 10;
 
     /// <summary>Kept at the fire, and told to who sits down.</summary>
     private const int MostKept = 60, MostTold = 40;
@@ -28,8 +28,11 @@ public sealed class ChatFeature : Feature
     private const int Fire = 1;
 
     private readonly HashSet<long> _listeners = [];
-    private readonly Dictionary<long, Queue<long>> _said = [];
+
+    /// <summary>When, by account and by address.</summary>
+    private readonly Dictionary<string, Queue<long>> _said = [];
     private long _heardUntil;
+    private bool _isBreathing;
 
     public ChatFeature()
     {
@@ -66,23 +69,36 @@ public sealed class ChatFeature : Feature
         Write(account, friend, Talks.Any("greeting", Server.Random, account.Get<PlayerChatPrivate>().With(friend, account.Id)));
     }
 
+    /// <summary>Nobody reads any more what he has said.</summary>
+    protected internal override void Vanish(Account account)
+    {
+        _listeners.Remove(account.Id);
+        Kept.Messages.RemoveAll(message => message.SenderId == account.Id);
+    }
+
     private LogicCode Listen(Request request)
     {
-        var isFirst = _listeners.Count == 0;
+        if (_listeners.Count == 0) _heardUntil = Server.Now;
         _listeners.Add(request.Account.Id);
-        if (!isFirst) return LogicCode.SUCCESS;
-        _heardUntil = Server.Now;
-        Server.Later(SecondsOfBreath, Breathe);
+        if (!_isBreathing) BreatheLater();
         return LogicCode.SUCCESS;
     }
 
+    private void BreatheLater()
+    {
+        _isBreathing = true;
+        Server.Later(SecondsOfBreath, Breathe);
+    }
+
+    /// <summary>As long as anybody sits there.</summary>
     private void Breathe()
     {
+        _isBreathing = false;
         _listeners.RemoveWhere(id => Server.Accounts.Open(id) is not { } account || !Server.IsOnline(account));
         if (_listeners.Count == 0) return;
+        BreatheLater();
         foreach (var message in MadeUpTalk(_heardUntil, Server.Now)) Spread(message);
         _heardUntil = Server.Now;
-        Server.Later(SecondsOfBreath, Breathe);
     }
 
     /// <summary>What was said after the one time and until the other.</summary>
@@ -93,7 +109,7 @@ public sealed class ChatFeature : Feature
         {
             var luck = new Random((int)number);
             var time = number * SecondsBetweenTalks + luck.Next(SecondsBetweenTalks / 2);
-            var (talk, speakers) = (talks[(int)(number % talks.Count)], Enumerable.Range(0, 3).Select(_ => people[luck.Next(people.Count)]).ToList());
+            var (talk, speakers) = (talks[PlaceOf(number, talks.Count)], Enumerable.Range(0, 3).Select(_ => people[luck.Next(people.Count)]).ToList());
             foreach (var line in talk)
             {
                 time += line.After;
@@ -102,9 +118,18 @@ public sealed class ChatFeature : Feature
         }
     }
 
+    /// <summary>Each is heard once before any comes again, and then in another order.</summary>
+    private static int PlaceOf(long number, int talks)
+    {
+        var order = Enumerable.Range(0, talks).ToArray();
+        new Random((int)(number / talks)).Shuffle(order);
+        return order[number % talks];
+    }
+
     private LogicCode SayToAll(Request request)
     {
         if (Check(request, out var text) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (!MaySay($"{request.Session.Address}", MostSaidThere)) return LogicCode.CHAT_FORBIDDEN;
         var message = Sign(new PublicChatMessage { Message = text, CreatedTime = Server.Now }, Server.Ladder.CardOf(request.Account));
         Keep(message);
         Spread(message);
@@ -168,16 +193,22 @@ public sealed class ChatFeature : Feature
         if (messages.Count > MostKept) messages.RemoveAt(0);
     }
 
-    /// <summary>One line of what can be seen, not too long and not too often.</summary>
+    /// <summary>One line of what can be seen, not too long and not too often, of somebody to whom the chat is open.</summary>
     private LogicCode Check(Request request, out string text)
     {
         text = string.Concat(request.Body.GetString(isShortString: false).Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
-        if (text.Length is 0 or > Longest) return LogicCode.CHAT_LENGTH_INVALID;
-        if (!_said.TryGetValue(request.Account.Id, out var said)) _said[request.Account.Id] = said = [];
+        if (text.Length > Longest || !text.EnumerateRunes().Any(BasicInfoConfig.IsSeen)) return LogicCode.CHAT_LENGTH_INVALID;
+        if (!Server.Rules(Loaders.FeatureRequiredConfigAsset).IsReached(FeatureType.CHAT, request.Account)) return LogicCode.CHAT_FORBIDDEN;
+        return MaySay($"{request.Account.Id}", MostSaid) ? LogicCode.SUCCESS : LogicCode.CHAT_FORBIDDEN;
+    }
+
+    private bool MaySay(string who, int most)
+    {
+        if (!_said.TryGetValue(who, out var said)) _said[who] = said = [];
         while (said.TryPeek(out var first) && first <= Server.Now - SecondsOfFlood) said.Dequeue();
-        if (said.Count >= MostSaid) return LogicCode.CHAT_FORBIDDEN;
+        if (said.Count >= most) return false;
         said.Enqueue(Server.Now);
-        return LogicCode.SUCCESS;
+        return true;
     }
 
     private static T Sign<T>(T message, PlayerCard card) where T : PublicChatMessage

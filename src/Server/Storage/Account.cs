@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Eightfold.Server;
 
 /// <summary>One player's account. Its blocks are the client's own records, read on first use.</summary>
@@ -23,10 +25,27 @@ public sealed class Account(long id, Accounts accounts) : IAccount
         accounts.Touch(this);
         _used.Add(name);
         if (_blocks.TryGetValue(name, out var known)) return (T)known.Record;
-        var (record, json) = (begin(), accounts.Store.Read(id, name));
-        if (json is not null) Json.Fill(record, json);
+        var json = accounts.Store.Read(id, name);
+        var record = json is null ? begin() : Read(name, json, begin);
         _blocks[name] = new Block(record, json);
         return record;
+    }
+
+    /// <summary>One that can't be read begins anew, so that it shuts out neither its player nor all who look at him.</summary>
+    private T Read<T>(string name, string json, Func<T> begin) where T : class
+    {
+        var record = begin();
+        try
+        {
+            Json.Fill(record, json);
+            return record;
+        }
+        catch (JsonException error)
+        {
+            Log.Error($"{name} of the account {id} can't be read, and is put aside: {error.Message}");
+            accounts.Store.Write(id, name + AccountFile.Broken, json);
+            return begin();
+        }
     }
 
     public object Get(GameEventType live, Func<object> begin) => Get(live.ToString(), begin);

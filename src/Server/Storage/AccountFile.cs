@@ -11,6 +11,9 @@ internal sealed class AccountFile : IDisposable
     private const int IsCorrupt = 11;
     private const int IsNoDatabase = 26;
 
+    /// <summary>Follows the name of a record that couldn't be read: it stays for whoever wants to look at it.</summary>
+    public const string Broken = " (broken)";
+
     private readonly PeriodicTimer _hours = new(TimeSpan.FromHours(1));
     private readonly string _path;
     private Task _copying = Task.CompletedTask;
@@ -29,6 +32,7 @@ internal sealed class AccountFile : IDisposable
             SafeFile.TakeCopy(path);
         }
         SafeFile.KeepPrivate(path);
+        if (isWhole) MendRecords();
     }
 
     /// <summary>Tells that the copy has taken the place of a damaged file; null when all is well.</summary>
@@ -61,6 +65,22 @@ internal sealed class AccountFile : IDisposable
         }
     }
 
+    /// <summary>A record can be spoiled in a file that is whole. Its player gets it as the copy knows it, or begins it anew; nobody else notices.</summary>
+    private void MendRecords()
+    {
+        using var database = Open(_path);
+        if (Ask(database, "SELECT 1 FROM sqlite_master WHERE name = 'blocks'") is null
+            || Ask(database, "SELECT group_concat(account || ' ' || name, ', ') FROM blocks WHERE NOT json_valid(json) AND name NOT LIKE '%' || $0", Broken) is not string spoiled) return;
+        Log.Error($"records in {_path} are damaged, and put aside: {spoiled}");
+        Ask(database, "UPDATE OR REPLACE blocks SET name = name || $0 WHERE NOT json_valid(json) AND name NOT LIKE '%' || $0", Broken);
+        if (!IsWhole(Copy)) return;
+        Ask(database, "ATTACH $0 AS copy", Copy);
+        Ask(database, """
+            INSERT OR IGNORE INTO blocks (account, name, json) SELECT older.account, older.name, older.json FROM copy.blocks older
+            JOIN blocks broken ON broken.account = older.account AND broken.name = older.name || $0 WHERE json_valid(older.json)
+            """, Broken);
+    }
+
     private async Task CopyHourly()
     {
         do await Task.Run(() => Log.Guard(MakeCopy, "copy of the accounts"));
@@ -78,8 +98,19 @@ internal sealed class AccountFile : IDisposable
 
     private static object? Ask(string path, string sql, string? value = null)
     {
-        using var database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        using var database = Open(path);
+        return Ask(database, sql, value);
+    }
+
+    private static SqliteConnection Open(string path)
+    {
+        var database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         database.Open();
+        return database;
+    }
+
+    private static object? Ask(SqliteConnection database, string sql, string? value = null)
+    {
         using var command = database.CreateCommand();
         command.CommandText = sql;
         if (value is not null) command.Parameters.AddWithValue("$0", value);

@@ -44,6 +44,7 @@ public sealed class Accounts(AccountStore store)
     public void Delete(Account account)
     {
         store.Delete(account.Id);
+        account.Forget();
         Drop(account);
     }
 
@@ -84,7 +85,11 @@ public sealed class Accounts(AccountStore store)
         }
     }
 
-    internal void Touch(Account account) => _touched.Add(account);
+    /// <summary>Of one that was deleted nothing is written any more, whatever was still to be done for him.</summary>
+    internal void Touch(Account account)
+    {
+        if (_open.GetValueOrDefault(account.Id) == account) _touched.Add(account);
+    }
 
     private void Remember()
     {

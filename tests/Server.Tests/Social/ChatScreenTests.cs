@@ -9,6 +9,7 @@ public sealed class ChatScreenTests : PlayerInHub
 
     public ChatScreenTests()
     {
+        Change(account => Gates.Open(Server, account));
         Fetch(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
         _screen = MainMenuCanvas.Open<ModuleUIMainChat>(MainMenuPanelType.ChatScreen)!;
         // After this, what it asked for itself is there too.

@@ -13,6 +13,7 @@ public sealed class FriendTests : IDisposable
     {
         _server = new GameServer(_folder.Options(_clock));
         (_ann, _bob) = (Connect("ann"), Connect("bob"));
+        foreach (var client in (TestClient[])[_ann, _bob]) Change(client, account => Gates.Open(_server, account));
     }
 
     public void Dispose()
@@ -82,6 +83,33 @@ public sealed class FriendTests : IDisposable
         LogicCode Say(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(text)).LogicCode;
     }
 
+    /// <summary>Accounts cost nothing: who comes with many of them is no louder than two.</summary>
+    [Fact]
+    public void NobodyDrownsTheFire()
+    {
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.CHAT_LENGTH_INVALID], [Say(_ann, "hello"), Say(_ann, "\u200B\u2060\u3164")]);
+        var crowd = Enumerable.Range(0, 4).Select(number => Connect($"crowd {number}")).ToList();
+        Assert.Equal(LogicCode.CHAT_FORBIDDEN, Say(crowd[0], "too new"));
+        foreach (var client in crowd) Change(client, account => Gates.Open(_server, account));
+        Assert.Equal(9, crowd.Sum(client => Enumerable.Range(0, 4).Count(_ => Say(client, "buy my gold") == LogicCode.SUCCESS)));
+        crowd.ForEach(client => client.Dispose());
+        _clock.Pass(TimeSpan.FromSeconds(11));
+        Assert.Equal(LogicCode.SUCCESS, Say(_bob, "what was that?"));
+
+        // What somebody has said goes with him, and nothing of his comes back, though a made-up friend was about to answer.
+        var gone = _ann.Login.PlayerId;
+        var friend = Read(_ann, account => Box(account, box => box.Friends.Keys.First()));
+        Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new UnknownOutbound().PutLongString("hello?").PutLong(friend));
+        var account = Read(_ann, account => account);
+        Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_ann, OpCode.DELLETE_ACCOUNT, new UnknownOutbound()).LogicCode);
+        _server.Accounts.Change(() => account.Get<PlayerFriendBox>().Friends.Clear());
+        Assert.Null(_server.Accounts.Store.Read(gone, "PlayerFriendBox"));
+        var fire = (PlayerChatPublic)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.CHAT_PUBLIC)).Data[PlayerDataType.CHAT_PUBLIC];
+        Assert.DoesNotContain(fire.ChatMessage, message => message.SenderId == gone);
+
+        LogicCode Say(TestClient client, string text) => Ask<LogicCodeInBound>(client, OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(text)).LogicCode;
+    }
+
     /// <summary>Nobody passes for another: for one of those who belong to the game as little as for a player.</summary>
     [Fact]
     public void NoNameLooksLikeThatOfAnother()
@@ -100,6 +128,8 @@ public sealed class FriendTests : IDisposable
     private LogicCode One(TestClient player, OpCode opCode, TestClient other) => Ask<LongIdResultInBound>(player, opCode, new UnknownOutbound().PutLong(other.Login.PlayerId)).LogicCode;
 
     private LogicCode Points(TestClient player, OpCode opCode, TestClient other) => Ask<ListLongIdInBound>(player, opCode, new UnknownOutbound().PutLongList([other.Login.PlayerId])).LogicCode;
+
+    private void Change(TestClient player, Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(player.Login.PlayerId)!));
 
     private T Read<T>(TestClient player, Func<Account, T> read)
     {

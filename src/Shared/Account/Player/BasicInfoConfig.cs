@@ -61,12 +61,12 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
     public bool IsGoodLength(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName;
 
     /// <summary>Nobody is misled by it, whatever its length.</summary>
-    public static bool IsClean(string name) => name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(IsSeen);
+    public static bool IsClean(string name) => name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(letter => letter.Value == ' ' || IsSeen(letter));
 
-    /// <summary>With what nobody sees, one could take the name of another.</summary>
-    private static bool IsSeen(Rune letter) => letter.Value == ' ' || (!Blanks.Contains(letter.Value) && Rune.GetUnicodeCategory(letter) is not
+    /// <summary>With what nobody sees, one could take the name of another, or say nothing with many letters.</summary>
+    public static bool IsSeen(Rune letter) => !Blanks.Contains(letter.Value) && Rune.GetUnicodeCategory(letter) is not
         (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned
-        or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator));
+        or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
 }
 
 /// <summary>One level of the account.</summary>
