@@ -80,10 +80,10 @@ public class SpendingTests
     {
         using var scene = new MenuScene();
         var hero = new PlayerHero(0) { Equipment = { [3] = new PlayerEquipment { UId = 1, Id = 3004 } } };
-        var piece = new PlayerEquipment { UId = 2, Id = 2004, Level = 5, ListOpt = [PlayerItemOpt.Of(3, 80), PlayerItemOpt.Of(6, 0.025f)], ListSocket = [1001, -1] };
+        var piece = new PlayerEquipment { UId = 2, Id = 2004, Level = 5, ListOpt = [PlayerItemOpt.Of(3, 80), PlayerItemOpt.Of(6, 0.012f)], ListSocket = [1001, -1] };
         Assert.Equal(
         [
-            (LineKind.Bonus, "+5", "Health", "+80"), (LineKind.Asleep, "+10", "Critical chance", "+2.5%"), (LineKind.Rune, "", "Attack", "+2"), (LineKind.FreeSocket, "", "Free for a rune", ""),
+            (LineKind.Bonus, "+5", "Health", "+80"), (LineKind.Asleep, "+10", "Critical chance", "+1.2%"), (LineKind.Rune, "", "Attack", "+2"), (LineKind.FreeSocket, "", "Free for a rune", ""),
             (LineKind.SetName, "", "Moonlit set", "1 <color=#FFD06A>→ 2</color> of 6"), (LineKind.SetWon, "2", "+8% Health", ""), (LineKind.SetMissing, "4", "+12% Armour", ""),
             (LineKind.SetMissing, "6", "10% of all damage comes back to whoever deals it", ""),
         ], ItemLines.Of(piece, hero).Select(line => (line.Kind, line.Mark, line.Text, line.Value)));

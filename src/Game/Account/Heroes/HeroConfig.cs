@@ -15,8 +15,6 @@ public sealed class HeroConfig : SheetAsset<HeroConfig>
 
     public float CdReductionLimit { get; private set; }
 
-    public float CcReductionLimit { get; private set; }
-
     public static HeroConfig Of(int heroId) => GameLoaders.HeroConfig.Get(heroId)!;
 
     /// <summary>Most stats know none.</summary>
@@ -28,7 +26,6 @@ public sealed class HeroConfig : SheetAsset<HeroConfig>
         StatType.LifeSteal => LifeStealLimit,
         StatType.MoveSpeed => MoveSpeedLimit,
         StatType.CoolDown => CdReductionLimit,
-        StatType.CCReduction => CcReductionLimit,
         // Nobody pierces more than all of it.
         StatType.ArmorPenetration or StatType.MagicalPenetration => 1,
         _ => float.PositiveInfinity,
@@ -43,6 +40,5 @@ public sealed class HeroConfig : SheetAsset<HeroConfig>
         LifeStealLimit = row.Float("life_steal");
         MoveSpeedLimit = row.Float("move_speed");
         CdReductionLimit = row.Float("cd_reduction");
-        CcReductionLimit = row.Float("cc_reduction");
     }
 }

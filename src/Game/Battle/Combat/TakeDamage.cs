@@ -52,6 +52,8 @@ public sealed class TakeDamage(BaseCharacterController unit)
     private void Lose(FinalDamage damage, DamageController? source)
     {
         var (place, direction) = (DisplayPosition(source), Direction(damage, source));
+        // A mark that the blow has burst was enough: that kill is counted.
+        var isCounted = unit.State.IsDead;
         unit.ShowBlood(source, damage.IsCritical, place);
         if (source.OrNull() is { } blow) unit.ShowHit(damage, blow, place, direction);
         // Who doesn't want to see numbers sees them in the arena only.
@@ -73,7 +75,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
         }
         else if (unit.State.IsDead)
         {
-            BattleSignals.KillEnemyWithSource.Post(damage.Attacker.DamageSourceType);
+            if (!isCounted) BattleSignals.KillEnemyWithSource.Post(damage.Attacker.DamageSourceType);
             // Nobody has struck down who dies of a poison.
             if (source == null) return;
             source!.CharacterController.OrNull()?.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnKillEnemy);

@@ -30,6 +30,12 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
         if (IsRunning) StrikeNext();
     }
 
+    /// <summary>When its bearer dies, nothing is left to wait for: it strikes all the others at once.</summary>
+    protected override void UnApplyEffect()
+    {
+        while (Bearer.State.IsDead && _left > 0 && FindNext().OrNull() is { } next) Strike(next);
+    }
+
     private void StrikeNext()
     {
         if (_left > 0 && FindNext().OrNull() is { } next) Strike(next);

@@ -276,6 +276,20 @@ public sealed class FightTests : IDisposable
         Assert.Equal(1, source.Hits);
     }
 
+    /// <summary>It may be enough: who counts how many fall in a row hears of one.</summary>
+    [Fact]
+    public void WhoDiesOfAMarkDiesOnce()
+    {
+        var (source, kills) = (new SceneObject("shot").Add<Shot>(), 0);
+        BattleSignals.KillEnemyWithSource.Listen(_enemy, () => kills++);
+        var mark = Effects.Read("effect_type NotExplosionMark stack_type RESET_TIME_STACK_VALUE step 2 damage_type PureDamage calculation Raw value 100000");
+        _enemy.EffectManager.AddEffect(mark, mark.Guid, new DamageAttacker { Unit = _hero });
+        var blow = Pain(30, DamageType.PureDamage);
+        (blow.Unit, blow.ListEffect) = (_hero, [mark]);
+        _enemy.TakeDamage.Execute(blow, source);
+        Assert.Equal((true, 1), (_enemy.State.IsDead, kills));
+    }
+
     /// <summary>What hits a part hurts the whole; what is left of a dead one fights for itself.</summary>
     [Fact]
     public void APartIsHurtInPlaceOfTheWholeOnlyWhenThatIsDead()

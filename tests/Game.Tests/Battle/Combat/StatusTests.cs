@@ -284,13 +284,17 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(left.Contains("Stun"), Enemy.IsStunned());
     }
 
-    /// <summary>It jumps to those whom it hasn't struck, and comes back when there are no others.</summary>
-    [Fact]
-    public void LightningJumpsOn()
+    /// <summary>It jumps to those whom it hasn't struck, and comes back when there are no others; from the dead, too.</summary>
+    [Theory]
+    [InlineData(Health, false)]
+    [InlineData(8, true)]
+    public void LightningJumpsOn(float health, bool dies)
     {
+        Enemy.Stat.StatCollection.InitStat(StatType.Health, health);
         Give("effect_type LightningStrike tick 0.1 step 4 range 3 damage_type PureDamage calculation Raw value 10");
         _world.Step(60);
-        Assert.Equal([10, 20, 10], _enemies.Select(enemy => Health - enemy.Stat.Health.Value));
+        Assert.Equal(dies, Enemy.State.IsDead);
+        Assert.Equal([20, 10], _enemies.Skip(1).Select(enemy => Health - enemy.Stat.Health.Value));
         Assert.Empty(Enemy.EffectManager.Effects);
     }
 
