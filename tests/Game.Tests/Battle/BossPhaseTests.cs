@@ -268,6 +268,47 @@ public sealed class BossPhaseTests : HeroFight
         }
     }
 
+    /// <summary>Whoever gets out of the way of his sickle has to do it three times.</summary>
+    [Fact]
+    public void ThanatosTriesThreeTimes()
+    {
+        var (boss, reaps) = (Make(EnemyIdEnum.BossTowerThanatosPhase2), 0);
+        _hero.Holds.Request("test", Hold.Immortal);
+        using var started = boss.SkeletonAnimation.Started.Add(entry => reaps += entry.Name == "reap" ? 1 : 0);
+        boss.Cast(boss.GetSkill(8)!);
+        _world.StepUntil(() => boss.Skill is null);
+        Assert.Equal(3, reaps);
+    }
+
+    /// <summary>Numea's moths come from above to both of her sides, pair after pair, and more of them on harder sides.</summary>
+    [Theory]
+    [InlineData(DifficultLevel.Normal, 8)]
+    [InlineData(DifficultLevel.Nightmare, 12)]
+    public void MothsComeInPairs(DifficultLevel difficulty, int pairs)
+    {
+        DataSceneManager.Instance.TypeLevelMap = difficulty;
+        var (boss, seen) = (Make(EnemyIdEnum.BossTowerMagic), new HashSet<Bullet>());
+        _hero.Holds.Request("test", Hold.Immortal);
+        var (left, right, most, moths) = (0, 0, 0, new List<Bullet>());
+        boss.Cast(boss.GetSkill(3)!);
+        for (var i = 0; i < 240; i++)
+        {
+            _world.Step();
+            moths.Clear();
+            World.Scenes.FindAll(moths);
+            seen.IntersectWith(moths);
+            moths.RemoveAll(moth => !seen.Add(moth));
+            most = Math.Max(most, moths.Count);
+            foreach (var moth in moths)
+            {
+                Assert.True(moth.Transform.Position.Y > boss.Position2D.Y + 4);
+                if (moth.Transform.Position.X < boss.Position2D.X) left++;
+                else right++;
+            }
+        }
+        Assert.Equal((pairs, pairs, 2), (left, right, most));
+    }
+
     private static float Strength(EnemyController boss) =>
         boss.Stat.StatCollection.GetValue(StatType.PhysicalDamage) + boss.Stat.StatCollection.GetValue(StatType.MagicalDamage);
 

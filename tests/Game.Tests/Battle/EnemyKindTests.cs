@@ -290,6 +290,59 @@ public sealed class EnemyKindTests : HeroFight
         Assert.InRange(MathF.Abs(witch.Position2D.X - place), 3, 8.5f);
     }
 
+    /// <summary>Near a wall one is safe from the leap of a Crawler, and farther from it before one that is larger.</summary>
+    [Theory]
+    [InlineData(false, 6, false)]
+    [InlineData(false, 8, true)]
+    [InlineData(true, 8, false)]
+    [InlineData(true, 12, true)]
+    public void ACrawlerLeapsWithRoomAhead(bool isElite, float room, bool leaps)
+    {
+        var crawler = Make(EnemyIdEnum.Crawler, 5);
+        crawler.InitStatLevel(1, isElite);
+        crawler.OnSpawn();
+        crawler.SetPosition(new Vector3(Terrain.Walls(_hero).Left + room, _hero.Position2D.Y, 0));
+        crawler.SetPlayerFlip(true);
+        Assert.Equal(leaps, crawler.GetSkill(1)!.CanCast());
+    }
+
+    /// <summary>Its silk wraps whoever steps into it once, and then lies there no more.</summary>
+    [Fact]
+    public void AWebCatchesOnce()
+    {
+        var crawler = Make(EnemyIdEnum.Crawler, 5);
+        crawler.Cast(crawler.GetSkill(2)!);
+        _world.StepUntil(() => _hits > 0);
+        _hits = 0;
+        var place = _hero.Transform.Position;
+        for (var i = 0; i < 8; i++)
+        {
+            _hero.SetPosition(place + new Vector3(i % 2 == 0 ? -5 : 0, 0, 0));
+            _world.Step(20);
+        }
+        Assert.Equal(0, _hits);
+    }
+
+    /// <summary>The tentacle of a Bishop comes out where the hero looks: whoever turns round has it behind him.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATentacleComesOutAheadOfTheHero(bool isLeft)
+    {
+        var bishop = Make(EnemyIdEnum.Bishop, 5);
+        _hero.SetPlayerFlip(isLeft);
+        bishop.Cast(bishop.GetSkill(1)!);
+        var hurting = new List<DamageController>();
+        var tentacle = default(DamageController);
+        for (var i = 0; i < 120 && tentacle == null; i++)
+        {
+            _world.Step();
+            World.Scenes.FindAll(hurting);
+            tentacle = hurting.Find(hit => hit.Object.Get<FigureEffect>() != null);
+        }
+        Assert.Equal(isLeft ? -3 : 3, tentacle!.Transform.Position.X - _hero.Position2D.X, 0.1f);
+    }
+
     private IEnumerable<string> WhatHoldsTheHero()
     {
         (bool IsWrong, string What)[] signs =

@@ -55,8 +55,14 @@ public class EnemySkill
     /// <summary>No wall may be so near to it, on either side.</summary>
     public float Room { get; set; }
 
-    /// <summary>Who loses such a share of its health meanwhile has to leave off; see <see cref="StepEnd.Loss"/>.</summary>
-    public float Breaks { get; set; }
+    /// <summary>No wall may be so near ahead of it; elites need as much more as they are larger.</summary>
+    public float RoomAhead { get; set; }
+
+    /// <summary>
+    /// Who loses such a share of its health meanwhile has to leave off: one number, or one for each difficulty. See
+    /// <see cref="StepEnd.Loss"/>.
+    /// </summary>
+    public List<float> Breaks { get; } = [];
 
     /// <summary>It has to be waited for since its beginning, not its end.</summary>
     public bool RestsFromStart { get; set; }
@@ -122,7 +128,7 @@ public class EnemySkill
 
     /// <summary>It is rested. Asking costs nothing.</summary>
     public virtual bool CanCast() =>
-        !IsOff && Info is not null && IsRested && IsForNow && !(IsOwn && Enemy.IsDouble) && !IsInVain && (Room == 0 || HasRoom());
+        !IsOff && Info is not null && IsRested && IsForNow && !(IsOwn && Enemy.IsDouble) && !IsInVain && (Room == 0 && RoomAhead == 0 || HasRoom());
 
     /// <summary>Whether somebody can be reached.</summary>
     /// <param name="way">To him.</param>
@@ -163,7 +169,7 @@ public class EnemySkill
     internal virtual void Lose(float share)
     {
         _lost += share;
-        if (Breaks > 0 && _lost >= Breaks && IsUnderway) Meet(StepEnd.Loss);
+        if (Breaks.Count > 0 && _lost >= Breaks.ForThisDifficulty() && IsUnderway) Meet(StepEnd.Loss);
     }
 
     /// <summary>An event of its animations.</summary>
@@ -177,8 +183,9 @@ public class EnemySkill
 
     private bool HasRoom()
     {
-        var (left, right) = Terrain.Walls(Enemy);
-        return Enemy.Position2D.X - left > Room && right - Enemy.Position2D.X > Room;
+        var ((left, right), place) = (Terrain.Walls(Enemy), Enemy.Position2D.X);
+        var ahead = Enemy.State.FlipChar ? place - left : right - place;
+        return place - left > Room && right - place > Room && ahead > RoomAhead * Enemy.Transform.LocalScale.X;
     }
 
     private int StageNow()

@@ -13,7 +13,7 @@ public sealed class Return : Cue
     /// <summary>From where it was, from its foe or from the wall.</summary>
     public float Distance { get; set; } = 5;
 
-    /// <summary>So much has to be free behind it to go away from its foe.</summary>
+    /// <summary>So much has to be free behind it to go away from its foe; elites need more.</summary>
     public float Room { get; set; } = 9;
 
     protected internal override void Do(StrikePlayer strike)
@@ -39,12 +39,14 @@ public sealed class Return : Cue
     {
         var away = foe.OrNull()?.Position2D.X > unit.Position2D.X ? -1 : 1;
         var (behind, past) = (Free(unit, away), Free(unit, -away));
-        return unit.Position2D.X + (behind < Room && past > behind ? -away * Math.Min(Distance, past) : away * Math.Min(Distance, behind));
+        return unit.Position2D.X + (behind < RoomFor(unit) && past > behind ? -away * Math.Min(Distance, past) : away * Math.Min(Distance, behind));
     }
+
+    private float RoomFor(BaseCharacterController unit) => Room * unit.Transform.LocalScale.X;
 
     /// <summary>How far it can go to one side.</summary>
     private float Free(BaseCharacterController unit, int side) =>
-        World.Collisions.Ray(unit.Middle, new Vector2(side, 0), Math.Max(Room, Distance) + Gap, out var wall, GameManager.LayerGroundMask, triggers: false)
+        World.Collisions.Ray(unit.Middle, new Vector2(side, 0), Math.Max(RoomFor(unit), Distance) + Gap, out var wall, GameManager.LayerGroundMask, triggers: false)
             ? Math.Max(0, wall.Distance - Gap) : float.PositiveInfinity;
 }
 

@@ -31,6 +31,9 @@ public sealed class AttackStep
     /// <summary>Among steps that flow on from each other, it may only come if somebody has been hit by then, or nobody.</summary>
     public StepCondition After { get; set; }
 
+    /// <summary>It comes instead of those before it: only if all of them were left out.</summary>
+    public bool IsInstead { get; set; }
+
     /// <summary>Only for who has become another one; see <see cref="Eightfold.Change"/>.</summary>
     public bool IsChanged { get; set; }
 

@@ -18,7 +18,7 @@ public sealed class Hazard : Cue
     /// <summary>The part of the unit's figure at whose tip it is.</summary>
     public string From { get; set; } = "";
 
-    /// <summary>Seen from there, the way the unit looks.</summary>
+    /// <summary>Seen from there, the way the unit looks; beside its target, the way that one does.</summary>
     public Vector2 Offset { get; set; }
 
     /// <summary>How far ahead it is when there is nobody for it.</summary>
@@ -34,19 +34,20 @@ public sealed class Hazard : Cue
 
     protected internal override void Do(StrikePlayer strike)
     {
-        var unit = strike.Unit;
+        var (unit, other) = (strike.Unit, At == HazardPlace.Target ? strike.Look() : null);
         var place = At switch
         {
-            HazardPlace.Target when strike.Look() is { } aim => aim.Position2D,
+            HazardPlace.Target when other.OrNull() is { } aim => aim.Position2D,
             HazardPlace.Level when strike.Look() is { } aim => unit.Position2D with { X = aim.Position2D.X },
             HazardPlace.Level => unit.Position2D + new Vector2(Ahead * unit.Movement.DirX, 0),
             HazardPlace.Mark => strike.Mark,
             _ => PlaceOn(unit),
         };
-        if (At != HazardPlace.Unit) place += Offset * new Vector2(unit.Movement.DirX, 1);
+        var looks = other.OrNull() ?? unit;
+        if (At != HazardPlace.Unit) place += Offset * new Vector2(looks.Movement.DirX, 1);
         if (IsGrounded && Terrain.FindGround(place + Vector2.UnitY, out var ground, Deep))
             place = ground.Point;
-        var hazard = strike.Show(Effect, place, unit.State.FlipChar);
+        var hazard = strike.Show(Effect, place, looks.State.FlipChar);
         strike.Arm(hazard, Part);
         if (!IsHeld) return;
         hazard.Transform.SetParent(unit.Transform);

@@ -12,6 +12,9 @@ public sealed class Push : Cue
     /// <summary>Stretched or shortened, it ends at whom the strike is for, wherever he is and runs to.</summary>
     public bool IsAimed { get; set; }
 
+    /// <summary>It goes as much further as the unit is larger than others of its kind: elites are.</summary>
+    public bool IsScaled { get; set; }
+
     /// <summary>So far before him it ends then.</summary>
     public float Before { get; set; }
 
@@ -20,7 +23,7 @@ public sealed class Push : Cue
         var (movement, isLeft) = (strike.Unit.Movement, strike.Unit.State.FlipChar);
         if (X is { } ahead)
         {
-            var share = IsAimed && strike.WayToAim is { } way ? Math.Max(0, way - Before) / StrikePlayer.Length(ahead) : 1;
+            var share = IsAimed && strike.WayToAim is { } way ? Math.Max(0, way - Before) / StrikePlayer.Length(ahead) : IsScaled ? strike.Unit.Transform.LocalScale.X : 1;
             movement.AddForceOverTime(ahead, ForceType.X, isLeft, forceAmplifier: share);
         }
         if (Y is { } up) movement.AddForceOverTime(up, ForceType.Y);

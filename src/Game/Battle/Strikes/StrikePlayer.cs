@@ -31,6 +31,9 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     private double _until;
     private bool _isOn;
 
+    /// <summary>One of the steps that flow on from each other has come.</summary>
+    private bool _hasBegun;
+
     public BaseCharacterController Unit => unit;
 
     public IDamage Damage => damage;
@@ -107,7 +110,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     /// <param name="seconds">For those that last as long as their skill says.</param>
     public void Play(List<AttackStep> steps, int index, float seconds = 0)
     {
-        (_steps, _next, _rounds, _seconds, Index, HasHit) = (steps, 0, 0, seconds, index, false);
+        (_steps, _next, _rounds, _seconds, Index, HasHit, _hasBegun) = (steps, 0, 0, seconds, index, false, false);
         GoOn();
     }
 
@@ -313,9 +316,11 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
             var step = _steps[_next++];
             if (!Fits(step.After)) continue;
             if (step.Where != StepPlace.Anywhere && step.Where == StepPlace.Ground != unit.State.IsGrounded) continue;
+            if (step.IsInstead && _hasBegun) continue;
             if (step.IsChanged && unit.SpineController.Form == "") continue;
             if (step.Chance < 1 && RandNumber.Random01() >= step.Chance) continue;
             _until = step.Lasts == 0 ? double.PositiveInfinity : World.Time.Now + (step.Lasts > 0 ? step.Lasts : _seconds);
+            _hasBegun = true;
             Begin(step, Index, isLoop: step.Lasts != 0);
             return;
         }

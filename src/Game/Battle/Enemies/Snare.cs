@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>Lies in wait, and is gone with whom it has caught. Who is still caught in another one steps over it.</summary>
+public sealed class Snare : DamageController
+{
+    private bool _isSpent;
+
+    public override bool CanHit(BaseCharacterController unit) => !_isSpent && base.CanHit(unit) && !Holds(unit);
+
+    public override void OnAttackSucceed(BaseCharacterController unit) => _isSpent = true;
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        _isSpent = false;
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (_isSpent) SmartPool.Instance.Despawn(Object);
+    }
+
+    private bool Holds(BaseCharacterController unit)
+    {
+        foreach (var effect in unit.EffectManager.Effects)
+            if (effect.IsRunning && Damage?.GetDamage(IndexAttack)?.ListEffect.Contains(effect.EffectData) == true)
+                return true;
+        return false;
+    }
+}
