@@ -20,6 +20,7 @@ public sealed class CampaignFeature : Feature
     {
         var campaign = account.Get<PlayerCampaign>();
         (campaign.TimeWatchAds, campaign.CurrentCountAdsReward, campaign.CurrentCountAdsEXP) = (0, 0, 0);
+        foreach (var land in Land.OfHeroes) land.Packs!.BeginDay(Server.BuyerOf(account));
     }
 
     /// <summary>Only what was done as well as can be needn't be done again.</summary>

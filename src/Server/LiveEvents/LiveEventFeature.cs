@@ -29,12 +29,12 @@ public sealed class LiveEventFeature : Feature
 
     protected internal override void BeginDay(Account account)
     {
-        var passed = (int)account.Get<LastDay>().Passed;
+        var (passed, buyer) = ((int)account.Get<LastDay>().Passed, Server.BuyerOf(account));
         foreach (var (live, standing, now) in Running(account))
         {
             if (standing is IEventDaily daily) daily.BeginDay(now.Day, passed);
             if (standing is IEventPresence there) there.Come(Server.Now, isNewDay: true);
-            if (live.IsStockedDaily) ((IEventPacks)standing).Bought.Clear();
+            foreach (var shop in live.Shops) shop.BeginDay(buyer);
         }
     }
 

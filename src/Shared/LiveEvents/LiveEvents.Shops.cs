@@ -8,9 +8,9 @@ public static partial class LiveEvents
     private const int GemsForHero = 1000;
 
     // A week each
-    public static readonly LiveEvent<PlayerEventPacks> Bundle = Shop(EVENT_BUNDLE, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_PURCHASE_PACK, isStockedDaily: true);
-    public static readonly LiveEvent<PlayerEventPacks> Bundle2 = Shop(EVENT_BUNDLE_2, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_2_PURCHASE_PACK, isStockedDaily: true);
-    public static readonly LiveEvent<PlayerEventPacks> VidevuShop = Shop(EVENT_VIDEVU_SHOP, Loaders.VidevuAsset, OpCode.EVENT_VIDEVU_SHOP_PURCHASE_PACK, isStockedDaily: true);
+    public static readonly LiveEvent<PlayerEventPacks> Bundle = Shop(EVENT_BUNDLE, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_PURCHASE_PACK);
+    public static readonly LiveEvent<PlayerEventPacks> Bundle2 = Shop(EVENT_BUNDLE_2, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_2_PURCHASE_PACK);
+    public static readonly LiveEvent<PlayerEventPacks> VidevuShop = Shop(EVENT_VIDEVU_SHOP, Loaders.VidevuAsset, OpCode.EVENT_VIDEVU_SHOP_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventOffers> WeeklyShop = Offer(EVENT_WEEKLY_SHOP, Loaders.WeeklyShopData, OpCode.EVENT_WEEKLY_SHOP_PURCHASE, "watch_ads_weekly_");
     public static readonly LiveEvent<PlayerEventOffers> GemOffer = Offer(EVENT_GEM_OFFER, Loaders.EventGemOfferData, OpCode.EVENT_GEM_OFFER_PURCHASE);
     public static readonly LiveEvent<PlayerEventOffers> KeyOffer = Offer(EVENT_KEY_OFFER, Loaders.EventKeyOfferData, OpCode.EVENT_KEY_OFFER_PURCHASE);
@@ -75,7 +75,7 @@ public static partial class LiveEvents
             && fair.Packs.Sold(buyer).Any(exchange => fair.LeftOf(exchange, buyer) != 0 && exchange.Costs.TrueForAll(buyer.Info.IsEnough)),
     };
     public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = Shop(
-        EVENT_VALENTINE_DAILY_OFFER, Loaders.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK, isStockedDaily: true);
+        EVENT_VALENTINE_DAILY_OFFER, Loaders.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventPacks> ValentineSkins = Shop(
         EVENT_VALENTINE_EXCLUSIVE_SKIN, Loaders.EventValentineExclusiveSkinData, OpCode.EVENT_VALENTINE_EXCLUSIVE_SKIN_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventOnlyPack> ValentineExclusive = OnlyPack(
@@ -128,8 +128,8 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGem = new(EVENT_PIGGY_GEM) { Shop = PiggyBank.Gem.Packs, HasMove = (_, _, buyer) => PiggyBank.Gem.IsFull(buyer) };
     public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGold = new(EVENT_PIGGY_GOLD) { Shop = PiggyBank.Gold.Packs, HasMove = (_, _, buyer) => PiggyBank.Gold.IsFull(buyer) };
 
-    private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool isStockedDaily = false, bool isAnnounced = false) =>
-        new(type) { Shop = Packs(type, packs, request), IsStockedDaily = isStockedDaily, IsAnnounced = isAnnounced };
+    private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool isAnnounced = false) =>
+        new(type) { Shop = Packs(type, packs, request), IsAnnounced = isAnnounced };
 
     private static LiveEvent<PlayerEventOffers> Offer(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, string videoPlace = "watch_ads_daily_") =>
         new(type) { Shop = Packs(type, packs, request) with { VideoPlace = pack => $"{videoPlace}{pack.Id}" } };
@@ -155,7 +155,7 @@ public static partial class LiveEvents
 
     private static PackFilling FillingOf(GameEventType type, OpCode fill) => new(fill, buyer => Of<IEventChoices>(type, buyer).Chosen);
 
-    /// <summary>What an event sells, free packs included; each so often in a run.</summary>
+    /// <summary>What an event sells, free packs included; each so often in a run, or a day.</summary>
     private static PurchaseFamily Packs(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request) => new(new EventPacks(type, packs), request, request)
     {
         Limits = [new(buyer => Of<IEventPacks>(type, buyer).Bought, pack => pack.Limit)],

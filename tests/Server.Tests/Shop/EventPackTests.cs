@@ -69,6 +69,24 @@ public sealed class EventPackTests : PlayerInHub
         Assert.Equal(pack.GetRewards().Count + pack.FreePlaces, before[LogicCode.SUCCESS]);
     }
 
+    /// <summary>Some packs are there so often a day, others so often in the whole run; newcomers have both on one shelf.</summary>
+    [Theory]
+    [InlineData(GameEventType.EVENT_NEW_SERVER_OFFER, "2 3 4 5")]
+    [InlineData(GameEventType.EVENT_SUMMER_SALE, "1 2 3 4 5 6")]
+    [InlineData(GameEventType.EVENT_PET_BUNDLE, "1 2 3 4")]
+    [InlineData(GameEventType.EVENT_KEY_OFFER, "")]
+    public void TheNextDayBringsBackWhatIsSoldByTheDay(GameEventType type, string back) => Change(account =>
+    {
+        var live = LiveEvents.All[type];
+        Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+        var (family, buyer) = (live.Shop!, Server.BuyerOf(account));
+        var packs = family.Packs.Sold(buyer).ToList();
+        foreach (var pack in packs)
+            while (family.LeftOf(pack, buyer) > 0) family.Book(pack, buyer);
+        Server.BeginDay(account, isForced: true);
+        Assert.Equal(back, string.Join(' ', packs.Where(pack => family.LeftOf(pack, buyer) > 0).Select(pack => pack.Id)));
+    });
+
     private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
 
     private PurchaseFamily Open(LiveEvent live)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A record that counts what was bought of an event's packs: in this run, or today where they are stocked daily.</summary>
+/// <summary>A record that counts what was bought of an event's packs: in this run, or today.</summary>
 public interface IEventPacks
 {
     /// <summary>How often, by the pack.</summary>

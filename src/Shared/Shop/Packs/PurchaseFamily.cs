@@ -99,6 +99,14 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
         .. Filling?.BonusOf(pack, buyer) ?? [],
     ];
 
+    /// <summary>What was bought of packs that are there so often a day is forgotten.</summary>
+    public void BeginDay(Buyer buyer)
+    {
+        foreach (var pack in Packs.Sold(buyer))
+            if (pack.IsDaily)
+                foreach (var limit in Limits) limit.Bought(buyer).Remove(pack.Id);
+    }
+
     /// <summary>Notes a purchase.</summary>
     public void Book(PurchasePack pack, Buyer buyer)
     {

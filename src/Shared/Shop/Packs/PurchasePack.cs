@@ -16,6 +16,7 @@ public sealed class PurchasePack
         (PackName, Description, Icon) = (row.String("name"), row.String("description"), row.String("icon"));
         (PackageNameIAP, PriceValue, OriginPrice, Costs) = (row.String("android_package_name"), row.Float("price"), row.Float("origin_price"), row.Costs());
         (Profit, SaleOfPercent, VipPoint) = (row.Int("profit"), row.Int("sale_of_percent"), row.Int("vip_point"));
+        IsDaily = row.Int("daily_limited") > 0;
         (Limit, WeeklyLimit) = (row.Int("daily_limited", row.Int("limit")), row.Int("weekly_limited"));
         RefreshTime = row.Long("refresh_time");
         if (row.String("server_feature_type").Length > 0) Feature = row.Enum<FeatureType>("server_feature_type");
@@ -96,6 +97,9 @@ public sealed class PurchasePack
 
     /// <summary>How often it can be bought until its shop begins anew.</summary>
     public int Limit { get; }
+
+    /// <summary>So often a day, and not for as long as its event or its shop lasts.</summary>
+    public bool IsDaily { get; }
 
     public int WeeklyLimit { get; }
 
