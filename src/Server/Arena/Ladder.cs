@@ -44,14 +44,14 @@ public sealed class Ladder(GameServer server)
     }
 
     /// <summary>The best of all.</summary>
-    internal RankingBoard<ArenaRankingInBound> OfServer(Account account)
+    internal (List<RankingRow> Rows, int Place, int Percent) OfServer(Account account)
     {
         var (all, own) = Around(account, 0, int.MaxValue);
         return Show(all, 0, Places, own);
     }
 
     /// <summary>Those who have the account's rank. Too many for one group are several, the best in the first.</summary>
-    internal RankingBoard<ArenaRankingInBound> OfGroup(Account account)
+    internal (List<RankingRow> Rows, int Place, int Percent) OfGroup(Account account)
     {
         var rank = server.Rules(Loaders.RewardArenaData).GetArenaRank(account.Get<PlayerArena>().Elo)!;
         var (all, own) = Around(account, rank.EloMin, rank.EloMax);
@@ -119,12 +119,8 @@ public sealed class Ladder(GameServer server)
         return (all, own);
     }
 
-    private RankingBoard<ArenaRankingInBound> Show(List<Standing> all, int from, int number, int own) => new()
-    {
-        RankingList = [.. all.Skip(from).Take(number).Select(RowOf)],
-        RankOrder = own - from + 1,
-        RankPercent = (own + 1) * 100 / all.Count,
-    };
+    private (List<RankingRow> Rows, int Place, int Percent) Show(List<Standing> all, int from, int number, int own) =>
+        ([.. all.Skip(from).Take(number).Select(RowOf)], own - from + 1, (own + 1) * 100 / all.Count);
 
     private ArenaRankingInBound RowOf(Standing standing)
     {

@@ -96,6 +96,7 @@ public sealed class BattleFeature : Feature
         if (mode == Land.Campaign) promised.AddRange(Server.Feature<EventGameFeature>().Find(account, place.Id));
         if (mode.Find(player, place, Server.Random) is { } found) promised.Add(found);
         mode.Conquer(player, place, result);
+        Server.Feature<RankingFeature>().Seasons.Enter(account, mode.Type, (int)battle.Season);
         Count(account, deeds);
         var earned = Spoils.CombineExpHero(promised, result.ListHero);
         if (mode == Land.Campaign) HeroTraining.Teach(earned, player);

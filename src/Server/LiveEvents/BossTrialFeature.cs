@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>Draws what the boss trial asks for: the same for everybody, anew each season. When it is over, the fastest are paid.</summary>
+/// <summary>Draws what the boss trial asks for: the same for everybody, anew each season. When it is over, each place is paid.</summary>
 public sealed class BossTrialFeature : Feature
 {
     /// <summary>One of the first tasks of a boss is met by striking in another way, one of the others by standing in another way.</summary>
@@ -28,25 +28,13 @@ public sealed class BossTrialFeature : Feature
     {
         var (run, paid) = (EventCalendar.Of(Server).Running(GameEventType.EVENT_BOSS_TRIAL, Server.Now), account.Get<Paid>());
         if (fighting == TypeMode.EventBossTrialMode && run is null) return;
-        foreach (var (season, time) in TimesOf(account))
+        foreach (var season in BossTrialBattles.RecordOf(account).SeasonHighestScoreMap.Keys)
         {
             if (season <= paid.Season || season == run?.Season) continue;
             paid.Season = season;
-            var place = PlaceOf(time);
-            if (Server.Rules(Loaders.EventBossTrialLeaderBoard).Find(place, place * 100 / RankingFeature.Places) is not { } reached) continue;
-            Server.Mails.Send(account, new PlayerMail
-            {
-                Subject = "mail_boss_trial", Content = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted, ContentMetadata = [$"{place:N0}"],
-                ResourcesRewards = reached.Rewards.ConvertAll(reward => Reward.Of(reward)),
-            });
+            Server.Feature<RankingFeature>().Seasons.Pay(account, GameEventType.EVENT_BOSS_TRIAL, (int)season);
         }
     }
-
-    /// <summary>His best time by season.</summary>
-    internal static Dictionary<long, long> TimesOf(Account account) => ((PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.Begin)).SeasonHighestScoreMap;
-
-    /// <summary>Of those who are made up for the board, in seconds.</summary>
-    internal static long TimeAt(double skill) => 40 + (long)(200 * (1 - skill));
 
     private LogicCode TellTasks(Request request)
     {
@@ -60,8 +48,6 @@ public sealed class BossTrialFeature : Feature
         });
         return LogicCode.SUCCESS;
     }
-
-    private static int PlaceOf(long time) => Enumerable.Range(0, RankingFeature.Places).Count(place => TimeAt(1 - place / (double)RankingFeature.Places) < time) + 1;
 
     private static List<int> Draw(int[] quests, Random dice) => [.. quests.GroupBy(quest => quest <= OfStriking).Select(kind => kind.ElementAt(dice.Next(kind.Count())))];
 

@@ -34,7 +34,7 @@ public sealed class SeasonFeature : Feature
         foreach (var (mode, type, record) in Seasons)
         {
             if (mode == fighting || calendar.GetEventTime(type) is not { } season || record(account) is not { } played || played.CurrentSeason == season.Season) continue;
-            if (played.CurrentSeason > 0) Server.Feature<SurvivalFeature>().EndSeason(account, type, (int)played.CurrentSeason);
+            if (played.CurrentSeason > 0) Server.Feature<RankingFeature>().Seasons.Pay(account, type, (int)played.CurrentSeason);
             played.CurrentSeason = season.Season;
             played.BeginSeason(season);
             if (type == GameEventType.SURVIVAL) Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.SurvivalTicket, Server.Rules(Loaders.SurvivalConfig).SeasonTicket));

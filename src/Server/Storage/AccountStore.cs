@@ -100,10 +100,15 @@ public sealed class AccountStore : IDisposable
     {
         var accounts = new List<(long, long)>();
         using var rows = Prepare(
-            "SELECT account, score FROM scores WHERE board = $0 AND score BETWEEN $1 AND $2 ORDER BY score DESC LIMIT $3", board, from, to, most).ExecuteReader();
+            "SELECT account, score FROM scores WHERE board = $0 AND score BETWEEN $1 AND $2 ORDER BY score DESC, account LIMIT $3", board, from, to, most).ExecuteReader();
         while (rows.Read()) accounts.Add((rows.GetInt64(0), rows.GetInt64(1)));
         return accounts;
     }
+
+    /// <summary>How many stand before an account that has this score, the older ones of equals too, and how many there are.</summary>
+    public (int Before, int All) Before(string board, long account, long score) => (
+        (int)(long)Ask("SELECT COUNT(*) FROM scores WHERE board = $0 AND (score > $1 OR score = $1 AND account < $2)", board, score, account)!,
+        (int)(long)Ask("SELECT COUNT(*) FROM scores WHERE board = $0", board)!);
 
     /// <summary>What the account was answered to the request of this number; null when it changed nothing or is long ago.</summary>
     public byte[]? FindAnswer(long account, long request) =>

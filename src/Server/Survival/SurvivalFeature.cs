@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>What there is to both survivals beside their fights: talents, cards, tickets, boards, and a shop that is full again each week.</summary>
+/// <summary>What there is to both survivals beside their fights: talents, cards, tickets, and a shop that is full again each week.</summary>
 public sealed class SurvivalFeature : Feature
 {
     public SurvivalFeature()
@@ -36,21 +36,6 @@ public sealed class SurvivalFeature : Feature
         run.ChoosingBuffCard = Survival2Cards.Offer(Survival2DataCollection.Of(player).Cards, run, run.SavedWave);
         request.Answer.PutShortList(run.ChoosingBuffCard);
         return LogicCode.SUCCESS;
-    }
-
-    internal SurvivalBoards Boards => field ??= new SurvivalBoards(Server);
-
-    /// <summary>Who has fought is paid by his place.</summary>
-    internal void EndSeason(Account account, GameEventType mode, int season)
-    {
-        if (Boards.Leave(account, mode, season) is not ({ } place, { } percent)) return;
-        var ranks = Server.Rules(mode == GameEventType.SURVIVAL ? Loaders.RewardSurvivalData : Loaders.Survival2RankReward);
-        if (ranks.Find(place, percent) is not { } reached) return;
-        Server.Mails.Send(account, new PlayerMail
-        {
-            Subject = mode == GameEventType.SURVIVAL ? "mail_survival" : "mail_waves", Content = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted,
-            ContentMetadata = [$"{place:N0}"], ResourcesRewards = reached.Rewards.ConvertAll(reward => Reward.Of(reward)),
-        });
     }
 
     protected internal override void Start(Account account) => account.Get<PlayerSurvival2>().Leave();

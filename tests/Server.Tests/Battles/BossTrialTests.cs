@@ -33,7 +33,7 @@ public sealed class BossTrialTests : PlayerOnServer
     [Fact]
     public void ASeasonThatIsOverIsPaidOnce()
     {
-        Change(account => Record(account).SeasonHighestScoreMap[1] = 40);
+        Change(account => (Record(account).SeasonHighestScoreMap[1], Record(account).ClearTimeMap[3]) = (40, 40));
         var letters = Enumerable.Range(0, 2).Select(_ =>
         {
             Change(account => Server.BeginDay(account, isForced: true));
@@ -41,6 +41,46 @@ public sealed class BossTrialTests : PlayerOnServer
         }).ToList();
         Assert.Equal([1, 1], letters.ConvertAll(found => found.Count));
         Assert.Equal(1000, letters[0][0].ResourcesRewards.Find(reward => reward.Type == TypeResources.Money)!.Value);
+    }
+
+    /// <summary>Who has beaten the harder form stands before who was quick with the easier one. All see each other, and the letter pays the place that the board has shown.</summary>
+    [Fact]
+    public void PlayersOfOneServerStandOnOneBoard()
+    {
+        Clock.Set("2026-07-20");
+        Look();
+        var others = new List<Account>();
+        Change(account =>
+        {
+            foreach (var (difficulty, time) in ((int, int)[])[(3, 80), (1, 8), .. Enumerable.Range(0, 60).Select(i => (3, 20 + i))])
+            {
+                var player = difficulty == 1 ? account : Server.CreateAccount();
+                var won = BossTrialBattles.ResultOf(new() { Difficult = difficulty, BattleTime = time, StarComplete = [4] });
+                BattleModes.BossTrial.Conquer(Server.BuyerOf(player), BossTrialBattles.PlaceOf((DifficultLevel)difficulty), won);
+                Server.Feature<RankingFeature>().Seasons.Enter(player, TypeMode.EventBossTrialMode, season: 1);
+                others.Add(player);
+            }
+        });
+        var board = (RankingBoard<EventBossTrialRanking>)Ask<GameRankingInbound>(
+            OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING];
+        Assert.Equal((others[2].Id, 20, 50), (board.RankingList[0].PlayerId, board.RankingList[0].BattleTime, board.RankingList.Count));
+        Assert.Equal(board.RankingList.Order(), board.RankingList);
+        Assert.True(board.RankOrder >= 61);
+
+        Clock.Set("2026-08-03", "00:01");
+        var shown = Look().Place;
+        Assert.Equal([$"{shown + 1}"], Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Find(mail => mail.Subject == "mail_boss_trial")!.ContentMetadata);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-5)]
+    public void NobodyBeatsABossBeforeHeHasCome(long seconds)
+    {
+        Clock.Set("2026-07-20");
+        Change(Equip);
+        Assert.Equal(LogicCode.SUCCESS, Begin());
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.EVENT_TRIAL_BOSS_BATTLE, new UnknownOutbound().PutJson(new CompleteTrialBoss { Difficult = 1, BattleTime = seconds, StarComplete = [4] })));
     }
 
     /// <summary>It asks for other things, knows nobody's time, and its shelf is full.</summary>

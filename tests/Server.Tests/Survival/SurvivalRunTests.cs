@@ -78,6 +78,35 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Assert.True(places[0] > 1 && places[^1] > places[0], string.Join(' ', places));
     }
 
+    /// <summary>What counts is the best wave that was ever won, and how long it took to get there: who tries on loses nothing by it.</summary>
+    [Fact]
+    public void EachWaveOfTheLadderCountsAndNoTryDoesHarm()
+    {
+        Change(account => account.Info.Money[MoneyType.Survival2Ticket] = 50);
+        var places = new List<(int Place, int Wave, long Time)>();
+        Climb(1, 3);
+        Climb(1, 7);
+        Climb(6, 6);
+        Climb(6, 6);
+        Assert.True(places[0].Place > places[1].Place);
+        Assert.Equal([(3, 60), (7, 140), (7, 140), (7, 140)], places.ConvertAll(place => (place.Wave, place.Time)));
+        Assert.Single(places.Skip(1).Select(place => place.Place).Distinct());
+
+        // He falls in the wave after the last one.
+        void Climb(int from, int to)
+        {
+            for (var wave = from; wave <= to + 1; wave++)
+            {
+                Assert.Equal(LogicCode.SUCCESS, Wave(wave == from ? OpCode.SURVIVAL_RANDOM_PLAY : OpCode.SURVIVAL_RANDOM_CONTINUE, wave));
+                if (wave <= to) Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_RANDOM_WIN, new UnknownOutbound().PutInt(7500).PutLong(20).PutShort(wave)));
+            }
+            Ask(OpCode.SURVIVAL_RANDOM_LOSE);
+            var board = (RankingBoard<Survival2RankingInbound>)Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.RANKING_SURVIVAL2)).Data[RankingType.RANKING_SURVIVAL2];
+            var best = Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).Best;
+            places.Add((board.RankOrder, best.Wave, best.Time));
+        }
+    }
+
     [Fact]
     public void EachCardIsPaidOnceAndHealthAndWavesAreCarriedOn()
     {

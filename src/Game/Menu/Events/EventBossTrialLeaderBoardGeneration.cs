@@ -45,7 +45,7 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
 
     private void Show(RankingBoard<EventBossTrialRanking> board)
     {
-        Board.Show([.. board.RankingList.Select(row => new RankEntry(row, TimeOf(row.BattleTime)) { Details = PowerOf(row.GetCombatPower()) })]);
+        Board.Show([.. board.RankingList.Select(row => new RankEntry(row, TimeOf(row.BattleTime)) { Details = DetailsOf(row) })]);
         for (var i = 0; i < TopHeroes.Length && i < board.RankingList.Count; i++)
         {
             var row = board.RankingList[i];
@@ -61,6 +61,9 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
     private long OwnTime(RankingBoard<EventBossTrialRanking> board) => IsLeaderBoard
         ? board.RankingList.Find(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId)?.BattleTime ?? 0
         : LiveEvents.BossTrial.Player?.GetCurrentBestScore() ?? 0;
+
+    private static string DetailsOf(EventBossTrialRanking row) =>
+        row.Difficulty == 0 ? PowerOf(row.GetCombatPower()) : $"{UtilityGame.GetLocalizeTypeLevelMap(row.Difficulty)}  ·  {PowerOf(row.GetCombatPower())}";
 
     private static string PowerOf(double power) => $"{"power".Localize()} {power.InFull()}";
 

@@ -53,8 +53,12 @@ public sealed class EventBossTrialRanking : HeroRankingRow, IComparable<EventBos
     [JsonProperty("10")]
     public int FirstHeroSkin { get; set; } = -1;
 
-    /// <summary>The fastest is the best.</summary>
-    public int CompareTo(EventBossTrialRanking? other) => (BattleTime, CreatedTime).CompareTo((other!.BattleTime, other.CreatedTime));
+    /// <summary>Against which form of the boss; 0 where the server doesn't tell.</summary>
+    [JsonProperty("11")]
+    public DifficultLevel Difficulty { get; set; }
+
+    /// <summary>The hardest form counts first, and then the time.</summary>
+    public int CompareTo(EventBossTrialRanking? other) => (-(int)Difficulty, BattleTime, CreatedTime).CompareTo((-(int)other!.Difficulty, other.BattleTime, other.CreatedTime));
 }
 
 public sealed class Survival2RankingInbound : RankingRow, IComparable<Survival2RankingInbound>

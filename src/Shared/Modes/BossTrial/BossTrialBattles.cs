@@ -6,10 +6,19 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     /// <summary>The last of the tasks is the victory itself.</summary>
     public const int Tasks = 4;
 
+    /// <summary>He has to come first.</summary>
+    private const int LeastSeconds = 3;
+
     public static bool IsOpen(Buyer player, DifficultLevel difficulty) => player.Info.Level >= player.Rules.Get(Loaders.EventBossTrialLevelConfigData).GetConfigLevel(difficulty);
 
     /// <summary>The tasks that he was paid for, from 1 on.</summary>
     public static List<int> DoneBy(IAccount account, DifficultLevel difficulty) => RecordOf(account).QuestCompleteMap.GetValueOrDefault((int)difficulty, []);
+
+    /// <summary>What counts in a season: the hardest form that was beaten, and the best time against it. Null for who hasn't won.</summary>
+    public static (DifficultLevel Difficulty, long Time)? BestOf(IAccount account, long season) => RecordOf(account) is var record && record.SeasonHighestScoreMap.TryGetValue(season, out var time)
+        ? ((DifficultLevel)record.ClearTimeMap.Keys.DefaultIfEmpty((int)DifficultLevel.Normal).Max(), time) : null;
+
+    public static PlayerEventBossTrial RecordOf(IAccount account) => (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.Begin);
 
     public override BattleWish ReadWish(ByteBuf body) => new(PlaceOf((DifficultLevel)body.GetInt()));
 
@@ -19,6 +28,8 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
 
     /// <summary>Whether a trial is held now.</summary>
     public static bool IsHeld(Buyer player) => player.Events.Running(GameEventType.EVENT_BOSS_TRIAL, player.Rules.Now) is not null;
+
+    public override bool IsPossible(Buyer player, CompleteCampaignMessage result, long seconds) => !IsVictory(result) || result.InGameStatisticsMessage.MatchDuration >= LeastSeconds;
 
     public override Deal Enter(Buyer player, BattleWish wish) => !IsHeld(player) || EventBossTrialData.Of(player, wish.Place.Difficulty) is not { } trial ? LogicCode.INVALID_INPUT_DATA
         : IsOpen(player, wish.Place.Difficulty) ? new Deal([trial.Cost], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
@@ -35,10 +46,8 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     {
         var (record, time) = (RecordOf(player.Account), (long)result.InGameStatisticsMessage.MatchDuration);
         record.QuestCompleteMap[(int)place.Difficulty] = [.. Enumerable.Range(1, Tasks).Where(task => IsMet(task, result.StarBitMask)).Union(DoneBy(player.Account, place.Difficulty)).Order()];
-        Improve(record.ClearTimeMap, (int)place.Difficulty);
-        Improve(record.SeasonHighestScoreMap, SeasonOf(player));
-
-        void Improve<T>(Dictionary<T, long> times, T key) where T : notnull => times[key] = Math.Min(time, times.GetValueOrDefault(key, long.MaxValue));
+        record.ClearTimeMap[(int)place.Difficulty] = Math.Min(time, record.ClearTimeMap.GetValueOrDefault((int)place.Difficulty, long.MaxValue));
+        record.SeasonHighestScoreMap[SeasonOf(player)] = record.ClearTimeMap.MaxBy(best => best.Key).Value;
     }
 
     public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon) => [];
@@ -59,6 +68,4 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     }
 
     private static bool IsMet(int task, int mask) => (mask >> task - 1 & 1) != 0;
-
-    private static PlayerEventBossTrial RecordOf(IAccount account) => (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.Begin);
 }

@@ -56,6 +56,22 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     [JsonProperty("15")]
     public int WonHealth { get; set; }
 
+    /// <summary>The part of <see cref="TotalClearTime"/> that is saved.</summary>
+    [JsonProperty("16")]
+    public long SavedTime { get; set; }
+
+    /// <summary>The last wave that was ever won in this season, saved or not.</summary>
+    [JsonProperty("17")]
+    public int BestWave { get; set; }
+
+    /// <summary>What all waves up to it have taken.</summary>
+    [JsonProperty("18")]
+    public long BestTime { get; set; }
+
+    /// <summary>What counts in the season.</summary>
+    [JsonIgnore]
+    public (int Wave, long Time) Best => BestWave >= SavedWave ? (BestWave, BestTime) : (SavedWave, TotalClearTime);
+
     /// <summary>That the cards to choose from belong to; 0 when there are none, or their wave has to be won again.</summary>
     [JsonIgnore]
     public int OfferedWave => ChoosingBuffCard.Count == 0 ? 0 : WonWave > 0 ? WonWave : BuffCardMap.ContainsKey(SavedWave) ? 0 : SavedWave;
@@ -79,7 +95,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
         RewardClaimed.Clear();
         ChoosingBuffCard.Clear();
         BuffCardMap.Clear();
-        (WonWave, WonHealth) = (0, 0);
+        (WonWave, WonHealth, SavedTime, BestWave, BestTime) = (0, 0, 0, 0, 0);
     }
 
     /// <summary>A wave is won, for now.</summary>
@@ -87,13 +103,14 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     {
         (WonWave, WonHealth) = (wave, health);
         TotalClearTime += seconds;
+        if (wave > BestWave || wave == BestWave && TotalClearTime < BestTime) (BestWave, BestTime) = (wave, TotalClearTime);
         if (!RewardClaimed.Contains(wave)) RewardClaimed.Add(wave);
     }
 
     /// <summary>What is won is won for good.</summary>
     public void Save()
     {
-        SavedHealth = WonHealth;
+        (SavedHealth, SavedTime) = (WonHealth, TotalClearTime);
         SaveWave(WonWave);
     }
 
@@ -107,7 +124,11 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     /// <summary>Nobody goes on with it. Cards of a wave that is saved can still be chosen.</summary>
     public void Leave()
     {
-        if (WonWave > 0 && WonWave != SavedWave) ChoosingBuffCard.Clear();
+        if (WonWave > 0 && WonWave != SavedWave)
+        {
+            ChoosingBuffCard.Clear();
+            TotalClearTime = SavedTime;
+        }
         (WonWave, WonHealth) = (0, 0);
     }
 
