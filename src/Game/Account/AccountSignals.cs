@@ -5,6 +5,10 @@ public static class AccountSignals
 {
     /// <summary>Parts of the account have arrived and are in their places.</summary>
     public static readonly Signal<PlayerDataInbound> GetDataPlayer = new();
+
+    /// <summary>The same, before those go on who have waited for it.</summary>
+    public static readonly Signal<PlayerDataInbound> TakenOver = new();
+
     public static readonly Signal ChangeTrainingInfo = new();
 
     /// <summary>Something has come that the player is to see.</summary>

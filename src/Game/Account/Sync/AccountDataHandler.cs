@@ -73,6 +73,7 @@ public static class AccountDataHandler
     private static void TakeOver(PlayerDataInbound answer)
     {
         DataAccountPlayer.SyncData(answer);
+        AccountSignals.TakenOver.Post(answer);
         // What the player did while this was on its way isn't in it.
         if (NetworkController.Instance.Requests.IsAskingLater) GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
         // Half an account can't be played.

@@ -6,9 +6,6 @@ namespace Eightfold;
 /// </summary>
 internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object> Install)
 {
-    private const int FirstTutorialStep = 1000;
-    private const int TutorialTracking = 200;
-
     /// <summary>Seconds until a screen wants these anew.</summary>
     private const int GoodFor = 60;
 
@@ -40,12 +37,8 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.PET_COLLECTION] = Keep<PlayerPets>(),
         [PlayerDataType.GUILD_BASIC_INFO] = new(PlayerGuild.Read, record => DataAccountPlayer.PlayerGuild = (PlayerGuild)record),
         [PlayerDataType.GUILD_APPLICATION] = new(PlayerGuildApplication.Read, record => DataAccountPlayer.PlayerGuildApplication = (PlayerGuildApplication)record),
-        [PlayerDataType.PET_BINGO] = For<PlayerPetBingoEvent>(record =>
-        {
-            DataAccountPlayer.PlayerPetBingoEvent = record;
-            LiveEventSignals.SyncEventPetBingoCompleted.Post();
-        }),
-        [PlayerDataType.EVENT_TIME] = For<PlayerEventTimes>(InstallCalendar),
+        [PlayerDataType.PET_BINGO] = For<PlayerPetBingoEvent>(record => DataAccountPlayer.PlayerPetBingoEvent = record),
+        [PlayerDataType.EVENT_TIME] = For<PlayerEventTimes>(record => DataAccountPlayer.PlayerEventTimes = record),
         [PlayerDataType.SERVER_FEATURE] = For<List<ServerFeature>>(record => DataAccountPlayer.ServerFeatureManager.ServerFeatures = record),
         [PlayerDataType.DERA_ZUDUDED_PASS] = For<PlayerDeraZududedPass>(record => LiveEvents.DeraZududedPass.Player = record),
         [PlayerDataType.LIFETIME_PACK] = Keep<PlayerLifetimePack>(),
@@ -81,18 +74,6 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         DataAccountPlayer.PlayerBasicInfo = record;
         record.ReactivePlayerInfo = view ?? new ReactivePlayerInfo(record);
         view?.SetValue(record);
-        if (record.TutorialStep < FirstTutorialStep && !TutorialManager.IsNumberedKept)
-        {
-            AccountDataHandler.ChangeTutorialStep(FirstTutorialStep, isSkip: false, TutorialTracking);
-            record.TutorialStep = FirstTutorialStep;
-        }
-        TutorialManager.Instance.LoadLastStep(record.TutorialStep);
         World.Device.Settings.Set("player_server", record.Server);
-    }
-
-    private static void InstallCalendar(PlayerEventTimes record)
-    {
-        DataAccountPlayer.PlayerEventTimes = record;
-        GameEventHandler.RefreshAllActiveDataEvent();
     }
 }
