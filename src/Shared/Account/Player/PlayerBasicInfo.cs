@@ -91,6 +91,10 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("arenaCardEnd")]
     public long ArenaCardEnd { get; set; }
 
+    /// <summary>After so many seconds each, while the card lasts.</summary>
+    [JsonProperty("arenaCardInterval")]
+    public int ArenaCardInterval { get; set; }
+
     /// <summary>Who watches it; it goes over to the next record.</summary>
     [JsonIgnore]
     public IInfoWatcher? Watcher { get; set; }
