@@ -25,6 +25,11 @@ internal sealed class SeasonBoard(
 
     private const int MostRows = 1000;
 
+    /// <summary>So often in a season the made-up players are looked at anew.</summary>
+    private const int Looks = 1000;
+
+    private (int Season, int Look, List<Standing> Rivals) _last = (-1, 0, []);
+
     private readonly Dictionary<long, (RankingRow Row, long Score, long Until)> _rows = [];
 
     /// <summary>The account has fought: others see at once how far it has come.</summary>
@@ -72,10 +77,13 @@ internal sealed class SeasonBoard(
 
     private List<Standing> Rivals(int season, double passed)
     {
+        var look = (int)(passed * Looks);
+        if (_last.Season == season && _last.Look == look) return _last.Rivals;
         var (all, people) = (new List<Standing>(), server.Ladder.People);
         for (var i = 0; i < people.Count; i++)
-            if ((double)i / (people.Count - 1) is var skill && ReachedBy(i, skill, season, passed) is > 0 and var score)
+            if ((double)i / (people.Count - 1) is var skill && ReachedBy(i, skill, season, (double)look / Looks) is > 0 and var score)
                 all.Add(new Standing(people[i].PlayerId, score, people[i], skill));
+        _last = (season, look, all);
         return all;
     }
 
