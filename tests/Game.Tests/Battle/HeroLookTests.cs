@@ -38,9 +38,9 @@ public sealed class HeroLookTests : IDisposable
 
     [Theory]
     [InlineData(0, 0, 0, null)]
-    [InlineData(0, 0, 1006, "weapons/fang")]
+    [InlineData(0, 0, 1005, "weapons/fang")]
     [InlineData(0, 100, 1006, "costumes/vuru_mended")]
-    [InlineData(6, 0, 1006, "weapons/claws")]
+    [InlineData(6, 0, 1005, "weapons/claws")]
     public void ACostumeHidesTheWeaponInHand(int hero, int costume, int weapon, string? skin)
     {
         var record = new PlayerHero(hero) { Skin = costume };
