@@ -103,7 +103,7 @@ static string RowOf(EnemyController boss, FinalDamage damage)
 {
     const int Rows = 16;
     for (var row = 0; row < Rows; row++)
-        if (Loaders.SkillEnemies.Get()!.GetSkillEnemy(boss.Id, row, DataSceneManager.Instance.TypeLevelMap, boss.IsSpecial) is { Damages: [var line, ..] } && damage.Attacker.ListModifierDamage.Contains(line))
+        if (GameLoaders.SkillEnemies.Get()!.GetSkillEnemy(boss.Id, row, DataSceneManager.Instance.TypeLevelMap, boss.IsSpecial) is { Damages: [var line, ..] } && damage.Attacker.ListModifierDamage.Contains(line))
             return $"{row}";
     return "after";
 }
