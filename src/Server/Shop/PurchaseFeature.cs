@@ -4,7 +4,7 @@ namespace Eightfold.Server;
 
 /// <summary>
 /// Sells packs, whatever they cost. What the store sold is handed out once for each transaction. Nobody stands behind the receipts
-/// of this server's store, so they are paid with the pocket money that the account has here, and refused beyond it.
+/// of this server's store, so they are paid with the pocket money that the account has here: beyond it, and beyond what there is of a pack, they are refused.
 /// </summary>
 public sealed class PurchaseFeature : Feature
 {
@@ -45,7 +45,7 @@ public sealed class PurchaseFeature : Feature
 
     private LogicCode Sell(Request request, PurchaseFamily family, PurchasePack pack, PurchaseParams? purchase, Buyer buyer)
     {
-        var refusal = pack.Road == PurchaseRoad.Store ? Settle(buyer, pack, purchase!) : Pay(request.Account, family, pack, buyer);
+        var refusal = pack.Road == PurchaseRoad.Store ? Settle(buyer, family, pack, purchase!) : Pay(request.Account, family, pack, buyer);
         if (refusal != LogicCode.SUCCESS) return refusal;
 
         family.Filling?.Complete(pack, buyer);
@@ -92,11 +92,12 @@ public sealed class PurchaseFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode Settle(Buyer buyer, PurchasePack pack, PurchaseParams purchase)
+    private LogicCode Settle(Buyer buyer, PurchaseFamily family, PurchasePack pack, PurchaseParams purchase)
     {
         if (purchase.TransactionId.Length > LongestTransaction) return LogicCode.INVALID_INPUT_DATA;
         if (Server.Accounts.Store.Find(Paid, purchase.TransactionId) is not null || buyer.Account.Get<Transactions>().Done.Contains(purchase.TransactionId))
             return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
+        if (family.LeftOf(pack, buyer) == 0) return LogicCode.PURCHASE_PACK_SOLD_OUT;
         if (!buyer.Shop.PocketMoney.IsEnough(pack.PriceValue, buyer.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
         Server.Accounts.Mark(Paid, purchase.TransactionId, Server.Accounts.Shared(Receipts));
         var statistics = buyer.Account.Get<PlayerStatistics>();

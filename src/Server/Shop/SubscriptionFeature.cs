@@ -11,8 +11,9 @@ public sealed class SubscriptionFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         var (day, shop) = (account.Get<LastDay>(), account.Get<PlayerShop>());
-        foreach (var card in Server.Rules(Loaders.ShopPremiumCard).Packs)
-            Send(Server, account, card, card.RewardDaily, Math.Min(day.Passed, shop.SubscriptionDurations.Of(card.Id)));
+        var cards = Server.Rules(Loaders.ShopPremiumCard).Packs;
+        foreach (var card in cards) Send(Server, account, card, card.RewardDaily, Math.Min(day.Passed, shop.SubscriptionDurations.Of(card.Id)));
+        shop.IsSkipAds = cards.Exists(card => card.IsSkipAds && shop.SubscriptionDurations.Of(card.Id) >= day.Passed);
         foreach (var card in shop.SubscriptionDurations.Keys) shop.SubscriptionDurations.Change(card, -day.Passed);
         SendSpringGifts(account, day.Passed);
         if (!account.Get<PlayerLifetimePack>().BoughtState) return;

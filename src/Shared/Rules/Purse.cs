@@ -53,7 +53,10 @@ public static class Purse
         if (cost.Value < 0) return false;
         info.Regenerate(rules);
         if (!info.IsEnough(cost)) return false;
-        if (cost.Value > 0) info.Money[cost.MoneyType] -= cost.Value;
+        if (cost.Value == 0) return true;
+        // What was full begins to come back now.
+        if (cost.MoneyType is MoneyType.Stamina or MoneyType.PVPTicket && info.GetMoney(cost.MoneyType) >= info.ReturnOf(cost.MoneyType, rules).Most) info.SetTimeRegen(cost.MoneyType, rules.Now);
+        info.Money[cost.MoneyType] -= cost.Value;
         return true;
     }
 

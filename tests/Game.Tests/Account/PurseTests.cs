@@ -36,6 +36,18 @@ public sealed class PurseTests : IDisposable
         Assert.Equal(0, info.GetMoney(MoneyType.Gold));
     }
 
+    /// <summary>Nothing comes back to who has all, so his time begins with the first payment, and only with that.</summary>
+    [Theory]
+    [InlineData(60, 0)]
+    [InlineData(90, 0)]
+    [InlineData(59, 200)]
+    public void WhatWasFullTakesAWholeIntervalToComeBack(int held, int running)
+    {
+        var info = new PlayerBasicInfo { Money = { [MoneyType.Stamina] = held }, TimeRegenMoney = new() { [MoneyType.Stamina] = Now - 200 } };
+        Assert.True(info.TryPay(new Money(MoneyType.Stamina, 5), Rules));
+        Assert.Equal(Now - running, info.GetTimeRegen(MoneyType.Stamina));
+    }
+
     [Theory]
     [InlineData("Ava", true)]
     [InlineData("Đặng Thị Ánh", true)]

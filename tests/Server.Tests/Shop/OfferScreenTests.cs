@@ -36,6 +36,28 @@ public sealed class OfferScreenTests : PlayerInHub
         string Shown() => screen.Object.Child("page/text/packName")!.Get<Text>()!.Content;
     }
 
+    /// <summary>The same where all of them stand side by side, each with a time of its own.</summary>
+    [Fact]
+    public void WhatIsOverCantBeBoughtFromAWindowThatIsStillOpen()
+    {
+        var (packs, now) = (Loaders.HeroWeaponOfferData.Get()!.Packs, GameManager.GetCurrentTime());
+        DataAccountPlayer.PlayerHeroWeaponOffer = new PlayerHeroWeaponOffer { PacksTimeStart = { [0] = now - packs[0].Duration + 5, [1] = now - packs[0].Duration + 20 } };
+        var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.HeroWeaponOffer)!;
+        Assert.Equal(packs.Count(pack => pack.HeroId is 0 or 1), Shown());
+        GameManager.SetServerTime(now + 5);
+        Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, PurchaseFamily.HeroWeapons.Check(packs.Find(pack => pack.HeroId == 0)!, Buyer.Player));
+        Game.StepUntil(() => Shown() == packs.Count(pack => pack.HeroId == 1));
+        GameManager.SetServerTime(now + 20);
+        Game.StepUntil(() => !screen.IsOpened);
+
+        int Shown()
+        {
+            var cells = new List<ShopPackCell>();
+            screen.Object.GetAllInChildren(cells);
+            return cells.Count;
+        }
+    }
+
     /// <summary>A hero who comes with a pack is offered a costume, and then a weapon.</summary>
     [Fact]
     public void WhoeverHasJoinedIsDressedAndArmed()

@@ -26,14 +26,18 @@ public sealed class ShopTests : PlayerOnServer
         Assert.NotEmpty(packs);
         foreach (var pack in packs)
         {
-            var isSold = false;
-            Change(account => isSold = family.Packs.Sold(Server.BuyerOf(account)).Contains(pack));
-            // What was paid comes also when its event is over; nothing else does.
-            if (!isSold)
+            var (isSold, isLeft) = (false, false);
+            Change(account =>
+            {
+                isSold = family.Packs.Sold(Server.BuyerOf(account)).Contains(pack);
+                isLeft = (isSold || pack.Road == PurchaseRoad.Store) && family.LeftOf(pack, Server.BuyerOf(account)) != 0;
+            });
+            // What was paid comes also when its event is over; nothing else does, and nothing beyond what there is.
+            if (!isSold || !isLeft)
             {
                 var code = Buy(family, pack, pack.Road);
                 Assert.Empty(Complaints);
-                Assert.Equal(pack.Road == PurchaseRoad.Store ? LogicCode.SUCCESS : LogicCode.PURCHASE_PACK_NOT_FOUND, code);
+                Assert.Equal(!isSold && pack.Road != PurchaseRoad.Store ? LogicCode.PURCHASE_PACK_NOT_FOUND : isLeft ? LogicCode.SUCCESS : LogicCode.PURCHASE_PACK_SOLD_OUT, code);
                 continue;
             }
             Change(account =>
@@ -57,8 +61,7 @@ public sealed class ShopTests : PlayerOnServer
                 Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.Road));
                 Assert.Equal(worth, Money(_bought.Rewards));
                 Change(account => left = family.BackAt(pack, Server.BuyerOf(account)) is null ? family.LeftOf(pack, Server.BuyerOf(account)) : 0);
-                // What the store was paid for is never refused.
-                if (left == 0 && pack.Road != PurchaseRoad.Store)
+                if (left == 0)
                     Assert.Equal(pack.RefreshTime > 0 ? LogicCode.WATCH_ADS_PACK_SOLD_OUT : LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, pack, pack.Road));
             }
             if (pack.Road == PurchaseRoad.Money) Change(account => Assert.All(pack.Costs, cost => Assert.Equal(cost.Value * (20 - bought), account.Info.GetMoney(cost.MoneyType))));
@@ -217,6 +220,18 @@ public sealed class ShopTests : PlayerOnServer
             Assert.Equal(5 * card.RewardDaily[0].Value, gifts.Sum(gift => gift.Value));
             Assert.Equal(2 * card.Duration / TimeHelper.SecondsInDay - 4, account.Get<PlayerShop>().SubscriptionDurations[card.Id]);
         });
+    }
+
+    /// <summary>July has 31 days, the card 30.</summary>
+    [Fact]
+    public void TheCrownCardSparesItsOwnerVideosAsLongAsItLasts()
+    {
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Cards, Server.Rules(Loaders.ShopPremiumCard).Packs.Find(card => card.IsSkipAds)!, PurchaseRoad.Store));
+        foreach (var (day, isSpared) in ((string, bool)[])[("2026-07-02", true), ("2026-07-30", true), ("2026-07-31", false)])
+        {
+            Clock.Set(day);
+            Assert.Equal(isSpared, Data<PlayerShop>(PlayerDataType.SHOP).IsSkipAds);
+        }
     }
 
     private LogicCode Buy(PurchaseFamily family, PurchasePack pack, PurchaseRoad road)

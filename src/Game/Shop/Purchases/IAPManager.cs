@@ -66,7 +66,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     {
         if (!_open.Remove(transaction, out var open)) return;
         if (logicCode is LogicCode.SUCCESS or LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED or LogicCode.EVENT_WEEKLY_SHOP_ALREADY_PURCHASED
-            or LogicCode.NOT_ENOUGH_RESOURCES)
+            or LogicCode.NOT_ENOUGH_RESOURCES or LogicCode.PURCHASE_PACK_SOLD_OUT)
             Store.Confirm(open.Purchase);
         if (logicCode == LogicCode.SUCCESS && GetPurchasePack(open.Purchase.Product) is { } pack)
             Happenings.Purchase.Note(transaction, transaction, 1, open.Purchase.Product, pack.PriceValue, "USD", NetworkController.ConnectionHandler?.ServerId ?? 0);

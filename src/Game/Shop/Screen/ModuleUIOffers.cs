@@ -42,7 +42,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        _cells = new CellList<ShopPackCell>(PackTemplate, Packs);
+        _cells = new CellList<ShopPackCell>(PackTemplate, Packs, made: cell => cell.Ended = Refresh);
         ShopSignals.Bought.Listen(this, pack =>
         {
             Refresh();

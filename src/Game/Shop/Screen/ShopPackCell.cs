@@ -15,6 +15,9 @@ public sealed class ShopPackCell : SceneComponent
     /// <summary>No other pack is beside it: its button is golden.</summary>
     public bool IsAlone { get; set; }
 
+    /// <summary>Told when it isn't on offer any more.</summary>
+    public Action? Ended { get; set; }
+
     [FromTemplate] private Group Goods { get; set; } = null!;
     [FromTemplate] private Text PackName { get; set; } = null!;
     [FromTemplate] private Image? Picture { get; set; }
@@ -43,8 +46,13 @@ public sealed class ShopPackCell : SceneComponent
             : $"{"limit".Localize()} <color={(left > 0 ? Ink.Good : Ink.Bad)}>{left}</color>";
         ShowGoods(pack, family.IsFirst(pack, buyer.Shop));
         ShowSale(pack);
-        if (TimeLeft.OrNull() is { } clock && family.Packs.EndOf(pack, buyer) is { } end) clock.Init((int)(end - buyer.Rules.Now));
-        BuyButton.Show(pack, left != 0, isGold: IsAlone || pack.IsTopSale);
+        if (TimeLeft.OrNull() is { } clock && family.Packs.EndOf(pack, buyer) is { } end)
+        {
+            clock.OnTimeComplete = Ended;
+            clock.Init((int)(end - buyer.Rules.Now));
+        }
+        if (left == 0) BuyButton.Show("sold_out".Localize(), icon: null, isOn: false, isGold: false);
+        else BuyButton.Show(pack, isOn: true, isGold: IsAlone || pack.IsTopSale);
     }
 
     protected override void OnCreated() => BuyButton.Clicked.Add(_ => ShopHandler.Buy(_family, _pack));

@@ -12,7 +12,7 @@ internal static class VipBenefits
         ("bonus_gold_des", row => row.BonusGold, Percent), ("bonus_exp_des", row => row.BonusExp, Percent),
         ("bonus_training_duration_des", row => row.BonusTrainingDuration, value => $"+{Number(value / SecondsOfHour)} {"hour".Localize()}"),
         ("bonus_training_reward_des", row => row.BonusTrainingReward, Percent), ("bonus_arena_ticket_limit_des", row => row.BonusArenaTicketLimit, Count),
-        ("bonus_gacha_view_ads_des", row => row.BonusGachaViewAds, Number), ("bonus_dungeon_view_ads_des", row => row.BonusDungeonViewAds, Count),
+        ("bonus_gacha_view_ads_des", row => row.BonusGachaViewAds, Number), ("bonus_main_menu_view_ads_des", row => row.BonusMainMenuViewAds, Count), ("bonus_dungeon_view_ads_des", row => row.BonusDungeonViewAds, Count),
         ("bonus_gold_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonGoldTicket], Count), ("bonus_material_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonCrystalTicket], Count),
         ("bonus_weapon_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonItemTicket], Count), ("bonus_skip_ticket_des", row => row.BonusTickets[MoneyType.SkipTicket], Number),
         ("bonus_health_display_des", row => row.BonusHealthSurvival, Percent),
@@ -34,5 +34,5 @@ internal static class VipBenefits
 
     private static string Count(float number) => $"+{Number(number)}";
 
-    private static string Number(float value) => value.ToString("0.#", Text.Culture);
+    private static string Number(float value) => value.ToString("0.##", Text.Culture);
 }

@@ -77,7 +77,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
 
     /// <summary>Why the pack can't be had now, whatever it costs; SUCCESS when it can.</summary>
     public LogicCode Check(PurchasePack pack, Buyer buyer) =>
-        RequestFor(pack.Road) is null || !pack.IsFor(buyer.Info.IsFreeUser) ? LogicCode.PURCHASE_PACK_NOT_FOUND
+        RequestFor(pack.Road) is null || !pack.IsFor(buyer.Info.IsFreeUser) || Packs.EndOf(pack, buyer) <= buyer.Rules.Now ? LogicCode.PURCHASE_PACK_NOT_FOUND
         : LeftOf(pack, buyer) == 0 ? LogicCode.PURCHASE_PACK_SOLD_OUT
         : BackAt(pack, buyer) is not null ? LogicCode.WATCH_ADS_PACK_SOLD_OUT
         : (NeedsRoom && buyer.IsBagFull) || !buyer.HasRoomFor(RewardsOf(pack, buyer)) ? LogicCode.ITEM_FULL_SLOT

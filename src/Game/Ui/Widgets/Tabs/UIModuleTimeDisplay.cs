@@ -6,10 +6,14 @@ namespace Eightfold;
 public sealed class UIModuleTimeDisplay : SceneComponent
 {
     private double _end;
+    private Color _calm;
     private IDisposable? _ticking;
 
     /// <summary>The key of a text with places for hours, minutes and seconds; without one, 01:02:05 is shown.</summary>
     [TextKey] public string? Localize { get; set; }
+
+    /// <summary>From so many seconds on it is red; 0 for never.</summary>
+    public int LastSeconds { get; set; }
 
     /// <summary>Called once, when the time is up.</summary>
     public Action? OnTimeComplete { get; set; }
@@ -28,9 +32,12 @@ public sealed class UIModuleTimeDisplay : SceneComponent
         Show();
     }
 
+    protected override void OnCreated() => _calm = TimeTxt.Color;
+
     private void Show()
     {
         var left = Left;
+        if (LastSeconds > 0) TimeTxt.Color = left > LastSeconds ? _calm : Ink.Bad;
         if (left > 0 && Localize is null) TimeTxt.WriteTimeSpan(left);
         else TimeTxt.Content = left == 0 ? "" : UtilityGame.Format(Localize!.Localize(), left / 3600, left / 60 % 60, left % 60);
         if (left > 0) return;
