@@ -27,6 +27,25 @@ public class GameServerTests
         Assert.DoesNotContain(LogicCode.SUCCESS, answers);
     }
 
+    /// <summary>Whoever can't play here learns why.</summary>
+    [Theory]
+    [InlineData("1.0.9", true, LogicCode.SUCCESS)]
+    [InlineData("0.9.0", true, LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)]
+    [InlineData("1.1.0", true, LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN)]
+    [InlineData("", true, LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN)]
+    [InlineData("1.0.0", false, LogicCode.HANDSHAKE_SHARED_SECRET_INVALID)]
+    public void OnlyGamesThatFitAreLetIn(string version, bool knowsSecrets, LogicCode expected)
+    {
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        using var elsewhere = new TemporaryFolder();
+        using var server = new GameServer(folder.Options());
+        using var client = new TestClient(server.Port, knowsSecrets ? folder.Path : elsewhere.Path, "somebody") { Version = version };
+        client.Connect();
+        world.StepUntil(() => client.Greeting is not null);
+        Assert.Equal(expected, client.Greeting);
+    }
+
     [Fact]
     public void AnAccountIsPlayedInOnePlace()
     {

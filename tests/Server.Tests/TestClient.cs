@@ -23,6 +23,11 @@ internal sealed class TestClient : IDisposable
 
     public DisconnectReason? Kicked { get; private set; }
 
+    public string Version { get; init; } = UtilityGame.GetVersion();
+
+    /// <summary>How the handshake ended.</summary>
+    public LogicCode? Greeting { get; private set; }
+
     /// <summary>The same game goes on over another connection.</summary>
     public bool IsReconnect { get; init; }
 
@@ -65,9 +70,10 @@ internal sealed class TestClient : IDisposable
         {
             _shared = _secrets.Secrets[message.SecretId];
             Send(OpCode.SERVER_HANDSHAKE, new HandshakeOutbound(
-                SessionProof.Challenge(_shared, message.ServerTime), message.ServerTime, "1.0", "test", 0, IsReconnect, "device"));
+                SessionProof.Challenge(_shared, message.ServerTime), message.ServerTime, Version, "test", 0, IsReconnect, "device"));
             return;
         }
+        Greeting = message.LogicCode;
         if (message.LogicCode != LogicCode.SUCCESS) return;
         Send(OpCode.PLAYER_LOGIN, Sent = SignIn(_shared, message.SessionSecret));
     }

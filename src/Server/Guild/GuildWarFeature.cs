@@ -14,10 +14,10 @@ public sealed class GuildWarFeature : Feature
     public GuildWarFeature()
     {
         On(OpCode.GUILD_WAR_STAGE_PLAY, Begin);
-        // Its answer says within the record how it went.
+        // Its answer says within the record how it went, also where the report can't be read.
         Operations.Add((int)OpCode.GUILD_WAR_STAGE_COMPLETE, new Operation(request =>
         {
-            var (outcome, result) = End(request);
+            var (outcome, result) = Read(request) is { } report ? End(request, report) : (LogicCode.INVALID_INPUT_DATA, new());
             result.LogicCode = outcome;
             request.Answer.PutJson(result);
             return outcome;
@@ -139,10 +139,22 @@ public sealed class GuildWarFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Also who comes too late for the stage has fought for it: its chest is for him too.</summary>
-    private (LogicCode Outcome, GuildWarBattleComplete Result) End(Request request)
+    private static CompleteCampaignMessage? Read(Request request)
     {
-        var (account, result, battle) = (request.Account, request.Body.GetJson<CompleteCampaignMessage>(), request.Account.Get<GuildBattle>());
+        try
+        {
+            return request.Body.GetJson<CompleteCampaignMessage>();
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Also who comes too late for the stage has fought for it: its chest is for him too.</summary>
+    private (LogicCode Outcome, GuildWarBattleComplete Result) End(Request request, CompleteCampaignMessage result)
+    {
+        var (account, battle) = (request.Account, request.Account.Get<GuildBattle>());
         var stage = battle.Stage;
         if (stage == 0 || result.StageId != stage || !account.Heroes.IsTeam(result.ListHero)) return (LogicCode.INVALID_INPUT_DATA, new());
         battle.Stage = 0;

@@ -47,10 +47,15 @@ public sealed class LoginFeature : Feature
         if (!request.Session.Handshake!.IsReconnect) Server.Start(account);
         request.Entered = account;
         request.Session.Trust();
-        request.Answer.PutShort((short)account.Info.Server);
-        request.Answer.PutLong(account.Id);
-        request.Answer.PutByteList(account.Get<Identities>().Providers.ConvertAll(provider => (int)provider));
+        TellAccount(request, account.Info.Server, account.Id, account.Get<Identities>().Providers);
         return LogicCode.SUCCESS;
+    }
+
+    private static void TellAccount(Request request, int server, long id, List<AuthProvider> providers)
+    {
+        request.Answer.PutShort((short)server);
+        request.Answer.PutLong(id);
+        request.Answer.PutByteList(providers.ConvertAll(provider => (int)provider));
     }
 
     /// <summary>Whether it is he, on this connection; whose account it is remains to be seen.</summary>
@@ -87,10 +92,12 @@ public sealed class LoginFeature : Feature
 
     private LogicCode Delete(Request request)
     {
-        var account = request.Account;
+        var (account, server) = (request.Account, request.Account.Info.Server);
         Server.Leave(request.Session);
         Server.DeleteAccount(account);
         request.Session.Greet();
+        // As after a login: whose account it was, and that nobody leads to it any more.
+        TellAccount(request, server, account.Id, []);
         return LogicCode.SUCCESS;
     }
 

@@ -33,11 +33,13 @@ public sealed class ConnectionFeature : Feature
         var handshake = request.Session.Handshake!;
         var client = HandshakeOutbound.Read(request.Body);
         var expected = SessionProof.Challenge(Server.Secrets.Secrets[handshake.SecretId], handshake.Time);
+        var refusal = client.ClientTime != handshake.Time ? LogicCode.HANDSHAKE_CHALLENGE_INVALID
+            : SessionProof.AreEqual(client.ClientChallenge, expected) ? Check(client.ClientVersion) : LogicCode.HANDSHAKE_SHARED_SECRET_INVALID;
         request.Answer.PutByte((byte)HandshakePhase.HAND_SHAKE);
-        if (client.ClientTime != handshake.Time || !SessionProof.AreEqual(client.ClientChallenge, expected))
+        if (refusal != LogicCode.SUCCESS)
         {
-            request.Answer.PutShort((short)LogicCode.HANDSHAKE_CHALLENGE_INVALID);
-            request.Answer.PutString(client.ClientVersion, isShortString: true);
+            request.Answer.PutShort((short)refusal);
+            request.Answer.PutString(UtilityGame.GetVersion(), isShortString: true);
             return;
         }
         request.Session.Greet();
@@ -46,6 +48,19 @@ public sealed class ConnectionFeature : Feature
         request.Answer.PutShort((short)LogicCode.SUCCESS);
         request.Answer.PutString(handshake.SessionSecret, isShortString: false);
         request.Answer.PutLong(Server.Now);
+    }
+
+    /// <summary>The third number is for mends; where one of the others differs, both sides may speak and count differently.</summary>
+    private static LogicCode Check(string version)
+    {
+        var own = Version.Parse(UtilityGame.GetVersion());
+        if (!Version.TryParse(version, out var client)) return LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN;
+        return (client.Major, client.Minor).CompareTo((own.Major, own.Minor)) switch
+        {
+            < 0 => LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE,
+            0 => LogicCode.SUCCESS,
+            > 0 => LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN,
+        };
     }
 
     private static LogicCode GetServerList(Request request)

@@ -76,10 +76,10 @@ public sealed class MailFeature : Feature
         return mails.Count > 0 ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
     }
 
-    /// <summary>All of them or, without room for their equipment, none.</summary>
+    /// <summary>All of them or, without room for their equipment, none. A letter that brings nothing counts as read.</summary>
     private LogicCode Claim(Request request)
     {
-        var mails = Find(request, mail => mail.HasAttachment && mail.State != MailState.Claimed);
+        var mails = Find(request, mail => mail.State != mail.Done);
         var inventory = request.Account.Bag;
         var equipment = mails.SelectMany(mail => mail.EquipmentRewards).ToList();
         var refusal = mails.Count == 0 ? LogicCode.INVALID_INPUT_DATA : equipment.Count > inventory.Room(Server.Book) ? LogicCode.ITEM_FULL_SLOT : LogicCode.SUCCESS;
@@ -89,7 +89,7 @@ public sealed class MailFeature : Feature
             new MailIdsOutbound([]).Serialize(request.Answer);
             return refusal;
         }
-        foreach (var mail in mails) (mail.State, mail.ClaimOrReadTime) = (MailState.Claimed, Server.Now);
+        foreach (var mail in mails) (mail.State, mail.ClaimOrReadTime) = (mail.Done, Server.Now);
         foreach (var piece in equipment) piece.UId = ++inventory.UniqueIdCurrent;
         Server.Treasury.Give(request.Account, new FullReward
         {

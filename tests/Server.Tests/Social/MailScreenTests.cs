@@ -3,6 +3,29 @@ namespace Eightfold.Server.Tests;
 /// <summary>The letters, as they are read.</summary>
 public sealed class MailScreenTests : PlayerInHub
 {
+    /// <summary>Also the letters that bring nothing but news, and also when there is no room for what another one brings.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AfterClaimingAllNothingIsNewThatFits(bool isBagFull)
+    {
+        if (isBagFull)
+            Change(account =>
+            {
+                account.Get<PlayerMailbox>().PlayerMails.RemoveAll(mail => mail.HasAttachment);
+                Server.Mails.Send(account, new PlayerMail { Subject = "mail_arena", EquipmentRewards = [new PlayerEquipment { Id = 1001 }] });
+                while (account.Bag.Room(Server.Book) > 0) account.Bag.Equipments.Add(new PlayerEquipment { Id = 1001, UId = ++account.Bag.UniqueIdCurrent });
+            });
+        Fetch();
+        MainMenuCanvas.Open<ModuleUIMail>(MainMenuPanelType.MailScreen)!.OnClaimAllAvailableGifts();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal(isBagFull ? 1 : 0, DataAccountPlayer.PlayerMailbox!.PlayerMails.Count(mail => mail.State == MailState.New));
+        Assert.Empty(Game.Complaints);
+        var here = DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State);
+        Fetch(PlayerDataType.MAIL);
+        Assert.Equal(here, DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State));
+    }
+
     /// <summary>Although it would come first.</summary>
     [Fact]
     public void ALetterThatComesMeanwhileDoesntTakeTheOpenOneAway()

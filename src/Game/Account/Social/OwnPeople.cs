@@ -38,9 +38,9 @@ public static class OwnPeople
         /// <summary>Takes over what the mails brought. Their equipment comes once for all of them; a repeated answer brings nothing.</summary>
         public void Claim(MailClaimInBound answer)
         {
-            var claimed = box.PlayerMails.FindAll(mail => mail.State != MailState.Claimed && answer.MailIds.Contains(mail.Id));
-            if (claimed.Count == 0) return;
-            foreach (var mail in claimed) mail.State = MailState.Claimed;
+            var claimed = box.PlayerMails.FindAll(mail => mail.State != mail.Done && answer.MailIds.Contains(mail.Id));
+            foreach (var mail in claimed) mail.State = mail.Done;
+            if (!claimed.Exists(mail => mail.HasAttachment)) return;
             var gifts = claimed.SelectMany(mail => mail.ResourcesRewards).Select(gift => gift.ConvertToResource());
             ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Items = answer.EquipmentList, Rewards = [.. gifts] });
         }

@@ -31,6 +31,7 @@ public sealed class MailInfoPanel : SceneComponent
         Expires.Content = mail.DayExpire > 0 ? $"{"expire_in".Localize()} {TimeHelper.ToTimeSpanString(Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime()))}" : "";
         Gifts.GenerateRewards([.. mail.EquipmentRewards.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
             .. mail.ResourcesRewards.Select(gift => gift.ConvertToResource())], isClaimed: canAct && mail.State == MailState.Claimed);
+        Gifts.Pieces = mail.EquipmentRewards;
         Tray.ActiveSelf = mail.HasAttachment;
         Claim.Object.ActiveSelf = canAct && mail.State == MailState.New;
         Delete.Object.ActiveSelf = canAct && mail.State != MailState.New;

@@ -34,14 +34,22 @@ public sealed class MailRow : SceneComponent
         _mail = mail;
         Title.Content = mail.Subject.Localize();
         Date.Content = UtilityGame.ConvertTimeStampToShortDateString(mail.CreatedTime);
-        var left = Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime()) / (float)TimeHelper.SecondsInDay;
-        Left.Content = mail.DayExpire <= 0 ? "" : UtilityGame.Format("mail_days_left".Localize(), (int)left);
+        var seconds = Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime());
+        var left = seconds / (float)TimeHelper.SecondsInDay;
+        Left.Content = mail.DayExpire <= 0 ? "" : Tell(seconds);
         Left.Color = left < 2 ? Ink.Bad : Ink.Pale;
         Life.Rect.AnchorMax = new Vector2(mail.DayExpire <= 0 ? 0 : Math.Min(1, left / mail.DayExpire), 1);
         Life.Color = left < 2 ? Ink.Bad : Color.Hex("#8FB4FF");
         (Gift.ActiveSelf, Tick.ActiveSelf) = (mail is { State: MailState.New, HasAttachment: true }, isDone && mail.State == MailState.Claimed);
         Looks.Alpha = isDone ? ReadAlpha : 1;
         Pick.ActiveSelf = isPicked;
+    }
+
+    /// <summary>In days, and in the end in hours and minutes.</summary>
+    private static string Tell(long seconds)
+    {
+        var (key, unit) = seconds > TimeHelper.SecondsInDay ? ("mail_days_left", TimeHelper.SecondsInDay) : seconds > 3600 ? ("mail_hours_left", 3600) : ("mail_minutes_left", 60);
+        return UtilityGame.Format(key.Localize(), (seconds + unit - 1) / unit);
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ => Picked?.Invoke(_mail));

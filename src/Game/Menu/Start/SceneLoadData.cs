@@ -123,7 +123,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             return;
         }
         ShowState("");
-        if (code is LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN or LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)
+        if (code == LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)
             PopupManager_uGUI.Instance.OpenNotification("update_to_new".Localize(), Edition.GotoStore, keepOnclickBg: true);
         else AskToRetry(code);
     }

@@ -80,7 +80,12 @@ public sealed class ConnectionHandler
         if (message.Phase == HandshakePhase.CHALLENGE) AnswerChallenge(message);
         else if (message.LogicCode == LogicCode.SUCCESS) EndHandshake(message);
         else if (message.LogicCode == LogicCode.HANDSHAKE_SERVER_MAINTAIN) QuitOnDisconnectReason(DisconnectReason.ADMINISTRATOR_KICK);
-        else SessionSignals.OnHandshakeResult.Post(message.LogicCode);
+        else
+        {
+            if (message.LogicCode == LogicCode.HANDSHAKE_SHARED_SECRET_INVALID)
+                Log.Error($"the server knows other secrets than we: copy its secrets.json to {World.Device.Folders.Settings}");
+            SessionSignals.OnHandshakeResult.Post(message.LogicCode);
+        }
     }
 
     private void AnswerChallenge(HandshakeInbound challenge)

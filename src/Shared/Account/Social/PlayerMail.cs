@@ -57,6 +57,10 @@ public sealed class PlayerMail
     [JsonIgnore]
     public bool HasAttachment => ResourcesRewards.Count + EquipmentRewards.Count > 0;
 
+    /// <summary>Once nothing is left to do with it but to throw it away.</summary>
+    [JsonIgnore]
+    public MailState Done => HasAttachment ? MailState.Claimed : MailState.Read;
+
     /// <summary>It is thrown away then.</summary>
     [JsonIgnore]
     public long ExpireTime => CreatedTime + (long)DayExpire * TimeHelper.SecondsInDay;

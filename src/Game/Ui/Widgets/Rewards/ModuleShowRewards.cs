@@ -18,6 +18,9 @@ public sealed class ModuleShowRewards : SceneComponent
     /// <summary>What a press does while these can be had; null as long as it only says what they are.</summary>
     public Action? Taken { get; set; }
 
+    /// <summary>The first ones are gear that is there already: a press shows how each piece has turned out.</summary>
+    public IReadOnlyList<PlayerEquipment> Pieces { get; set; } = [];
+
     internal IEnumerable<ModuleItemReward> Shown => _cells.Cells.Where(static cell => cell.Object.ActiveSelf);
 
     [FromTemplate] private Template ItemRewardTemplate { get; set; } = null!;
@@ -69,7 +72,9 @@ public sealed class ModuleShowRewards : SceneComponent
 
     private void OnClickReward(ModuleItemReward cell)
     {
+        var place = Shown.TakeWhile(other => other != cell).Count();
         if (Taken is { } take) take();
+        else if (place < Pieces.Count) RewardDetails.ShowDetail(Pieces[place]);
         else if (!AnyResourcesNotShowDetail.Exists(hidden => hidden.Type == cell.ItemData.Type && hidden.Id == cell.ItemData.Id))
             RewardDetails.OnClickReward(cell);
     }

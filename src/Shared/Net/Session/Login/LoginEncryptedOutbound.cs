@@ -6,6 +6,11 @@ namespace Eightfold;
 /// Who wants to log in, to register or to bring another sign-in, and that it is he. Logins travel as enciphered JSON; the
 /// plain form is for servers that are asked for it.
 /// </summary>
+/// <remarks>
+/// What opens an account, such as the token of a sign-in, is never sent: whoever overheard it would have the account. Another
+/// client has to do as <see cref="Of"/> does: send the token's SHA-256 in its place, sign the proof of this connection with a key
+/// made of the token, and send the public half of that key. The first key that comes with a name is the one that opens its account.
+/// </remarks>
 public sealed class LoginEncryptedOutbound : Outbound
 {
     [JsonProperty("0")]
