@@ -99,6 +99,30 @@ public sealed class EventScreenTests : PlayerInHub
         Agree(LiveEvents.CelestialHaven);
     }
 
+    /// <summary>The dot at home lights before anybody has asked the server.</summary>
+    [Fact]
+    public void WhatIsDoneCountsAtOnce()
+    {
+        const int sword = 7001;
+        LiveEvent[] asking = [LiveEvents.GoldenChests, LiveEvents.ChestPoints, LiveEvents.EnhanceGear, LiveEvents.PurchaseDays, LiveEvents.ThreeDays];
+        Change(account =>
+        {
+            account.Bag.Equipments.Add(new PlayerEquipment { UId = sword, Id = 2003, Level = 1 });
+            account.Get<PlayerShop>().WishListWeaponHeroes = [1];
+        });
+        foreach (var live in asking) Stage(live, day: 0, new Resource(TypeResources.Money, (int)MoneyType.KeyPremium, 10), new Resource(TypeResources.Money, (int)MoneyType.Gold, 9000), new Resource(TypeResources.EnhanceCrystal, 3, 1));
+        ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(2)!, isSingle: false, _ => { });
+        ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = sword, ListCrystalsIds = { [3] = 1 } }, () => { });
+        var pack = PurchaseFamily.Currency.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store);
+        ShopHandler.Purchase(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: false), code => Assert.Equal(LogicCode.SUCCESS, code));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        foreach (var live in asking)
+        {
+            Assert.NotEqual(Json.Write(live.Begin()), Json.Write(live.Standing!));
+            Agree(live);
+        }
+    }
+
     /// <summary>Who looks at an event as it ends is led to one that is still on; after the last one the screen closes.</summary>
     [Fact]
     public void ATabGivesWayWhenItsEventEnds()

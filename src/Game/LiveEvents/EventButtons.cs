@@ -2,14 +2,13 @@ namespace Eightfold;
 
 public static class EventButtons
 {
-    /// <summary>Says how something is claimed: at once, with a video, or for what.</summary>
-    /// <param name="isGold">Of several, the one that comes first.</param>
-    public static void Show(this PriceButton button, EventClaim claim, EventMoment now, bool isGold = true)
+    /// <summary>Says how something is claimed: at once, with a video, or for what. Only what is free is gold.</summary>
+    public static void Show(this PriceButton button, EventClaim claim, EventMoment now)
     {
-        if (claim.Costs(now) is [var cost]) button.Show(cost);
-        else button.Show("claim".Localize(), claim.Road == PurchaseRoad.Video ? World.Assets.Sprite("hub/icon_video") : null, isOn: true, isGold);
+        if (claim.Costs(now) is [var cost]) button.Show(cost, isGold: false);
+        else button.Show("claim".Localize(), claim.Road == PurchaseRoad.Video ? World.Assets.Sprite("hub/icon_video") : null, isOn: true, isGold: true);
     }
 
-    public static void Show(this PriceButton button, Money cost, bool isOn = true) => button.Show(
-        UtilityGame.ConvertKMT(cost.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn, isGold: true, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+    public static void Show(this PriceButton button, Money cost, bool isOn = true, bool isGold = true) => button.Show(
+        UtilityGame.ConvertKMT(cost.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
 }

@@ -52,7 +52,7 @@ public sealed class LiveEventFeature : Feature
     {
         foreach (var (live, standing, now) in Running(account, Counting))
         {
-            live.Count(standing, done, amount, target, now);
+            if (live.Count(standing, done, amount, target, now) && live.Moved is { } progress) Server.Notify(account, progress);
             if (live.Ladder is { } ladder && done == QuestType.EARN_MONEY && target == (int)ladder.Experience) ladder.Earn((IPass)standing, amount, now);
             foreach (var claim in live.Claims)
                 if (claim.Count(standing, done, amount, target, now) is { } state

@@ -2,10 +2,9 @@ namespace Eightfold;
 
 /// <summary>A step of an event as its player sees it.</summary>
 /// <param name="Claim">By which it can be had now; null for none.</param>
-/// <param name="IsInTurn">No other one has to be claimed before.</param>
 /// <param name="Wait">Seconds until it is there by itself; null where that takes deeds.</param>
 /// <param name="Done">How much of what it takes has been done.</param>
-public readonly record struct EventGift(IEventStep Step, StepState State, EventClaim? Claim, bool IsInTurn, long? Wait, long Done, long Required)
+public readonly record struct EventGift(IEventStep Step, StepState State, EventClaim? Claim, long? Wait, long Done, long Required)
 {
     public long Missing => Math.Max(0, Required - Done);
 
@@ -19,7 +18,7 @@ public readonly record struct EventGift(IEventStep Step, StepState State, EventC
             var (done, required) = step is EventQuestData quest
                 ? (((IEventQuests)standing).QuestProgress.Progress(quest.Id).Progress, quest.Required)
                 : standing is IEventReach reach && step is RewardStep track ? (reach.Reached(now), track.Required) : default;
-            gifts.Add(new EventGift(step, live.Claims[0].StateOf(standing, step, now), claim, claim?.IsInTurn(standing, step) == true,
+            gifts.Add(new EventGift(step, live.Claims[0].StateOf(standing, step, now), claim,
                 standing is IEventClock clock ? clock.SecondsTo((RewardStep)step, now) : null, done, required));
         }
         return gifts;

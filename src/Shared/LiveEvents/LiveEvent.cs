@@ -54,9 +54,6 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>The same where that lies on several shelves.</summary>
     public PurchaseFamily[] Shops { get; init; } = [];
 
-    /// <summary>Its packs can be had anew every day, not only in every run.</summary>
-    public bool IsStockedDaily { get; init; }
-
     /// <summary>A currency that is good for nothing else: whoever can buy something for it is told.</summary>
     public MoneyType Money { get; init; } = MoneyType.None;
 
@@ -75,10 +72,17 @@ public abstract class LiveEvent(GameEventType type)
     internal abstract object Read(string text);
 
     /// <summary>The player has done something: client and server add it up alike.</summary>
-    public void Count(object standing, QuestType done, long amount, int target, EventMoment now)
+    /// <returns>Whether the event asks for it.</returns>
+    public bool Count(object standing, QuestType done, long amount, int target, EventMoment now)
     {
+        var isMeant = false;
         foreach (var deed in Counts)
-            if (deed.IsMeant(done, target)) ((IEventCounter)standing).Count(deed, deed.Points is { } name ? amount * (now.Get(Worth!)?.Content[name] ?? 0) : amount);
+        {
+            if (!deed.IsMeant(done, target)) continue;
+            isMeant = true;
+            ((IEventCounter)standing).Count(deed, deed.Points is { } name ? amount * (now.Get(Worth!)?.Content[name] ?? 0) : amount);
+        }
+        return isMeant;
     }
 }
 

@@ -40,7 +40,7 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventHalloweenFestival2> HalloweenFestival = new(EVENT_HALLOWEEN_FESTIVAL_2)
     {
-        Moved = NotificationType.EVENT_FESTIVAL_2_UPDATE,
+        Moved = NotificationType.EVENT_FESTIVAL_2_UPDATE, Renewing = [NotificationType.EVENT_FESTIVAL_2_UPDATE],
         Claims = [new TrackClaim(OpCode.EVENT_HALLOWEEN_FESTIVAL_2_CLAIM_REWARD, Loaders.EventHalloweenFestival2Data, IdWidth.Byte)],
         Counts = [new EventDeed(QuestType.CAMPAIGN_WIN, Points: "campaign"), new EventDeed(QuestType.COMPLETE_PLAY_ARENA, Points: "arena"), new EventDeed(QuestType.DAILY_DUNGEON_WIN, Points: "dungeon"), new EventDeed(QuestType.BUY_PACK, Points: "purchase")],
         Worth = Loaders.EventHalloweenFestival2Points,
@@ -61,7 +61,9 @@ public static partial class LiveEvents
             {
                 Of<PlayerEventArenaCard>(EVENT_ARENA_CARD, buyer).IsBought = Of<PlayerEventArenaQuest>(EVENT_ARENA_QUEST, buyer).HasCard = true;
                 // Who paid as the event ended has a card that is over, too.
-                buyer.Info.ArenaCardEnd = buyer.Events.GetEventTime(EVENT_ARENA_CARD)?.EndTime ?? buyer.Rules.Now;
+                var run = buyer.Events.GetEventTime(EVENT_ARENA_CARD);
+                buyer.Info.ArenaCardEnd = run?.EndTime ?? buyer.Rules.Now;
+                buyer.Info.ArenaCardInterval = buyer.Rules.Get(Loaders.EventArenaCardFights).GetEventCollection(run?.DataId ?? 0)?.Content.TicketRegenInterval ?? 0;
             },
         },
         Counts = [new EventDeed(QuestType.ARENA_WIN), new EventDeed(QuestType.ARENA_LOSE)], IsAnnounced = true,

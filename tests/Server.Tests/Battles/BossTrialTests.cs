@@ -29,6 +29,26 @@ public sealed class BossTrialTests : PlayerOnServer
         });
     }
 
+    /// <summary>The pass of autumn asks for a victory on each way, and for stars in all.</summary>
+    [Fact]
+    public void ATrialCountsForThePass()
+    {
+        Change(account =>
+        {
+            foreach (var live in (LiveEvent[])[LiveEvents.BossTrial, LiveEvents.MidAutumnPass]) Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Stamina, 100));
+            Record(account).QuestCompleteMap[2] = [1, 4];
+        });
+        Fight(1, 3);
+        Fight(1, 4);
+        Fight(2, 4);
+        Change(account =>
+        {
+            var quests = ((PlayerEventBattlePassMidAutumn)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.MidAutumnPass).Standing!).TrialBossQuests.QuestProgress;
+            Assert.Equal([(1L, QuestState.Done), (0, QuestState.Doing), (5, QuestState.Doing)], quests.OrderBy(quest => quest.Key).Select(quest => (quest.Value.Progress, quest.Value.State)));
+        });
+    }
+
     /// <summary>The next boss finds nobody's times, and whoever was fast with the last one has a letter.</summary>
     [Fact]
     public void ASeasonThatIsOverIsPaidOnce()

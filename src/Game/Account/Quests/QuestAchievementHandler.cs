@@ -14,12 +14,12 @@ public static class QuestAchievementHandler
             QuestSignals.QuestClaim.Post(questId);
         });
 
-    public static void ClaimLandmark(int landmarkId) => Requests.Ask<ByteIdAndFullRewardInbound>(
+    public static void ClaimLandmark(int landmarkId, Action? refused = null) => Requests.Ask<ByteIdAndFullRewardInbound>(
         OpCode.QUEST_LANDMARK_CLAIM, new UnknownOutbound().PutByte(landmarkId), answer =>
         {
             Quests?.ClaimLandmark(answer);
             QuestSignals.QuestLandmarkClaim.Post(landmarkId);
-        });
+        }, refused);
 
     public static void ClaimAchievement(int achievementId) => Requests.Ask<ShortIdAndFullRewardInbound>(
         OpCode.ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId), answer =>
@@ -37,17 +37,17 @@ public static class QuestAchievementHandler
             QuestSignals.ClaimArenaAchievementSuccess.Post(achievementId);
         });
 
-    public static void ClaimAllQuest() =>
-        ClaimAll(OpCode.QUEST_CLAIM_ALL, () => Quests?.ClaimAllQuest(), QuestSignals.ClaimAllQuestReward, QuestSignals.QuestClaim);
+    public static void ClaimAllQuest(Action? refused = null) =>
+        ClaimAll(OpCode.QUEST_CLAIM_ALL, () => Quests?.ClaimAllQuest(), QuestSignals.ClaimAllQuestReward, QuestSignals.QuestClaim, refused);
 
-    public static void ClaimAllAchievement() => ClaimAll(
-        OpCode.ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementProgress.ClaimAll(), QuestSignals.ClaimAllAchievement, QuestSignals.AchievementClaim);
+    public static void ClaimAllAchievement(Action? refused = null) => ClaimAll(
+        OpCode.ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementProgress.ClaimAll(), QuestSignals.ClaimAllAchievement, QuestSignals.AchievementClaim, refused);
 
     public static void ClaimAllArenaAchievement() => ClaimAll(
         OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementArenaProgress.ClaimAll(),
         QuestSignals.ClaimAllArenaAchievementSuccess, QuestSignals.ClaimArenaAchievementSuccess);
 
-    private static void ClaimAll(OpCode opCode, Action claimAll, Signal allClaimed, Signal<int?> claimed) =>
+    private static void ClaimAll(OpCode opCode, Action claimAll, Signal allClaimed, Signal<int?> claimed, Action? refused = null) =>
         Requests.Ask<FullRewardInbound>(opCode, succeeded: answer =>
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
@@ -55,5 +55,5 @@ public static class QuestAchievementHandler
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             allClaimed.Post();
             claimed.Post(null);
-        });
+        }, refused: refused);
 }

@@ -18,7 +18,7 @@ public sealed class ModuleUIEventPacks : AnimatorUGUIPanel
         GameEventHandler.GetPlayerEventData(Event);
         Packs.Begin();
         Refresh();
-        After(Wait.RealSeconds(End - Player.Rules.Now), Close);
+        After(Wait.RealSeconds(End - Player.Rules.Now), Withdraw);
     }
 
     private void Refresh()

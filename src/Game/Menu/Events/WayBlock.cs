@@ -79,7 +79,7 @@ public sealed class WayBlock : EventBlock
         if (!_page.IsChosen) _page.First = Math.Min(here, gifts.Count - 1) / Places.Count * Places.Count;
         var seen = gifts.Skip(_page.First).Take(Places.Count).ToList();
         var next = gifts.FindIndex(gift => gift.State == StepState.Later);
-        var first = gifts.FindIndex(gift => gift is { Claim.Road: PurchaseRoad.Free, IsInTurn: true });
+        var first = gifts.FindIndex(gift => gift.Claim?.Road == PurchaseRoad.Free);
         _marks.Show([.. seen.Index()], (mark, gift) =>
         {
             var number = _page.First + gift.Index;

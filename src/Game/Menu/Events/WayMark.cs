@@ -77,7 +77,7 @@ public sealed class WayMark : SceneComponent, IGiftCell
         }
         Claimable.ActiveSelf = ClaimButton.Object.ActiveSelf = gift.Claim is not null;
         Key.IsFirst = isFirst;
-        if (gift.Claim is { } claim) ClaimButton.Show(claim, now, gift.IsInTurn);
+        if (gift.Claim is { } claim) ClaimButton.Show(claim, now);
         Tell(isMissed, isNext);
     }
 

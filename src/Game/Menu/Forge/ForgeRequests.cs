@@ -7,8 +7,12 @@ public static class ForgeRequests
 
     private static RuleBook Rules => DataAccountPlayer.Rules;
 
-    public static void Enhance(ItemUpgradeMessage fed, Action done) =>
-        Ask(OpCode.ITEM_UPGRADE, fed, () => Enhancing.Enhance(Account, fed, Rules), done);
+    public static void Enhance(ItemUpgradeMessage fed, Action done) => Ask(OpCode.ITEM_UPGRADE, fed, () =>
+    {
+        var deal = Enhancing.Enhance(Account, fed, Rules);
+        foreach (var cost in deal.Costs) QuestSignals.Done.Post(new Deed(QuestType.SPEND_AT_FORGE, cost.Value, (int)cost.MoneyType));
+        return deal;
+    }, done);
 
     public static void SetRune(int piece, int rune, Action done) =>
         Ask(OpCode.ITEM_EQUIP_RUNE, new UnknownOutbound().PutInt(piece).PutShort(rune), () => Runes.Set(Account, piece, rune, Rules), done);

@@ -30,9 +30,9 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
     public void ClaimAll()
     {
         ClaimAllButton.Interactable = false;
-        if (IsToday && !Today.QuestProgress.Any(QuestState.Done)) QuestAchievementHandler.ClaimLandmark(QuestRoad.Ready!.Id);
-        else if (IsToday) QuestAchievementHandler.ClaimAllQuest();
-        else QuestAchievementHandler.ClaimAllAchievement();
+        if (IsToday && !Today.QuestProgress.Any(QuestState.Done)) QuestAchievementHandler.ClaimLandmark(QuestRoad.Ready!.Id, refused: Renew);
+        else if (IsToday) QuestAchievementHandler.ClaimAllQuest(refused: Renew);
+        else QuestAchievementHandler.ClaimAllAchievement(refused: Renew);
     }
 
     protected override void OnCreated()
@@ -68,7 +68,7 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
         else QuestAchievementHandler.ClaimAchievement(quest.Id);
     }
 
-    /// <summary>What was claimed counts for other quests.</summary>
+    /// <summary>What was claimed counts for other quests. Who was refused sees what the server knows.</summary>
     private void Renew()
     {
         if (!IsOpened) return;

@@ -45,7 +45,8 @@ public sealed class QuestRow : SceneComponent, IGiftCell
         Show(quest, progress, quest.Required, title?.Localize() ?? quest.GetDescription(), IconHelper.GetQuestAchievementIcon(quest.IconName), QuestPlaces.Of(quest));
         Task.Object.ActiveSelf = title is not null;
         Task.Content = quest.GetDescription();
-        for (var i = 0; i < Stars.Length; i++) Stars[i].ActiveSelf = i < (quest as EventQuestData)?.Star;
+        // Once it is done, the button takes their place.
+        for (var i = 0; i < Stars.Length; i++) Stars[i].ActiveSelf = GoButton.Object.ActiveSelf && i < (quest as EventQuestData)?.Star;
     }
 
     /// <summary>The same for whatever is reached by a number.</summary>

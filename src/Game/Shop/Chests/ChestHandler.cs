@@ -52,6 +52,7 @@ public static class ChestHandler
             else ResourcesUtil.Instance.SubCost(GachaHelper.GetMoneyCurrent(isSingle, chest));
             if (chest.IsPremium) Shop.OnOpenPremiumGacha(chest.Id, isSingle ? 1 : ShopGachaPack.Many, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id));
             ResourcesUtil.Instance.AddFullReward(brought);
+            QuestSignals.Done.Post(new Deed(chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, isSingle ? 1 : ShopGachaPack.Many));
             ShopSignals.Changed.Post();
             opened(brought);
         }

@@ -32,6 +32,7 @@ public static class ShopHandler
                 if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.NumberPurchase++;
                 if (family.BringsMail || isFirst) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
                 ModuleUIAccumulationPurchase.Celebrate(VipPointsIn(answer.FullReward.Rewards));
+                QuestSignals.Done.Post(new Deed(QuestType.BUY_PACK));
                 ShopSignals.PurchaseSuccess.Post(answer.PackageName);
             }
             else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);

@@ -45,12 +45,17 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     public override void Conquer(Buyer player, BattlePlace place, CompleteCampaignMessage result)
     {
         var (record, time) = (RecordOf(player.Account), (long)result.InGameStatisticsMessage.MatchDuration);
-        record.QuestCompleteMap[(int)place.Difficulty] = [.. Enumerable.Range(1, Tasks).Where(task => IsMet(task, result.StarBitMask)).Union(DoneBy(player.Account, place.Difficulty)).Order()];
+        record.QuestCompleteMap[(int)place.Difficulty] = [.. DoneBy(player.Account, place.Difficulty, result)];
         record.ClearTimeMap[(int)place.Difficulty] = Math.Min(time, record.ClearTimeMap.GetValueOrDefault((int)place.Difficulty, long.MaxValue));
         record.SeasonHighestScoreMap[SeasonOf(player)] = record.ClearTimeMap.MaxBy(best => best.Key).Value;
     }
 
-    public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon) => [];
+    /// <summary>A task that is met is a star, once for each difficulty.</summary>
+    public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon) => !isWon ? [] :
+    [
+        new(QuestType.TRIAL_BOSS_DIFFICULT_CLEAR, Target: result.StageId),
+        new(QuestType.TRIAL_BOSS_TOTAL_STAR_REACH, Enum.GetValues<DifficultLevel>().Sum(difficulty => DoneBy(player.Account, difficulty, result).Count())),
+    ];
 
     public override long SeasonOf(Buyer player) => player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0;
 
@@ -66,6 +71,10 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
             ListHero = end.SecondHeroId == CompleteTrialBoss.Nobody ? [end.FirstHeroId] : [end.FirstHeroId, end.SecondHeroId],
         };
     }
+
+    /// <summary>The same with what was met in a battle that has just ended.</summary>
+    private static IEnumerable<int> DoneBy(IAccount account, DifficultLevel difficulty, CompleteCampaignMessage result) => Enumerable.Range(1, Tasks)
+        .Where(task => result.StageId == (int)difficulty && IsMet(task, result.StarBitMask) || DoneBy(account, difficulty).Contains(task));
 
     private static bool IsMet(int task, int mask) => (mask >> task - 1 & 1) != 0;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using R3;
 
 namespace Eightfold;
@@ -8,6 +9,7 @@ public sealed class PackPrice : SceneComponent
     private PurchaseFamily _family = null!;
     private PurchasePack _pack = null!;
     private bool _isAway;
+    private Vector2 _place, _room;
 
     /// <summary>Asked before it is bought; null for no question. Gets what goes on.</summary>
     internal Action<Action>? Asks { get; set; }
@@ -15,6 +17,9 @@ public sealed class PackPrice : SceneComponent
     [FromTemplate] private PriceButton Button { get; set; } = null!;
     [FromTemplate] private Text Left { get; set; } = null!;
     [FromTemplate] private Text? OldPrice { get; set; }
+
+    /// <summary>The price itself, beside <see cref="Left"/>.</summary>
+    [FromTemplate] private UiTransform Label { get; set; } = null!;
 
     /// <summary>Keys begin with the golden one.</summary>
     [FromTemplate] private Button Control { get; set; } = null!;
@@ -28,6 +33,7 @@ public sealed class PackPrice : SceneComponent
         _isAway = back is not null;
         Left.Color = isMain ? Ink.OnGold : Ink.Good;
         Left.Content = left is > 0 && back is null ? UtilityGame.Format("number_left".Localize(), left) : "";
+        Place(isBesideNumber: Left.Content.Length > 0);
         if (left == 0) Button.Show(family.IsOwned(pack, buyer) ? $"<color={Ink.Good}>{"owned".Localize()}</color>" : "sold_out".Localize(), null, isOn: false, isGold: false);
         else if (back is { } at) Button.Show(TimeHelper.ToTimeSpanString(at - buyer.Rules.Now), null, isOn: true, isGold: false);
         else Button.Show(pack, isOn: true, isMain);
@@ -35,19 +41,27 @@ public sealed class PackPrice : SceneComponent
         Control.IsFirst = isMain;
     }
 
-    protected override void OnCreated() => Button.Clicked.Add(_ =>
+    protected override void OnCreated()
     {
-        if (_family.BackAt(_pack, Buyer.Player) is { } back)
-            AndroidUtils.ShowToast(UtilityGame.Format("pack_in_refresh_time".Localize(), TimeHelper.ToTimeSpanString(back - GameManager.GetCurrentTime())));
-        else if (Asks is null) Buy();
-        else Asks(Buy);
-    });
+        (_place, _room) = (Label.AnchoredPosition, Label.SizeDelta);
+        Button.Clicked.Add(_ =>
+        {
+            if (_family.BackAt(_pack, Buyer.Player) is { } back)
+                AndroidUtils.ShowToast(UtilityGame.Format("pack_in_refresh_time".Localize(), TimeHelper.ToTimeSpanString(back - GameManager.GetCurrentTime())));
+            else if (Asks is null) Buy();
+            else Asks(Buy);
+        });
+    }
 
     /// <summary>What comes back says when.</summary>
     protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ =>
     {
         if (_isAway) Show(_family, _pack, Buyer.Player);
     }).UntilDeactivated(this);
+
+    /// <summary>Alone, the price stands in the middle.</summary>
+    private void Place(bool isBesideNumber) => (Label.AnchoredPosition, Label.SizeDelta) = isBesideNumber
+        ? (_place, _room) : (_place with { X = 0 }, _room with { X = _room.X + 2 * Math.Abs(_place.X) });
 
     private void Buy() => ShopHandler.Buy(_family, _pack);
 

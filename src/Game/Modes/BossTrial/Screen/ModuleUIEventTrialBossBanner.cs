@@ -32,6 +32,6 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
         Title.Content = trial.NameBoss;
         TowerRoom.Show(Boss, Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(Buyer.Player, DifficultLevel.Normal)!.EnemyIds.Last())!, Scale, Ceiling);
         TimeLeft.Init((int)(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.EndTime - GameManager.GetCurrentTime()));
-        TimeLeft.OnTimeComplete = Close;
+        TimeLeft.OnTimeComplete = Withdraw;
     }
 }
