@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Eightfold.Tests;
@@ -77,6 +78,45 @@ public sealed class EverySkillTests : IDisposable
             enemy.Object.DestroyNow();
             Assert.True(hits > 0, $"{skill.SlotActive} hits nobody");
             return hits;
+        }
+    }
+
+    /// <summary>As much as its text says, to somebody who is where it is meant for; never more.</summary>
+    [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
+    public void SkillsDoWhatTheyPromise(int id)
+    {
+        var hero = Enter(id, column: Width / 2);
+        var (place, dealt) = (hero.Transform.Position, 0f);
+        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => dealt += damage!.Attacker.DamageSourceType == DamageSource.Skill ? damage.Total : 0);
+        // Whole points take something off small hits.
+        foreach (var stat in (BaseStat[])[hero.Stat.PhysicalDamage, hero.Stat.MagicDamage]) stat.Init(stat.Value * 100);
+        foreach (var skill in hero.PlayerActionController.SkillActives)
+        {
+            var promised = float.Parse(skill.Skill.GetAttributeLevel(1)[0].GetDetailParams("").First().Replace("<color=>", "").Replace("</color>", ""), CultureInfo.InvariantCulture);
+            var shares = new[] { 0.8f, 1.6f, 3 }.Select(distance => Measure(skill, distance) / promised).ToList();
+            Assert.True(shares.Max() is > 0.9f and < 1.1f, $"{skill.SlotActive} does {string.Join(", ", shares.Select(share => $"{share:0%}"))} of what it promises");
+        }
+
+        float Measure(BaseSkillActive skill, float distance)
+        {
+            const int rounds = 3;
+            dealt = 0;
+            for (var round = 0; round < rounds; round++)
+            {
+                RandNumber.ResetRandom(round);
+                hero.Transform.Place(place);
+                hero.SetPlayerFlip(false);
+                var enemy = Meet(place + new Vector3(distance, 0, 0));
+                enemy.Stat.SetNewValueToHealth(1e9f);
+                enemy.Stat.StatCollection.InitStat(StatType.PhysicalDefense, 0);
+                enemy.Stat.StatCollection.InitStat(StatType.MagicResistance, 0);
+                hero.PlayerActionController.ResetAllCooldown();
+                hero.PlayerActionController.UseSkill(skill.SlotActive);
+                _world.StepUntil(() => !hero.State.IsSkill);
+                _world.Step(180);
+                enemy.Object.DestroyNow();
+            }
+            return dealt / rounds / (hero.Stat.PhysicalDamage.Value + hero.Stat.MagicDamage.Value) * 100;
         }
     }
 

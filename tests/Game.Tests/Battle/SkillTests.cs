@@ -141,14 +141,16 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(strikes > 0, _played.Contains("skill_2_end"));
     }
 
-    /// <summary>What is pressed meanwhile follows its last cut.</summary>
-    [Fact]
-    public void AWhirlEndsWhenItsPlayerWantsSomethingElse()
+    /// <summary>Who goes on striking has all of it. What leads away follows its last cut.</summary>
+    [Theory]
+    [InlineData(Key.Z, "skill_3_middle")]
+    [InlineData(Key.X, "skill_3_middle skill_3_end dash")]
+    public void AWhirlEndsWhenItsPlayerWantsAway(Key key, string expected)
     {
         Become(0, (7, 1));
         Press(Key.E, 40);
-        Press(Key.Z, 50);
-        Assert.Equal(["skill_3_middle", "skill_3_end", "attack_a"], _played.SkipWhile(static name => name != "skill_3_middle").Take(3));
+        Press(key, 50);
+        Assert.Equal(expected, string.Join(' ', _played.SkipWhile(static name => name != "skill_3_middle").Take(3)));
     }
 
     /// <summary>Who has learned to wander goes where she wants, and sings on at whom she saw.</summary>
@@ -198,6 +200,14 @@ public sealed class SkillTests : IDisposable
         Assert.Single(skill.GetDamage(0).ListModifierDamage);
         _hero.ModifierBridge.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 4 });
         Assert.Equal(2, skill.GetDamage(0).ListModifierDamage.Count);
+    }
+
+    /// <summary>Also of hits with a number of their own.</summary>
+    [Fact]
+    public void APassiveMakesAllOfASkillStronger()
+    {
+        Become(1, (7, 1), (8, 5));
+        Assert.Equal(1.34f, _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill3)!.GetDamage(701).Share, 0.001f);
     }
 
     /// <summary>What a passive adds to the hits of a skill is gone with them, and isn't there for others.</summary>

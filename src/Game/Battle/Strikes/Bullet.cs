@@ -50,6 +50,9 @@ public sealed class Bullet : DamageController
     /// <summary>What it bursts into, whoever or whatever it meets: that hurts too.</summary>
     public string Explosion { get; set; } = "";
 
+    /// <summary>That alone hurts: whom it meets isn't struck twice.</summary>
+    public bool IsBomb { get; set; }
+
     /// <summary>Whose numbers that has: another row of who shot it. Below 0 its own.</summary>
     public int ExplosionPart { get; set; } = -1;
 
@@ -64,6 +67,11 @@ public sealed class Bullet : DamageController
 
     /// <summary>Degrees that it can turn in a second to reach whom it was aimed at.</summary>
     public float Seeks { get; set; }
+
+    /// <summary>Others that left with it have hurt these.</summary>
+    internal List<BaseCharacterController>? Spared { get; set; }
+
+    public override bool IsPersistentAoe => IsBomb;
 
     private Vector2 Here => new(Transform.Position.X, Transform.Position.Y);
 
@@ -92,7 +100,7 @@ public sealed class Bullet : DamageController
     /// <param name="isWild">Not for the nearest, but for anybody.</param>
     public void Hang(float seconds, Vector2 sight, bool isWild) => (_hangs, _sight, _isWild) = (seconds, sight, isWild);
 
-    public override bool CanHit(BaseCharacterController unit) => !_isSpent && base.CanHit(unit);
+    public override bool CanHit(BaseCharacterController unit) => !_isSpent && Spared?.Contains(unit) != true && base.CanHit(unit);
 
     public override Vector3 GetMoveDirection() => new(_way, 0);
 
@@ -100,12 +108,13 @@ public sealed class Bullet : DamageController
     {
         if (Weight != HitWeight.Light) BattleFx.Instance.Stop(Weight);
         _isSpent |= !IsPiercing;
+        Spared?.Add(unit);
     }
 
     protected override void OnActivated()
     {
         base.OnActivated();
-        (_left, _hangs, _isSpent, _isStuck) = (LifeTime, 0, false, false);
+        (_left, _hangs, _isSpent, _isStuck, Spared) = (LifeTime, 0, false, false, null);
     }
 
     protected override void OnDeactivated()
@@ -139,6 +148,7 @@ public sealed class Bullet : DamageController
 
     protected override void OnContactBegin(Collider other)
     {
+        if (IsBomb && other.IsTrigger && other.Unit() is { TakesHits: true } unit) _isSpent |= CanHit(unit);
         if (_isSpent || Bounces || other.IsTrigger || (1 << other.Object.Layer & GameManager.LayerGroundMask) == 0) return;
         _isSpent = true;
         if (Sticks > 0 && _way.Y < 0) (_isStuck, _left) = (true, Sticks);

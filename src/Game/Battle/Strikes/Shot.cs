@@ -5,6 +5,9 @@ namespace Eightfold;
 /// <summary>What leaves the hands at once.</summary>
 public sealed class Shot : Cue
 {
+    /// <summary>Whom those that left last have hurt.</summary>
+    private readonly List<BaseCharacterController> _hurt = [];
+
     /// <summary>How many have left in this step.</summary>
     private int _left;
 
@@ -48,6 +51,9 @@ public sealed class Shot : Cue
 
     public bool IsPiercing { get; set; }
 
+    /// <summary>Of those that leave at once only one hurts somebody, however near he stands.</summary>
+    public bool HurtsOnce { get; set; }
+
     protected internal override void Dress(Func<string, int, string> find) => (Bullet, Flash) = (find(Bullet, 4), find(Flash, 1));
 
     protected internal override void Do(StrikePlayer strike)
@@ -65,13 +71,14 @@ public sealed class Shot : Cue
         };
         var isLeft = goal.X < tip.X;
         if (Flash != "") BattleFx.Instance.Play(Flash, tip, isLeft, unit.Color);
+        _hurt.Clear();
         var sway = Sways * (_left++ % 2 == 0 ? -RandNumber.Random01() : RandNumber.Random01());
         for (var i = 0; i < Count; i++)
         {
             var angle = Angle + sway + Spread * (i - (Count - 1) / 2f);
             var bullet = strike.Show(Bullet, tip, isLeft).Get<Bullet>()!;
             strike.Arm(bullet, Part);
-            (bullet.Weight, bullet.IsPiercing) = (Weight, IsPiercing);
+            (bullet.Weight, bullet.IsPiercing, bullet.Spared) = (Weight, IsPiercing, HurtsOnce ? _hurt : null);
             bullet.Fly(goal, isLeft ? angle : -angle, strike.Aim);
             if (Radius > 0) bullet.Skip(Radius);
             if (wait > 0) bullet.Hang(wait, Aims is ShotAim.Target or ShotAim.Anybody ? strike.Step.Sight : Vector2.Zero, Aims == ShotAim.Anybody);

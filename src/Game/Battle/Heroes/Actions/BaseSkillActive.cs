@@ -133,7 +133,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         if (_parts.TryGetValue(index, out var part))
         {
             var own = part.Data.GetDataLevel(Level);
-            Clear(_heroStats);
+            Clear(_heroStats, _stats.GetValue(SkillStatType.SkillDamage));
             Add(own.Damages, own.Effects);
             Add(part.ReceiverInfo.ListModifierDamage, part.ReceiverInfo.ListEffect);
             return Package;

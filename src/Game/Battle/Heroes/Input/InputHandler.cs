@@ -20,8 +20,8 @@ public sealed class InputHandler(PlayerController control)
     /// <summary>What is pressed isn't forgotten as long as he can't follow it.</summary>
     public bool IsPatient { get; set; }
 
-    /// <summary>The player has pressed something that has to wait.</summary>
-    public bool WantsOther => IsPlayers && (_attack.IsWaiting || _jump.IsWaiting || _dash.IsWaiting || _switch.IsWaiting || Array.Exists(_skills, static skill => skill.IsWaiting));
+    /// <summary>The player has pressed what leads away from here, and it has to wait.</summary>
+    public bool WantsAway => IsPlayers && (_jump.IsWaiting || _dash.IsWaiting || _switch.IsWaiting);
 
     private bool IsDeaf => control.Holds.Has(Hold.Deaf);
 

@@ -6,6 +6,9 @@ public sealed class Char0_Skill2 : BaseSkillActive
     /// <summary>The passive with which each kill of the chain changes the wait for the next one.</summary>
     private const int SkillReduceCooldown = 6;
 
+    /// <summary>The one that makes the chain longer: its end is heard longer, too.</summary>
+    private const int SkillPassiveIncreaseTime = 5;
+
     /// <summary>The rush and the last strike are hits of their own.</summary>
     private const int Others = 2;
 
@@ -18,6 +21,7 @@ public sealed class Char0_Skill2 : BaseSkillActive
     public override void Init(PlayerController player)
     {
         base.Init(player);
+        if (player.PlayerHero.GetSkillLevel(SkillPassiveIncreaseTime) > 0) Steps[^1].Sound = "long_chain";
         DelayBy(SkillReduceCooldown, BattleSignals.KillEnemy, () => IsInTimeSkill);
     }
 

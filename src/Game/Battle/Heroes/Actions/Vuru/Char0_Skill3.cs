@@ -2,17 +2,21 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Vuru whirls about himself until the time of the skill is up, or his player wants something else: that follows the last cut.</summary>
+/// <summary>Vuru whirls about himself until the time of the skill is up, or his player wants away: that follows the last cut.</summary>
 public sealed class Char0_Skill3 : BaseSkillActive
 {
     /// <summary>The passive with which he goes where he wants meanwhile.</summary>
     private const int SkillPassiveMove = 8;
+
+    /// <summary>The one with which he whirls longer: that is heard.</summary>
+    private const int SkillPassiveIncreaseTime = 9;
 
     /// <summary>Degrees that he leans over to either side, and degrees a second in which he does.</summary>
     private const float Lean = 5;
     private const float Rocking = 10;
 
     private bool _canMove;
+    private bool _isLong;
     private float _left;
     private SceneObject? _look;
 
@@ -26,11 +30,13 @@ public sealed class Char0_Skill3 : BaseSkillActive
         base.Init(player);
         Look = PrepareEffect(Look);
         _canMove = player.PlayerHero.GetSkillLevel(SkillPassiveMove) > 0;
+        _isLong = player.PlayerHero.GetSkillLevel(SkillPassiveIncreaseTime) > 0;
     }
 
     protected override void Play()
     {
         _left = 0;
+        if (_isLong) Player.SoundController.OrNull()?.Play("long_night");
         Begin(Steps[0]);
     }
 
@@ -49,7 +55,7 @@ public sealed class Char0_Skill3 : BaseSkillActive
         // To and fro.
         var passed = (Duration - _left) * Rocking % (4 * Lean);
         Figure.LocalEuler = new Vector3(0, 0, MathF.Abs(MathF.Abs(passed - Lean) - 2 * Lean) - Lean);
-        if (_left > 0 && State.IsSkill && !Player.InputHandler.WantsOther) return;
+        if (_left > 0 && State.IsSkill && !Player.InputHandler.WantsAway) return;
         Calm();
         Player.InputHandler.IsPatient = true;
         Begin(Steps[2]);
