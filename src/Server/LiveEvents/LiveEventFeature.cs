@@ -122,13 +122,20 @@ public sealed class LiveEventFeature : Feature
     {
         var (road, isMultiple) = draw.Read(request.Body);
         var answer = new CelestialWheelInboundResult { IsMultiple = isMultiple };
-        if (Find(request.Account, live) is not ({ } standing, var now) || draw.Wheel(now) is not { } wheel) return LogicCode.INVALID_INPUT_DATA;
-        if (Server.Treasury.Settle(request.Account, draw.Turn(standing, road, isMultiple, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
-        if (road == PurchaseRoad.Video) Server.Treasury.CountAdvert(request.Account);
+        var code = Spin(request.Account, live, draw, road, answer);
+        // A refusal has the same form, only empty.
+        answer.Pass(Wire.To(request.Answer));
+        return code;
+    }
+
+    private LogicCode Spin(Account account, LiveEvent live, EventDraw draw, PurchaseRoad road, CelestialWheelInboundResult answer)
+    {
+        if (Find(account, live) is not ({ } standing, var now) || draw.Wheel(now) is not { } wheel) return LogicCode.INVALID_INPUT_DATA;
+        if (Server.Treasury.Settle(account, draw.Turn(standing, road, answer.IsMultiple, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (road == PurchaseRoad.Video) Server.Treasury.CountAdvert(account);
         var drawn = Enumerable.Range(0, answer.IsMultiple ? EventDraw.Many : 1).Select(_ => wheel.Draw(Server.Random)).ToList();
         answer.RewardIds = drawn.ConvertAll(slot => slot.Id);
-        answer.FullReward = Server.Rewards.Grant(request.Account, drawn.Select(slot => slot.Reward));
-        answer.Pass(Wire.To(request.Answer));
+        answer.FullReward = Server.Rewards.Grant(account, drawn.Select(slot => slot.Reward));
         return LogicCode.SUCCESS;
     }
 

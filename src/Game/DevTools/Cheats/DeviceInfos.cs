@@ -32,7 +32,8 @@ public sealed class DeviceInfos : SceneComponent
         ShowNumbers();
     }
 
-    protected override void OnLateFrame() => Panel.ActiveSelf = GameManager.Instance.IsTest;
+    /// <summary>It doesn't lie over the board, which was there before it.</summary>
+    protected override void OnLateFrame() => Panel.ActiveSelf = GameManager.Instance.IsTest && CheatBoard.Instance is null;
 
     private void ShowNumbers()
     {

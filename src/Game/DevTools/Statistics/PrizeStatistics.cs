@@ -20,7 +20,7 @@ public static class PrizeStatistics
     private static void During(LiveEvent live, Action<EventMoment> ask)
     {
         if (live.Now is { } now) ask(now);
-        else PopupManager_uGUI.Instance.OpenNotification("The event is not running now.");
+        else CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), [new AccountLine("The event is not running now.")]);
     }
 
     private static AccountLine Describe(EventWheel wheel, int slot, int number, int times)

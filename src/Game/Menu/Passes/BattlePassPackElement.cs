@@ -15,10 +15,9 @@ public sealed class BattlePassPackElement : SceneComponent
     [FromTemplate] private PackPrice Price { get; set; } = null!;
 
     /// <param name="line">All that the second line brings, or nothing where that isn't told.</param>
-    internal void Show(LiveEvent live, PurchasePack pack, List<Resource> line, IPass pass, EventMoment now, bool isMain)
+    internal void Show(LiveEvent live, PurchasePack pack, List<Resource> line, IPass pass, bool isMain)
     {
-        // Near the top there are fewer to be had.
-        var (family, levels) = (live.Shops[0], Math.Min(pack.Levels, live.Ladder!.LastOf(now) - pass.Level));
+        var (family, levels) = (live.Shops[0], live.Shops[0].Levels(Buyer.Player, pack));
         (TitleTxt.Content, DescriptionTxt.Content) = pack.Description.Length > 0 ? (pack.GetName(), (levels < pack.Levels && levels == 0 ? "reach_max_level" : pack.Description).Localize())
             : levels > 0 ? (UtilityGame.Format("premium_and_levels".Localize(), levels), UtilityGame.Format("instant_unlock_level".Localize(), levels))
             : ("premium".Localize(), "premium_from_here".Localize());

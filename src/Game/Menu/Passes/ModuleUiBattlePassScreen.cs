@@ -212,7 +212,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         if (!IsOpened) return;
         if (Live.Now is not { } now)
         {
-            Close();
+            Withdraw();
             PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
             return;
         }

@@ -17,7 +17,7 @@ public sealed class PassOffers : SceneComponent
         // What is worn says more than any number.
         line = [.. line.OrderByDescending(reward => reward.Type == TypeResources.Costume)];
         var packs = live.Shops[0].Packs.Sold(Buyer.Player).OrderBy(pack => pack.PriceValue).ToList();
-        _packs.Show(packs, (cell, pack) => cell.Show(live, pack, line, pass, now, isMain: pack == packs[^1]));
+        _packs.Show(packs, (cell, pack) => cell.Show(live, pack, line, pass, isMain: pack == packs[^1]));
     }
 
     protected override void OnCreated() => _packs = new CellList<BattlePassPackElement>(PackTemplate, Packs);

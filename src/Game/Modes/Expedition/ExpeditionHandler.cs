@@ -26,6 +26,7 @@ public static class ExpeditionHandler
     public static void RerollMapEventExpedition(int uid, Action changed) => Requests.Ask(OpCode.RE_ROLL_ITEM_MAP, new UnknownOutbound().PutInt(uid), () =>
     {
         ResourcesUtil.Instance.Settle(ExpeditionBattles.Reroll(Buyer.Player, uid));
+        AndroidUtils.ShowToast("change_success".Localize());
         AccountDataHandler.GetPlayerData(_ => changed(), PlayerDataType.INVENTORY);
     });
 }

@@ -7,6 +7,7 @@ internal static class PassPacks
     {
         Limits = [new(buyer => PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, buyer).NumberBoughtLevel, pack => pack.Limit)],
         IsHad = (buyer, _) => IsAtTop(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, buyer), buyer),
+        Levels = (buyer, pack) => LevelsOf(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, buyer), pack, buyer),
         Also = (buyer, pack) => Climb(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, buyer), pack, buyer),
     };
 
@@ -14,6 +15,7 @@ internal static class PassPacks
     public static PurchaseFamily Opening<T>(GameEventType live, Loader<EventData<PurchaseData>> packs, OpCode request) where T : class, IPass, new() => new(new EventPacks(live, packs), request)
     {
         IsHad = (buyer, pack) => PassOf<T>(live, buyer).IsPremium && IsOpening(pack) || pack.Rewards.Exists(buyer.Has),
+        Levels = (buyer, pack) => LevelsOf(LiveEvents.All[live], PassOf<T>(live, buyer), pack, buyer),
         Also = (buyer, pack) =>
         {
             if (IsOpening(pack)) PassOf<T>(live, buyer).Open(pack.Id);
@@ -33,6 +35,9 @@ internal static class PassPacks
     }
 
     private static bool IsAtTop(LiveEvent live, IPass pass, Buyer buyer) => MomentOf(live, buyer) is { } now && pass.Level >= live.Ladder!.LastOf(now);
+
+    private static int LevelsOf(LiveEvent live, IPass pass, PurchasePack pack, Buyer buyer) =>
+        MomentOf(live, buyer) is { } now ? Math.Min(pack.Levels, live.Ladder!.LastOf(now) - pass.Level) : 0;
 
     private static EventMoment? MomentOf(LiveEvent live, Buyer buyer) =>
         buyer.Events.Running(live.Type, buyer.Rules.Now) is { } run ? new EventMoment(run, buyer.Rules.Now, buyer.Rules.Content) : null;

@@ -23,6 +23,9 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
     /// <summary>What is in a pack that isn't always equally full.</summary>
     public Func<Buyer, PurchasePack, List<Resource>>? Holds { get; init; }
 
+    /// <summary>How many levels of a pass a pack brings: near the top there are fewer to be had.</summary>
+    public Func<Buyer, PurchasePack, int> Levels { get; init; } = (_, _) => 0;
+
     /// <summary>Where the player chooses what is in some of its packs.</summary>
     public PackFilling? Filling { get; init; }
 

@@ -57,7 +57,7 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
         if (!IsOpened) return;
         if (Sale.Now is not { } now)
         {
-            Close();
+            Withdraw();
             return;
         }
         var buyer = Buyer.Player;

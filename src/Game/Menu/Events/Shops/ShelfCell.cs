@@ -23,6 +23,10 @@ public sealed class ShelfCell : SceneComponent
     [FromTemplate] private Image Picture { get; set; } = null!;
     [FromTemplate] private Text PackName { get; set; } = null!;
     [FromTemplate] private Text Gain { get; set; } = null!;
+
+    /// <summary>How many levels of a pass it brings.</summary>
+    [FromTemplate] private Text Levels { get; set; } = null!;
+
     [FromTemplate] private Template LineTemplate { get; set; } = null!;
     [FromTemplate] private Transform Lines { get; set; } = null!;
     [FromTemplate] private SceneObject Choice { get; set; } = null!;
@@ -51,6 +55,9 @@ public sealed class ShelfCell : SceneComponent
         Put(PictureOf(pack));
         PackName.Content = pack.GetName();
         Gain.Content = pack.Gain;
+        var levels = family.Levels(buyer, pack);
+        Levels.Object.ActiveSelf = levels > 0;
+        Levels.Content = UtilityGame.Format("instant_unlock_level".Localize(), levels);
         _lines.Show(Together(family.Holds?.Invoke(buyer, pack) ?? [.. pack.Rewards, .. pack.Bonus, .. family.Filling?.BonusOf(pack, buyer) ?? []]), (line, thing) => line.Show(thing));
         Choice.ActiveSelf = family.Filling is not null && pack.FreePlaces > 0;
         _places.Show(FreePlace.Of(pack, chosen), (place, thing) => place.Show(thing));
