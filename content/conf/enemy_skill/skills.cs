@@ -7,7 +7,7 @@ using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const double Arm = 4, Growth = 1.4, Haste = 0.85;
-var sheet = new List<string> { "id_skill,miniboss,is_attack,time_cooldown,duration,min_range,max_range,min_distance_player,speed,summon_minion_id,minion_level,minion_summon_number,key_0,value_0,key_1,value_1,key_2,value_2" };
+var sheet = new List<string> { "id_skill,miniboss,is_attack,time_cooldown,duration,min_range,max_range,summon_minion_id,minion_level,minion_summon_number,key_0,value_0,key_1,value_1,key_2,value_2" };
 foreach (var cells in File.ReadLines(In("attacks.csv")).Skip(1).Select(line => line.Split(',')))
     for (var difficulty = 1; difficulty <= 3; difficulty++)
         foreach (var isElite in cells[2] == "true" ? new[] { true } : [false, true])
@@ -15,14 +15,14 @@ foreach (var cells in File.ReadLines(In("attacks.csv")).Skip(1).Select(line => l
             var (cooldown, reach) = (double.Parse(cells[4]) * (isElite ? Haste : 1), double.Parse(cells[7]));
             if (isElite && reach < Arm) reach *= Growth;
             var own = $"{difficulty * 10000 + int.Parse(cells[1]) * 100 + int.Parse(cells[0])},{isElite.ToString().ToLowerInvariant()},{cells[3]},"
-                + $"{cooldown:0.##},{cells[5]},{cells[6]},{reach:0.##},{cells[8]},{cells[9]},{cells[11]},{(cells[12] == "" ? "" : int.Parse(cells[12]) * difficulty)},{cells[13]}";
-            List<string> effect = cells[15] == "" ? [] : ["opt_type,Effect", $"chance_apply,{Math.Min(1, double.Parse(cells[14]) * difficulty * (isElite ? 1.5 : 1)):0.##}",
-                .. cells[15].Split(' ').Chunk(2).Select(pair => string.Join(',', pair))];
+                + $"{cooldown:0.##},{cells[5]},{cells[6]},{reach:0.##},{cells[9]},{(cells[10] == "" ? "" : int.Parse(cells[10]) * difficulty)},{cells[11]}";
+            List<string> effect = cells[13] == "" ? [] : ["opt_type,Effect", $"chance_apply,{Math.Min(1, double.Parse(cells[12]) * difficulty * (isElite ? 1.5 : 1)):0.##}",
+                .. cells[13].Split(' ').Chunk(2).Select(pair => string.Join(',', pair))];
             var (blow, spell) = (Damage("PhysicalDamage"), Damage("MagicalDamage"));
             for (var i = 0; i < Math.Max(blow.Length, effect.Count); i++)
-                sheet.Add($"{(i == 0 ? own : ",,,,,,,,,,,")},{At(blow, i)},{At(spell, i)},{At(effect, i)}");
+                sheet.Add($"{(i == 0 ? own : ",,,,,,,,,")},{At(blow, i)},{At(spell, i)},{At(effect, i)}");
 
-            string[] Damage(string kind) => cells[10] == "0" ? [","] : ["opt_type,Damage", $"damage_type,{kind}", $"stat_id,{kind}", "calculation,PercentMultiplier", $"value,{cells[10]}"];
+            string[] Damage(string kind) => cells[8] == "0" ? [","] : ["opt_type,Damage", $"damage_type,{kind}", $"stat_id,{kind}", "calculation,PercentMultiplier", $"value,{cells[8]}"];
         }
 // What bosses do stands behind it, written by bosses.cs.
 var bosses = File.ReadLines(In("bosses.csv")).Skip(1).Select(line => int.Parse(line.Split(',')[0]) % 100).ToHashSet();

@@ -203,6 +203,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
         var (isThrown, isRunning) = (HitReaction.IsDown, SpineController.IsAnimRunning(Underway));
         Skill?.Stop();
         base.OnDead(direction);
+        if (!IsDouble) BattleFx.Instance.Burst(Head);
         if (isThrown) Body.Fall();
         else PlayDead(isRunning);
         if (IsFlyingCharacter) Movement.SetFall(true);

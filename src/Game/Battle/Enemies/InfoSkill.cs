@@ -9,7 +9,6 @@ public sealed class InfoSkill
         (IdSkill, MiniBoss, IsAttack) = (first.Int("id_skill"), first.Bool("miniboss"), first.Bool("is_attack"));
         (TimeCooldown, Duration) = (first.Float("time_cooldown"), first.Float("duration"));
         (MinRange, MaxRange, MinDistance) = (first.Float("min_range"), first.Float("max_range"), first.Float("min_distance_player"));
-        Speed = first.Float("speed");
         (SummonMinionId, SummonMinionLevel, SummonMinionNumber) = (first.Int("summon_minion_id", missing: -1), first.Int("minion_level"), first.Int("minion_summon_number"));
         var opt = new StaticOpt(rows);
         (Damages, Effects) = (opt.GetModifierDamages(), opt.GetModifierEffects());
@@ -35,11 +34,8 @@ public sealed class InfoSkill
     /// <inheritdoc cref="MinRange"/>
     public float MaxRange { get; }
 
-    /// <summary>How close he comes to his aim.</summary>
+    /// <summary>How close a pet comes to its aim; enemies keep the distance of their kind.</summary>
     public float MinDistance { get; }
-
-    /// <summary>How fast he comes there; 0 goes by his own speed.</summary>
-    public float Speed { get; }
 
     /// <summary>Whom he calls, below 0 nobody, at what level, and how many.</summary>
     public int SummonMinionId { get; }

@@ -71,6 +71,12 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         if (IsBloody && BattleDetails.Has(BattleDetail.OnHitBlood)) Play(isCritical ? "effects/common/blood_critical" : "effects/common/blood", place, isLeft);
     }
 
+    /// <summary>What flies out of who falls for good.</summary>
+    public void Burst(Vector2 place)
+    {
+        if (IsBloody && BattleDetails.Has(BattleDetail.ExplosionBlood)) Play("effects/common/blood_burst", place);
+    }
+
     /// <summary>What a wound leaves on the ground.</summary>
     /// <param name="place">Of the one who bleeds.</param>
     /// <param name="isLeft">The way of the blow.</param>

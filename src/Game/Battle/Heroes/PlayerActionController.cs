@@ -34,7 +34,7 @@ public sealed class PlayerActionController : SceneComponent
 
     public IReadOnlyCollection<BaseSkillActive> SkillActives => _skills.Values;
 
-    /// <summary>How often he has used one, that of his entrance left out.</summary>
+    /// <summary>How often he has used one, that of his entrance among them.</summary>
     public int SkillCount { get; private set; }
 
     /// <summary>How often he has struck out of a dash.</summary>
@@ -76,7 +76,6 @@ public sealed class PlayerActionController : SceneComponent
     public bool UseSkill(SkillActiveSlot slot)
     {
         if (GetSkill(slot) is not { } skill || !Use(skill)) return false;
-        SkillCount++;
         Count(BattleEndTrackingParam.SkillCount, (int)slot);
         return true;
     }
@@ -159,14 +158,18 @@ public sealed class PlayerActionController : SceneComponent
         return _unlearned.OrNull();
     }
 
-    private bool Use(BaseSkillActive skill) =>
-        _player.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
-        // One who comes in dashing doesn't wait for that to end.
-        && (!_player.PlayerState.IsDash || skill == _unlearned)
-        && !_player.IsStunned()
-        && (_player.State.IsGrounded || skill.CanUseInAir)
-        && skill.IsReady
-        && skill.Execute();
+    private bool Use(BaseSkillActive skill)
+    {
+        var isUsed = _player.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
+            // One who comes in dashing doesn't wait for that to end.
+            && (!_player.PlayerState.IsDash || skill == _unlearned)
+            && !_player.IsStunned()
+            && (_player.State.IsGrounded || skill.CanUseInAir)
+            && skill.IsReady
+            && skill.Execute();
+        if (isUsed) SkillCount++;
+        return isUsed;
+    }
 
     /// <summary>The hero's own template, or the one that all heroes share.</summary>
     private T Load<T>(TypeAction type) where T : BaseAction

@@ -59,6 +59,9 @@ public sealed class Bullet : DamageController
     /// <summary>Seconds for which it sticks in the ground when it comes down on it.</summary>
     public float Sticks { get; set; }
 
+    /// <summary>Seconds in which solid things don't stop it yet.</summary>
+    public float Passes { get; set; }
+
     /// <summary>Goes on through whom it hits.</summary>
     public bool IsPiercing { get; set; }
 
@@ -149,10 +152,11 @@ public sealed class Bullet : DamageController
     protected override void OnContactBegin(Collider other)
     {
         if (IsBomb && other.IsTrigger && other.Unit() is { TakesHits: true } unit) _isSpent |= CanHit(unit);
-        if (_isSpent || Bounces || other.IsTrigger || (1 << other.Object.Layer & GameManager.LayerGroundMask) == 0) return;
+        if (_isSpent || Bounces || LifeTime - _left < Passes || other.IsTrigger || (1 << other.Object.Layer & GameManager.LayerGroundMask) == 0) return;
         _isSpent = true;
         if (Sticks > 0 && _way.Y < 0) (_isStuck, _left) = (true, Sticks);
         if (Impact != "") BattleFx.Instance.Play(Impact, Here, _isLeft, Color);
+        if (Weight == HitWeight.Heavy) BattleFx.Instance.Shake(ShakeStrength.Medium);
     }
 
     private void Leave()

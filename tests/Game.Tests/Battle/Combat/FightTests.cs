@@ -160,6 +160,19 @@ public sealed class FightTests : IDisposable
         Assert.Equal(isBlow, _hero.IsLastDamageFromRight);
     }
 
+    /// <summary>However it dies, but only before who wants to see it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ADyingEnemyBurstsOut(bool isOn)
+    {
+        PlayerLocalData.Instance.IsTurnOnBloodEff = isOn;
+        Hit(_enemy, 1e6f, DamageType.PureDamage);
+        var effects = new List<Effect>();
+        World.Scenes.FindAll(effects);
+        Assert.Equal(isOn, effects.Exists(effect => effect.Object.Name.StartsWith("blood_burst")));
+    }
+
     /// <summary>A shot over who lies on the ground may still count, but no blood hangs in the air.</summary>
     [Fact]
     public void AWoundIsWhereABodyIs()

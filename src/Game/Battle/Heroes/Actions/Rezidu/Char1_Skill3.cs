@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Rezidu kicks her way into somebody, jumps back and leaves a bomb: near, further, far, in turn.</summary>
 public sealed class Char1_Skill3 : SkillStrikes
 {
-    /// <summary>The passive with which each use of any skill changes the wait for this one.</summary>
+    /// <summary>The passive with which each use of any skill changes the wait for this one, while she fights.</summary>
     private const int SkillReduceDuration = 9;
 
     private int _countBoom;
@@ -14,7 +14,7 @@ public sealed class Char1_Skill3 : SkillStrikes
     {
         base.Init(player);
         foreach (var bomb in Bombs) bomb.Dress(PrepareEffect);
-        DelayBy(SkillReduceDuration, BattleSignals.UseSkill, () => true);
+        DelayBy(SkillReduceDuration, BattleSignals.UseSkill, () => Player.Object.IsActive);
     }
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
