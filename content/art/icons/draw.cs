@@ -22,8 +22,8 @@ foreach (var (path, body) in icons)
     drawn[path] = svg.ToString();
     var file = Path.Combine(here, "..", path + ".svg");
     Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-    // The banners of guilds also hang in their halls.
-    var density = path.StartsWith("guild_avatar") ? " data-density=\"4\"" : "";
+    // The banners of guilds also hang in their halls, and maps are unfolded.
+    var density = path.StartsWith("guild_avatar") ? " data-density=\"4\"" : path.StartsWith("event_expedition/map_") ? " data-density=\"2.5\"" : "";
     File.WriteAllText(file, $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"96\" height=\"96\"{density}>\n{svg}</svg>\n");
 }
 Console.WriteLine($"{drawn.Count} icons");

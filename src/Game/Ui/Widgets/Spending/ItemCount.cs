@@ -12,8 +12,12 @@ public sealed class ItemCount : SceneComponent
 
     [FromTemplate] private Text CombinableItemDisplay { get; set; } = null!;
 
-    /// <summary>It begins with the most.</summary>
-    public void Init(int most) => Show(_most = most);
+    /// <param name="first">With this it begins; with the most unless said otherwise.</param>
+    public void Init(int most, int first = int.MaxValue)
+    {
+        _most = most;
+        Show(first);
+    }
 
     public void OnClickDecreaseMax() => Show(1);
 

@@ -5,7 +5,7 @@ using Microsoft.CodeAnalysis.CSharp;
 namespace Eightfold.Tests;
 
 /// <summary>Tables and pictures that follow a rule are written by the program beside them. Whoever changes the one has to change the other.</summary>
-public class TableWriterTests
+public class WrittenContentTests
 {
     /// <summary>As the build of such a program does; only what it writes is compared.</summary>
     private const string Usings = """
