@@ -7,15 +7,18 @@ namespace Eightfold.Tests;
 /// <summary>A folder of the game knows those that stand before it here, so that a part can be read and changed without all others.</summary>
 public class FolderTests
 {
+    /// <summary>What the build sets for every file.</summary>
+    private const string Usings = """
+        global using System; global using System.Collections.Generic; global using System.IO; global using System.Linq;
+        global using System.Net.Http; global using System.Threading; global using System.Threading.Tasks;
+        global using Eightfold.Engine; global using static Eightfold.Engine.EngineObject;
+        """;
+
     private static readonly Dictionary<string, string[]> FromTheGroundUp = new()
     {
         ["Shared"] = ["Core", "Data", "Net", "Items", "Account", "Pets", "Rules", "Shop", "LiveEvents", "Modes", "DevTools"],
         ["Game"] = ["Analytics", "Core", "Net", "Account", "Battle", "Ui", "Shop", "LiveEvents", "Tutorial", "Modes", "Menu", "DevTools"],
     };
-
-    /// <summary>They name something of each feature, which is what they are for.</summary>
-    private static readonly string[] ListsOfAll =
-        ["Loaders.", "GameLoaders.", "PlayerDataBlock.", "ServerNotificationHandler.", "LiveEvents.", "PurchaseFamily.All."];
 
     [Theory]
     [InlineData("Shared")]
@@ -23,22 +26,30 @@ public class FolderTests
     public void NoFolderKnowsOneAboveIt(string project)
     {
         var source = Path.Combine(TestWorld.ContentFolder, "..", "src", project);
-        var files = Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories).AsParallel().Select(file =>
-            (Name: Path.GetFileName(file), Folder: Path.GetRelativePath(source, file).Split(Path.DirectorySeparatorChar)[0],
-                Code: CSharpSyntaxTree.ParseText(File.ReadAllText(file)).GetRoot())).ToList();
-        var homes = files
-            .SelectMany(file => file.Code.DescendantNodes().OfType<BaseTypeDeclarationSyntax>().Where(type => type.Parent is not TypeDeclarationSyntax), (file, type) => (type.Identifier.Text, file.Folder))
-            .Distinct().ToLookup(home => home.Text, home => home.Folder);
+        var files = Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories).AsParallel()
+            .Select(file => CSharpSyntaxTree.ParseText(File.ReadAllText(file), path: file)).ToList();
+        var known = CSharpCompilation.Create($"Eightfold.{project}", files.Append(CSharpSyntaxTree.ParseText(Usings)), LibrariesBelow(project));
         var upward = from file in files.AsParallel()
-            where !ListsOfAll.Any(file.Name.StartsWith)
-            from name in file.Code.DescendantNodes().OfType<SimpleNameSyntax>()
-            // Called or handed on, it is a member that has the name of a type.
-            where name.Parent is not (InvocationExpressionSyntax or SwitchExpressionArmSyntax) && (name.Parent is not MemberAccessExpressionSyntax access || access.Expression == name)
-            let home = homes[name.Identifier.Text].ToList()
-            where home.Count == 1 && Height(home[0]) > Height(file.Folder)
-            select $"{file.Folder} -> {home[0]}: {name.Identifier.Text} in {file.Name}";
+            let folder = FolderOf(file)
+            let meanings = known.GetSemanticModel(file)
+            from name in file.GetRoot().DescendantNodes().OfType<SimpleNameSyntax>()
+            let meant = meanings.GetSymbolInfo(name).Symbol
+            where meant is not (null or INamespaceSymbol)
+            // A type of which several folders have a part belongs to the lowest.
+            let home = meant.DeclaringSyntaxReferences.Select(part => FolderOf(part.SyntaxTree)).MinBy(Height)
+            where home is not null && Height(home) > Height(folder)
+            select $"{folder} -> {home}: {name.Identifier.Text} in {Path.GetFileName(file.FilePath)}";
         Assert.Equal([], upward.Distinct().Order());
+        // Where the compiler were lost, nobody would be seen to know anybody.
+        Assert.DoesNotContain(known.GetDeclarationDiagnostics(), trouble => trouble.Id == "CS0246");
 
+        string FolderOf(SyntaxTree file) => Path.GetRelativePath(source, file.FilePath).Split(Path.DirectorySeparatorChar)[0];
         int Height(string folder) => Array.IndexOf(FromTheGroundUp[project], folder);
     }
+
+    private static IEnumerable<MetadataReference> LibrariesBelow(string project) =>
+        from file in ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
+        let name = Path.GetFileNameWithoutExtension(file)
+        where name != "Eightfold.Game" && name != $"Eightfold.{project}"
+        select MetadataReference.CreateFromFile(file);
 }

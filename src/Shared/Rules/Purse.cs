@@ -16,7 +16,7 @@ public static class Purse
 
     /// <summary>Of stamina and tickets: up to how many come back by themselves, after how many seconds, and how many at a time.</summary>
     public static (int Most, int Seconds, int Step) ReturnOf(this PlayerBasicInfo info, MoneyType type, RuleBook rules) => type == MoneyType.PVPTicket
-        ? (info.MaxTickets(rules), rules.Now < info.ArenaCardEnd ? rules.Get(Loaders.EventArenaCardFights).Collections[0].Content.TicketRegenInterval : rules.Get(Loaders.ArenaConfig).TicketRegenInterval, 1)
+        ? (info.MaxTickets(rules), rules.Now < info.ArenaCardEnd && info.ArenaCardInterval > 0 ? info.ArenaCardInterval : rules.Get(Loaders.ArenaConfig).TicketRegenInterval, 1)
         : (info.MaxStamina(rules), rules.Account.StaminaIntervalTime, rules.Account.StaminaIntervalValue);
 
     /// <summary>Adds what has come back since the last look.</summary>
