@@ -8,6 +8,9 @@ public interface IGraphics
     /// <summary>The window, in pixels.</summary>
     Vector2 Size { get; }
 
+    /// <summary>Null where there is none.</summary>
+    GraphicsCard? Card => null;
+
     /// <summary>False where nobody looks: then no picture is painted, and nobody waits for one.</summary>
     bool IsSeen => true;
 
@@ -39,6 +42,10 @@ public interface IGraphics
     /// <summary>The pixels of a target, or of the window for null, as <see cref="Write"/> takes them.</summary>
     byte[] Read(Texture? target);
 }
+
+/// <param name="Version">Of its driver.</param>
+/// <param name="LargestTexture">In pixels, to each side.</param>
+public sealed record GraphicsCard(string Name, string Version, int LargestTexture);
 
 /// <summary>Triangles that go to the card together.</summary>
 /// <param name="Part">The part of the texture that the material takes for the whole picture.</param>

@@ -48,6 +48,8 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
 
     public Vector2 Size => !_hasWindow ? size : new(Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
 
+    public GraphicsCard? Card => _hasWindow ? GlCard.Ask() : null;
+
     public Texture CreateTexture(int width, int height) =>
         (width, height) == (Atlas.PageSize, Atlas.PageSize) && _pages.TryPop(out var page) ? page : MakeTexture(width, height);
 

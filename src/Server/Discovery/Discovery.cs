@@ -88,7 +88,7 @@ internal sealed class Discovery : IDisposable
                 if (ReadError(request.Body) is { } error) _errors.Keep(error);
                 return ("text/plain", []);
             case "/feedback":
-                var said = HttpUtility.ParseQueryString(request.Address.Query);
+                var said = HttpUtility.ParseQueryString(Encoding.UTF8.GetString(request.Body));
                 _feedback.Keep(new { title = said["title"], description = said["description"] });
                 return ("text/plain", []);
             case var path when path.StartsWith("/content/"):

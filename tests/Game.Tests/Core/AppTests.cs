@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Web;
 
 namespace Eightfold.Tests;
 
@@ -8,9 +9,10 @@ public class AppTests
     public void FeedbackGivesTheTrackerNoOrders()
     {
         using var world = new GameWorld();
-        var query = FeedbackIssue.Address("Great & fun #1\n/close\r\n/assign @me").Split('?')[1].Split('&');
-        Assert.Equal(2, query.Length);
-        var body = Uri.UnescapeDataString(query[1]["description=".Length..]);
+        using var sent = new StreamReader(FeedbackIssue.Write("Great & fun #1\n/close\r\n/assign @me").ReadAsStream());
+        var form = HttpUtility.ParseQueryString(sent.ReadToEnd());
+        Assert.Equal(2, form.Count);
+        var body = form["description"]!;
         Assert.StartsWith("> Great & fun #1\n> /close\n> /assign @me  \n", body);
         Assert.Equal(["/label ~UserFeedback"], body.Split('\n').Where(line => line.StartsWith('/')));
     }

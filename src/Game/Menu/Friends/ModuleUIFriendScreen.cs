@@ -1,10 +1,14 @@
 using System.Numerics;
+using R3;
 
 namespace Eightfold;
 
 /// <summary>The player's friends, who else could be one, and who asks.</summary>
 public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
 {
+    /// <summary>Friends come and go, and take other names.</summary>
+    private const float SecondsToRenewal = 20;
+
     private CellList<FriendElement> _rows = null!;
     private List<PlayerFriend>? _found;
     private bool _isLeaving;
@@ -54,9 +58,12 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         _rows = new CellList<FriendElement>(RowTemplate, View.Content, row => row.Changed = Refresh);
-        foreach (var tab in (Toggle[])[ListTab, MoreTab, RequestsTab]) tab.Changed.Add(isOn =>
+        string[] names = ["friend_list", "more_friend", "friend_request"];
+        foreach (var (id, tab) in new[] { ListTab, MoreTab, RequestsTab }.Index()) tab.Changed.Add(isOn =>
         {
-            if (isOn) OpenTab();
+            if (!isOn) return;
+            if (IsOpened) Happenings.ButtonClick.Note("friend", names[id], id);
+            OpenTab();
         });
         SearchName.Submitted.Add(_ => SearchFriendOnClick());
         AccountSignals.FriendNumberChange.Listen(this, Renew);
@@ -69,6 +76,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
         MainMenuCanvas.ShowMoney(MoneyType.FriendPoint);
         ListTab.On = true;
         OpenTab();
+        World.Streams.Interval(SecondsToRenewal, real: true).Subscribe(_ => AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.FRIEND)).UntilDeactivated(this);
     }
 
     private void OpenTab()

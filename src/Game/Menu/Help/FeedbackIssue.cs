@@ -5,9 +5,12 @@ namespace Eightfold;
 /// <summary>What a player writes to the makers, as an issue for their tracker; a server without one writes it down.</summary>
 public static class FeedbackIssue
 {
-    /// <summary>The request that files it.</summary>
-    public static string Address(string description)
+    /// <summary>Where it is filed.</summary>
+    public static string Address => NetworkConfig.GetPageURI("/feedback");
+
+    public static HttpContent Write(string description)
     {
+        var card = World.Painter.Graphics.Card;
         var title = $"[UserFeedBack][{UtilityGame.GetVersion()}] {description.ReplaceLineEndings(" ")}";
         // Quoted, because the tracker obeys lines that begin with a slash.
         var body = string.Join("  \n",
@@ -15,10 +18,15 @@ public static class FeedbackIssue
             "",
             "******************* SYSTEM INFO *******************",
             $"PlayerId : {NetworkController.ConnectionHandler?.PlayerId}",
+            $"DeviceModel : {World.Device.Model}",
+            $"GraphicsDeviceName : {card?.Name}",
+            "GraphicsDeviceType : OpenGL",
+            $"GraphicsDeviceVersion : {card?.Version}",
+            $"MaxTextureSize : {card?.LargestTexture}",
             $"OperatingSystem : {RuntimeInformation.OSDescription}",
             $"ProcessingType : {RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount}",
             $"SystemMemorySize : {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}",
             "/label ~UserFeedback");
-        return $"{NetworkConfig.GetPageURI("/feedback")}?title={Uri.EscapeDataString(title)}&description={Uri.EscapeDataString(body)}";
+        return new FormUrlEncodedContent([new("title", title), new("description", body)]);
     }
 }

@@ -17,7 +17,7 @@ public sealed class ModuleUILog : AnimatorUGUIPanel
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
         SendButton.Interactable = false;
         var text = Email.Value.Length > 0 ? $"{DescriptionIp.Value}\n{Email.Value}" : DescriptionIp.Value;
-        World.Device.Http.Send(FeedbackIssue.Address(text), answer =>
+        World.Device.Http.Send(FeedbackIssue.Address, answer =>
         {
             ShowButton();
             // Whatever went wrong: the text is still there to be sent again.
@@ -25,7 +25,7 @@ public sealed class ModuleUILog : AnimatorUGUIPanel
             if (!answer.IsGood) return;
             DescriptionIp.Value = "";
             Withdraw();
-        }, new ByteArrayContent([]));
+        }, FeedbackIssue.Write(text));
     }
 
     protected override void OnCreated()

@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>What the members of a guild can give to a stage of the war, in percent of it.</summary>
 public sealed class GuildWarConfigData : SheetAsset<GuildWarConfigData>
 {
+    /// <summary>One or two count as so many: they have to fight more than once, too.</summary>
+    private const int Fewest = 3;
+
     public float StageMaxDonation { get; private set; }
 
     /// <summary>In a guild of full strength, as the next.</summary>
@@ -24,7 +27,7 @@ public sealed class GuildWarConfigData : SheetAsset<GuildWarConfigData>
         FullStrength = rows[0].Int("full_strength");
     }
 
-    private float WeightOf(int members) => Math.Max(1, FullStrength / (float)Math.Max(1, members));
+    private float WeightOf(int members) => Math.Max(1, FullStrength / (float)Math.Max(Fewest, members));
 }
 
 /// <summary>When the war can begin.</summary>
