@@ -42,6 +42,24 @@ public sealed class WaveTests : IDisposable
         Assert.True(Battle.IsWinGame);
     }
 
+    /// <summary>The next ones come when they are due, and at once when nobody is left before that.</summary>
+    [Theory]
+    [InlineData(true, 60)]
+    [InlineData(false, 400)]
+    public void NobodyStandsThereWithoutAFight(bool isQuick, int frames)
+    {
+        Begin("""
+            0,0,0,0,PrePose,false,1,1,false,0,true
+            0,1,4,0,Fire,false,1,1,false,6,true
+            """);
+        Enter();
+        if (isQuick) KillAll();
+        _world.Step(frames - 40);
+        Assert.Equal(isQuick ? 0 : 1, Alive.Count());
+        _world.Step(40);
+        Assert.Equal(isQuick ? 1 : 2, Alive.Count());
+    }
+
     /// <summary>One that fell asleep over a hole, one that dies again, one that is yet to come, and one that nobody has drawn.</summary>
     [Fact]
     public void WhateverBecomesOfItsEnemiesAnArenaEndsOnce()

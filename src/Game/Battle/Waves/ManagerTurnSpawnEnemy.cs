@@ -115,15 +115,17 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         {
             // A zone takes as long to open as its first enemy takes to come.
             if (number == 0 && turn.Count > 0) yield return Wait.Seconds(turn[0].DelayStartTime);
-            if (turn.Count > 0 && turn[0].WaitClear)
+            var isDueLater = number > 0 && turn is [{ WaitClear: false }, ..];
+            if (turn.Count > 0 && (isDueLater || turn[0].WaitClear))
             {
-                var end = World.Time.Now + Patience;
-                yield return Wait.For(() => IsClear() || World.Time.Now >= end);
+                // Nobody is left without a fight until they are due.
+                var due = World.Time.Now + (isDueLater ? turn[0].DelayStartTime : Patience);
+                yield return Wait.For(() => IsClear() || World.Time.Now >= due);
             }
             TurnBegins?.Invoke(number);
             foreach (var enemy in turn)
             {
-                yield return Wait.Seconds(enemy.DelayStartTime);
+                if (!isDueLater || enemy != turn[0]) yield return Wait.Seconds(enemy.DelayStartTime);
                 Start(Send(enemy));
             }
         }
