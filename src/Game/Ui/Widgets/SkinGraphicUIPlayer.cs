@@ -8,11 +8,15 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
     /// <summary>Of the element, for which the glows of gear are made.</summary>
     private const float UsualHeight = 250;
 
+    /// <summary>Of its height: there is his heart.</summary>
+    private const float Heart = 0.58f;
+
     private const string Entrance = "appear", Presentation = "show_weapon";
 
     private readonly List<SceneObject> _auras = [];
     private readonly List<ParticleEmitter> _emitters = [];
     private SceneObject? _moment;
+    private SceneObject? _legend;
     private (int Hero, int Costume, int Weapon) _shown = (-1, 0, 0);
 
     /// <summary>How he stands: "proud" has a foot on a stone.</summary>
@@ -34,7 +38,11 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         var (before, costume) = (_shown, hero.IsCostumeDefault() ? hero.HeroId : hero.Skin);
         _shown = (heroId, costume, hero.GetCurrentEquipment((int)EquipmentType.Weapon)?.Id ?? 0);
         Skeleton.Dress(hero);
-        if (HasAuras) ShowAuras(hero);
+        if (HasAuras)
+        {
+            ShowAuras(hero);
+            ShowLegend(costume);
+        }
         var isSame = before.Hero == heroId;
         var showsOff = ShowsOff && isSame && Object.IsActive;
         if (isHaveAppear || showsOff && before.Costume != costume) Play(Entrance, "Appear", costume);
@@ -43,7 +51,18 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         else if (Skeleton.Playing(0) is var playing && playing != Stance && !(isSame && playing is Entrance or Presentation)) Skeleton.Set(0, Stance, loop: true);
     }
 
-    protected override void OnDeactivated() => _moment.OrNull()?.Destroy();
+    protected override void OnActivated()
+    {
+        if (_legend.OrNull() is { } legend) legend.ActiveSelf = true;
+    }
+
+    protected override void OnDeactivated()
+    {
+        _moment.OrNull()?.Destroy();
+        if (_legend.OrNull() is { } legend) legend.ActiveSelf = false;
+    }
+
+    protected override void OnTeardown() => _legend.OrNull()?.Destroy();
 
     private void Play(string animation, string effect, int costume)
     {
@@ -60,6 +79,18 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         _auras.Clear();
         Show(hero.CalculateSetEquipmentVfx(isUI: true));
         Show(hero.CalculateWeaponVfx(hero.IsCostumeDefault() ? hero.HeroId : hero.Skin, isUI: true));
+    }
+
+    /// <summary>What turns behind him lies beside him in the tree: what is below him is drawn over him.</summary>
+    private void ShowLegend(int costume)
+    {
+        _legend.OrNull()?.Destroy();
+        _legend = GameLoaders.HeroCostumeVfx.Get<Template>(costume, "Legend_ui")?.Create(Transform.Parent!);
+        if (_legend.OrNull() is not { } legend) return;
+        legend.Transform.SiblingIndex = Transform.SiblingIndex;
+        legend.Transform.LocalScale = new Vector3(Rect.Size.Y / UsualHeight);
+        legend.Transform.LocalPosition = new Vector3(Rect.Area.Center.X, Rect.Area.Min.Y + Heart * Rect.Area.Height, 0);
+        legend.Add<FollowingParent>(place => place.Parent = Transform);
     }
 
     private void Show(Template? aura)
