@@ -25,8 +25,8 @@ public sealed class GuildFeature : Feature
     public GuildFeature()
     {
         Sends(PlayerDataType.GUILD_BASIC_INFO, Tell);
-        Sends(PlayerDataType.GUILD_APPLICATION, request => request.Answer.PutJson(
-            GuildOf(request.Account) is { } guild && guild.Master == request.Account.Id ? guild.Applications.Take(Config.GuildMaxMember).Select(asked => Introduce(guild, asked.Key, asked.Value)).OfType<GuildVerifyApplication>().ToList() : []));
+        Sends(PlayerDataType.GUILD_APPLICATION, request => Put(request.Answer, heroesOf =>
+            GuildOf(request.Account) is { } guild && guild.Master == request.Account.Id ? guild.Applications.Take(Config.GuildMaxMember).Select(asked => Introduce(guild, asked.Key, asked.Value, heroesOf)).OfType<GuildVerifyApplication>().ToList() : []));
         On(OpCode.GUILD_SEARCH, Search);
         On(OpCode.GUILD_SEARCH_RECOMMENDATION, request => Tell(request, All.OrderBy(guild => guild.Members.Count >= Config.GuildMaxMember).ThenByDescending(guild => guild.Members.Count).Take(MostFound)));
         On(OpCode.GUILD_REQUEST_JOIN, Ask);
@@ -141,21 +141,31 @@ public sealed class GuildFeature : Feature
         if (guild is null && own.IsHaveGuild) own.OnLeaveGuild(own.LastQuitGuild);
         request.Answer.PutJson(own);
         if (guild is null) return;
-        request.Answer.PutJson(new GuildDetail
+        Put(request.Answer, heroesOf => new GuildDetail
         {
             GuildId = guild.Id, GuildName = guild.Name, IsPublic = guild.IsPublic, Avatar = guild.Avatar, GuildDescription = guild.Description, LeaderId = guild.Master,
-            CreatedTime = guild.Created, AllMembers = guild.Members.Keys.Select(Introduce).OfType<GuildMember>().ToDictionary(member => member.PlayerId),
+            CreatedTime = guild.Created, AllMembers = guild.Members.Keys.Select(id => Introduce(id, heroesOf)).OfType<GuildMember>().ToDictionary(member => member.PlayerId),
         });
     }
 
-    private GuildMember? Introduce(long id) => People.Find(id) is not { } card ? null : new GuildMember
+    /// <summary>With heroes as strong as they are; where all that they wear doesn't fit into one answer, as others see them.</summary>
+    private static void Put(ByteBuf answer, Func<Func<CompactPlayerInfo, List<PlayerHero>>, object> tell)
     {
-        PlayerId = id, PlayerName = card.PlayerName, Avatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel, LastOnlineTime = People.LastSeen(id), Heroes = Ladder.AsShown(card.Heroes!),
+        var place = answer.WritePos;
+        answer.PutJson(tell(card => card.Heroes!));
+        if (!answer.HasOverflowed) return;
+        answer.GoTo(place);
+        answer.PutJson(tell(card => Ladder.AsShown(card.Heroes!)));
+    }
+
+    private GuildMember? Introduce(long id, Func<CompactPlayerInfo, List<PlayerHero>> heroesOf) => People.Find(id) is not { } card ? null : new GuildMember
+    {
+        PlayerId = id, PlayerName = card.PlayerName, Avatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel, LastOnlineTime = People.LastSeen(id), Heroes = heroesOf(card),
     };
 
-    private GuildVerifyApplication? Introduce(GuildRecord guild, long id, long since) => People.Find(id) is not { } card ? null : new GuildVerifyApplication
+    private GuildVerifyApplication? Introduce(GuildRecord guild, long id, long since, Func<CompactPlayerInfo, List<PlayerHero>> heroesOf) => People.Find(id) is not { } card ? null : new GuildVerifyApplication
     {
-        GuildId = guild.Id, PlayerId = id, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel, ApplyTime = since, Heroes = Ladder.AsShown(card.Heroes!),
+        GuildId = guild.Id, PlayerId = id, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel, ApplyTime = since, Heroes = heroesOf(card),
     };
 
     /// <summary>By the beginning of its name, or by its number.</summary>

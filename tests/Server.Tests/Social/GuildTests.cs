@@ -187,6 +187,25 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, Claim(_eve));
     }
 
+    /// <summary>Their power is reckoned of it. One who wears more than fits into an answer hides nobody.</summary>
+    [Fact]
+    public void MembersAreShownWithWhatTheyWear()
+    {
+        Wear(options: 1);
+        Assert.Equal(50, Guild(_ann)!.AllMembers[_ann.Login.PlayerId].Heroes[0].Equipment[1].MainValue);
+        Wear(options: 20_000);
+        Assert.Equal((1001, 0), Guild(_ann)!.AllMembers[_ann.Login.PlayerId].Heroes[0].Equipment[1] is var piece ? (piece.Id, (int)piece.MainValue) : default);
+
+        void Wear(int options)
+        {
+            var luck = new Random(1);
+            Change(_ann, account => account.Heroes.Heroes[0].Equipment[1] = new PlayerEquipment
+            {
+                Id = 1001, MainValue = 50, ListOpt = [.. Enumerable.Range(0, options).Select(_ => new PlayerItemOpt { Id = luck.Next() })],
+            });
+        }
+    }
+
     /// <summary>Whoever comes finds somebody who can decide.</summary>
     [Fact]
     public void AMasterWhoStaysAwayIsFollowed()
