@@ -55,6 +55,22 @@ public sealed class CampaignTests : PlayerOnServer
             .FindAll(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold } or { Type: TypeResources.HeroExp }).ConvertAll(earned => earned.Value);
     }
 
+    /// <summary>To the last coin, whatever his levels add: some of it is for the first time, and some for each.</summary>
+    [Fact]
+    public void AStagePaysWhatItHasPromised()
+    {
+        Change(account => account.Info.VipLevel = 2);
+        for (var number = 1; number <= UtilityGame.MAX_STAGE_IN_MAP; number++)
+        {
+            var (stage, promised) = (CampaignHelper.CollapseStageId(1, number, DifficultLevel.Normal), 0L);
+            Change(account => promised = Gold(Spoils.Raise(Land.Campaign.Spoils(Server.BuyerOf(account), new(stage), 0), account.Info, Server.Book)));
+            Change(account => account.Info.Money[MoneyType.Stamina] = 20);
+            Assert.Equal((stage, promised), (stage, Gold(Win(stage).FullReward.Rewards)));
+        }
+
+        static long Gold(List<Resource> rewards) => Assert.Single(rewards, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold }).Value;
+    }
+
     /// <summary>Who has all stars pays a ticket and the stamina, or nothing at all. Videos pay three fights a day.</summary>
     [Fact]
     public void OnlyAWholeVictoryCanBeSkippedAndOnlyThreeVideosPay()

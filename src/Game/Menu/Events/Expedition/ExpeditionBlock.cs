@@ -83,7 +83,7 @@ public sealed class ExpeditionBlock : EventBlock
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
         var (buyer, chosen) = (Buyer.Player, Chosen);
-        var land = chosen is null ? null : ExpeditionBattles.LandOf(buyer, chosen.Id);
+        var land = chosen is null || !ExpeditionBattles.IsOpen(buyer) ? null : ExpeditionBattles.LandOf(buyer, chosen.Id);
         _maps.Show(Owned, (cell, map) =>
         {
             cell.LoadItem(map);
@@ -100,7 +100,7 @@ public sealed class ExpeditionBlock : EventBlock
         Tries.Content = $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), chosen.NumberTry)}";
         var price = ExpeditionBattles.Reroll(buyer, chosen.UId).Costs[0];
         RerollButton.Show(UtilityGame.ConvertKMT(price.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)price.MoneyType), isOn: true, isGold: false, isTooDear: !buyer.Info.IsEnough(price));
-        Always.GenerateRewards(land.Rewards);
+        Always.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(land.Rewards));
         Perhaps.GenerateRewards(land.RewardRandoms);
         Stamina.Content = $"{land.Cost.Value}";
         ShowTeam();

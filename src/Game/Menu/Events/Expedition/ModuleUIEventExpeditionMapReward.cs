@@ -36,7 +36,7 @@ public sealed class EventExpeditionMapRewardElement : SceneComponent
         MapName.Content = map.Name;
         Rarity.Content = ItemHelper.GetRarityName(map.Rarity);
         Rarity.Color = ItemHelper.GetRarityColor(map.Rarity);
-        Always.GenerateRewards(land.Rewards);
+        Always.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(land.Rewards));
         Perhaps.GenerateRewards(land.RewardRandoms);
     }
 }

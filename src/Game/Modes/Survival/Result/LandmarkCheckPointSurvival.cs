@@ -15,14 +15,17 @@ public sealed class LandmarkCheckPointSurvival : SceneComponent
         Show(isReached: false, isLast: false);
     }
 
-    public void Light(bool isLast) => Show(isReached: true, isLast);
+    public void Light() => Show(isReached: true, isLast: true);
+
+    /// <summary>The score went on to a better one.</summary>
+    public void Pass() => Show(isReached: true, isLast: false);
 
     /// <param name="isLast">It is the one that is paid.</param>
     private void Show(bool isReached, bool isLast)
     {
         Face.Sprite = World.Assets.Sprite(isReached ? "survival/talent_learned" : "survival/talent");
-        Gift.Color = Color.White.Fade(isReached ? 1 : 0.5f);
-        PointTxt.Color = isReached ? Ink.Gold : Ink.Pale;
+        Gift.Color = Color.White.Fade(isLast ? 1 : 0.5f);
+        PointTxt.Color = isLast ? Ink.Gold : Ink.Pale;
         Glow.ActiveSelf = isLast;
     }
 }

@@ -36,7 +36,8 @@ public sealed class RewardPointsProcess : SceneComponent
         for (var i = 0; i <= reached; i++)
         {
             yield return Wait.RealSeconds(Seconds / (reached + 1));
-            _landmarks.Cells[i].Light(isLast: i == reached);
+            if (i > 0) _landmarks.Cells[i - 1].Pass();
+            _landmarks.Cells[i].Light();
         }
         if (reached < 0) yield break;
         World.Sound.Play("ui/claim");

@@ -13,7 +13,7 @@ public sealed class ModuleUISurvival2FightPopup : AnimatorUGUIPanel
         var (run, tables) = (DataAccountPlayer.PlayerSurvival2!, Survival2DataCollection.Current);
         var isNext = wave == run.Wave;
         TitleTxt.Content = $"{"wave".Localize()} {wave}";
-        StageReward.GenerateRewards(tables.GetRewards(wave), "×{0}", isClaimed: run.RewardClaimed.Contains(wave));
+        StageReward.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(tables.GetRewards(wave)), "×{0}", isClaimed: run.RewardClaimed.Contains(wave));
         DesText.Content = isNext ? "" : (wave < run.Wave ? "you_have_completed_this_stage" : "you_have_not_completed_this_stage").Localize();
         FightBtn.Object.ActiveSelf = isNext;
         var cost = tables.Config.Cost;
