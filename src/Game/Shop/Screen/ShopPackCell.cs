@@ -43,7 +43,7 @@ public sealed class ShopPackCell : SceneComponent
         PackName.Content = pack.GetName();
         Goods.Alpha = left == 0 ? 0.4f : 1;
         Limit.Content = left is null || pack.Limit < 1 && pack.WeeklyLimit < 1 ? ""
-            : $"{"limit".Localize()} <color={(left > 0 ? Ink.Good : Ink.Bad)}>{left}</color>";
+            : $"{(pack.IsDaily ? "limit_today" : "limit").Localize()} <color={(left > 0 ? Ink.Good : Ink.Bad)}>{left}</color>";
         ShowGoods(pack, family.IsFirst(pack, buyer.Shop));
         ShowSale(pack);
         if (TimeLeft.OrNull() is { } clock && family.Packs.EndOf(pack, buyer) is { } end)

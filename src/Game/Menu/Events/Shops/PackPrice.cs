@@ -32,7 +32,7 @@ public sealed class PackPrice : SceneComponent
         var (left, back) = (family.LeftOf(pack, buyer), family.BackAt(pack, buyer));
         _isAway = back is not null;
         Left.Color = isMain ? Ink.OnGold : Ink.Good;
-        Left.Content = left is > 0 && back is null ? UtilityGame.Format("number_left".Localize(), left) : "";
+        Left.Content = left is > 0 && back is null ? UtilityGame.Format((pack.IsDaily ? "number_left_today" : "number_left").Localize(), left) : "";
         Place(isBesideNumber: Left.Content.Length > 0);
         if (left == 0) Button.Show(family.IsOwned(pack, buyer) ? $"<color={Ink.Good}>{"owned".Localize()}</color>" : "sold_out".Localize(), null, isOn: false, isGold: false);
         else if (back is { } at) Button.Show(TimeHelper.ToTimeSpanString(at - buyer.Rules.Now), null, isOn: true, isGold: false);
