@@ -106,7 +106,7 @@ public sealed class GuildMember : IComparable<GuildMember>
     public List<PlayerHero> Heroes { get; set; } = [];
 
     /// <summary>Of all of them together; 0 from a server that leaves it to the game to reckon it.</summary>
-    [JsonIgnore]
+    [JsonProperty("5")]
     public double CombatPower { get; init; }
 
     /// <summary>For what friends have too: when he was last seen.</summary>

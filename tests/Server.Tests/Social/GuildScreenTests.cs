@@ -1,0 +1,72 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>What a player sees of the decisions of somebody else, who leads a guild.</summary>
+public sealed class GuildScreenTests : PlayerInHub
+{
+    private readonly TestClient _master;
+
+    public GuildScreenTests()
+    {
+        _master = new TestClient(Server.Port, Folder.Path, "master");
+        _master.Connect();
+        Game.StepUntil(() => _master.Login.PlayerId > 0);
+        Server.Accounts.Change(() =>
+        {
+            var account = Server.Accounts.Open(_master.Login.PlayerId)!;
+            Gates.Open(Server, account);
+            account.Info.Money[MoneyType.Gem] = 200;
+        });
+        Change(account => Gates.Open(Server, account));
+        Ask(OpCode.GUILD_CREATE, new UnknownOutbound().PutString("Closed").PutInt(2).PutBool(false).PutBool(false));
+        // With it comes who tells the news.
+        _ = ResourcesUtil.Instance;
+        Fetch();
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+    }
+
+    private static string Toast => PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()?.Object.GetInChildren<Text>()?.Content ?? "";
+
+    private static long Player => NetworkController.ConnectionHandler!.PlayerId;
+
+    public override void Dispose()
+    {
+        _master.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void WhoIsRefusedMayAskAgainAndWhoIsSentAwayIsToldSo()
+    {
+        var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!.Object;
+        var (apply, label) = (screen.Child("hall/applyButton")!.Get<Button>()!, screen.Child("hall/applyButton/label")!.Get<Text>()!);
+        screen.Child("hall/search/field")!.Get<InputField>()!.Value = "Closed";
+        screen.Get<ModuleUIGuildScene>()!.OnClickSearch();
+        Game.StepUntil(() => label.Key == "guild_apply");
+        apply.Click();
+        Game.StepUntil(() => label.Key == "guild_applied");
+        Decide(isAccepted: false);
+        Game.StepUntil(() => label.Key == "guild_apply");
+        Assert.Equal("Closed has turned you down.", Toast);
+
+        apply.Click();
+        Game.StepUntil(() => label.Key == "guild_applied");
+        Decide(isAccepted: true);
+        Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is not null);
+        // Elsewhere, as in a battle.
+        screen.Get<ModuleUIGuildScene>()!.Close();
+        Ask(OpCode.GUILD_MEMBER_KICK, new UnknownOutbound().PutLong(Player));
+        GuildHandler.Renew();
+        Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is null);
+        Assert.Equal("You no longer belong to Closed.", Toast);
+    }
+
+    private void Decide(bool isAccepted) => Ask(OpCode.GUILD_APPLICATION_MANAGE, new UnknownOutbound().PutLong(Player).PutBool(isAccepted));
+
+    private void Ask(OpCode opCode, Outbound body)
+    {
+        LogicCode? answer = null;
+        _master.Ask<LogicCodeInBound>(opCode, body, given => answer = given.LogicCode);
+        Game.StepUntil(() => answer is not null);
+        Assert.Equal(LogicCode.SUCCESS, answer);
+    }
+}
