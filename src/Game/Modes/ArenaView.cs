@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>The whole arena of a boss in one picture, which doesn't move any more. He is as large as a house because the hero is small in it.</summary>
-internal static class ArenaView
+internal sealed class ArenaView(CameraRig rig, ManagerTurnSpawnEnemy zone)
 {
     /// <summary>Beyond the barriers, so that these are seen.</summary>
     private const float Margin = 0.4f;
@@ -11,8 +11,14 @@ internal static class ArenaView
     /// <summary>So much of the ground below them is seen.</summary>
     private const float Ground = 2.3f;
 
+    /// <summary>Between whoever leaves it after the fight and the edge of the picture.</summary>
+    private const float Around = 3;
+
+    /// <summary>Null until the camera is there.</summary>
+    private (float Left, float Right, float Bottom, float Top)? _edges;
+
     /// <returns>The way there, to be played; once the camera has arrived it stays.</returns>
-    public static Cinematic Show(CameraRig rig, ManagerTurnSpawnEnemy zone, float seconds, float hold, Action reached)
+    public Cinematic Show(float seconds, float hold, Action reached)
     {
         var (camera, arena) = (rig.Object.Get<Camera>()!, zone.Arena);
         var width = arena.Right - arena.Left + 2 * Margin;
@@ -31,10 +37,20 @@ internal static class ArenaView
                     Reached = () =>
                     {
                         (rig.Left, rig.Right, rig.Bottom, rig.Top) = (arena.Left - Margin, arena.Right + Margin, bottom, bottom + height);
+                        _edges = (rig.Left.Value, rig.Right.Value, bottom, bottom + height);
                         reached();
                     },
                 },
             },
         };
+    }
+
+    /// <summary>Once the fight is over one may walk out of it, and the picture goes along as far as it has to.</summary>
+    public void KeepInPicture(Vector2 hero)
+    {
+        if (_edges is not { } edges) return;
+        var sight = ManagerModeBase.Instance!.Map.Sight;
+        (rig.Left, rig.Right) = (Math.Min(edges.Left, Math.Max(sight.Left, hero.X - Around)), Math.Max(edges.Right, Math.Min(sight.Right, hero.X + Around)));
+        (rig.Bottom, rig.Top) = (Math.Min(edges.Bottom, hero.Y - Ground / 2), Math.Max(edges.Top, hero.Y + Around));
     }
 }

@@ -19,6 +19,7 @@ public sealed class CustomCinematic : SceneComponent
 
     private EnemyController? _boss;
     private CameraRig _rig = null!;
+    private ArenaView? _view;
     private bool _isSkipped;
 
     /// <summary>What is seen of the fight otherwise.</summary>
@@ -43,6 +44,11 @@ public sealed class CustomCinematic : SceneComponent
         BattleSignals.BossComes.Listen(this, Begin);
     }
 
+    protected override void OnEveryFrame()
+    {
+        if (_view is { } view && ManagerModeBase.Instance is { IsFinishGame: true } battle) view.KeepInPicture(battle.UserInGame.CurrentController.Position2D);
+    }
+
     /// <summary>Who leaves the battle meanwhile leaves nobody locked.</summary>
     protected override void OnDeactivated() => End();
 
@@ -56,7 +62,8 @@ public sealed class CustomCinematic : SceneComponent
         foreach (var hero in ManagerModeBase.Instance!.UserInGame.Controllers) hero.Holds.Request(this, Hold.Deaf | Hold.Unhurtable);
         foreach (var aid in Aids) aid.FadeTo(0, FadeSeconds);
         var hold = Math.Max(LeastHold, boss.SpineController.AppearDuration + Breath);
-        _rig.Cinematic = ArenaView.Show(_rig, ManagerModeBase.Instance.Map.SpawnPoints[boss.SpawnID], Way, hold, reached: Introduce);
+        _view = new ArenaView(_rig, ManagerModeBase.Instance.Map.SpawnPoints[boss.SpawnID]);
+        _rig.Cinematic = _view.Show(Way, hold, reached: Introduce);
         _rig.Cinematic.Play(End);
     }
 

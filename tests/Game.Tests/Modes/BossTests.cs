@@ -83,6 +83,21 @@ public sealed class BossTests : IDisposable
         BattleSignals.KillEnemy.Listen(Hero, _deaths.Add);
     }
 
+    /// <summary>When he is dead the way out is open, and the picture goes along.</summary>
+    [Fact]
+    public void WhoLeavesTheArenaAfterwardsIsSeen()
+    {
+        Begin(EnemyIdEnum.Lamia);
+        Hero.SetPosition(_boss.Transform.Position);
+        Enter(skipsAfter: 80);
+        var (rig, view) = (World.Scenes.Find<CameraRig>()!, World.Scenes.Find<CameraRig>()!.Center);
+        for (; !Battle.IsFinishGame; _world.Step(200)) Battle.Enemies.Last(enemy => enemy.IsBoss).OnDead(default);
+        Assert.Equal(view, rig.Center);
+        Hero.SetPosition(Hero.Transform.Position - new Vector3(14, 0, 0));
+        _world.Step(60);
+        Assert.True(rig.Object.Get<Camera>()!.IsInView(Hero.Position2D));
+    }
+
     private void FallAsleep()
     {
         _boss.OnSpawn();
