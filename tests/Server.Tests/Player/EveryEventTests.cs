@@ -23,6 +23,23 @@ public sealed class EveryEventTests : PlayerOnServer
         Assert.Empty(Complaints);
     }
 
+    /// <summary>What was built for them is seen, too: by the game's own calendar, each comes round within a year. And who was fastest is told until the next trial.</summary>
+    [Fact]
+    public void EachComesRoundWithinAYear()
+    {
+        var calendar = Server.Rules<EventCalendar>("conf/event/event_times");
+        var seen = new HashSet<GameEventType>();
+        var start = new DateTimeOffset(2027, 1, 1, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+        for (var now = start; now < start + 365 * TimeHelper.SecondsInDay; now += TimeHelper.SecondsInDay)
+        {
+            foreach (var age in (int[])[3, 10, 1000]) seen.UnionWith(On(age));
+            Assert.NotEqual(On(1000).Contains(GameEventType.EVENT_BOSS_TRIAL), On(1000).Contains(GameEventType.EVENT_BOSS_TRIAL_LEADERBOARD));
+
+            HashSet<GameEventType> On(int age) => [.. calendar.At(now, now - age * TimeHelper.SecondsInDay).EventTimes.Values.Where(run => run.StartTime <= now && now < run.EndTime).Select(run => run.EventType)];
+        }
+        Assert.Empty(LiveEvents.All.Values.Where(live => live.OwnTime is null && !seen.Contains(live.Type)).Select(live => live.Type));
+    }
+
     [Fact]
     public void ADeedCountsOnceInEachEventThatAsksForIt()
     {
