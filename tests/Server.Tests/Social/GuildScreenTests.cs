@@ -18,8 +18,6 @@ public sealed class GuildScreenTests : PlayerInHub
         });
         Change(account => Gates.Open(Server, account));
         Ask(OpCode.GUILD_CREATE, new UnknownOutbound().PutString("Closed").PutInt(2).PutBool(false).PutBool(false));
-        // With it comes who tells the news.
-        _ = ResourcesUtil.Instance;
         Fetch();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
     }

@@ -10,9 +10,6 @@ public sealed class AccountNews : SceneComponent
         FeatureType.SURVIVAL2, FeatureType.PET, FeatureType.PET_BINGO, FeatureType.EVENT,
     ];
 
-    /// <summary>The guild that the player last knew as his own, by its name; and who he was.</summary>
-    private static (long Player, string? Name) _guild;
-
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
 
     protected override void OnCreated()
@@ -31,10 +28,6 @@ public sealed class AccountNews : SceneComponent
             foreach (var skill in hero.SkillUnlockNew)
                 Popups.QueueShowPopup(MainMenuPanelType.AutoUnlockSkill, () => Popups.OpenModuleUnlockSkill(hero.HeroId, skill));
         });
-        AccountSignals.GetDataPlayer.ListenAlways(this, static answer =>
-        {
-            if (answer.Data.ContainsKey(PlayerDataType.GUILD_BASIC_INFO)) TellGuild();
-        });
         VipSignals.VipIncreaseLevel.ListenAlways(this, static () => Open(MainMenuPanelType.VipLevelUp));
         VipSignals.VipIaaIncreaseLevel.ListenAlways(this, static () => Open(MainMenuPanelType.VipLevelIaaUp));
     }
@@ -51,15 +44,6 @@ public sealed class AccountNews : SceneComponent
                 ModuleUIUnlockFeature.Queue(feature);
 
         bool IsReached(int level) => account.Before < level && level <= account.Now;
-    }
-
-    /// <summary>He belongs to another guild than before: also when it was somebody else who wished so, and he was in a battle.</summary>
-    private static void TellGuild()
-    {
-        var (before, now) = (_guild, (Player: NetworkController.ConnectionHandler?.PlayerId ?? 0, Name: DataAccountPlayer.PlayerGuild?.GuildDetail?.GuildName));
-        _guild = now;
-        if (before.Player != now.Player || before.Name == now.Name) return;
-        AndroidUtils.ShowToast(UtilityGame.Format((now.Name is null ? "guild_left" : "guild_joined").Localize(), RichText.Escape(now.Name ?? before.Name!)));
     }
 
     private static void Open(MainMenuPanelType celebration) => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(celebration);
