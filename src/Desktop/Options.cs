@@ -13,7 +13,6 @@ internal sealed record Options
           --scene NAME        begins with this scene (loadingMenu)
           --size 1280x720     size of the window
           --fullscreen        covers the screen
-          --lines 720         draws a smaller picture and scales it up: 1080, 720 or 480
           --after FRAMES      ends so many frames after the scene was loaded
           --screenshot FILE   saves the last picture as PNG; without --after the sixtieth
           --content FOLDER    where the game's content lies
@@ -29,7 +28,6 @@ internal sealed record Options
     public string Scene { get; private set; } = "loadingMenu";
     public Vector2 Size { get; private set; } = new(1600, 900);
     public bool IsFullScreen { get; private set; }
-    public int Lines { get; private set; } = 1080;
     public int? After { get; private set; }
     public string? Screenshot { get; private set; }
     public string Content { get; private set; } = FindContent();
@@ -87,9 +85,6 @@ internal sealed record Options
             case "--after":
                 After = Number(value);
                 return After > 0;
-            case "--lines":
-                Lines = Number(value);
-                return Lines > 0;
             case "--size":
                 Size = value.Split('x') is [var width, var height] ? new Vector2(Number(width), Number(height)) : default;
                 return Size.X > 0 && Size.Y > 0;

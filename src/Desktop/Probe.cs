@@ -58,7 +58,6 @@ internal sealed class Probe
         ["which", var paths] => FindWhich(paths.Split(' ')),
         ["read", var path] => Read(path),
         ["picture", var file] => TakePicture(file),
-        ["mouse", var state] => NoticeMouse(isDown: state == "down"),
         ["frames", var count] => LetPass(int.Parse(count, CultureInfo.InvariantCulture)),
         _ => throw new ArgumentException($"no question: {question}"),
     };
@@ -96,13 +95,6 @@ internal sealed class Probe
         Text? label;
         while ((label = Search(path)?.GetInChildren<Text>()) == null) yield return null;
         yield return label.Content.ReplaceLineEndings(" ");
-    }
-
-    /// <summary>Waits until the window has heard that its button was pressed, or let go.</summary>
-    private static IEnumerator<string?> NoticeMouse(bool isDown)
-    {
-        while (World.Input.Pointers[0].IsDown != isDown) yield return null;
-        yield return "";
     }
 
     private static IEnumerator<string?> TakePicture(string file)

@@ -68,7 +68,8 @@ static void Begin(Options options, Window window)
     World.Assets.Register(typeof(GameManager).Assembly);
     World.Device.Services.Ads = new HouseAds();
     World.Device.Services.Store = new HouseStore();
-    World.Painter.Resolution = new Vector2(options.Lines * 16 / 9, options.Lines);
+    // Until it is known how the player wants it.
+    World.Painter.Resolution = new Vector2(1920, 1080);
     // It hears F9 in every scene.
     if (options.IsForDevelopers) World.Scenes.Loaded += static scene => _ = GameManager.Instance;
     LanguageManager.Instance.InitLanguage();

@@ -72,10 +72,9 @@ public sealed class RunningGame : IDisposable
     {
         var place = Ask($"find {path}").Split(' ');
         _screen.MoveMouse(Number(place[0]), Number(place[1]));
+        // As short as on a touchpad: the window hears of both at once.
         _screen.HoldMouse(true);
-        Ask("mouse down");
         _screen.HoldMouse(false);
-        Ask("mouse up");
         // What it leads away from is no answer to the next question.
         LetPass(FramesToNotice);
     }

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 
@@ -45,14 +46,24 @@ public sealed class Device
     public string Model => RuntimeInformation.OSDescription;
 
     /// <summary>Opens a page in the user's browser; anything but a web address is refused.</summary>
-    public void OpenPage(string address)
+    /// <returns>Whether there is one.</returns>
+    public bool OpenPage(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
         {
             Log.Warning($"\"{address}\" is no web page");
-            return;
+            return false;
         }
-        Log.Guard(() => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true }), "opening a web page");
+        try
+        {
+            Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true });
+            return true;
+        }
+        catch (Exception error) when (error is Win32Exception or InvalidOperationException)
+        {
+            Log.Info($"no program opens web pages: {error.Message}");
+            return false;
+        }
     }
 
     /// <summary>Opens a file that the game has written, in the program that the user has for such files.</summary>

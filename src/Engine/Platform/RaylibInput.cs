@@ -46,8 +46,12 @@ public sealed class RaylibInput : IInputSource
     private readonly KeySet _pressed = new();
 
     private readonly List<char> _typed = [];
+    private readonly int[] _waiting = new int[3];
     private Vector2 _wheel;
-    private bool _isClicked;
+
+    /// <summary>Presses of the left button that the game hasn't read yet.</summary>
+    private int _clicks;
+    private bool _wasDown;
 
     public string Clipboard
     {
@@ -55,9 +59,11 @@ public sealed class RaylibInput : IInputSource
         set => Raylib.SetClipboardText(value);
     }
 
-    /// <summary>Gathers what the system reported last.</summary>
+    /// <summary>Has the window ask the system what happened, and gathers it.</summary>
     public void Poll()
     {
+        WaitingPresses.Count(_waiting);
+        Raylib.PollInputEvents();
         while (Raylib.GetKeyPressed() is > 0 and var pressed)
             foreach (var (from, to) in Keys)
                 if ((int)from == pressed) _pressed[to] = true;
@@ -68,9 +74,9 @@ public sealed class RaylibInput : IInputSource
                 _typed.AddRange(letters[..rune.EncodeToUtf16(letters)]);
 
         _wheel += Raylib.GetMouseWheelMoveV();
-        _isClicked |= Raylib.IsMouseButtonDown(MouseButton.Left);
-        if (Raylib.IsMouseButtonDown(MouseButton.Right)) _pressed[Key.MouseRight] = true;
-        if (Raylib.IsMouseButtonDown(MouseButton.Middle)) _pressed[Key.MouseMiddle] = true;
+        _clicks += PressesOf(MouseButton.Left);
+        if (PressesOf(MouseButton.Right) > 0) _pressed[Key.MouseRight] = true;
+        if (PressesOf(MouseButton.Middle) > 0) _pressed[Key.MouseMiddle] = true;
     }
 
     public void Read(InputSnapshot into)
@@ -87,14 +93,19 @@ public sealed class RaylibInput : IInputSource
         if (Raylib.IsMouseButtonDown(MouseButton.Right)) into.Keys[Key.MouseRight] = true;
         if (Raylib.IsMouseButtonDown(MouseButton.Middle)) into.Keys[Key.MouseMiddle] = true;
 
-        into.Pointers.Add((0, Raylib.GetMousePosition(), _isClicked || Raylib.IsMouseButtonDown(MouseButton.Left)));
-        _isClicked = false;
+        // Each press is seen for a frame, and that it ended before the next one.
+        _wasDown = _clicks > 0 ? !_wasDown : Raylib.IsMouseButtonDown(MouseButton.Left);
+        if (_wasDown && _clicks > 0) _clicks--;
+        into.Pointers.Add((0, Raylib.GetMousePosition(), _wasDown));
         for (var i = 0; i < Raylib.GetTouchPointCount(); i++)
             into.Pointers.Add((Raylib.GetTouchPointId(i) + 1, Raylib.GetTouchPosition(i), true));
 
         for (var pad = 0; pad < MostGamepads; pad++)
             if (Raylib.IsGamepadAvailable(pad)) ReadGamepad(pad, into);
     }
+
+    /// <summary>Since the window asked before. One that came in between is only seen by how the button stands now.</summary>
+    private int PressesOf(MouseButton button) => Math.Max(_waiting[(int)button], Raylib.IsMouseButtonPressed(button) ? 1 : 0);
 
     private static void ReadGamepad(int pad, InputSnapshot into)
     {

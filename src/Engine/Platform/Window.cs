@@ -13,7 +13,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Pixels; what needs a smaller one scales it down.</summary>
     private const int IconSize = 128;
 
-    /// <summary>Seconds. What is pressed and let go between two looks at the mouse was never pressed.</summary>
+    /// <summary>Seconds between two looks at the mouse. Some systems don't tell of a press that was over by then.</summary>
     private const double ShortestClick = 0.001;
 
     private readonly string _title;
@@ -116,7 +116,6 @@ public sealed unsafe class Window : IDisposable
 
     private void Poll()
     {
-        Raylib.PollInputEvents();
         _input.Poll();
         if (Raylib.WindowShouldClose()) World.Quit();
         if (Raylib.IsKeyPressed(KeyboardKey.F11)) IsFullScreen = !IsFullScreen;

@@ -7,7 +7,11 @@ namespace Eightfold.Engine;
 /// </summary>
 public abstract class SceneComponent : EngineObject
 {
+    /// <summary>What fails in every frame would fill the log.</summary>
+    private const int MostComplaints = 10;
+
     private bool _enabled = true;
+    private byte _complaints;
     private CompositeDisposable? _lifetime;
 
     internal Callbacks Overridden { get; }
@@ -161,6 +165,8 @@ public abstract class SceneComponent : EngineObject
         }
         catch (Exception error)
         {
+            if (_complaints == MostComplaints) return;
+            _complaints++;
             Log.Error($"{GetType().Name} of {Object.Path}, {callback}: {error}");
         }
     }

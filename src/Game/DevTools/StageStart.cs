@@ -8,6 +8,9 @@ public static class StageStart
     /// <summary>He walks in from here.</summary>
     private const float BeforeArena = 1.5f;
 
+    /// <summary>By then a result would be there.</summary>
+    private const float SecondsToWayBack = 2;
+
     /// <summary>Those of the tower, and where they wait.</summary>
     public static readonly Dictionary<EnemyIdEnum, string> TowerBosses = new()
     {
@@ -37,12 +40,29 @@ public static class StageStart
         DataSceneManager.Instance.SaveDataPVE(difficulty, map, number, battleId: 0, ground);
         DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [.. heroes.Select(hero => TrainingAccount.Hero(hero, stage))] };
         const string Scene = nameof(NameScene.gameplayPVEMode);
+        var chosenIn = World.Scenes.Current.Name;
         World.Scenes.Load(Scene, () =>
         {
             World.Assets.Template($"scenes/{Scene}")!.Create();
             begin(ManagerModeBase.Instance!);
+            ManagerModeBase.Instance!.StartForLife(LeadBack(ManagerModeBase.Instance!, chosenIn));
         });
     }
+
+    /// <summary>Where no server is asked, none tells what a battle brought: then it leads back to where it was chosen.</summary>
+    private static IEnumerator<Wait> LeadBack(ManagerModeBase battle, string chosenIn)
+    {
+        do
+        {
+            yield return Wait.For(() => IsLeftAlone(battle));
+            yield return Wait.RealSeconds(SecondsToWayBack);
+        }
+        while (!IsLeftAlone(battle));
+        World.Scenes.Load(chosenIn);
+    }
+
+    private static bool IsLeftAlone(ManagerModeBase battle) =>
+        battle.IsFinishGame && battle.TotalTimePlay > 0 && GameApp.IsGamePause && MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.None;
 
     private static void GoToLastArena(ManagerModeBase battle)
     {

@@ -48,6 +48,30 @@ public class PanelTests
         Assert.Equal("", string.Join(' ', stuck));
     }
 
+    /// <summary>What lies below a panel can't be pressed, wherever one presses.</summary>
+    [Fact]
+    public void NoPressFallsThroughAPanel()
+    {
+        using var scene = WithAccount();
+        List<string> leaks = [];
+        foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(PanelUGUIControl.IsBuilt).Except([.. Asking, MainScreen]))
+        {
+            scene.Panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
+            var panel = scene.Panels.OpenPopupAndKeepParent(type)!;
+            scene.Step(2);
+            // Some close by themselves where there is nothing to see.
+            if (!panel.IsOpened) continue;
+            var fallen = 0;
+            var size = World.Painter.Size;
+            for (var x = 0.5f; x < 32; x++)
+                for (var y = 0.5f; y < 18; y++)
+                    if (World.Pointers.At(new(x / 32 * size.X, y / 18 * size.Y)) is not { } hit || hit.Object.GetInParents<MainMenuUGUIBase>() != panel) fallen++;
+            if (fallen > 0) leaks.Add($"{type} {fallen}");
+            panel.CloseNotPlayAnimation();
+        }
+        Assert.True(leaks.Count == 0, string.Join(' ', leaks));
+    }
+
     /// <summary>A battle can begin while any of them is open.</summary>
     [Fact]
     public void WhatIsLeftOpenEndsWithItsScene()

@@ -25,6 +25,13 @@ public static class ThingTexts
     /// <summary>Why something can't be paid.</summary>
     public static string NotEnough(MoneyType money) => UtilityGame.Format(Keys.WARNING_NOT_ENOUGH_RESOURCE.Localize(), GetLocalizeFromType(TypeResources.Money, (int)money));
 
+    /// <summary>When those that each day brings come next.</summary>
+    public static string NewTickets()
+    {
+        var now = GameManager.GetCurrentTime();
+        return UtilityGame.Format("new_tickets_in".Localize(), TimeHelper.ToTimeSpanString(TimeHelper.NextMidNightTimeStamp(now) - now));
+    }
+
     private static string NameOf(TypeResources type, ItemRecord? record) => (type, record) switch
     {
         (TypeResources.Rune, null) => Keys.ERROR.Localize(),

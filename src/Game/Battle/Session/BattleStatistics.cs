@@ -8,7 +8,6 @@ public sealed class BattleStatistics
 
     private readonly ManagerModeBase _battle;
     private readonly Dictionary<DamageSource, int> _kills = [];
-    private EnemyController? _boss;
     private double _lastKill = double.MinValue;
     private int _streak;
 
@@ -22,7 +21,6 @@ public sealed class BattleStatistics
             if (!enemy.IsDouble && !(enemy.IsBoss && enemy.HasMoreToCome)) EnemyKilled[enemy.Id] = EnemyKilled.GetValueOrDefault(enemy.Id) + 1;
         });
         BattleSignals.KillEnemyWithSource.Listen(battle, CountKill);
-        BattleSignals.BossAppear.Listen(battle, boss => _boss = boss);
         BattleSignals.ComboHit.Listen(battle, combo => MaxCombo = Math.Max(MaxCombo, combo.Total));
         BattleSignals.DoubleJump.Listen(battle, hero => DoubleJumps += CountFor(hero));
         BattleSignals.UseSkill.Listen(battle, hero => Skills += CountFor(hero));
@@ -53,6 +51,10 @@ public sealed class BattleStatistics
     /// <summary>The least that it has been.</summary>
     public float LeastHealth { get; private set; } = 100;
 
+    /// <summary>As he is now: some become another one. Null as long as none has come.</summary>
+    [AliveOrNull]
+    public EnemyController? Boss => _battle.Enemies.LastOrDefault(enemy => enemy.IsBoss && !enemy.IsDouble).OrNull();
+
     public int KillsBy(DamageSource source) => _kills.GetValueOrDefault(source);
 
     /// <summary>As the server wants to know it.</summary>
@@ -67,7 +69,7 @@ public sealed class BattleStatistics
         EnemyKillBySkill = KillsBy(DamageSource.Skill),
         MatchDuration = _battle.TotalTimePlay,
         NumberSwitchHero = _battle.SwitchPlayer.NumberSwitchHero,
-        BossHealthPercent = _boss.OrNull() is { } boss ? (int)MathF.Ceiling(boss.Stat.Health.Percent * 100) : 0,
+        BossHealthPercent = Boss is { } boss ? (int)MathF.Ceiling(boss.Stat.Health.Percent * 100) : 0,
     };
 
     /// <summary>What the hero of the other side does and takes is nothing to the player's stars.</summary>

@@ -29,6 +29,8 @@ public abstract partial class ManagerModeBase
     /// <summary>It is won, and the player looks around where the boss fell.</summary>
     public bool IsLingering => World.Time.Now < _lingersUntil;
 
+    public bool HasTimeRunOut => TimeToFinish > 0 && _time >= TimeToFinish;
+
     /// <summary>How often the heroes were brought back to life.</summary>
     public int ReviveNumber { get; private set; }
 

@@ -14,6 +14,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Nobody comes in the clothes of yesterday, if the new ones don't take longer than this.</summary>
     private const float MostSecondsToDress = 3;
 
+    /// <summary>By then it has begun, or never does: something that the hero needs is damaged.</summary>
+    private const float MostSecondsToBegin = SecondsToHero + MostSecondsToDress + 0.5f;
+
     private const float FadeSeconds = 0.3f;
 
     /// <summary>So much of what lies behind the barriers is seen.</summary>
@@ -27,6 +30,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     private EventTime? _run;
     private float _time;
     private bool _isLeaving;
+    private bool _isFought;
 
     /// <summary>The battle that runs, or null.</summary>
     [AliveOrNull]
@@ -97,6 +101,9 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     /// <summary>What the hub opens for whoever leaves; none for the home screen.</summary>
     protected virtual TypeEventScene WayBack => TypeEventScene.None;
+
+    /// <summary>What is asked of who wants to go home in the middle of it; null where he loses little.</summary>
+    public virtual string? Farewell => null;
 
     /// <summary>Makes the player's heroes stronger for this battle.</summary>
     protected virtual Modifier? Buff => null;
@@ -182,6 +189,12 @@ public abstract partial class ManagerModeBase : SceneComponent
             var latest = World.Time.Now + MostSecondsToDress;
             After(Wait.For(() => UserInGame.CurrentController.SkeletonAnimation.IsDressed || World.Time.Now > latest), BeginPlay);
         });
+        this.StartDelayMethod(MostSecondsToBegin, () =>
+        {
+            if (_isFought) return;
+            AppSignals.NoWayIn.Post();
+            BackMenu();
+        });
     }
 
     protected override void OnFixedStep()
@@ -209,7 +222,11 @@ public abstract partial class ManagerModeBase : SceneComponent
             _enemies[i].UpdateCharacter();
             Holes.Watch(_enemies[i]);
         }
-        if (!IsFinishGame) Referee(hero);
+        if (!IsFinishGame)
+        {
+            _isFought = true;
+            Referee(hero);
+        }
         ShowArena();
         Music.Follow();
         if (UserAIInGame.Controllers.Count > 0) PlayOpponents();

@@ -3,7 +3,7 @@ using R3;
 namespace Eightfold;
 
 /// <summary>The live events that are on: a tab for each, and the page of the one that is chosen.</summary>
-public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
+public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
 {
     private readonly Dictionary<string, ModuleTabEvent> _pages = [];
     private readonly Dictionary<Template, SceneObject> _skies = [];
@@ -26,6 +26,12 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
 
     private List<EventTab> Running => [.. Events.Where(live => live.Now is not null).SelectMany(live => live.Pages.Where(page => live.HasPage?.Invoke(page, Buyer.Player) != false), (live, page) => new EventTab(live, page))];
+
+    /// <summary>Who comes back from a battle of an event goes on with it, whatever else is new.</summary>
+    public void ReturnTo(TypeEventScene request, object? data)
+    {
+        if (data is GameEventType type) SelectEvent(type);
+    }
 
     public void SelectEvent(GameEventType type)
     {
@@ -105,7 +111,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel
     private void LeaveEmpty()
     {
         _selected = null;
-        Close();
+        Withdraw();
         PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
     }
 }

@@ -49,7 +49,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
     }
 
     /// <summary>How much of the boss is gone.</summary>
-    private float Harm() => Enemies.FirstOrDefault(enemy => enemy.IsBoss && !enemy.IsDouble).OrNull() is { } boss ? 1 - boss.Stat.Health.Percent : 0;
+    private float Harm() => Statistics.Boss is { } boss ? 1 - boss.Stat.Health.Percent : 0;
 
     private ModuleUIEventTrialBossBattleResult Open()
     {

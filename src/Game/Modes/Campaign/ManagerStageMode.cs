@@ -19,6 +19,8 @@ public abstract class ManagerStageMode : ManagerModeBase
 
     protected override IEnumerable<Resource> Spoils => Land.Spoils(Buyer.Player, new(FullStageId), Trials.StageRewards);
 
+    protected override GameEventType? Event => Land.Event?.Type;
+
     protected override string TrackingName => "story";
 
     /// <summary>Where it is fought when the scene is tried by itself.</summary>

@@ -7,6 +7,9 @@ public sealed class ModuleUIControlConfiguration : ModuleNonAnimatorPanel
 
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
 
+    /// <summary>They are dragged meanwhile.</summary>
+    protected internal override bool TakesAllPresses => false;
+
     public void ResetOnClick() => Popups.OpenNotification(
         "confirm_reset_control_configuration".Localize(), isYesNo: true, action: () => Controls.ResetControlConfiguration());
 

@@ -24,8 +24,10 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
     /// <summary>Whoever gives up a stage may want help: home offers it once more.</summary>
     public void OnClickHome()
     {
+        if (ManagerModeBase.Instance is not { } battle) return;
         if (ModeManager.Instance.CurrentModePlay == TypeMode.PVEMode) DataAccountPlayer.PlayerStarterPack?.HadShow = false;
-        ManagerModeBase.Instance?.BackMenu();
+        if (battle.Farewell is { } question) PopupManager_uGUI.Instance.OpenNotification(question, battle.BackMenu, isYesNo: true);
+        else battle.BackMenu();
     }
 
     public void OnClickRetry() => ManagerModeBase.Instance?.ReplayGame();

@@ -26,7 +26,9 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     public void ShowWin(ManagerModeBase battle, string place, int number, Money entry, FullReward reward, Action next, Action<bool, Action<FullReward>, Action>? askForDouble)
     {
         (_next, _double) = (next, askForDouble);
-        Show(battle, place, number, entry);
+        // What the heroes learn is no thing to be shown among the others.
+        var learned = reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp).Select(earned => earned.Value).DefaultIfEmpty().Max();
+        Show(battle, learned > 0 ? $"{place}   <color={Ink.Gold}>+{learned.InFull()} {"exp".Localize()}</color>" : place, number, entry);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowRewards(reward);
     }

@@ -33,7 +33,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
     [FromTemplate] protected ModuleShowRewards ModuleShowRewards { get; set; } = null!;
     [FromTemplate] protected Text Advice { get; set; } = null!;
-    [FromTemplate] private SceneObject Ways { get; set; } = null!;
+    [FromTemplate] protected SceneObject Ways { get; set; } = null!;
     [FromTemplate] private Button Equipment { get; set; } = null!;
     [FromTemplate] private Button Skills { get; set; } = null!;
     [FromTemplate] private Button Chests { get; set; } = null!;
@@ -82,6 +82,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         Sweep.Color = battle.UserInGame.CurrentController.Color.Fade(0.35f);
         Light.ActiveSelf = Sweep.Object.ActiveSelf = RewardPanel.ActiveSelf = NextButton.Object.ActiveSelf = isWon;
         Advice.Object.ActiveSelf = !isWon;
+        if (battle.HasTimeRunOut) Advice.Key = "defeat_by_time";
         if (!isWon) Gild(HeroHelper.IsNotifySkills(battle.UserInGame.CurrentDataHero) ? Skills : ChestNews.IsAnyFor(1, 2, 3, 4) ? Chests : Equipment);
         // Lessons lead there themselves.
         Ways.ActiveSelf = !isWon && (!TutorialManager.IsInThisVariant || TutorialManager.IsAllTutorialCompleted);

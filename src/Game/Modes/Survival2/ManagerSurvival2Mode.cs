@@ -9,6 +9,8 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     public static string WaveName => $"{(WaveId == Rules.TotalWave ? "final_wave" : "wave").Localize()} {WaveId}";
 
+    public override string Farewell => UtilityGame.Format("gauntlet_leave".Localize(), ThingTexts.NewTickets());
+
     protected override StageSpawn Waves => Survival2DataCollection.Current.GetSpawn(WaveId);
 
     protected override int TimeToFinish => Rules.StageClearTime;

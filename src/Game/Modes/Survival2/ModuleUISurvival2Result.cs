@@ -13,6 +13,9 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
     public void ShowLose(ManagerSurvival2Mode battle)
     {
         Show(battle);
+        // The hero is as strong as everybody's: nothing that one has makes him stronger.
+        Ways.ActiveSelf = false;
+        Advice.Key = "ladder_wave_advice";
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
     }
 
@@ -23,6 +26,13 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
         AlreadyClaimedText.ActiveSelf = fullReward.Rewards.Count + fullReward.Items.Count == 0;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowRewards(fullReward);
+    }
+
+    /// <summary>Whoever could go on is asked first.</summary>
+    public override void Close()
+    {
+        if (NextButton.IsActive) PopupManager_uGUI.Instance.OpenNotification(Battle.Farewell!, base.Close, isYesNo: true);
+        else base.Close();
     }
 
     /// <summary>The ticket is paid until somebody falls.</summary>

@@ -12,8 +12,10 @@ public static class Pages
 
     public static void Open(string name)
     {
-        if (AddressOf(name) is { Length: > 0 } address) World.Device.OpenPage(address[0] == '/' ? NetworkConfig.GetPageURI(address) : address);
-        else Log.Info($"no address is set for the page \"{name}\"");
+        var address = AddressOf(name);
+        if (address.StartsWith('/')) address = NetworkConfig.GetPageURI(address);
+        if (address.Length == 0) Log.Info($"no address is set for the page \"{name}\"");
+        else if (!World.Device.OpenPage(address)) AppSignals.NoBrowser.Post(address);
     }
 
     /// <summary>Where players ask for help.</summary>

@@ -78,9 +78,8 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
     /// <summary>Who has tickets needn't wait for new ones.</summary>
     private void ShowTimeToClaim()
     {
-        var now = GameManager.GetCurrentTime();
         ResetTime.Object.ActiveSelf = Left(_currentDungeon) < 1;
-        ResetTime.Content = UtilityGame.Format("new_tickets_in".Localize(), TimeHelper.ToTimeSpanString(TimeHelper.NextMidNightTimeStamp(now) - now));
+        ResetTime.Content = ThingTexts.NewTickets();
     }
 
     private void ShowHeroes()

@@ -22,7 +22,7 @@ public sealed class FighterSurvival2Information : SceneComponent
         var (run, rules) = (DataAccountPlayer.PlayerSurvival2!, Rules);
         if (!run.CanPlay()) PopupManager_uGUI.Instance.OpenNotification("not_in_event_time".Localize());
         else if (run.Wave > rules.TotalWave) PopupManager_uGUI.Instance.OpenNotification("reached_max_wave".Localize());
-        else if (!ResourcesUtil.Instance.IsEnough(rules.Cost)) PopupManager_uGUI.Instance.OpenNotification(LogicCode.NOT_ENOUGH_RESOURCES.Localize());
+        else if (!ResourcesUtil.Instance.IsEnough(rules.Cost)) PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("gauntlet_no_ticket".Localize(), ThingTexts.NewTickets()));
         else
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);

@@ -25,6 +25,9 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
     /// <summary>Without, neither the back key nor a button closes it.</summary>
     public virtual bool CanClose => true;
 
+    /// <summary>Without, presses beside what stands on it reach what lies below.</summary>
+    protected internal virtual bool TakesAllPresses => true;
+
     /// <summary>Shows it. To open a panel by its type, ask <see cref="PanelUGUIControl"/>.</summary>
     public abstract void Open();
 

@@ -190,6 +190,7 @@ public sealed class PanelUGUIControl : SceneComponent
             ?? World.Assets.Template(PanelFolder + "placeholder")!;
         var panel = template.CreateInactive(Transform).Get<MainMenuUGUIBase>()!;
         panel.WindowType = type;
+        if (panel.TakesAllPresses && panel.Object.Get<Graphic>() == null) panel.Object.Add<Image>(static floor => floor.Color = default);
         return panel;
     }
 

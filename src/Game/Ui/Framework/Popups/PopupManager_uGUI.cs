@@ -13,6 +13,9 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     private const float LogicCodeSeconds = 2;
 
+    /// <summary>Long enough to be written down.</summary>
+    private const float SecondsOfAddress = 10;
+
     /// <summary>Who has grown and wasn't celebrated yet.</summary>
     private readonly List<LevelGain> _grown = [];
 
@@ -35,7 +38,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     /// <param name="content">Rich text: names that players typed are escaped first.</param>
     /// <param name="actionClose">The answer is no.</param>
     /// <param name="keepOnclickBg">A press beside it does nothing, instead of meaning no.</param>
-    /// <param name="canClose">Without, it stays whatever is answered.</param>
+    /// <param name="canClose">Without, only an answer closes it.</param>
     public ModuleUINotification? OpenNotification(
         string content, Action? action = null, bool isYesNo = false, Action? actionClose = null, bool keepOnclickBg = false,
         string localizeYes = Keys.YES, string localizeNo = Keys.NO, string layer = LAYER_POPUP, bool canClose = true,
@@ -176,6 +179,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     {
         Queue.MustWaitAnim.Subscribe(mustWait => LockScreenObject.ActiveSelf = mustWait).AddTo(this);
         AppSignals.NoWayIn.Listen(this, () => OpenToast("place_damaged".Localize(), LogicCodeSeconds));
+        AppSignals.NoBrowser.Listen(this, address => OpenToast(UtilityGame.Format("no_browser".Localize(), address), SecondsOfAddress));
     }
 
     protected override void OnActivated() => ToastPopup.CloseToastImmediate();

@@ -3,8 +3,12 @@ namespace Eightfold;
 /// <summary>A line, or a strip of rewards, that comes, is read and goes. There is one at a time: a new one takes the place of the old.</summary>
 public sealed class ToastPopup : SceneComponent
 {
+    /// <summary>What opens sooner belongs to what brought the rewards.</summary>
+    private const double SecondsToSee = 0.5;
+
     private Routine? _closing;
     private SceneObject? _shown;
+    private double _shownAt;
 
     [FromTemplate]
     private SceneObject ToastPanel { get; set; } = null!;
@@ -42,11 +46,17 @@ public sealed class ToastPopup : SceneComponent
         _shown.OrNull()?.ActiveSelf = false;
     }
 
+    /// <summary>Rewards that were seen don't cover what the player opens next.</summary>
+    protected override void OnCreated() => MenuSignals.PanelTurned.Listen(this, panel =>
+    {
+        if (panel.IsOpened && _shown == Rewards.Object && World.Time.RealNow - _shownAt > SecondsToSee) CloseToastImmediate();
+    });
+
     private void Show(SceneObject panel, float seconds)
     {
         CloseToastImmediate();
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Notification);
-        _shown = panel;
+        (_shown, _shownAt) = (panel, World.Time.RealNow);
         panel.ActiveSelf = true;
         _closing = After(Wait.RealSeconds(seconds), () => panel.Get<Appearance>()!.Leave());
     }
