@@ -47,7 +47,7 @@ public sealed class StreamTests : RealClient
         DailyLoginHandler.ClaimDailyReward(isWatchAd: false);
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.AccountExp, 1_000_000));
         Game.Step(Screen);
-        var stage = DataAccountPlayer.PlayerCampaign!.Stage;
+        const int stage = CampaignConfig.FirstStage;
         CampaignHandler.StartCampaign(stage, isWatchAds: false, battle =>
         {
             MapLevelManager.Instance.StartStage(stage, battle);

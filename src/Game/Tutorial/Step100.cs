@@ -13,6 +13,13 @@ public sealed class Step100 : TutorialStepNew
         this.ChooseQuality();
     }
 
+    /// <summary>What he was about to say belongs to this battle.</summary>
+    protected override void OnTeardown()
+    {
+        base.OnTeardown();
+        TutorialManager.EndLine();
+    }
+
     private IEnumerator<Wait> Teach()
     {
         var (battle, hero) = (ManagerModeBase.Instance!, ManagerModeBase.Instance!.UserInGame.CurrentController);

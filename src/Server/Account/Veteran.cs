@@ -3,6 +3,8 @@ namespace Eightfold.Server;
 /// <summary>Makes of an account that of somebody who has played for some weeks, so that developers see every screen filled.</summary>
 internal sealed class Veteran(GameServer server, Account account, int days = 30)
 {
+    private const int MapsInWorld = 3;
+
     /// <summary>By hero, after thirty days.</summary>
     private static readonly int[] Levels = [38, 34, 29, 25, 20, 16, 11, 6];
 
@@ -11,7 +13,7 @@ internal sealed class Veteran(GameServer server, Account account, int days = 30)
         (MoneyType.Gold, 268_400), (MoneyType.Gem, 1_340), (MoneyType.AccountExp, 14_000), (MoneyType.VipPoint, 300), (MoneyType.KeyBasic, 7),
         (MoneyType.KeyPremium, 3), (MoneyType.SoulUpgrade, 4_200), (MoneyType.AwakenStone, 36), (MoneyType.BasicMaterial, 850),
         (MoneyType.PVPCoin, 460), (MoneyType.SurvivalCoin, 310), (MoneyType.FriendPoint, 85), (MoneyType.HeroCoin, 24),
-        (MoneyType.PuriStone, 30), (MoneyType.ReAwakenStone, 12), (MoneyType.DygitStone, 18),
+        (MoneyType.SurvivalExp, 90_000), (MoneyType.PuriStone, 30), (MoneyType.ReAwakenStone, 12), (MoneyType.DygitStone, 18),
     ];
 
     private static readonly Resource[] Bag =
@@ -87,11 +89,11 @@ internal sealed class Veteran(GameServer server, Account account, int days = 30)
     private void Campaign()
     {
         var campaign = account.Get<PlayerCampaign>();
-        // After thirty days the whole first map, and a good part of the second.
-        for (var stage = 1; stage <= Grown(16); stage++)
+        // After thirty days the whole first world, behind whose last stages the last modes open, and a good part of its harder form.
+        for (var stage = 1; stage <= Grown(46); stage++)
         {
-            var (map, number) = ((stage - 1) / UtilityGame.MAX_STAGE_IN_MAP + 1, (stage - 1) % UtilityGame.MAX_STAGE_IN_MAP + 1);
-            var id = CampaignHelper.CollapseStageId(map, number, DifficultLevel.Normal);
+            var (map, number) = ((stage - 1) / UtilityGame.MAX_STAGE_IN_MAP, (stage - 1) % UtilityGame.MAX_STAGE_IN_MAP + 1);
+            var id = CampaignHelper.CollapseStageId(map % MapsInWorld + 1, number, DifficultLevel.Normal + map / MapsInWorld);
             campaign.AddCompleteCampaign(id, stage % 4 == 0 ? 0b011 : 0b111);
             server.Count(account, QuestType.CAMPAIGN_PASS_STAGE, target: id);
         }

@@ -40,8 +40,8 @@ public static partial class BoardLines
         new(Start, "Training ground", static _ => SceneManager.Instance.LoadScene(NameScene.TrainingScene)) { IsLeaving = true },
         .. Land.All.Select(static land => Stage($"Land: {land.Name}", land)),
         new(Start, "Survival: ask to be let in", static _ => SurvivalHandler.PlaySurvival(static _ => { })),
-        new(Start, "Survival: save a run", static values => SurvivalHandler.SaveSurvival(MakeRun(values)), Run),
-        new(Start, "Survival: end a run", static values => SurvivalHandler.CompleteSurvival(MakeRun(values), static reward => PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards)), Run),
+        new(Start, "Survival: save a run", static values => Survive(values, SurvivalHandler.SaveSurvival), Run),
+        new(Start, "Survival: end a run", static values => Survive(values, static run => SurvivalHandler.CompleteSurvival(run, static reward => PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards))), Run),
         new(Start, "Choose a card of the last wave again", static _ => Survival2Handler.GetFakeBuffCard()) { IsLeaving = true },
     ];
 
@@ -100,11 +100,17 @@ public static partial class BoardLines
     private static List<PlayerHero> Make(long[] pair) =>
         [.. pair[..2].Where(static hero => hero >= 0).Distinct().Select(hero => TrainingAccount.Hero((int)hero, (int)Math.Max(1, pair[2]), (int)pair[3]))];
 
-    /// <summary>Somebody has to have done something.</summary>
-    private static SurvivalInfoMessage MakeRun(long[] values)
+    /// <summary>The server knows that waves take their time: so it passes. And somebody has to have done something.</summary>
+    private static void Survive(long[] values, Action<SurvivalInfoMessage> tell)
     {
-        const long damage = 1000;
+        const int damage = 1000, secondsOfWave = 2;
         var heroes = values[2..].Where(static hero => hero >= 0).DefaultIfEmpty(0).Distinct();
-        return new SurvivalInfoMessage { CurrentPoint = (int)values[0], CurrentWave = (int)values[1], HeroesDamage = heroes.ToDictionary(static hero => (int)hero, static _ => damage) };
+        var run = new SurvivalInfoMessage
+        {
+            CurrentPoint = (int)values[0], CurrentWave = (int)values[1], TotalTimePlay = secondsOfWave * (int)values[1],
+            HeroesDamage = heroes.ToDictionary(static hero => (int)hero, static _ => (long)damage),
+        };
+        CheatDataHandler.ChangeThere(CheatDataType.PASS_TIME, run.TotalTimePlay);
+        tell(run);
     }
 }

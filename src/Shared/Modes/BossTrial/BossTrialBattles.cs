@@ -6,8 +6,8 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     /// <summary>The last of the tasks is the victory itself.</summary>
     public const int Tasks = 4;
 
-    /// <summary>He has to come first.</summary>
-    private const int LeastSeconds = 3;
+    /// <summary>Nobody falls in no time.</summary>
+    private const int LeastSeconds = 1;
 
     public static bool IsOpen(Buyer player, DifficultLevel difficulty) => player.Info.Level >= player.Rules.Get(Loaders.EventBossTrialLevelConfigData).GetConfigLevel(difficulty);
 

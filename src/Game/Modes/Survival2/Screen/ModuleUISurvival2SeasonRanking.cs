@@ -26,6 +26,8 @@ public sealed class ModuleUISurvival2SeasonRanking : AnimatorUGUIPanel
         {
             Details = $"{"finish_time".Localize()} {TimeHelper.ToTimeSpanString(player.TotalClearTime)}",
         })]);
-        PlayerRank.Content = board.RankOrder > 0 ? $"{"place".Localize()}  {board.RankOrder.InFull()}" : "no_place_yet".Localize();
+        var best = DataAccountPlayer.PlayerSurvival2!.Best;
+        PlayerRank.Content = board.RankOrder > 0
+            ? $"{"place".Localize()} {board.RankOrder.InFull()}   <color=#F2F4FA>{"wave".Localize()} {best.Wave}   {TimeHelper.ToTimeSpanString(best.Time)}</color>" : "no_place_yet".Localize();
     }
 }
