@@ -31,7 +31,8 @@ public sealed class DotTests : IDisposable
         { "a gift of the day", () => DataAccountPlayer.PlayerDailyLogin = new PlayerDailyLogin { IsOpen = true }, [DAILY_REWARD] },
         { "gold for a skill", () => DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 100_000, [HERO_FUNCTION] },
         { "a helm for an empty place", () => DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] }, [INVENTORY_CAN_EQUIP] },
-        { "a new rune", () => NewItemMarks.Add(new Resource(TypeResources.Rune, 1001, 1)), [INVENTORY_NEW_RUNE] },
+        { "a new rune", () => AddNew(held: 1), [INVENTORY_NEW_RUNE] },
+        { "a new rune that was sold at once", () => AddNew(held: 0), [] },
         { "a ticket", () => DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.DungeonGoldTicket] = 1, [DAILY_DUNGEON_GOLD] },
         { "somebody came into the arena", () => DataAccountPlayer.PlayerArena = new PlayerArena { IsAttacked = true, AdsShopDaily = 1 }, [ARENA_REVENGE] },
         { "a sale begins", () => DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = Now } }, [FLASH_SALE_3_CAN_WATCH_ADS_0] },
@@ -63,6 +64,12 @@ public sealed class DotTests : IDisposable
         Assert.Equal((isActiveMarked, isPassiveMarked), (HeroHelper.IsNotifySkill(hero, row.Active), HeroHelper.IsNotifySkill(hero, row.Passive2)));
         hero.SkillUnlockNew.Add(row.Active);
         Assert.True(HeroHelper.IsNotifySkill(hero, row.Active));
+    }
+
+    private static void AddNew(int held)
+    {
+        (DataAccountPlayer.PlayerInventory = new PlayerInventory()).Change(TypeResources.Rune, 1001, held);
+        NewItemMarks.Add(new Resource(TypeResources.Rune, 1001, 1));
     }
 
     private static List<NotificationType> Lit() => [.. Enum.GetValues<NotificationType>().Distinct().Where(NotificationManager.IsOn)];

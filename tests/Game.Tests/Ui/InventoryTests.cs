@@ -62,6 +62,34 @@ public class InventoryTests
         Assert.False(dot.ActiveSelf);
     }
 
+    /// <summary>The bag is shown anew each time; what moves up into the empty place isn't taken.</summary>
+    [Fact]
+    public void AHeldStackIsTakenFromUntilItIsGone()
+    {
+        using var scene = new MenuScene();
+        var bag = World.Assets.Template("ui/menu/inventory")!.Create(MainMenuCanvas.Instance!.Transform);
+        var (inventory, host, left) = (bag.Get<ModuleShowInventory>()!, new Buyers(), new Dictionary<int, int> { [1] = 3, [2] = 9 });
+        Fill();
+        scene.Step();
+        var button = MenuScene.Seen<ModuleItemAccessory>(bag)[0].Object.Get<Button>()!;
+        button.Pressed.Tell(button);
+        scene.Step(600);
+        Assert.Equal(9, Assert.Single(left).Value);
+
+        void Fill() => inventory.FillItem([.. left.Select(ICellViewInventoryData (stack) => new Resource(TypeResources.EnhanceCrystal, stack.Key, stack.Value))], cell =>
+        {
+            left.Change(cell.DataOfView!.GetId(), -1);
+            Fill();
+        }, host);
+    }
+
+    private sealed class Buyers : IControlShowInventory
+    {
+        public bool TakesStacks => true;
+
+        public bool IsLockItem(ModuleItemAccessory moduleItemAccessory) => false;
+    }
+
     [Fact]
     public void AHeldCellCountsFasterAfterAWhile()
     {

@@ -30,9 +30,9 @@ public static class NewItemMarks
     public static bool IsAnyIn(InventoryTab tab) => tab switch
     {
         InventoryTab.Equipment => Local.ListEquipmentNew.Count > 0 && DataAccountPlayer.PlayerInventory?.Equipments.Exists(Has) == true,
-        InventoryTab.Rune => Local.ListRuneNew.Count > 0,
-        InventoryTab.Costume => Local.ListCostumeNew.Count > 0,
-        _ => Local.DictConsumableNew.Count > 0 || CanCombine(),
+        InventoryTab.Rune => Local.ListRuneNew.Any(rune => IsHeld(TypeResources.Rune, rune)),
+        InventoryTab.Costume => Local.ListCostumeNew.Any(costume => IsHeld(TypeResources.Costume, costume)),
+        _ => Local.DictConsumableNew.Any(kind => kind.Value.Exists(id => IsHeld((TypeResources)kind.Key, id))) || CanCombine(),
     };
 
     /// <summary>It has just come into the bag.</summary>
@@ -72,6 +72,9 @@ public static class NewItemMarks
         }
         SaveSoon();
     }
+
+    /// <summary>What was sold or used up unseen is no news.</summary>
+    private static bool IsHeld(TypeResources type, int id) => DataAccountPlayer.PlayerInventory?.Has(new Resource(type, id, 1)) == true;
 
     private static bool CanCombine()
     {

@@ -56,6 +56,8 @@ public sealed class BagView : SceneComponent, IControlShowInventory
     /// <summary>Gear that only another hero can wear is grey.</summary>
     public bool IsLockItem(ModuleItemAccessory moduleItemAccessory) => Taken is null && IsForAnother(moduleItemAccessory.DataOfView);
 
+    public bool TakesStacks => Taken is not null;
+
     /// <summary>The cell of the first thing of which that is true, if it is seen.</summary>
     public UiTransform? CellOf(Predicate<ICellViewInventoryData> isMeant) => Bag.GetItemSlot(Bag.Data.FindIndex(isMeant)).OrNull()?.Transform as UiTransform;
 

@@ -10,6 +10,9 @@ public abstract class SaleBoard : SceneComponent
     private readonly List<ICellViewInventoryData> _things = [];
     private CellList<ModuleItemAccessory> _cells = null!;
 
+    /// <summary>It was filled by itself: once that is sold, the next lie there.</summary>
+    private bool _goesOn;
+
     /// <summary>Something came or went.</summary>
     public Action? Changed { get; set; }
 
@@ -33,6 +36,7 @@ public abstract class SaleBoard : SceneComponent
 
     public void Clear()
     {
+        _goesOn = false;
         _things.Clear();
         Show();
     }
@@ -63,6 +67,7 @@ public abstract class SaleBoard : SceneComponent
         var weakest = Weakest.Where(thing => WhyNot(thing) is null && !_things.Contains(thing) && Grades.OrNull()?.Has(thing) != false).Take(Most - _things.Count).ToList();
         if (weakest.Count == 0 && _things.Count < Most) AndroidUtils.ShowToast("nothing_of_these_grades".Localize());
         _things.AddRange(weakest);
+        _goesOn = _things.Count == Most;
         Show();
         Changed?.Invoke();
     }
@@ -96,8 +101,10 @@ public abstract class SaleBoard : SceneComponent
 
     private void Send() => Send(() =>
     {
+        var goesOn = _goesOn;
         Clear();
-        Changed?.Invoke();
+        if (goesOn) AddWeakest();
+        else Changed?.Invoke();
     });
 
     private void TakeBack(ICellViewInventoryData? thing)

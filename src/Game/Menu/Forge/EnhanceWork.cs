@@ -77,10 +77,12 @@ public sealed class EnhanceWork : ForgeWork
         Held.AnchorMax = Held.AnchorMax with { X = Piece.Level >= most ? 1 : held };
         Won.AnchorMax = Won.AnchorMax with { X = _fire.Count == 0 ? 0 : then > Piece.Level ? Math.Max(won, held) : won };
         WonText.Content = _fire.Count == 0 ? "" : "+" + OptHelper.Percent(MathF.Round(then >= most ? most - Piece.Level : (float)Gain / need, 2));
-        var (now, after) = (MainAt(Piece.Level), MainAt(then));
+        // What the last level has brought stays seen, however little it was.
+        var isRaised = then > Piece.Level;
+        var (now, after) = (MainAt(isRaised ? Piece.Level : Math.Max(0, then - 1)), MainAt(then));
         MainName.Content = OptHelper.GetNameStat((StatType)now.StatId);
         var (value, grown) = OptHelper.GetChangeOfStat((StatType)now.StatId, now.Value, after.Value);
-        MainValue.Content = Next(value, grown);
+        MainValue.Content = isRaised ? Next(value, grown) : grown;
         for (var i = 0; i < Enhancing.MostAtOnce; i++)
         {
             var cell = _cells.Show(i);
@@ -112,7 +114,9 @@ public sealed class EnhanceWork : ForgeWork
     {
         _fire.Clear();
         Forge.Celebrate(isHigher);
-        if (isHigher) ShowOff(LevelText);
+        if (!isHigher) return;
+        ShowOff(LevelText);
+        ShowOff(MainValue);
     }
 
     private static int GainOf(ICellViewInventoryData food) => Enhancing.Gain(food, Rules);

@@ -48,6 +48,8 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
 
     bool IControlShowInventory.IsLockItem(ModuleItemAccessory moduleItemAccessory) => !Work.CanChoose(moduleItemAccessory.DataOfView!);
 
+    bool IControlShowInventory.TakesStacks => Way == ForgeWay.Enhance;
+
     /// <summary>To feed a piece, one throws in all that can be spared, and then presses the golden button.</summary>
     public override UiTransform? WayTo(string what) => what != "enhance" ? base.WayTo(what)
         : Work.OrNull() is not EnhanceWork work ? null : DoButton.Interactable ? DoButton.Rect : work.FillButton;

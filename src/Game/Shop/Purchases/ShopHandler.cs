@@ -4,20 +4,25 @@ namespace Eightfold;
 public static class ShopHandler
 {
     /// <summary>The one way to buy, whatever the pack costs. Who can't have it now is told why.</summary>
-    public static void Buy(PurchaseFamily family, PurchasePack pack)
+    /// <param name="question">Asked before, instead of what is usually asked about such a pack.</param>
+    public static void Buy(PurchaseFamily family, PurchasePack pack, string? question = null)
     {
         if (pack.Road == PurchaseRoad.Event) GoToEvent(pack);
         else if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
         else if (family.Filling?.IsMissing(pack, Buyer.Player) == true) AndroidUtils.ShowToast("please_select_your_desired_item_before_purchasing".Localize());
-        else if (pack.Road == PurchaseRoad.Store && family.Warning is { } warning)
-            PopupManager_uGUI.Instance.OpenNotification(warning.Localize(), () => IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP), isYesNo: true);
-        else if (pack.Road == PurchaseRoad.Store) IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP);
+        else if (pack.Road == PurchaseRoad.Store) AskFirst(question ?? family.Warning?.Localize(), () => IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP));
         else if (pack.Road == PurchaseRoad.Video) AdsManager.Instance.Earn(family.VideoPlace(pack), isSkipped => Ask(family, pack, isSkipped));
         else if (!ResourcesUtil.Instance.IsEnough(pack.Costs)) Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        else if (family.IsAskedAbout)
-            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName()), () => Ask(family, pack), isYesNo: true);
-        else Ask(family, pack);
+        else AskFirst(question ?? (family.IsAskedAbout ? UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName(), PriceOf(pack)) : null), () => Ask(family, pack));
     }
+
+    private static void AskFirst(string? question, Action buy)
+    {
+        if (question is null) buy();
+        else PopupManager_uGUI.Instance.OpenNotification(question, buy, isYesNo: true);
+    }
+
+    private static string PriceOf(PurchasePack pack) => string.Join(", ", pack.Costs.Select(cost => CurrencyTexts.Count((int)cost.MoneyType, cost.Value)));
 
     /// <summary>Hands over what the store was paid for.</summary>
     /// <param name="settle">Told how it went, to settle it with the store.</param>

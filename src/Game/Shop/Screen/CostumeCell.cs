@@ -36,9 +36,7 @@ public sealed class CostumeCell : SceneComponent
     {
         Chosen(_pack);
         var hero = ItemRecords.Find(TypeResources.Costume, _pack.Rewards[0].Id)!.HeroLimit;
-        if (_pack.Road == PurchaseRoad.Event || DataAccountPlayer.PlayerHeroes?.IsUnlock(hero) == true) ShopHandler.Buy(PurchaseFamily.Costumes, _pack);
-        else PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("buy_costume_without_hero".Localize(), HeroBannerInfo.Of(hero).GetHeroNameLocalized()),
-            () => ShopHandler.Buy(PurchaseFamily.Costumes, _pack), isYesNo: true);
+        ShopHandler.Buy(PurchaseFamily.Costumes, _pack, DataAccountPlayer.PlayerHeroes?.IsUnlock(hero) == true ? null
+            : UtilityGame.Format("buy_costume_without_hero".Localize(), HeroBannerInfo.Of(hero).GetHeroNameLocalized()));
     }
 }

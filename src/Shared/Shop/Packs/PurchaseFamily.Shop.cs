@@ -57,7 +57,7 @@ public sealed partial record PurchaseFamily
     };
     public static readonly PurchaseFamily Costumes = new(Loaders.ShopCostumeData, OpCode.SHOP_PURCHASE_SKIN_PACK, OpCode.SHOP_BUY_SKIN)
     {
-        IsHad = (buyer, pack) => pack.Rewards.TrueForAll(buyer.Has),
+        IsHad = (buyer, pack) => pack.Rewards.TrueForAll(buyer.Has), IsAskedAbout = true,
     };
     public static readonly PurchaseFamily HeroCoins = new(Loaders.HeroCoinShopData, Shop: OpCode.SHOP_BUY_HERO_COIN_PACK)
     {

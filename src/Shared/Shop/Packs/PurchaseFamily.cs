@@ -53,7 +53,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
     /// <summary>A text that is asked before the store is; null for none.</summary>
     public string? Warning { get; init; }
 
-    /// <summary>The player is asked whether he means it: its money is hard to come by.</summary>
+    /// <summary>The player is asked whether he means it: its money is hard to come by, or much of it is needed.</summary>
     public bool IsAskedAbout { get; init; }
 
     /// <summary>Null for a road that leads nowhere.</summary>

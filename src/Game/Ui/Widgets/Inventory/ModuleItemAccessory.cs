@@ -107,7 +107,7 @@ public sealed class ModuleItemAccessory : SceneComponent
     }
 
     /// <summary>Only this one hears of clicks from now on.</summary>
-    /// <param name="enableHoldDown">Holding it clicks again and again, faster after a while.</param>
+    /// <param name="enableHoldDown">Holding it clicks again and again, faster after a while; in a bag until nothing is taken from it any more.</param>
     public void SetOnClick(Action<ModuleItemAccessory>? onClickCallback, bool enableHoldDown = false) =>
         (_onClick, _repeats) = (onClickCallback, enableHoldDown);
 
@@ -145,10 +145,11 @@ public sealed class ModuleItemAccessory : SceneComponent
         if (hero >= 0) owner.Child("face")!.Get<Image>()!.Sprite = IconHelper.GetSpriteResource(TypeResources.Hero, hero);
     }
 
-    /// <summary>Of fragments it also says how many make a whole; what is one of its kind has a name, where there is room.</summary>
+    /// <summary>Of fragments it also says how many make a whole; what is one of its kind has a name, where there is room, and for testers its own number.</summary>
     private string AmountOf(ICellViewInventoryData data)
     {
         var (type, held) = (data.GetTypeResource(), data.GetValue());
+        if (data is IHasUId one && GameManager.Instance.ShowItemUId) return one.GetUId().ToString(Text.Culture);
         if (data is IHasUId || type is TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero)
             return ShowsName ? ThingTexts.GetLocalizeFromType(type, data.GetId()) : "";
         if (held == 1 && CountsFromTwo) return "";
@@ -177,6 +178,9 @@ public sealed class ModuleItemAccessory : SceneComponent
         if (!_hasRepeated) _onClick?.Invoke(this);
     }
 
+    private bool IsLessOf(ICellViewInventoryData? before) => DataOfView is { } left && before is not null
+        && (left.GetTypeResource(), left.GetId()) == (before.GetTypeResource(), before.GetId()) && left.GetValue() < before.GetValue();
+
     private IEnumerator<Wait> Repeat()
     {
         var start = World.Time.Now;
@@ -184,7 +188,9 @@ public sealed class ModuleItemAccessory : SceneComponent
         {
             yield return Wait.Seconds(interval);
             _hasRepeated = true;
+            var before = DataOfView;
             _onClick?.Invoke(this);
+            if (ControlShowInventory is not null && !IsLessOf(before)) yield break;
             if (World.Time.Now - start > SlowSeconds) interval = MathF.Max(LeastInterval, interval - IntervalStep);
         }
     }

@@ -5,6 +5,7 @@ public sealed class ModuleRowItems : ListCell
 {
     private CellList<ModuleItemAccessory> _cells = null!;
     private ModuleShowInventory _inventory = null!;
+    private int _row;
 
     public IReadOnlyList<ModuleItemAccessory> ItemsInRow => _cells.Cells;
 
@@ -13,13 +14,13 @@ public sealed class ModuleRowItems : ListCell
     /// <summary>Shows the entries of this row; the places behind them are empty.</summary>
     internal void Show(ModuleShowInventory inventory, int row)
     {
-        _inventory = inventory;
+        (_inventory, _row) = (inventory, row);
         for (var i = 0; i < inventory.Col; i++)
         {
             var cell = _cells.Show(i);
             cell.CanNotify = inventory.IsCanShowNotificationItem;
-            cell.SetOnClick(inventory.Click);
             var index = row * inventory.Col + i;
+            cell.SetOnClick(inventory.Click, enableHoldDown: index < inventory.Data.Count && inventory.Data[index] is Resource && inventory.Host?.TakesStacks == true);
             if (index < inventory.Data.Count) cell.LoadItem(inventory.Data[index], inventory.Host);
             else cell.LoadDefaultSlot();
             cell.IsSelected = inventory.IsChosen(cell.DataOfView);
@@ -28,12 +29,5 @@ public sealed class ModuleRowItems : ListCell
 
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(ItemTemplate, Transform);
 
-    protected override void Refresh()
-    {
-        foreach (var cell in _cells.Cells)
-        {
-            cell.Refresh();
-            cell.IsSelected = _inventory.IsChosen(cell.DataOfView);
-        }
-    }
+    protected override void Refresh() => Show(_inventory, _row);
 }

@@ -43,8 +43,11 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
         List<ICellViewInventoryData> items, Action<ModuleItemAccessory>? actionClick, IControlShowInventory? iControlShow = null,
         int numberCellMustHave = 0, bool isReload = false)
     {
+        var before = ((IListSource)this).Count;
         (Data, _click, Host, _leastRows) = (items, actionClick, iControlShow, Rows(numberCellMustHave));
         if (View.Source is null) View.Source = this;
+        // Whoever holds a cell goes on holding it.
+        else if (!isReload && before == ((IListSource)this).Count) View.Refresh();
         else View.Reload(keepPlace: !isReload);
     }
 

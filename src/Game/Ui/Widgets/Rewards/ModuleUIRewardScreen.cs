@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Celebrates what was granted: one thing after another comes out of the light. A press anywhere leaves.</summary>
+/// <summary>Celebrates what was granted: one thing after another comes out of the light. A press anywhere brings the rest at once, and then leaves.</summary>
 public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
 {
     private const int MostInRow = 7;
@@ -18,6 +18,10 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
 
     private CellList<ModuleItemAccessory> _cells = null!;
     private Action? _closed;
+
+    /// <summary>Those that are still in the light, in their order.</summary>
+    private readonly Queue<(RewardReveal Cell, RarityType Rarity)> _coming = [];
+
     private bool _canClose = true;
 
     /// <summary>Until the first one is shown.</summary>
@@ -62,6 +66,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
         _closed = onClose;
         _canClose = false;
         StopRoutines();
+        _coming.Clear();
         TapToClose.ActiveSelf = Wrapping.Object.ActiveSelf = Burst.ActiveSelf = false;
         Light.Show(entries.Max(RarityOf));
         if (Grid.OrNull() is { } grid) Arrange(grid, entries.Count);
@@ -70,15 +75,23 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
         {
             cell.CanNotify = false;
             cell.LoadItem(entry);
-            cell.Object.Get<RewardReveal>()!.Hide();
+            var reveal = cell.Object.Get<RewardReveal>()!;
+            reveal.Hide();
+            _coming.Enqueue((reveal, RarityOf(entry)));
         });
-        Start(Reveal(entries, wrapping));
+        Start(Reveal(wrapping));
         After(Wait.RealSeconds(SecondDelayClose + (wrapping is null ? 0 : WrappingSeconds)), () => _canClose = TapToClose.ActiveSelf = true);
     }
 
     public override void Close()
     {
         if (!_canClose) return;
+        if (_coming.Count > 0)
+        {
+            StopRoutines();
+            while (_coming.Count > 0) Bring();
+            return;
+        }
         base.Close();
         Take(ref _closed)?.Invoke();
     }
@@ -112,7 +125,14 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
         rarityName.Color = ItemHelper.GetRarityColor(rarity);
     }
 
-    private IEnumerator<Wait> Reveal(IReadOnlyList<ICellViewInventoryData> entries, Sprite? wrapping)
+    private RarityType Bring()
+    {
+        var (cell, rarity) = _coming.Dequeue();
+        cell.Play(rarity, Light.Rect);
+        return rarity;
+    }
+
+    private IEnumerator<Wait> Reveal(Sprite? wrapping)
     {
         if (wrapping is not null)
         {
@@ -125,11 +145,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
         }
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         yield return Wait.RealSeconds(SecondDelayShowReward);
-        for (var i = 0; i < entries.Count; i++)
-        {
-            var rarity = RarityOf(entries[i]);
-            _cells.Cells[i].Object.Get<RewardReveal>()!.Play(rarity, Light.Rect);
-            yield return Wait.RealSeconds(VfxSecondExecuted / entries.Count + (RewardReveal.IsRare(rarity) ? RareSeconds : 0));
-        }
+        for (var pause = VfxSecondExecuted / _coming.Count; _coming.Count > 0;)
+            yield return Wait.RealSeconds(pause + (RewardReveal.IsRare(Bring()) ? RareSeconds : 0));
     }
 }
