@@ -135,6 +135,23 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(0, World.Collisions.OverlapPoint(Alive.Single().Position2D + new Vector2(0, 0.3f), new Collider[1], GameManager.LayerGroundMask, triggers: false));
     }
 
+    /// <summary>From the rim of a pit one sees its floor, and not behind the own health.</summary>
+    [Fact]
+    public void WhoStandsFurtherDownIsSeenFromAbove()
+    {
+        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Rudevav_1");
+        Begin("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,18,0,PrePose,false,1,1,false,0,true");
+        Enter(arena: 1);
+        Hero.SetPosition(new Vector3(Battle.Zones[1].Arena.Left + 2, 0.1f, 0));
+        var foe = Alive.First(enemy => enemy.CanHurt);
+        foe.Holds.Request("test", Hold.Stunned);
+        foe.SetPosition(new Vector3(Hero.Position2D.X + 5, -2.4f, 0));
+        _world.Step(90);
+        var (rig, height) = (World.Scenes.Find<CameraRig>()!, World.Painter.MainCamera!.Size.Y);
+        Assert.InRange(foe.Position2D.Y - (rig.Center.Y - height / 2), 1.3f, 2.5f);
+        Assert.True(Hero.Head.Y < rig.Center.Y + height / 2 - 0.5f);
+    }
+
     /// <summary>No arena waits for him, but the victory does.</summary>
     [Fact]
     public void SomebodyIsOnHisRoundFromTheBeginning()

@@ -4,7 +4,7 @@ namespace Eightfold;
 
 /// <summary>
 /// What the camera looks at: between a hero who jumps or stands on a ledge and the ground below him, so that both are seen,
-/// and higher up as long as somebody fights him from there.
+/// and higher up or further down as long as somebody fights him from there.
 /// </summary>
 public sealed class HeroEye : SceneComponent
 {
@@ -23,6 +23,9 @@ public sealed class HeroEye : SceneComponent
     /// <summary>The most that it looks up, so that the ground stays in the picture, and units a second.</summary>
     private const float Highest = 1.3f, Speed = 2.5f;
 
+    /// <summary>Who stands further below the eye is hidden by the hero's health, and the most that it looks down for him.</summary>
+    private const float Shelf = 0.4f, Sunk = 2.2f;
+
     private PlayerController _hero = null!;
     private float _ground;
     private float _rise;
@@ -40,20 +43,23 @@ public sealed class HeroEye : SceneComponent
         if (Terrain.FindGround(_hero.Position2D + Vector2.UnitY, out var below, Deepest + 1, platforms: false)) _ground = below.Point.Y;
         else if (_hero.State.IsGrounded) _ground = height;
         var eye = Math.Clamp((_ground - height) * Share, Lowest, 0);
-        var way = Math.Clamp(HighestFoe() - height - eye - Picture.Y, 0, Highest) - _rise;
+        var (lowest, highest) = ReachOfFoes();
+        var way = Math.Clamp(highest - height - eye - Picture.Y, 0, Highest) + Math.Clamp(lowest - height - eye + Shelf, -Sunk, 0) - _rise;
         _rise += Math.Clamp(way, -Speed * World.Time.Delta, Speed * World.Time.Delta);
         Transform.LocalPosition = new Vector3(0, eye + _rise, 0);
     }
 
-    private float HighestFoe()
+    /// <summary>From the lowest feet to the highest head of those around him.</summary>
+    private (float Lowest, float Highest) ReachOfFoes()
     {
-        var highest = float.NegativeInfinity;
-        if (ManagerModeBase.Instance is not { } battle) return highest;
+        var (lowest, highest) = (float.PositiveInfinity, float.NegativeInfinity);
+        if (ManagerModeBase.Instance is not { } battle) return (lowest, highest);
         for (var i = 0; i < battle.Enemies.Count; i++)
         {
             var foe = battle.Enemies[i];
-            if (foe.CanHurt && !foe.IsBoss && MathF.Abs(foe.Position2D.X - _hero.Position2D.X) < Picture.X) highest = Math.Max(highest, foe.Head.Y);
+            if (!foe.CanHurt || foe.IsBoss || MathF.Abs(foe.Position2D.X - _hero.Position2D.X) >= Picture.X) continue;
+            (lowest, highest) = (Math.Min(lowest, foe.Position2D.Y), Math.Max(highest, foe.Head.Y));
         }
-        return highest;
+        return (lowest, highest);
     }
 }

@@ -28,6 +28,8 @@ internal static class EnemyEntrances
         enemy.Holds.Request(nameof(enemy.IsShowTime), Hold.Unhurtable);
     }
 
+    public static bool IsAsleep(this EnemyController enemy) => enemy.IsShowTime && enemy.SkeletonAnimation.TimeScale == 0;
+
     public static void Wake(this EnemyController enemy)
     {
         enemy.SkeletonAnimation.TimeScale = 1;

@@ -62,10 +62,11 @@ public static partial class BoardLines
             else hero.DeActiveCheatOneHit();
     }
 
+    /// <summary>Who still sleeps in a later arena waits for his own fight.</summary>
     private static void KillEnemies()
     {
         foreach (var enemy in Enemies())
-            if (!enemy.State.IsDead) enemy.OnDead(Vector3.Zero);
+            if (!enemy.State.IsDead && !enemy.IsAsleep()) enemy.OnDead(Vector3.Zero);
     }
 
     private static List<EnemyController> Enemies()
