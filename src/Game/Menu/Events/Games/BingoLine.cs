@@ -1,9 +1,14 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>What a line of a bingo board brings, and how much of it is done.</summary>
 public sealed class BingoLine : SceneComponent
 {
     private const float Size = 0.6f, SizeOfAll = 0.94f;
+
+    /// <summary>From the lower edge of the reward to the middle of the button.</summary>
+    private const float ToButton = 36;
 
     private IEventStep _step = null!;
 
@@ -23,7 +28,9 @@ public sealed class BingoLine : SceneComponent
     {
         _step = step;
         Reward.InitData(step.Rewards[0], "{0}", state == StepState.Claimed);
-        Reward.Transform.LocalScale = new System.Numerics.Vector3(isAll ? SizeOfAll : Size);
+        var size = isAll ? SizeOfAll : Size;
+        Reward.Transform.LocalScale = new Vector3(size);
+        ClaimButton.Rect.AnchoredPosition = new Vector2(0, -Reward.Rect.Size.Y / 2 * size - ToButton);
         Light.ActiveSelf = ClaimButton.Object.ActiveSelf = state == StepState.Ready;
         ClaimButton.Show("claim".Localize(), null, isOn: true, isGold: true);
         for (var i = 0; i < Marks.Length; i++)
