@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Eightfold.Tests;
 
 /// <summary>What developers judge a new balance by.</summary>
@@ -26,6 +28,22 @@ public class StatisticsTests
         Assert.StartsWith("1,,,", lines[10]);
         var growth = GrowthStatistics.Write().ReplaceLineEndings("\n").TrimEnd().Split('\n');
         Assert.Equal(1 + Enumerable.Range(0, PlayerHeroes.Number).Sum(hero => DataLevelConfig.Of(hero).DataLevel.Count), growth.Length);
+    }
+
+    /// <summary>Each stage is named once, in the order in which one comes there; what is wrapped is found too.</summary>
+    [Fact]
+    public void WhereThingsComeFromIsToldInFull()
+    {
+        using var world = new GameWorld();
+        var rows = DropStatistics.Write(DataAccountPlayer.Rules).ReplaceLineEndings("\n").TrimEnd().Split('\n').Select(line => line.Split(',')).ToList();
+        var blade = Assert.Single(rows, row => row is ["Equipment", "1002", ..]);
+        Assert.Contains("110102", blade[3]);
+        Assert.Equal("1", blade[4]);
+        Assert.All(rows.Skip(1), row =>
+        {
+            var stages = row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(stage => CampaignHelper.ExpandFullStageId(int.Parse(stage, CultureInfo.InvariantCulture))).ToList();
+            Assert.Equal(stages.Distinct().OrderBy(stage => (stage.World, stage.MapId, stage.StageId, stage.Difficulty)), stages);
+        });
     }
 
     [Fact]

@@ -24,5 +24,6 @@ public static partial class BoardLines
         new(Draws, "The last draws as a file", _ => DrawStatistics.Export()) { IsLeaving = true },
         new(Draws, "The gear in the bag as a file", _ => BagStatistics.Export()) { IsLeaving = true },
         new(Draws, "How heroes grow, as a file", _ => GrowthStatistics.Export()) { IsLeaving = true },
+        new(Draws, "Where things come from, as a file", _ => DropStatistics.Export()) { IsLeaving = true },
     ];
 }

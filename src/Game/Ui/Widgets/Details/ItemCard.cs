@@ -17,7 +17,6 @@ public sealed class ItemCard : SceneComponent
     /// <summary>How far a piece has come, or would have come.</summary>
     [FromTemplate] private SceneObject Growth { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
-    [FromTemplate] private ProgressBar Experience { get; set; } = null!;
     [FromTemplate] private SceneObject Stars { get; set; } = null!;
 
     /// <summary>There for what is only promised.</summary>
@@ -41,13 +40,13 @@ public sealed class ItemCard : SceneComponent
         _entry = entry;
         Cell.CanNotify = false;
         Cell.LoadItem(entry);
-        NameText.Content = ThingTexts.GetLocalizeFromType(type, id);
+        NameText.Content = ThingTexts.GetLocalizeFromType(type, id) + (entry is IHasUId one && GameManager.Instance.ShowItemUId ? $" {one.GetUId()}" : "");
         NameText.Color = ItemHelper.GetRarityColor(rarity);
         RarityText.Content = GradeOf(rarity, record?.HeroLimit ?? -1, wearer);
         var piece = entry as PlayerEquipment;
         var isPromised = type == TypeResources.Equipment && piece is null;
         Growth.ActiveSelf = Main.ActiveSelf = type == TypeResources.Equipment;
-        (Experience.Object.ActiveSelf, Stars.ActiveSelf, LevelSlider.Object.ActiveSelf) = (!isPromised, !isPromised, isPromised);
+        (Stars.ActiveSelf, LevelSlider.Object.ActiveSelf) = (!isPromised, isPromised);
         WornText.Content = "";
         if (piece is not null) ShowPiece(piece, rarity, wearer);
         if (isPromised) ShowPromised(level: 0);
@@ -103,8 +102,8 @@ public sealed class ItemCard : SceneComponent
     {
         var (awakening, need) = (Loaders.AwakenData.Get()!, Loaders.ItemEnhanceData.Get()!.GetItemExpNeed(rarity));
         var most = awakening.GetMaxLevel(piece, rarity);
-        LevelText.Content = LevelOf(piece.Level, most);
-        Experience.Jump(piece.Level >= most ? 1 : need > 0 ? (float)piece.Exp / need : 0);
+        var toNext = piece.Level >= most ? "max".Localize() : OptHelper.Percent(need > 0 ? piece.Exp * 100 / need / 100f : 0);
+        LevelText.Content = $"{LevelOf(piece.Level, most)} <color={Ink.Faint}>({toNext})</color>";
         var (stars, places) = (piece.AwakenStar, awakening.GetMaxStar(rarity));
         for (var i = 0; i < places; i++) _stars.Show(i).Color = i < stars ? Color.White : Color.White.Fade(0.18f);
         for (var i = places; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
