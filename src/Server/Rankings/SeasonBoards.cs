@@ -69,7 +69,7 @@ internal sealed class SeasonBoards
     private static long WavesAt(double skill)
     {
         var wave = Math.Clamp((int)(21 * skill), 1, 20);
-        return Encode(wave, (long)(wave * (95 - 45 * Math.Min(1, skill))));
+        return Encode(wave, (long)(wave * (95 - 45 * skill)));
     }
 
     /// <summary>The better dare more, and of those who dare as much they are the faster.</summary>

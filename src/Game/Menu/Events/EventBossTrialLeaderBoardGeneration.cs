@@ -45,7 +45,7 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
 
     private void Show(RankingBoard<EventBossTrialRanking> board)
     {
-        Board.Show([.. board.RankingList.Select(row => new RankEntry(row, TimeOf(row.BattleTime)) { Details = DetailsOf(row) })]);
+        Board.Show([.. board.RankingList.Select(row => new RankEntry(row, TimeOf(row.BattleTime)) { Details = Join(row.Difficulty, PowerOf(row.GetCombatPower())) })]);
         for (var i = 0; i < TopHeroes.Length && i < board.RankingList.Count; i++)
         {
             var row = board.RankingList[i];
@@ -55,15 +55,18 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
             TopPowers[i].Content = hero is null ? PowerOf(row.CpPoint) : $"{ThingTexts.GetLocalizeFromType(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).InFull()}";
         }
         // This board alone counts from 0.
-        OwnPlace.Content = board.RankOrder < 0 ? "no_place_yet".Localize() : $"{board.RankOrder + 1}.  {TimeOf(OwnTime(board))}";
+        OwnPlace.Content = board.RankOrder < 0 ? "no_place_yet".Localize() : $"{board.RankOrder + 1}.  {OwnBest(board)}";
     }
 
-    private long OwnTime(RankingBoard<EventBossTrialRanking> board) => IsLeaderBoard
-        ? board.RankingList.Find(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId)?.BattleTime ?? 0
-        : LiveEvents.BossTrial.Player?.GetCurrentBestScore() ?? 0;
+    /// <summary>While the trial is held, the account knows it. Afterwards only the board does, as long as it has room for him.</summary>
+    private string OwnBest(RankingBoard<EventBossTrialRanking> board)
+    {
+        if (IsLeaderBoard) return board.RankingList.Find(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId) is { } row ? Join(row.Difficulty, TimeOf(row.BattleTime)) : "";
+        return LiveEvents.BossTrial.Player is { } trial ? Join((DifficultLevel)trial.ClearTimeMap.Keys.DefaultIfEmpty().Max(), TimeOf(trial.GetCurrentBestScore())) : TimeOf(0);
+    }
 
-    private static string DetailsOf(EventBossTrialRanking row) =>
-        row.Difficulty == 0 ? PowerOf(row.GetCombatPower()) : $"{UtilityGame.GetLocalizeTypeLevelMap(row.Difficulty)}  ·  {PowerOf(row.GetCombatPower())}";
+    /// <summary>Not every server tells against which form it was.</summary>
+    private static string Join(DifficultLevel difficulty, string what) => difficulty == 0 ? what : $"{UtilityGame.GetLocalizeTypeLevelMap(difficulty)}  ·  {what}";
 
     private static string PowerOf(double power) => $"{"power".Localize()} {power.InFull()}";
 

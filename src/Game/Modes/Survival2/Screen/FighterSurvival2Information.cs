@@ -9,6 +9,7 @@ public sealed class FighterSurvival2Information : SceneComponent
     [FromTemplate] private Text CombatPowerTxt { get; set; } = null!;
     [FromTemplate] private ProgressBar HealthProgress { get; set; } = null!;
     [FromTemplate] private Text HealthProgressTxt { get; set; } = null!;
+    [FromTemplate] private Text LevelTxt { get; set; } = null!;
     [FromTemplate] private HealByAdvert Heal { get; set; } = null!;
     [FromTemplate] private Text WaveTxt { get; set; } = null!;
     [FromTemplate] private Text TotalTxt { get; set; } = null!;
@@ -50,6 +51,7 @@ public sealed class FighterSurvival2Information : SceneComponent
         Heal.Show(isNextWave: true);
         if (GivenHeroes.Of(TypeMode.Survival2Mode) is not { } hero) return;
         HeroNameTxt.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized();
+        LevelTxt.Content = $"{"level".Localize()} {hero.Level}";
         CombatPowerTxt.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).InFull());
     }
 
