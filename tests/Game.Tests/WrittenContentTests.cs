@@ -55,7 +55,7 @@ public class WrittenContentTests
     {
         var parts = File.ReadLines(file).Where(line => line.StartsWith("#:include ")).Select(line => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, line.Split(' ')[1])));
         var compilation = CSharpCompilation.Create(Path.GetFileNameWithoutExtension(file), parts.Prepend(file).Select(part => Parse(File.ReadAllText(part), part)).Append(Parse(Usings)), Libraries,
-            new CSharpCompilationOptions(OutputKind.ConsoleApplication));
+            new CSharpCompilationOptions(OutputKind.ConsoleApplication, optimizationLevel: OptimizationLevel.Release));
         using var program = new MemoryStream();
         var result = compilation.Emit(program);
         Assert.True(result.Success, string.Join('\n', result.Diagnostics.Where(problem => problem.Severity == DiagnosticSeverity.Error)));
