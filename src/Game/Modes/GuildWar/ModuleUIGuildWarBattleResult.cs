@@ -30,6 +30,12 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
         Stage.Content = UtilityGame.Format("war_stage".Localize(), stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
         World.Streams.Interval(1 / 30f, real: true).Subscribe(step => Given.Write($"{result.Share * Math.Min(1, step / 30f / SecondsToCount):N2}%")).UntilDeactivated(this);
+        if (result.LogicCode != LogicCode.SUCCESS)
+        {
+            // The war has ended, or the guild is his no longer.
+            (GuildName.Key, Percent.Content, Progress.Fill, Before.Fill) = ("war_too_late", "", 0, 0);
+            return;
+        }
         if (DataAccountPlayer.PlayerGuild?.GuildDetail is not { } guild || LiveEvents.GuildWar.Player is not { War: var war }) return;
         var (player, percent) = (NetworkController.ConnectionHandler!.PlayerId, war.GetStageCompletePercent(stage));
         Most.ActiveSelf = war.Given(player, stage) >= Loaders.GuildWarConfigData.Get(DataSceneManager.Instance.DataId)!.PlayerMaxDonationOf(guild.AllMembers.Count);
