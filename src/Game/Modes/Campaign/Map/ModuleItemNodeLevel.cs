@@ -60,7 +60,7 @@ public sealed class ModuleItemNodeLevel : SceneComponent
     public void Open()
     {
         if (FullStageId > _stage.Land.Config.StageOpenMax || !MapLevelManager.IsComplete(_stage)) PopupManager_uGUI.Instance.OpenToast(Keys.FEATURE_IS_COMING_SOON.Localize(), ToastSeconds);
-        else if (_isUnlocked) MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)?.Show(_stage);
+        else if (_isUnlocked || GameManager.Instance.IsTest) MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)?.Show(_stage);
         else AndroidUtils.ShowToast("you_have_not_completed_this_stage".Localize());
     }
 

@@ -93,7 +93,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
 
     private void Choose(DifficultLevel difficulty)
     {
-        var isOpen = Progress.IsDifficultyUnlocked(MapId, difficulty);
+        var isOpen = GameManager.Instance.IsTest || Progress.IsDifficultyUnlocked(MapId, difficulty);
         if (!isOpen) PopupManager_uGUI.Instance.OpenToast("can_not_choose_difficult".Localize(), ToastSeconds);
         LoadMap(MapId, isOpen ? difficulty : Difficulty);
     }

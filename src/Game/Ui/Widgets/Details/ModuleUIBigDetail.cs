@@ -1,8 +1,20 @@
+using System.Numerics;
+
 namespace Eightfold;
 
-/// <summary>A long help text.</summary>
+/// <summary>A help text. Its board is as high as that takes; in a long one one scrolls.</summary>
 public sealed class ModuleUIBigDetail : AnimatorUGUIPanel
 {
+    /// <summary>A few words look lost on less.</summary>
+    private const float Least = 250;
+
+    /// <summary>Right of the text lies the bar.</summary>
+    private const float Bar = 24;
+
+    private Vector2 _most;
+
+    [FromTemplate] private UiTransform Board { get; set; } = null!;
+
     [FromTemplate] private Text Title { get; set; } = null!;
 
     [FromTemplate] private Text Content { get; set; } = null!;
@@ -14,6 +26,10 @@ public sealed class ModuleUIBigDetail : AnimatorUGUIPanel
     {
         Title.Key = title;
         Content.Content = contentShow;
-        View.ScrollTo(System.Numerics.Vector2.Zero);
+        var around = Board.Size - View.Rect.Size;
+        Board.Size = _most with { Y = Math.Clamp(Content.HeightAt(_most.X - around.X - Bar) + around.Y, Least, _most.Y) };
+        View.ScrollTo(Vector2.Zero);
     }
+
+    protected override void OnCreated() => _most = Board.Size;
 }
