@@ -44,6 +44,9 @@ public sealed class Template : IAsset<Template>
         }
     }
 
+    /// <summary>Its file can't be read: its copies only say so.</summary>
+    public bool IsBroken => Tree.Problem is not null;
+
     internal bool IsBeingRead { get; private set; }
 
     /// <summary>All that it says, with what it uses.</summary>

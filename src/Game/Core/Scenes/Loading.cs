@@ -66,7 +66,7 @@ public sealed class Loading : SceneComponent
     {
         var start = World.Time.RealNow;
         var scene = World.Assets.Template($"scenes/{_sceneName}");
-        if (scene is null)
+        if (scene is null or { IsBroken: true })
         {
             // Its file is damaged: rather back than into the dark.
             AppSignals.NoWayIn.Post();

@@ -12,9 +12,6 @@ public static class AppSignals
     /// <summary>The player comes back at once from where he wanted to go: a file of it is damaged.</summary>
     public static readonly Signal NoWayIn = new();
 
-    /// <summary>The page of this address is to be read, and no program here shows it.</summary>
-    public static readonly Signal<string> NoBrowser = new();
-
     /// <summary>"Back" was pressed, and no screen is open that it would close.</summary>
     public static readonly Signal EscapeButton = new();
 }

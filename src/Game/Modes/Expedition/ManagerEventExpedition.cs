@@ -27,7 +27,7 @@ public sealed class ManagerEventExpedition : ManagerModeBase
     /// <summary>Back to the other maps.</summary>
     public void NextToMap()
     {
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (TypeEventScene.OpenExpedition, GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE);
+        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (TypeEventScene.OpenExpedition, GameEventType.EVENT_EXPEDITION);
         BackMenu();
     }
 

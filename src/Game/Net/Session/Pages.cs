@@ -15,7 +15,7 @@ public static class Pages
         var address = AddressOf(name);
         if (address.StartsWith('/')) address = NetworkConfig.GetPageURI(address);
         if (address.Length == 0) Log.Info($"no address is set for the page \"{name}\"");
-        else if (!World.Device.OpenPage(address)) AppSignals.NoBrowser.Post(address);
+        else if (!World.Device.OpenPage(address)) SessionSignals.NoBrowser.Post(address);
     }
 
     /// <summary>Where players ask for help.</summary>

@@ -29,6 +29,9 @@ public static class SessionSignals
     /// <summary>It doesn't go on by itself.</summary>
     public static readonly Signal<Trouble> Stuck = new();
 
+    /// <summary>The page of this address is to be read, and no program here shows it.</summary>
+    public static readonly Signal<string> NoBrowser = new();
+
     /// <summary>A new connection is being made.</summary>
     public static readonly Signal ConnectionLost = new();
 

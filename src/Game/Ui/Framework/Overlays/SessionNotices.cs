@@ -8,6 +8,9 @@ internal sealed class SessionNotices : SceneComponent
 
     private const float SecondsOfToast = 5;
 
+    /// <summary>Long enough to be written down.</summary>
+    private const float SecondsOfAddress = 10;
+
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
 
     [AliveOrNull]
@@ -37,6 +40,7 @@ internal sealed class SessionNotices : SceneComponent
         });
         SessionSignals.Refused.ListenAlways(this, refusal => Popups.ShowLogicCode(refusal.Reason, refusal.Read));
         SessionSignals.Stuck.ListenAlways(this, trouble => Popups.OpenNotification(trouble.Text, trouble.Answer));
+        SessionSignals.NoBrowser.ListenAlways(this, address => Popups.OpenToast(UtilityGame.Format("no_browser".Localize(), address), SecondsOfAddress));
         SessionSignals.ConnectionLost.ListenAlways(this, ShowReconnecting);
         SessionSignals.GetRemoteDataWithCurrentServer.ListenAlways(this, CloseReconnecting);
         SessionSignals.SentAway.ListenAlways(this, SayGoodbye);

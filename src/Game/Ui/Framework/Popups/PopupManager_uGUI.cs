@@ -13,9 +13,6 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     private const float LogicCodeSeconds = 2;
 
-    /// <summary>Long enough to be written down.</summary>
-    private const float SecondsOfAddress = 10;
-
     /// <summary>Who has grown and wasn't celebrated yet.</summary>
     private readonly List<LevelGain> _grown = [];
 
@@ -179,7 +176,6 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     {
         Queue.MustWaitAnim.Subscribe(mustWait => LockScreenObject.ActiveSelf = mustWait).AddTo(this);
         AppSignals.NoWayIn.Listen(this, () => OpenToast("place_damaged".Localize(), LogicCodeSeconds));
-        AppSignals.NoBrowser.Listen(this, address => OpenToast(UtilityGame.Format("no_browser".Localize(), address), SecondsOfAddress));
     }
 
     protected override void OnActivated() => ToastPopup.CloseToastImmediate();

@@ -1,0 +1,37 @@
+namespace Eightfold.Tests;
+
+public sealed class DamagedFileTests : IDisposable
+{
+    /// <summary>A quarter of a minute.</summary>
+    private const int MostFrames = 15 * 60;
+
+    private readonly GameWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>A file that a battle can't do without is cut off or empty: the player reads so, and is back where he came from.</summary>
+    [Theory]
+    [InlineData("scenes/gameplayPVEMode.xml", "")]
+    [InlineData("scenes/gameplayPVEMode.xml", "<object name='scene'><obj")]
+    [InlineData("Player/skill/Char_0/DashAttack.xml", "")]
+    [InlineData("Player/skill/Char_0/DashAttack.xml", "<object name='dash'><Dash")]
+    [InlineData("Player/controller/Char_0.xml", "")]
+    public void NobodyIsLeftInABattleThatCantBeFought(string damaged, string content)
+    {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        SceneManager.Instance.LoadScene(NameScene.SceneDemo);
+        _world.StepUntil(() => IsAtHome());
+        World.Assets.Newer = file => file == damaged ? content : null;
+        var isTold = false;
+        AppSignals.NoWayIn.ListenAlways(GameManager.Instance, () => isTold = true);
+        SceneManager.Instance.LoadScene(NameScene.gameplayPVEMode);
+        for (var frame = 0; frame < MostFrames && !(isTold && IsAtHome()); frame++) _world.Step();
+        Assert.True(isTold && IsAtHome(), $"told: {isTold}, still in {SceneManager.Instance.CurrentScene}");
+        // What fails in every frame is said a few times.
+        Assert.True(_world.Complaints.Count < 100, $"{_world.Complaints.Count} complaints");
+
+        static bool IsAtHome() => SceneManager.Instance.CurrentScene == NameScene.SceneDemo && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen;
+    }
+}
