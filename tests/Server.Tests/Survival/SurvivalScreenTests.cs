@@ -63,6 +63,27 @@ public sealed class SurvivalScreenTests : RealClient
         Assert.Equal(1, DataAccountPlayer.PlayerSurvival2!.Wave);
     }
 
+    /// <summary>What was begun in time is paid. There is no card to take, no next wave, and no question on the way home.</summary>
+    [Fact]
+    public void AWaveThatOutlastsItsSeasonLeadsHome()
+    {
+        using var server = Serve();
+        Enter(server);
+        FighterSurvival2Information.Fight();
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false });
+        CheatDataHandler.ChangeThere(CheatDataType.PASS_TIME, 8 * TimeHelper.SecondsInDay);
+        Game.StepUntil(() => ManagerModeBase.Instance!.IsOutlasted);
+        var gold = DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold);
+        ManagerModeBase.Instance!.Finish(isWin: true);
+        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
+        Game.Step(300);
+        Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
+        var buttons = Panels.GetCurrentPanel()!.Object.Child("buttons")!;
+        Assert.False(buttons.Child("nextButton")!.IsActive);
+        buttons.Child("homeButton")!.Get<Button>()!.Click();
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo));
+    }
+
     private static void Fall()
     {
         foreach (var hero in ManagerModeBase.Instance!.UserInGame.Controllers) hero.Stat.ReduceHealth(hero.Stat.Health.Max * 2);

@@ -61,10 +61,10 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
         Survival2Handler.LoseSurvival2(() => OpenResult().ShowLose(this), refused: BackMenu);
     }
 
-    /// <summary>First the card, then what else there is.</summary>
+    /// <summary>First the card, then what else there is. Behind the end of a season nobody needs one.</summary>
     private void ShowWin(FullReward reward)
     {
-        if (Run!.OfferedWave == WaveId) MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)!.InitData(WaveId, ShowResult);
+        if (Run!.OfferedWave == WaveId && !IsOutlasted) MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)!.InitData(WaveId, ShowResult);
         else ShowResult();
 
         void ShowResult() => OpenResult().ShowWin(this, reward, canNextWave: WaveId < Rules.TotalWave);

@@ -47,6 +47,6 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
         Show(battle, "survival2_title".Localize(), new Money());
         Number.Content = $"{ManagerSurvival2Mode.WaveId}";
         RetryButton.Object.ActiveSelf = AlreadyClaimedText.ActiveSelf = false;
-        Heal.Show(isNextWave: false, isOffered: battle.IsWinGame);
+        Heal.Show(isNextWave: false, isOffered: battle.IsWinGame && !battle.IsOutlasted);
     }
 }
