@@ -13,7 +13,7 @@ public sealed class Rewards(GameServer server)
         return reward;
     }
 
-    /// <summary>The same for what was paid: such gear comes by mail, and waits there.</summary>
+    /// <summary>The same for what was paid, and for the steps of passes and the like: such gear comes by mail, and waits there.</summary>
     public FullReward Deliver(Account account, IEnumerable<Resource> paid)
     {
         var reward = Make(account, paid);

@@ -95,7 +95,7 @@ public sealed class LiveEventFeature : Feature
             return LogicCode.INVALID_INPUT_DATA;
         if (Server.Treasury.Settle(request.Account, claim.Take(standing, step, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
         if (claim.Road == PurchaseRoad.Video) Server.Treasury.CountAdvert(request.Account);
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, step.Rewards));
+        request.Answer.PutJson(Server.Rewards.Deliver(request.Account, step.Rewards));
         request.Answer.PutId(claim.Wire.Told, step.Id);
         return LogicCode.SUCCESS;
     }
@@ -108,7 +108,7 @@ public sealed class LiveEventFeature : Feature
         var (standing, now) = Find(request.Account, live);
         if (standing is null || all.Ready(standing, now) is not { Count: > 0 } ready) return LogicCode.INVALID_INPUT_DATA;
         foreach (var (claim, step) in ready) Server.Treasury.Settle(request.Account, claim.Take(standing, step, now));
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, ready.SelectMany(taken => taken.Step.Rewards)));
+        request.Answer.PutJson(Server.Rewards.Deliver(request.Account, ready.SelectMany(taken => taken.Step.Rewards)));
         return LogicCode.SUCCESS;
     }
 

@@ -16,7 +16,7 @@ public sealed class MilestoneFeature : Feature
         if (Server.Rules(Loaders.ShopGrowthFundData)[level] is not { } step
             || !shop.CanClaimGrowth(step, isPremium, request.Account.Info.Level)) return LogicCode.INVALID_INPUT_DATA;
         shop.AddGrowthClaim(isPremium, level);
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, isPremium ? step.Premium : step.Rewards));
+        request.Answer.PutJson(Server.Rewards.Deliver(request.Account, isPremium ? step.Premium : step.Rewards));
         request.Answer.PutBool(isPremium);
         request.Answer.PutInt(level);
         return LogicCode.SUCCESS;
@@ -28,7 +28,7 @@ public sealed class MilestoneFeature : Feature
         if (Server.Rules(Loaders.ShopAccumulateData)[id] is not { } step
             || !shop.CanClaimAccumulation(step, request.Account.Info.GetMoney(MoneyType.VipPoint))) return LogicCode.INVALID_INPUT_DATA;
         shop.AccumulationsClaimed.Add(id);
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, step.Rewards));
+        request.Answer.PutJson(Server.Rewards.Deliver(request.Account, step.Rewards));
         request.Answer.PutInt(id);
         return LogicCode.SUCCESS;
     }

@@ -86,7 +86,7 @@ public sealed class OfferFeature : Feature
         var weapon = request.Account.Get<PlayerStarterWeapon>();
         if (weapon.Ready(Server.Book) is not { } day) return LogicCode.INVALID_INPUT_DATA;
         weapon.ClaimReward(Server.Now);
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, day.Rewards));
+        request.Answer.PutJson(Server.Rewards.Deliver(request.Account, day.Rewards));
         return LogicCode.SUCCESS;
     }
 
