@@ -22,7 +22,10 @@ public sealed class HomeButtons : SceneComponent
     public void OpenChat()
     {
         HomeWay.Note("chat", 18);
-        MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
+        // As the server sees it: what a newcomer says there nobody hears yet.
+        var required = Loaders.FeatureRequiredConfigAsset.Get()!;
+        if (required.IsReached(FeatureType.CHAT, DataAccountPlayer.Own)) MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
+        else AndroidUtils.ShowToast(required.GetNoticeCantPlay(FeatureType.CHAT));
     }
 
     /// <summary>What was bought may have brought a letter.</summary>
