@@ -120,6 +120,23 @@ public sealed class EverySkillTests : IDisposable
         }
     }
 
+    /// <summary>Nothing hurts who is in a skill. Also whose skills come back as soon as they ever do is open to others now and then.</summary>
+    [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
+    public void NobodyIsSafeAllTheTime(int id)
+    {
+        const int frames = 2400;
+        var (hero, safe) = (Enter(id, column: Width / 2, skillLevel: 60), 0);
+        hero.ModifierBridge.ApplyModifier(new ModifierStat(StatType.CoolDown, CalculationType.Raw, 1));
+        Meet(hero.Transform.Position + new Vector3(1.6f, 0, 0));
+        for (var i = 0; i < frames; i++)
+        {
+            foreach (var slot in (SkillActiveSlot[])[SkillActiveSlot.Skill4, SkillActiveSlot.Skill3, SkillActiveSlot.Skill2, SkillActiveSlot.Skill1]) hero.PlayerActionController.UseSkill(slot);
+            _world.Step();
+            if (!hero.CanHurt) safe++;
+        }
+        Assert.InRange((float)safe / frames, 0.3f, 0.85f);
+    }
+
     /// <summary>It is spent with the first contact of a step, and bursts once.</summary>
     [Fact]
     public void ABulletThatMeetsTwoAtOnceEndsOnce()
@@ -182,13 +199,14 @@ public sealed class EverySkillTests : IDisposable
     }
 
     /// <summary>He stands in a room out of which no leap leads.</summary>
-    private PlayerController Enter(int id, int column)
+    private PlayerController Enter(int id, int column, int skillLevel = 1)
     {
         World.Assets.Template("effects/battle")!.Create();
         var walls = string.Concat(Enumerable.Repeat("#" + new string('.', Width) + "#\n", 12));
         var hero = HeroBattle.Begin(walls + new string('#', Width + 2), column: column).Hero;
         var record = new PlayerHero(id) { Level = 60 };
         record.LearnSkills(SkillConfig.Instance);
+        foreach (var skill in record.Skills.Keys) record.Skills[skill] = skillLevel;
         hero.LoadDataHero(record);
         hero.UpdateInfo();
         hero.GamePlayStart();

@@ -488,7 +488,7 @@ public sealed class SkillTests : IDisposable
     /// <summary>What he finds in battle brings his skills back sooner, too, down to his limit.</summary>
     [Theory]
     [InlineData(0.2f, 0.8f)]
-    [InlineData(3, 0.5f)]
+    [InlineData(3, 0.65f)]
     public void SkillsComeBackSoonerButNotAtOnce(float reduction, float share)
     {
         Become(0, (1, 1));

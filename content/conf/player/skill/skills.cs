@@ -76,7 +76,7 @@ Passive[] passives =
     new(0, 8, "vuru_free_wheel", "7:SkillDamage% 0.05 0.04"),
     new(0, 9, "vuru_long_night", "7:Duration 0.8 0.05", "7:SkillDamage% 0.02 0.02"),
     new(0, 11, "vuru_quick_hand", "AttackSpeed% 0.03 0.015"),
-    new(0, 12, "vuru_long_breath", "CoolDown 0.02 0.009"),
+    new(0, 12, "vuru_long_breath", "CoolDown 0.02 0.005"),
     new(1, 2, "rezidu_fine_powder", "PhysicalDamage% 0.04 0.03"),
     new(1, 3, "rezidu_long_coat", "PhysicalDefense% 0.06 0.04"),
     new(1, 5, "rezidu_cold_eye", "4:CriticalRate! 0.2 0.016"),
@@ -84,7 +84,7 @@ Passive[] passives =
     new(1, 8, "rezidu_more_powder", "7:SkillDamage% 0.1 0.06"),
     new(1, 9, "rezidu_light_hand", "7:SkillDamage% 0.04 0.03") { Cooldown = -1 },
     new(1, 11, "rezidu_quick_draw", "AttackSpeed% 0.03 0.015"),
-    new(1, 12, "rezidu_steady_breath", "CoolDown 0.02 0.009"),
+    new(1, 12, "rezidu_steady_breath", "CoolDown 0.02 0.005"),
     new(2, 2, "videvu_second_wind", "1:SkillDamage% 0.04 0.03") { Cooldown = -0.4 },
     new(2, 3, "videvu_soft_step", "PhysicalDefense% 0.06 0.04"),
     new(2, 5, "videvu_new_moon", "4:SkillDamage% 0.04 0.03") { Cooldown = 1, Chance = 0.25 },
@@ -95,7 +95,7 @@ Passive[] passives =
         Hits = "opt_type,Effect affect_id,7 effect_type,NotExplosionMark step,4 duration,4 stack_type,RESET_TIME_STACK_VALUE stat_id,PhysicalDamage calculation,PercentMultiplier value,0.6",
     },
     new(2, 11, "videvu_light_blades", "AttackSpeed% 0.03 0.015"),
-    new(2, 12, "videvu_calm", "CoolDown 0.02 0.009"),
+    new(2, 12, "videvu_calm", "CoolDown 0.02 0.005"),
     new(3, 2, "ruziro_oath", "PhysicalDamage% 0.02 0.015") { Deed = "effect_type,StatChanger stat_id,PhysicalDamage calculation,1 other_value,0.15 duration,5" },
     new(3, 3, "ruziro_restless", "1:SkillDamage% 0.04 0.03") { Cooldown = -0.8 },
     new(3, 5, "ruziro_iron_brow", "4:SkillDamage% 0.1 0.06"),
@@ -103,7 +103,7 @@ Passive[] passives =
     new(3, 8, "ruziro_heavy_star", "7:SkillDamage% 0.1 0.06"),
     new(3, 9, "ruziro_spoils", "7:SkillDamage% 0.04 0.03") { Deed = "effect_type,Healing stat_id,Health calculation,3 value,0.03 duration,3.1" },
     new(3, 11, "ruziro_steady_arm", "AttackSpeed% 0.03 0.015"),
-    new(3, 12, "ruziro_deep_breath", "CoolDown 0.02 0.009"),
+    new(3, 12, "ruziro_deep_breath", "CoolDown 0.02 0.005"),
     new(4, 2, "zezozir_long_shadow", "1:SkillDamage% 0.04 0.03"),
     new(4, 3, "zezozir_harsh_verdict", "1:CriticalRate! 0.2 0.016"),
     new(4, 5, "zezozir_full_voice", "4:SkillDamage% 0.05 0.04")
@@ -114,7 +114,7 @@ Passive[] passives =
     new(4, 8, "zezozir_late_summer", "7:SkillDamage% 0.1 0.06"),
     new(4, 9, "zezozir_evergreen", "7:SkillDamage% 0.04 0.03") { Cooldown = -0.6 },
     new(4, 11, "zezozir_quick_thought", "AttackSpeed% 0.03 0.015"),
-    new(4, 12, "zezozir_clear_mind", "CoolDown 0.02 0.009"),
+    new(4, 12, "zezozir_clear_mind", "CoolDown 0.02 0.005"),
     new(5, 2, "raredu_sharp_needles", "1:SkillDamage% 0.1 0.06"),
     new(5, 3, "raredu_needle_eye", "1:CriticalRate! 0.2 0.016"),
     new(5, 5, "raredu_long_step", "4:SkillDamage% 0.1 0.06"),
@@ -122,7 +122,7 @@ Passive[] passives =
     new(5, 8, "raredu_slow_venom", "7:SkillDamage% 0.04 0.03") { Duration = 3 },
     new(5, 9, "raredu_wide_star", "7:SkillDamage% 0.04 0.03"),
     new(5, 11, "raredu_light_wrist", "AttackSpeed% 0.03 0.015"),
-    new(5, 12, "raredu_composure", "CoolDown 0.02 0.009"),
+    new(5, 12, "raredu_composure", "CoolDown 0.02 0.005"),
     new(6, 2, "rudevav_no_rest", "1:SkillDamage% 0.04 0.03") { Cooldown = -0.5 },
     new(6, 3, "rudevav_broken_plate", "1:SkillDamage% 0.04 0.03") { Deed = "effect_type,StatChanger stat_id,PhysicalDefense calculation,2 value,-0.3 duration,5" },
     new(6, 5, "rudevav_second_bite", "4:SkillDamage% 0.04 0.03") { Cooldown = -0.5 },
@@ -130,7 +130,7 @@ Passive[] passives =
     new(6, 8, "rudevav_undertow", "7:SkillDamage% 0.04 0.03") { Cooldown = -0.5 },
     new(6, 9, "rudevav_deep_water", "7:SkillDamage% 0.04 0.03") { Chance = 0.5 },
     new(6, 11, "rudevav_loose_chains", "AttackSpeed% 0.03 0.015"),
-    new(6, 12, "rudevav_restless_fists", "CoolDown 0.02 0.009"),
+    new(6, 12, "rudevav_restless_fists", "CoolDown 0.02 0.005"),
     new(7, 2, "derazududed_sunspots", "1:CriticalRate! 0.2 0.016"),
     new(7, 3, "derazududed_wildfire", "1:SkillDamage% 0.03 0.03")
     {
@@ -141,7 +141,7 @@ Passive[] passives =
     new(7, 8, "derazududed_afterglow", "7:SkillDamage% 0.04 0.03") { Hits = "opt_type,Damage affect_id,7 damage_type,2 stat_id,MagicalDamage calculation,3 value,1.5" },
     new(7, 9, "derazududed_bullseye", "7:CriticalRate! 0.2 0.016"),
     new(7, 11, "derazududed_nimble_light", "AttackSpeed% 0.03 0.015"),
-    new(7, 12, "derazududed_serenity", "CoolDown 0.02 0.009"),
+    new(7, 12, "derazududed_serenity", "CoolDown 0.02 0.005"),
 ];
 
 string[] stats = ["", "Health", "PhysicalDamage", "MagicalDamage", "AttackSpeed", "MoveSpeed", "PhysicalDefense", "MagicResistance", "CriticalRate", "CriticalDamage"];
