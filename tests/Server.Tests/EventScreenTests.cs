@@ -123,6 +123,22 @@ public sealed class EventScreenTests : PlayerInHub
         }
     }
 
+    /// <summary>Whoever was refused can go on with what there is, once he has read why.</summary>
+    [Fact]
+    public void ARefusalShowsWhatTheServerKnows()
+    {
+        Stage(LiveEvents.BattlePass, day: 0);
+        var levels = LiveEvents.BattlePass.Player!.BattlePassLevel;
+        ((IPass)LiveEvents.BattlePass.Player!).Level = levels + 3;
+        var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(MainMenuPanelType.BattlePassScreen)!;
+        var button = screen.Object.Child("buttons/claimAllBtn")!.Get<Button>()!;
+        screen.ClaimAll();
+        Game.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.Notification);
+        World.Scenes.Find<ModuleUINotification>()!.Close();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal((levels, levels > 0), (LiveEvents.BattlePass.Player!.BattlePassLevel, button.Interactable));
+    }
+
     /// <summary>Who looks at an event as it ends is led to one that is still on; after the last one the screen closes.</summary>
     [Fact]
     public void ATabGivesWayWhenItsEventEnds()

@@ -23,7 +23,7 @@ public static class GameEventHandler
         if (running.Count > 0) GetPlayerEventData(running);
     }
 
-    /// <summary>The one way to claim, whatever that takes. <see cref="LiveEventSignals.Claimed"/> tells when it is the player's.</summary>
+    /// <summary>The one way to claim, whatever that takes. <see cref="LiveEventSignals.Claimed"/> tells when it is the player's; who is refused sees what the server knows.</summary>
     public static void Claim(LiveEvent live, EventClaim claim, IEventStep step)
     {
         if (live.Now is not { } now || live.Standing is not { } standing) return;
@@ -37,7 +37,7 @@ public static class GameEventHandler
             if (claim.Road == PurchaseRoad.Video) ResourcesUtil.Instance.CountAdvert();
             ShopHandler.Receive(answer.FullReward);
             live.Claimed.Post(step.Id);
-        });
+        }, refused: () => GetPlayerEventData(live.Type));
     }
 
     /// <summary>The same for all that waits on some of them.</summary>
@@ -47,7 +47,7 @@ public static class GameEventHandler
         foreach (var (claim, step) in all.Ready(standing, now)) ResourcesUtil.Instance.Settle(claim.Take(standing, step, now));
         ShopHandler.Receive(answer.FullReward);
         live.Claimed.Post(0);
-    });
+    }, refused: () => GetPlayerEventData(live.Type));
 
     /// <summary>Buys the levels of a pass up to one.</summary>
     public static void BuyLevels(LiveEvent live, int level)
