@@ -20,6 +20,8 @@ Dictionary<string, (string Folder, int[] From)> lands = new()
     ["raredu"] = ("raredu/land", [41, 71, 101]), ["rudevav"] = ("rudevav/land", [41, 71, 101]), ["dera_zududed"] = ("dera_zududed/land", [51, 81, 111]),
     ["frozen"] = ("../event_frozen_land_campaign/data_1", [21, 51, 91]), ["school"] = ("../event_raredu_land_campaign/data_1", [21, 51, 91]),
 };
+// How much stronger their heroes are on harder forms: by then their guests have ultimates, which take up to half of their health.
+double[] harder = [1, 1.4, 1.6];
 var places = File.ReadLines(In("../campaign/places.csv")).Skip(1).Select(line => line.Split(',')).ToDictionary(cells => int.Parse(cells[1]));
 // What the first victory gives, by the stage's place in its map; where nothing stands, a chest that is better in each difficulty.
 string[] gifts = ["ChestItem 1 1", "", "", "EnhanceCrystal 1 3", "RandomItem 22 1", "EnhanceCrystal 1 4", "Rune 1001 1", "Money 4 1", "RandomItem 12 1", ""];
@@ -32,7 +34,7 @@ foreach (var cells in File.ReadLines(In("plan.tsv")).Skip(1).Select(line => line
         var (id, first, isBoss) = (100000 + difficulty * 10000 + map * 100 + stage, land.From[difficulty - 1] + (map - 1) * 10, cells[4].Contains("Ostrane") || cells[4].Contains("Oremus"));
         // The tenth places of the campaign are those of its bosses.
         var place = places[first + (isBoss ? 9 : Math.Min(8, stage - 1))];
-        Write($"{land.Folder}/stage_spawn/{id}", cells[4] == "duel" ? Rival(int.Parse(place[6]), stage, (cells[0] is "ruziro" or "rudevav" ? stage == 5 ? 0.85 : 0.78 : 1) * (0.8 + 0.2 * difficulty)) : Bosses.Lift(Waves.Sheet(Arenas(cells, difficulty), int.Parse(places[first + Math.Min(8, stage - 1)][4]), cells[2]), int.Parse(place[4]) * 3 / 4));
+        Write($"{land.Folder}/stage_spawn/{id}", cells[4] == "duel" ? Rival(int.Parse(place[6]), stage, Share(cells[0], stage) * harder[difficulty - 1]) : Bosses.Lift(Waves.Sheet(Arenas(cells, difficulty), int.Parse(places[first + Math.Min(8, stage - 1)][4]), cells[2]), int.Parse(place[4]) * 3 / 4));
         Write($"{land.Folder}/stage_reward/{id}", Reward(cells, place, stage, difficulty));
     }
 
@@ -61,8 +63,11 @@ List<List<Turn>> Arenas(string[] cells, int difficulty)
     return arenas.ConvertAll(turns => turns.ConvertAll(turn => turn.Order == ">" ? turn with { Order = patience[difficulty - 1] } : turn));
 }
 
+// The heavy ones have more to begin with, and nobody escapes from Videvu's last skill.
+static double Share(string land, int stage) => (land, stage) switch { ("ruziro" or "rudevav", 5) => 0.85, ("ruziro" or "rudevav", _) => 0.78, ("videvu", 10) => 0.85, _ => 1 };
+
 // A hero of the first level has as much of all as one of that power divided by these; then he gets what he needs to stand alone.
-// The heavy ones have more to begin with. Those whom he meets on harder forms have grown in their skills, which he hasn't.
+// Those whom he meets on harder forms have grown in their skills, which he hasn't.
 static List<string> Rival(int power, int stage, double share)
 {
     var (health, damage, armour) = (power / 880.0 * (stage == 5 ? 3 : 3.4) * share, (power / 560.0 - 1) * 0.55 * share, power / 880.0);

@@ -50,8 +50,8 @@ Console.WriteLine($"{results.Average(duel => duel.IsWin ? 1.0 : 0):0%} of {resul
     while ((duel = ManagerModeBase.Instance as ManagerPVPMode) is not { IsFinishGame: false } || duel == before);
     var (hero, rival) = (duel!.UserInGame.CurrentController, duel.UserAIInGame.CurrentController);
     if (isAuto) hero.AutoController.IsAutoAttack = hero.AutoController.IsAutoSkill = true;
-    else duel.Minds[hero] = new PlayerAIController(hero, duel.UserAIInGame, Loaders.HeroAIData.Get(rank, own));
-    duel.Minds[rival] = new PlayerAIController(rival, duel.UserInGame, Loaders.HeroAIData.Get(lower, other));
+    else duel.Minds[hero] = new PlayerAIController(hero, duel.UserAIInGame, GameLoaders.HeroAIData.Get(rank, own));
+    duel.Minds[rival] = new PlayerAIController(rival, duel.UserInGame, GameLoaders.HeroAIData.Get(lower, other));
     while (!duel.IsFinishGame) World.Frame(draw: false);
     return (own, other, duel.IsWinGame, duel.TotalTimePlay);
 }

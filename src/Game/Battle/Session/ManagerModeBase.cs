@@ -88,6 +88,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>The season or the event in which it was begun has ended meanwhile. It counts all the same, but nobody can begin another one.</summary>
     public bool IsOutlasted => _run is { } run && !run.IsInTime();
 
+    /// <summary>Those who are seen first, on both sides.</summary>
+    private bool AreDressed => UserInGame.CurrentController.SkeletonAnimation.IsDressed && HeroAI.OrNull()?.SkeletonAnimation.IsDressed != false;
+
     protected static DataSceneManager HandOver => DataSceneManager.Instance;
 
     /// <summary>Who comes; null where only heroes meet.</summary>
@@ -187,7 +190,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         this.StartDelayMethod(SecondsToHero, () =>
         {
             var latest = World.Time.Now + MostSecondsToDress;
-            After(Wait.For(() => UserInGame.CurrentController.SkeletonAnimation.IsDressed || World.Time.Now > latest), BeginPlay);
+            After(Wait.For(() => AreDressed || World.Time.Now > latest), BeginPlay);
         });
         this.StartDelayMethod(MostSecondsToBegin, () =>
         {
