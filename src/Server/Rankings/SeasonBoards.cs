@@ -13,8 +13,10 @@ internal sealed class SeasonBoards
     {
         _server = server;
         _season = new(server, "survival", GameEventType.SURVIVAL,
-            (account, season) => account.Get<PlayerSurvival>() is var own && own.CurrentSeason == season ? own.HighestScoreInSeason : 0, ScoreAt, Survivor);
-        _ever = new(server, "survival ever", null, (account, _) => account.Get<PlayerSurvival>().HighestScoreLifeTime, skill => ScoreAt(skill * 1.1), Survivor);
+            (account, season) => account.Get<PlayerSurvival>() is var own && own.CurrentSeason == season ? own.HighestScoreInSeason : 0, ScoreAt,
+            standing => Survivor(standing, standing.Rival is null ? _server.Accounts.Open(standing.Id)!.Get<PlayerSurvival>().HighestWave : WaveAt(standing.Score)));
+        _ever = new(server, "survival ever", null, (account, _) => account.Get<PlayerSurvival>().HighestScoreLifeTime, skill => ScoreAt(skill * 1.1),
+            standing => Survivor(standing, WaveAt(standing.Score)));
         _waves = new(server, "waves", GameEventType.SURVIVAL2,
             (account, season) => account.Get<PlayerSurvival2>() is var own && own.CurrentSeason == season && own.Best is { Wave: > 0 } best ? Encode(best.Wave, best.Time) : 0, WavesAt, Climber);
         _trial = new(server, "trial", GameEventType.EVENT_BOSS_TRIAL,
@@ -84,8 +86,8 @@ internal sealed class SeasonBoards
 
     private static (int Reached, long Time) Decode(long score) => ((int)(score / MostTime) + 1, MostTime - 1 - score % MostTime);
 
-    private SurvivalRankingInbound Survivor(SeasonBoard.Standing standing) =>
-        new() { Score = standing.Score, Wave = WaveAt(standing.Score), HeroList = TeamOf(standing, TypeMode.SurvivalMode) };
+    private SurvivalRankingInbound Survivor(SeasonBoard.Standing standing, int wave) =>
+        new() { Score = standing.Score, Wave = wave, HeroList = TeamOf(standing, TypeMode.SurvivalMode) };
 
     private static Survival2RankingInbound Climber(SeasonBoard.Standing standing)
     {
