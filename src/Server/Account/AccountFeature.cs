@@ -62,7 +62,7 @@ public sealed class AccountFeature : Feature
     protected internal override void Start(Account account)
     {
         if (account.Info.Name.Length == 0) Prepare(account);
-        if (!account.Heroes.IsUnlock(FirstHero)) account.Heroes.Join(FirstHero, Server.Book);
+        if (account.Heroes.Heroes.Count == 0) account.Heroes.Join(FirstHero, Server.Book);
     }
 
     protected internal override void BeginDay(Account account) => account.Info.VipIapDailyRewardStates.Clear();
