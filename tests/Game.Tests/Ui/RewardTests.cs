@@ -48,6 +48,25 @@ public class RewardTests
         Assert.Equal(None, scene.Panels.CurrentWindow);
     }
 
+    /// <summary>What is rare takes its time. Whoever doesn't want to wait sees all of it before he leaves.</summary>
+    [Fact]
+    public void TheFirstPressBringsWhatIsStillToCome()
+    {
+        using var scene = new MenuScene();
+        scene.Popups.ShowRewardPopup([.. Enumerable.Range(1, 9).Select(uid => new PlayerEquipment { UId = uid, Id = 1005 })], null);
+        scene.Step(90);
+        Assert.Equal(RewardScreen, scene.Panels.CurrentWindow);
+        var screen = scene.Panels.GetCurrentPanel()!;
+        Assert.InRange(Arrived(), 1, 8);
+        screen.Close();
+        scene.Step(30);
+        Assert.Equal((9, RewardScreen), (Arrived(), scene.Panels.CurrentWindow));
+        screen.Close();
+        Assert.Equal(None, scene.Panels.CurrentWindow);
+
+        int Arrived() => MenuScene.Seen<ModuleItemAccessory>(screen.Object).Count(cell => cell.Object.Get<Group>()!.Alpha > 0);
+    }
+
     /// <summary>It was pressed to get there.</summary>
     [Theory]
     [InlineData(1)]

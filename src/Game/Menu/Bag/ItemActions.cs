@@ -96,7 +96,8 @@ public sealed class ItemActions : SceneComponent
     {
         Ways.ActiveSelf = piece is not null;
         if (piece is null) return;
-        AwakenButton.Object.ActiveSelf = Loaders.AwakenData.Get()!.GetMaxStar(rarity) > 0;
+        EnhanceButton.Object.ActiveSelf = piece.Level < DataAccountPlayer.Rules.MaxLevelOf(piece);
+        AwakenButton.Object.ActiveSelf = Loaders.AwakenData.Get()!.GetNext(piece, rarity) is not null;
         RunesButton.Object.ActiveSelf = piece.ListSocket.Count > 0;
         BonusesButton.Object.ActiveSelf = piece.AwakenOpt is not null || piece.ListOpt.Count > 0;
     }
