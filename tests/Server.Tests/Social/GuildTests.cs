@@ -141,17 +141,18 @@ public sealed class GuildTests : IDisposable
     public void TwoFriendsBringDownAStageInAnEvening()
     {
         Join(_bob, Guild(_ann)!.GuildId);
+        // They stay among themselves.
+        Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.IsPublic = false);
         _clock.Set("2026-07-08", "19:00");
         var battles = 0;
         for (; War(_ann).CurrentGuildStageId == 1; battles++)
         {
-            Assert.InRange(battles, 0, 5);
+            Assert.InRange(battles, 0, 3);
             var player = battles % 2 == 0 ? _ann : _bob;
             Assert.Equal(LogicCode.SUCCESS, Play(player, 1));
             End(player, 1);
         }
-        // Some newcomers have joined, and haven't fought yet.
-        Assert.Equal(Guild(_ann)!.AllMembers.Count, battles);
+        Assert.Equal(3, battles);
     }
 
     /// <summary>Its season runs already, and has been looked at by others.</summary>
