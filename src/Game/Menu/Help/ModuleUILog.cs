@@ -19,9 +19,11 @@ public sealed class ModuleUILog : AnimatorUGUIPanel
         var text = Email.Value.Length > 0 ? $"{DescriptionIp.Value}\n{Email.Value}" : DescriptionIp.Value;
         World.Device.Http.Send(FeedbackIssue.Address, answer =>
         {
-            ShowButton();
             // Whatever went wrong: the text is still there to be sent again.
             AndroidUtils.ShowToast((answer.IsGood ? "response_feedback" : Keys.PLEASE_CHECK_CONNECTION).Localize());
+            // He may be in a battle by now.
+            if (this == null) return;
+            ShowButton();
             if (!answer.IsGood) return;
             DescriptionIp.Value = "";
             Withdraw();

@@ -30,6 +30,10 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     [FromTemplate] private Image Sweep { get; set; } = null!;
 
     [FromTemplate] private SceneObject Light { get; set; } = null!;
+
+    /// <summary>Keeps a picture of the victory.</summary>
+    [FromTemplate] private SceneObject ShareButton { get; set; } = null!;
+
     [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
     [FromTemplate] protected ModuleShowRewards ModuleShowRewards { get; set; } = null!;
     [FromTemplate] protected Text Advice { get; set; } = null!;
@@ -80,7 +84,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         if (isWon) figure.PlayVictory();
         else figure.PlayLose();
         Sweep.Color = battle.UserInGame.CurrentController.Color.Fade(0.35f);
-        Light.ActiveSelf = Sweep.Object.ActiveSelf = RewardPanel.ActiveSelf = NextButton.Object.ActiveSelf = isWon;
+        Light.ActiveSelf = ShareButton.ActiveSelf = Sweep.Object.ActiveSelf = RewardPanel.ActiveSelf = NextButton.Object.ActiveSelf = isWon;
         Advice.Object.ActiveSelf = !isWon;
         if (battle.HasTimeRunOut) Advice.Key = "defeat_by_time";
         if (!isWon) Gild(HeroHelper.IsNotifySkills(battle.UserInGame.CurrentDataHero) ? Skills : ChestNews.IsAnyFor(1, 2, 3, 4) ? Chests : Equipment);

@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>What is about to grow: what it is now, what the next level would make of it, and what that costs.</summary>
 public sealed class GrowthBoard : SceneComponent
 {
+    private const float Faint = 0.35f;
+
     private CellList<GrowthLine> _lines = null!;
 
     /// <summary>Told how many levels are wanted.</summary>
@@ -21,6 +23,10 @@ public sealed class GrowthBoard : SceneComponent
     [FromTemplate] private Button TenButton { get; set; } = null!;
     [FromTemplate] private PriceLabel[] Prices { get; set; } = [];
     [FromTemplate] private PriceLabel TenPrice { get; set; } = null!;
+
+    /// <summary>What is written on the way to ten levels.</summary>
+    [FromTemplate] private Group Ten { get; set; } = null!;
+
     [FromTemplate] private SceneObject Bar { get; set; } = null!;
     [FromTemplate] private Text BarText { get; set; } = null!;
     [FromTemplate] private Image BarIcon { get; set; } = null!;
@@ -36,7 +42,8 @@ public sealed class GrowthBoard : SceneComponent
 
     /// <param name="next">What one more level takes.</param>
     /// <param name="ten">The same for ten, where it is said before.</param>
-    public void Offer(Deal next, Money? ten = null)
+    /// <param name="isTenOpen">Whether the hero's level allows so many at once; whoever presses all the same is told.</param>
+    public void Offer(Deal next, Money? ten, bool isTenOpen)
     {
         (Ways.ActiveSelf, Bar.ActiveSelf) = (true, false);
         var isEnough = ResourcesUtil.Instance.IsEnough([.. next.Costs]);
@@ -47,6 +54,7 @@ public sealed class GrowthBoard : SceneComponent
             Prices[i].Show(i < next.Costs.Count ? next.Costs[i] : default);
         }
         TenPrice.Show(ten ?? default);
+        Ten.Alpha = isTenOpen ? 1 : Faint;
     }
 
     /// <summary>Says why there is nothing to buy; empty for what doesn't grow at all.</summary>

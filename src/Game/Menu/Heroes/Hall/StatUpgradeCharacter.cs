@@ -48,15 +48,17 @@ public sealed class StatUpgradeCharacter : HeroPage
             new("power".Localize(), power.InFull(), next is null ? "" : $"+{(grown - power).InFull()}"),
         ]);
         var deal = Next(stat);
-        if (deal.IsPossible) Board.Offer(deal, Next(stat, 10).Costs.FirstOrDefault(cost => cost.MoneyType == MoneyType.SoulUpgrade));
+        if (deal.IsPossible) Board.Offer(deal, Next(stat, 10).Costs.FirstOrDefault(cost => cost.MoneyType == MoneyType.SoulUpgrade), AllowsMore(10));
         else if (next is null) Board.Refuse("highest_level".Localize(), isHighest: true);
         else Board.Refuse(UtilityGame.Format("required_level".Localize(), _hero.Level + 1));
     }
 
+    private bool AllowsMore(int levels) => _hero.Level >= _hero.GetStatsUpgradeLevel(_chosen.StatType) + levels;
+
     /// <summary>Ten at once stop at the last coin.</summary>
     private void Raise(int levels)
     {
-        if (levels > 1 && _hero.Level < _hero.GetStatsUpgradeLevel(_chosen.StatType) + levels)
+        if (levels > 1 && !AllowsMore(levels))
         {
             AndroidUtils.ShowToast(Keys.WARNING_NOT_ENOUGH_LEVEL.Localize());
             return;
