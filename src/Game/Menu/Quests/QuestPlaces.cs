@@ -26,8 +26,8 @@ internal static class QuestPlaces
         new(CampaignScreen, ShowLastMapSoHard, CAMPAIGN_REACH_STAR_DIFFICULT),
         new(WorldMapScreen, _ => Opened<ModuleUIWorldMap>()?.ShowHeroLands(), HERO_CAPAIGN_WIN, DERA_ZUDUDED_BOOST_LAND_TOTAL_STAR_REACH),
 
-        new(CharacterSelectScreen, _ => Opened<ModuleUICharacterScreen>()?.ClickTab(0), HERO_ENHANCE_STAT),
-        new(CharacterSelectScreen, _ => Opened<ModuleUICharacterScreen>()?.ClickTab(1), HERO_SKILL_LEVEL_REACH),
+        new(CharacterSelectScreen, _ => Opened<ModuleUICharacterScreen>()?.ClickTab(0), HERO_ENHANCE_STAT, DERA_ZUDUDED_ENHANCE_STAT),
+        new(CharacterSelectScreen, _ => Opened<ModuleUICharacterScreen>()?.ClickTab(1), HERO_SKILL_LEVEL_REACH, DERA_ZUDUDED_SKILL_LEVEL_REACH),
         new(EquipmentScreen, Find: null, ITEM_LEVEL_REACH, ITEM_FUSE, ITEM_AWAKEN, ITEM_ENHANCE_COUNT, ITEM_RUNE_EQUIP, ITEM_ENHANCE_WEAPON_UNIQUE, ITEM_ENHANCE_WEAPON_LEGENDARY,
             ITEM_AWAKEN_WEAPON_LEGENDARY, ITEM_ENHANCE_UNIQUE, SELL_GEAR_QUEST, DERA_ZUDUDED_WEAPON_REACH_LEVEL),
         new(GachaPanel, _ => Opened<ModuleUIGacha>()?.ClickFirstTab(), OPEN_GACHA, OPEN_GACHA_BASIC, OPEN_GACHA_PREMIUM, ITEM_OWN_RARITY),
