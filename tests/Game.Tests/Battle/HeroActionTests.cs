@@ -51,7 +51,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal("run", _played[^1]);
     }
 
-    /// <summary>Who comes in for another hero strikes at once, also with a skill that he hasn't learned; it costs him nothing.</summary>
+    /// <summary>Who comes in for another hero strikes at once, also with a skill that he hasn't learned; both count in the record of the battle.</summary>
     [Fact]
     public void WhoIsSwitchedInComesWithASkill()
     {
@@ -62,7 +62,7 @@ public sealed class HeroActionTests : IDisposable
         _world.StepUntil(() => !_hero.State.IsSkill);
         _hero.PlayerActionController.UseSwitchSkill();
         Assert.True(_hero.State.IsSkill);
-        Assert.Equal(0, _hero.PlayerActionController.SkillCount);
+        Assert.Equal(2, _hero.PlayerActionController.SkillCount);
     }
 
     [Theory]
