@@ -18,6 +18,20 @@ public class GeometryTests
         Assert.True((Vector3.Transform(Vector3.One, again) - Vector3.Transform(Vector3.One, matrix)).Length() < 1e-4f);
     }
 
+    /// <summary>Within half a second, wherever the other one goes meanwhile.</summary>
+    [Fact]
+    public void WhoFollowsSomebodyArrivesInTime()
+    {
+        using var world = new GameWorld();
+        var (moved, target, arrived) = (new SceneObject("moved").Transform, new SceneObject("target").Transform, false);
+        World.Routines.Start(MovementUtils.CoMoveToPositionBySpeed(moved, target, speed: 2, () => arrived = true));
+        world.Step(20);
+        target.Position = new Vector3(5, 1, 0);
+        Assert.False(arrived);
+        world.Step(15);
+        Assert.Equal((true, target.Position), (arrived, moved.Position));
+    }
+
     [Fact]
     public void AnglesBeginAtTheRightAndGoUp() => Assert.True((UtilityGame.DegreeToVector2(90) - Vector2.UnitY).Length() < 1e-6f);
 }

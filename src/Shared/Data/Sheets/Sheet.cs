@@ -7,7 +7,10 @@ public static class Sheet
     public static List<SheetRow>? Read(AssetStore assets, string name)
     {
         var file = name + ".csv";
-        return assets.Text(file) is { } text ? Read(text, file, assets.TableRead) : null;
+        if (assets.Text(file) is not { } text) return null;
+        // Any bytes would make a table, of columns that nobody asks for.
+        if (text.AsSpan().ContainsAny('\0', '\uFFFD')) throw new ContentException(file, 0, "it is damaged: some of it is no text");
+        return Read(text, file, assets.TableRead);
     }
 
     public static List<SheetRow> Read(string text, string file, Action<Columns>? opened = null)
