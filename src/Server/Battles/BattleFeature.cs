@@ -100,7 +100,8 @@ public sealed class BattleFeature : Feature
         Count(account, deeds);
         var earned = Spoils.CombineExpHero(promised, result.ListHero);
         if (mode == Land.Campaign) HeroTraining.Teach(earned, player);
-        var reward = Server.Rewards.Grant(account, Spoils.Raise(earned, account.Info, Server.Book));
+        // All of a kind is raised in one piece, as the stage has promised it.
+        var reward = Server.Rewards.Grant(account, Spoils.Raise(Resource.Combine(earned), account.Info, Server.Book));
         (battle.WonMode, battle.WonPlace, battle.Won) = (mode.Type, place, reward.Rewards);
         mode.TellVictory(request.Answer, player, reward);
         Server.EndSeasons(account);

@@ -35,7 +35,7 @@ public sealed class CampaignFeature : Feature
         var spoils = StageCampaignRewardData.Find(stage, request.Body.GetInt(), Server.Book).StageReward;
         var earned = Spoils.CombineExpHero([.. spoils, .. Server.Feature<EventGameFeature>().Find(account, stage)], heroes);
         HeroTraining.Teach(earned, Server.BuyerOf(account));
-        request.Answer.PutJson(Server.Rewards.Grant(account, Spoils.Raise(earned, account.Info, Server.Book)));
+        request.Answer.PutJson(Server.Rewards.Grant(account, Spoils.Raise(Resource.Combine(earned), account.Info, Server.Book)));
         return LogicCode.SUCCESS;
     }
 

@@ -3,12 +3,12 @@ namespace Eightfold;
 /// <summary>What a victory pays.</summary>
 public static class Spoils
 {
-    /// <summary>All of a kind together, with what the player's levels on both VIP ladders add to gold and to the experience of heroes.</summary>
+    /// <summary>Copies, with what the player's levels on both VIP ladders add to gold and to the experience of heroes.</summary>
     public static List<Resource> Raise(IEnumerable<Resource> rewards, PlayerBasicInfo player, RuleBook rules)
     {
         var (vip, byAdverts) = (rules.Get(Loaders.VipData).GetVipConfigData(player.VipLevel), rules.Get(Loaders.VipIaaData).GetVipConfigData(player.VipIaaLevel));
         var (gold, experience) = (vip?.BonusGold + byAdverts?.BonusGold ?? 0, vip?.BonusExp + byAdverts?.BonusExp ?? 0);
-        return [.. Resource.Combine(rewards).Select(reward => new Resource(reward.Type, reward.Id, reward.Value + (long)MathF.Round(BonusOf(reward) * reward.Value)))];
+        return [.. rewards.Select(reward => new Resource(reward.Type, reward.Id, reward.Value + (long)MathF.Round(BonusOf(reward) * reward.Value)))];
 
         float BonusOf(Resource reward) => (reward.Type, reward.Id) switch
         {

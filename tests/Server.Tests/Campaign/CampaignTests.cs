@@ -63,7 +63,7 @@ public sealed class CampaignTests : PlayerOnServer
         for (var number = 1; number <= UtilityGame.MAX_STAGE_IN_MAP; number++)
         {
             var (stage, promised) = (CampaignHelper.CollapseStageId(1, number, DifficultLevel.Normal), 0L);
-            Change(account => promised = Gold(Spoils.Raise(Land.Campaign.Spoils(Server.BuyerOf(account), new(stage), 0), account.Info, Server.Book)));
+            Change(account => promised = Gold(Spoils.Raise(Resource.Combine(Land.Campaign.Spoils(Server.BuyerOf(account), new(stage), 0)), account.Info, Server.Book)));
             Change(account => account.Info.Money[MoneyType.Stamina] = 20);
             Assert.Equal((stage, promised), (stage, Gold(Win(stage).FullReward.Rewards)));
         }

@@ -89,7 +89,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         var spoils = land.Spoils(Buyer.Player, new(fullStageId), Trials.StageRewards);
         // That the account learns by it goes without saying.
         var shown = spoils.Where(static spoil => spoil is not { Type: TypeResources.Money, Id: (int)MoneyType.AccountExp });
-        List<Resource> rewards = RewardLists.ConvertBonusGoldAndExpWithVip(shown);
+        List<Resource> rewards = RewardLists.ConvertBonusGoldAndExpWithVip(Resource.Combine(shown));
         ModuleShowRewards.GenerateRewards(rewards);
         ModuleShowRewards.Transform.LocalScale = new Vector3(RewardScale * Math.Min(1, InRow / rewards.Count));
         HiddenArtifact.ActiveSelf = _stage.HiddenReward.Count > 0;
