@@ -468,6 +468,8 @@ public sealed class StartTests : RealClient
             done(IsBroken ? throw new InvalidOperationException("as planned") : new SignedInUser("games", "owner-1", "Ava", ""));
 
         public void SignOut(string provider) { }
+
+        public void PostScore(string provider, string leaderboard, long score) { }
     }
 
     /// <summary>A server, and a game on its way to it.</summary>

@@ -14,6 +14,9 @@ public interface ISignIn
     void SignInByDevice(Action<SignedInUser?> done);
 
     void SignOut(string provider);
+
+    /// <summary>Such accounts show their friends what a player has reached.</summary>
+    void PostScore(string provider, string leaderboard, long score);
 }
 
 /// <param name="Token">What the server checks with the provider. Never logged.</param>

@@ -53,6 +53,8 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
 
     public void SignOut(string provider) => Note("sign-in", $"leaves {provider}");
 
+    public void PostScore(string provider, string leaderboard, long score) => Note("sign-in", $"{score} for {leaderboard} of {provider}");
+
     public void GetToken(Action<string?> done) => done(null);
 
     public void Subscribe(string topic) => Note("push", $"hears {topic}");

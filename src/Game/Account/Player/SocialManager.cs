@@ -27,4 +27,10 @@ public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
     {
         if (IsLogin) World.Device.Services.SignIn.SignOut(PlayerLocalData.Instance.AuthProvider.ToString());
     }
+
+    /// <summary>A new record, for who plays with such an account.</summary>
+    public void PostScore(string leaderboardId, long score)
+    {
+        if (IsLogin) World.Device.Services.SignIn.PostScore(PlayerLocalData.Instance.AuthProvider.ToString(), leaderboardId, score);
+    }
 }
