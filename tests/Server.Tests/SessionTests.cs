@@ -380,6 +380,7 @@ public sealed class SessionTests : RealClient
         Assert.StartsWith("a trial: System.InvalidOperationException: as planned at ", reports[1].Content);
         Assert.All(reports, report => Assert.Equal((NetworkController.ConnectionHandler!.PlayerId, DataAccountPlayer.PlayerBasicInfo!.Name), (report.PlayerId, report.UserName)));
         Assert.Contains("\"1\":null,", Read(file));
+        Assert.Contains("\"Content\":\"elsewhere ?\"", Read(file));
 
         static void Fail() => throw new InvalidOperationException("as planned");
     }

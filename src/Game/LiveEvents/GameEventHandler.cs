@@ -28,7 +28,7 @@ public static class GameEventHandler
     {
         if (live.Now is not { } now || live.Standing is not { } standing) return;
         if (!ResourcesUtil.Instance.IsEnough([.. claim.Costs(now)])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        else if (claim.Road == PurchaseRoad.Video) AdsManager.Instance.Earn($"ads_{live.Name}_", _ => Ask());
+        else if (claim.Road == PurchaseRoad.Video) AdsManager.Instance.Earn("ads_event_check_in_", _ => Ask());
         else Ask();
 
         void Ask() => Requests.Ask<FullRewardInbound>(claim.OpCode, claim.Ask(step), answer =>

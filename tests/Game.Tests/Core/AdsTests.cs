@@ -55,6 +55,6 @@ public sealed class AdsTests : IDisposable
             done(false);
         }
 
-        public void Show(string placement, Action<AdResult> done) => done(AdResult.Failed);
+        public void Show(string placement, Action<AdResult> done, Action<double> paid) => done(AdResult.Failed);
     }
 }

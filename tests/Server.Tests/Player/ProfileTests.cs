@@ -14,11 +14,10 @@ public sealed class ProfileTests : RealClient
         Begin();
         var panels = OpenCanvas();
         var (old, avatar) = (Player.Name, Player.Avatar);
-        foreach (var bad in (string[])["<b>Bold</b>", "x", "Em\u200Bber"])
-        {
-            AccountDataHandler.SetName(bad, () => Assert.Fail("taken"));
-            CloseRefusal();
-        }
+        var answers = new List<LogicCode>();
+        foreach (var bad in (string[])["<b>Bold</b>", "x", "Em\u200Bber"]) AccountDataHandler.SetName(bad, answers.Add);
+        Game.StepUntil(() => answers.Count == 3);
+        Assert.All(answers, answer => Assert.Equal(LogicCode.PLAYER_NAME_FORMAT_INVALID, answer));
         AccountDataHandler.SetAvatar(9999, () => Assert.Fail("taken"));
         CloseRefusal();
         Assert.Equal((old, avatar), (Player.Name, Player.Avatar));

@@ -89,7 +89,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.PET_THINGS_SELL, WithPets, () => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [APet, APet + 1] })),
 
         // The account
-        On(OpCode.PLAYER_CHANGE_NAME, With(MoneyType.Gem, 1000), () => AccountDataHandler.SetName("Somebody", () => { })),
+        On(OpCode.PLAYER_CHANGE_NAME, With(MoneyType.Gem, 1000), () => AccountDataHandler.SetName("Somebody", _ => { })),
         On(OpCode.PLAYER_CHANGE_AVATAR, (_, account) => account.Info.AvatarOwned.Add(7), () => AccountDataHandler.SetAvatar(7, () => { })),
         On(OpCode.PLAYER_CHANGE_LANGUAGE, Nothing, () => AccountDataHandler.SetLanguage("vi")),
         On(OpCode.PLAYER_CHANGE_HERO_SHOW, WithHero, () => AccountDataHandler.SetMainHero(3)),

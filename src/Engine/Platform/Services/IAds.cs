@@ -9,8 +9,9 @@ public interface IAds
     /// <summary>Fetches the next one; <paramref name="done"/> learns whether that went well.</summary>
     void Load(Action<bool> done);
 
-    /// <summary><paramref name="done"/> learns how it ended, once.</summary>
-    void Show(string placement, Action<AdResult> done);
+    /// <param name="done">Learns how it ended, once.</param>
+    /// <param name="paid">Learns how many dollars an advertiser gives for its having been seen.</param>
+    void Show(string placement, Action<AdResult> done, Action<double> paid);
 }
 
 public enum AdResult { Watched, Skipped, Failed }

@@ -37,9 +37,10 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
 
     public void Load(Action<bool> done) => done(true);
 
-    public void Show(string placement, Action<AdResult> done)
+    public void Show(string placement, Action<AdResult> done, Action<double> paid)
     {
         Note("ads", $"shows {placement}");
+        paid(0);
         done(AdResult.Watched);
     }
 

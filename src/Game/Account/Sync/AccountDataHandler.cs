@@ -17,13 +17,17 @@ public static class AccountDataHandler
             AccountSignals.GetDataPlayer.Post(answer);
         });
 
-    public static void SetName(string name, Action changed) => Requests.Ask(OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(name), () =>
+    /// <param name="answered">Learns whether the account has the name, and else why not.</param>
+    public static void SetName(string name, Action<LogicCode> answered) => Requests.AskForAnswer<LogicCodeInBound>(OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(name), answer =>
     {
-        var info = DataAccountPlayer.PlayerBasicInfo!;
-        ResourcesUtil.Instance.SubCost(info.NameCost(DataAccountPlayer.Rules));
-        info.NumberChangeName++;
-        info.SetName(name);
-        changed();
+        if (answer.IsSuccess)
+        {
+            var info = DataAccountPlayer.PlayerBasicInfo!;
+            ResourcesUtil.Instance.SubCost(info.NameCost(DataAccountPlayer.Rules));
+            info.NumberChangeName++;
+            info.SetName(name);
+        }
+        answered(answer.LogicCode);
     });
 
     public static void SetAvatar(int avatarId, Action changed) => Requests.Ask(OpCode.PLAYER_CHANGE_AVATAR, new UnknownOutbound().PutInt(avatarId), () =>

@@ -21,7 +21,7 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
         if (!PlayerBasicInfo.Config.IsGoodName(name)) Say(Bounds(), Ink.Bad);
         else if (name == Player.Name) Say(Keys.CHANGE_NAME_DUPLICATE.Localize(), Ink.Bad);
         else if (!ResourcesUtil.Instance.IsEnough(Cost)) AndroidUtils.ShowToast(ThingTexts.NotEnough(Cost.MoneyType));
-        else AccountDataHandler.SetName(name, OnChanged);
+        else AccountDataHandler.SetName(name, OnAnswered);
     }
 
     protected override void OnCreated()
@@ -42,8 +42,13 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
     private static string Bounds() =>
         UtilityGame.Format(Keys.CHANGE_NAME_DESC.Localize(), PlayerBasicInfo.Config.MinCharacterOfName, PlayerBasicInfo.Config.MaxCharacterOfName);
 
-    private void OnChanged()
+    private void OnAnswered(LogicCode answer)
     {
+        if (answer != LogicCode.SUCCESS)
+        {
+            Say(answer.Localize(), Ink.Bad);
+            return;
+        }
         AndroidUtils.ShowToast(Keys.CHANGE_NAME_VALID.Localize());
         Withdraw();
     }

@@ -8,19 +8,14 @@ public static class ArenaTracking
     /// <param name="isWin">Null at the beginning.</param>
     public static void Note(List<PlayerHero> own, int elo, ArenaOpponentInfo opponent, double seconds = 0, bool? isWin = null)
     {
-        object[] meeting = [.. Team(own), elo, .. Team(opponent.Heroes ?? []), opponent.Elo];
+        var others = opponent.Heroes ?? [];
+        object[] meeting = [Who(own, 0), Power(own, 0), Who(own, 1), Power(own, 1), elo, Who(others, 0), Power(others, 0), Power(others, 1), Who(others, 1), opponent.Elo];
         var time = (long)(seconds * 1000);
         if (isWin is { } won) Happenings.ArenaEnd.Note([.. meeting, won ? 1 : 0, time]);
         else Happenings.ArenaStart.Note([.. meeting, time]);
     }
 
-    private static IEnumerable<object> Team(List<PlayerHero> heroes)
-    {
-        for (var i = 0; i < 2; i++)
-        {
-            var hero = heroes.ElementAtOrDefault(i);
-            yield return hero?.HeroId ?? Nobody;
-            yield return hero is null ? Nobody : (int)UnitStatsDisplay.GetCombatPower(hero);
-        }
-    }
+    private static int Who(List<PlayerHero> heroes, int place) => heroes.ElementAtOrDefault(place)?.HeroId ?? Nobody;
+
+    private static int Power(List<PlayerHero> heroes, int place) => heroes.ElementAtOrDefault(place) is { } hero ? (int)UnitStatsDisplay.GetCombatPower(hero) : Nobody;
 }

@@ -38,7 +38,7 @@ public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
         // The server knows what was reached by the latest fight.
         AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
         if (ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0) is not { } rank) return;
-        CurrentRank.Content = $"{"current_rank".Localize()}  <color={Ink.Bright}>{rank.GetName()}</color>";
+        CurrentRank.Content = $"{"current_rank".Localize()}  <color={Ink.Bright}>{rank.GetName(ArenaLooks.OwnPlace)}</color>";
         var category = Definitions.GetRankCategory(rank.RankType);
         RankButtons[(int)category].Toggle.On = true;
         Select(category);

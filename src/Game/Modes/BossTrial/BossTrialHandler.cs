@@ -8,7 +8,8 @@ public static class BossTrialHandler
         OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new UnknownOutbound().PutInt((int)difficulty), answer =>
         {
             BattleModes.BossTrial.SettleEntry(new BattleWish(BossTrialBattles.PlaceOf(difficulty)));
-            Trait.StageLast.Tell((int)difficulty);
+            // A trial stands on no map.
+            Trait.StageLast.Tell(CampaignHelper.CollapseStageId(mapId: 0, stageId: 0, difficulty));
             started(answer.BattleId);
         }, refused);
 

@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class Happenings
 {
     private static readonly string[] Meeting =
-        ["hero1", "cp1", "hero2", "cp2", "elo", "e_hero1", "e_cp1", "e_hero2", "e_cp2", "e_elo"];
+        ["hero1", "cp1", "hero2", "cp2", "elo", "e_hero1", "e_cp1", "e_cp2", "e_hero2", "e_elo"];
 
     // Coming and going
     public static readonly Happening TabToPlay = new("tab_to_play");
@@ -38,6 +38,7 @@ public static class Happenings
 
     // Videos
     public static readonly Happening AdsRequest = new("ads_request");
+    public static readonly Happening AdImpression = new("ad_impression", "revenue", "value", "currency", "placement");
     public static readonly Happening AdsReward = new("ads_reward", "ads_location");
     public static readonly Happening RewardVideo = new("af_complete_reward_video");
     public static readonly Happening RewardedCompletion = new("af_rewarded_completion", "count", "stage");

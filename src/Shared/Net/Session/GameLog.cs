@@ -37,6 +37,21 @@ public sealed class GameLog
 
     [JsonProperty("11")]
     public string? Version { get; set; }
+
+    /// <summary>The same once more, for whoever reads the report without this table.</summary>
+    [JsonExtensionData(ReadData = false)]
+    private Dictionary<string, object?> Named => new()
+    {
+        [nameof(AuthProvider)] = AuthProvider,
+        [nameof(PlayerId)] = PlayerId,
+        [nameof(UserName)] = UserName,
+        [nameof(AssetBundleVersion)] = AssetBundleVersion,
+        [nameof(DeviceModel)] = DeviceModel,
+        [nameof(DeviceOs)] = DeviceOs,
+        [nameof(Type)] = Type,
+        [nameof(Content)] = Content,
+        [nameof(Version)] = Version,
+    };
 }
 
 public enum GameLogType { Error, Assert, Warning, Log, Exception }
