@@ -323,6 +323,21 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal(0, _hits);
     }
 
+    /// <summary>With half her health gone she breaks off whatever she is about, and has another face, once.</summary>
+    [Fact]
+    public void LadyMiddayDoesntFinishHerDance()
+    {
+        var lady = Make(EnemyIdEnum.LadyMidday, 2);
+        var change = lady.GetSkill(1)!;
+        lady.Cast(lady.GetSkill(0)!);
+        _world.Step(10);
+        lady.ProcessHealth.ReduceHealth(lady.Stat.Health.Max * 0.6f, default);
+        lady.OnHpLost(lady.Stat.Health.Max * 0.6f);
+        Assert.Same(change, lady.Skill);
+        _world.StepUntil(() => lady.Skill is null);
+        Assert.Equal(("_wild", false), (lady.SpineController.Form, change.CanCast()));
+    }
+
     /// <summary>The tentacle of a Bishop comes out where the hero looks: whoever turns round has it behind him.</summary>
     [Theory]
     [InlineData(true)]

@@ -49,6 +49,9 @@ public class EnemySkill
     /// <summary>It also comes with a blow, before that shakes its owner.</summary>
     public bool IsEvasion { get; set; }
 
+    /// <summary>It waits for nothing that its owner is about: the blow that makes it ready brings it.</summary>
+    public bool IsUrgent { get; set; }
+
     /// <summary>Developers have switched it off for this life.</summary>
     public bool IsOff { get; set; }
 
@@ -170,6 +173,7 @@ public class EnemySkill
     {
         _lost += share;
         if (Breaks.Count > 0 && _lost >= Breaks.ForThisDifficulty() && IsUnderway) Meet(StepEnd.Loss);
+        if (IsUrgent && !IsUnderway && !Enemy.IsShowTime && Enemy.State.IsGrounded && CanCast()) Enemy.Cast(this);
     }
 
     /// <summary>An event of its animations.</summary>
