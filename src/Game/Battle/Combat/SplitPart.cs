@@ -18,6 +18,9 @@ public sealed class SplitPart : SceneComponent
     /// <summary>Looks like its unit, of which it shows only that part. It throws itself.</summary>
     public OnTouchGroundChangeAnim? Figure { get; set; }
 
+    /// <summary>Comes off at the same time, and flies for itself: what it had in its hand.</summary>
+    public SplitPart? Along { get; set; }
+
     /// <param name="isLeft">The way of the blow.</param>
     /// <param name="power">How fast it flies off, in units a second.</param>
     public void Release(BaseCharacterController unit, bool isLeft, float power, float turn)
@@ -34,6 +37,8 @@ public sealed class SplitPart : SceneComponent
             Object.ActiveSelf = true;
             Divide(unit.SkeletonAnimation, isOff: false);
             Divide(Figure.Object.Get<Skeleton>()!, isOff: true);
+            Along.OrNull()?.LetGo(unit, Figure.Object.Get<Skeleton>()!);
+            Along.OrNull()?.Release(unit, !isLeft, power / 2, turn);
             return;
         }
         var side = isLeft ? -1 : 1;
@@ -44,6 +49,7 @@ public sealed class SplitPart : SceneComponent
         part.Driver = Transform;
         _body.Velocity = new Vector2(side * power, power * 1.3f);
         _body.Spin = -side * turn;
+        Along.OrNull()?.Release(unit, !isLeft, power / 2, turn);
     }
 
     /// <summary>Back where it belongs. The setup pose shows the unit whole again.</summary>
@@ -53,16 +59,28 @@ public sealed class SplitPart : SceneComponent
         Object.ActiveSelf = false;
         if (_owner != null) Transform.SetParent(_owner);
         _owner = null;
+        Along.OrNull()?.Reset();
     }
 
     protected override void OnCreated() => _body = Object.Get<LooseBody>()!;
 
-    protected override void OnTeardown() => Leave();
+    protected override void OnTeardown()
+    {
+        Leave();
+        Along.OrNull()?.Object.Destroy();
+    }
 
     private void Leave()
     {
         if (_part is { } part) part.Driver = null;
         _part = null;
+    }
+
+    /// <summary>The half that flies off holds it no more.</summary>
+    private void LetGo(BaseCharacterController unit, Skeleton half)
+    {
+        foreach (var part in half.Parts) part.Visible &= !part.BelongsTo(Part);
+        foreach (var part in unit.SkeletonAnimation.Parts) part.Visible |= part.BelongsTo(Part);
     }
 
     private void Divide(Skeleton skeleton, bool isOff)
