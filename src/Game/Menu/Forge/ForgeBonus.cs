@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>A bonus that was drawn, between the least and the most that it can be.</summary>
 public sealed class ForgeBonus : SceneComponent
 {
+    private PlayerItemOpt? _drawn;
+
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
     [FromTemplate] private Text Least { get; set; } = null!;
@@ -23,7 +25,11 @@ public sealed class ForgeBonus : SceneComponent
         var range = Loaders.SubOpts.Get()!.Find(option.Id, piece.Rarity)!;
         var bonuses = range.GetModifierStats(option).ToList();
         Label.Content = string.Join(", ", bonuses.Select(bonus => OptHelper.GetNameStat((StatType)bonus.StatId)));
-        Value.Content = string.Join(", ", bonuses.Select(OptHelper.GetValueBonus));
+        var value = string.Join(", ", bonuses.Select(OptHelper.GetValueBonus));
+        // A number that was just drawn.
+        if (before is not null && before.Value != option.Value && _drawn != option) Value.Object.Get<TextBlink>()!.InitData(value);
+        else Value.Content = value;
+        _drawn = option;
         Value.Color = before is null ? Color.White : option.Value >= before.Value ? Ink.Good : Ink.Bad;
         (Least.Content, Most.Content) = (OptHelper.GetValueStat(range.Stat, range.Value.Min), OptHelper.GetValueStat(range.Stat, range.Value.Max));
         Reached.AnchorMax = Reached.AnchorMax with { X = Math.Clamp((option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f), 0.02f, 1) };
