@@ -95,6 +95,15 @@ public sealed class SettingTests : IDisposable
         Assert.Equal((0.8f, true, -1, true), (local.VolumeBGM.Value, local.IsEnableSFX.Value, local.LevelGraphic, HeroKeys.IsUsual));
     }
 
+    [Fact]
+    public void ButtonsThatWereMovedInAnEarlierVersionStayThere()
+    {
+        World.Device.Settings.Set("local_player", """{"22":[{"ButtonType":2,"ButtonPosition":{"X":3.5,"Y":-4.0,"Z":0.0}}]}""");
+        DataAccountPlayer.Forget();
+        PlayerLocalData.Instance.Save();
+        Assert.Contains("""{"buttonType":2,"buttonPosition":{"x":3.5,"y":-4.0,"z":0.0}}""", World.Device.Settings.Text("local_player"));
+    }
+
     private Settings Open() => new((ModuleUISettingMain)_scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.SettingOnMain)!);
 
     private sealed record Settings(ModuleUISettingMain Panel)

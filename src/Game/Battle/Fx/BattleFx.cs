@@ -110,7 +110,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     {
         if (World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull() is not { } rig) return;
         rig.Shake(strength);
-        if (strength is ShakeStrength.Medium or ShakeStrength.Hard) _fringe.Begin(rig, strength == ShakeStrength.Hard ? 0.74f : 0.53f);
+        if (strength is ShakeStrength.Normal or ShakeStrength.Medium or ShakeStrength.Hard) _fringe.Begin(rig, strength == ShakeStrength.Hard ? 0.74f : 0.53f);
     }
 
     /// <summary>The screen flashes for a hero who is hit.</summary>

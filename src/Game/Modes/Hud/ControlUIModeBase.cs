@@ -77,8 +77,7 @@ public abstract class ControlUIModeBase : SceneComponent
     private void ShowCombo(ComboSystemHandler combo)
     {
         _combo = combo;
-        // A single hit is none yet.
-        ComboHit.ActiveSelf = combo.Total > 1;
+        ComboHit.ActiveSelf = combo.Total > 0;
         TxtHit.Write($"{combo.Total}");
         _beat ??= ComboHit.Transform.ScaleTo(1, 0.12f).From(new Vector3(1.25f));
         _beat.Restart();

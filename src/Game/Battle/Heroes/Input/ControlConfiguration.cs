@@ -23,14 +23,14 @@ public sealed class ControlConfiguration : KeysPlace, IDragTarget
     public void Load()
     {
         var place = (PlayerLocalData.Instance.CalculateControlConfigurationElement(ButtonType) ?? Defaults.Find(element => element.ButtonType == ButtonType))?.ButtonPosition ?? default;
-        Home = new Vector2(place.X, place.Y);
+        Home = new Vector2(place.x, place.y);
         Lay();
     }
 
     public ControlConfigurationElementData Save()
     {
         Home = Rect.AnchoredPosition;
-        return new ControlConfigurationElementData(ButtonType, new Vector3(Home, 0));
+        return new ControlConfigurationElementData(ButtonType, new SerializableVector3(Home.X, Home.Y, 0));
     }
 
     public bool OnDragBegin(Pointer pointer, Vector2 move)

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>Where the controls of the battle are until the player moves them, each from its own lower corner of the screen.</summary>
@@ -11,6 +9,6 @@ public sealed class ControlConfigurationDefaultData : SheetAsset<ControlConfigur
     {
         foreach (var row in rows)
             AnyControlConfigurationElements.Add(new ControlConfigurationElementData(
-                row.Enum<ButtonTypes>("button_type"), new Vector3(row.Float("x"), row.Float("y"), 0)));
+                row.Enum<ButtonTypes>("button_type"), new SerializableVector3(row.Float("x"), row.Float("y"), 0)));
     }
 }
