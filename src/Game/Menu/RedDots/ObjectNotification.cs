@@ -29,7 +29,7 @@ public sealed class ObjectNotification : SceneComponent
         _way = Object.Get<HomeEntry>();
         var panel = Panel == MainMenuPanelType.None ? _way.OrNull()?.Panel ?? Panel : Panel;
         if (panel == MainMenuPanelType.None) return;
-        if (PanelUGUIControl.IsBuilt(panel)) Events = [.. LiveEvents.All.Values.Where(live => live.Screen == panel || Behind.Contains(live.Screen))];
+        if (PanelUGUIControl.IsBuilt(panel)) Events = [.. LiveEvents.All.Values.Where(live => live.Screen == panel || Behind.Contains(live.Screen) || _way.OrNull()?.Events.Contains(live.Type) == true)];
         else NotifyList = [];
     }
 

@@ -8,7 +8,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     /// <summary>There, the battle can't be begun anew.</summary>
     private static readonly HashSet<TypeMode> Once =
-        [TypeMode.TutorialMode, TypeMode.Survival2Mode, TypeMode.GuildMode, TypeMode.EventExpedition, TypeMode.TryCostumeMode];
+        [TypeMode.TutorialMode, TypeMode.SurvivalMode, TypeMode.Survival2Mode, TypeMode.GuildMode, TypeMode.EventExpedition, TypeMode.TryCostumeMode];
 
     [FromTemplate] private SceneObject HomeButton { get; set; } = null!;
 
