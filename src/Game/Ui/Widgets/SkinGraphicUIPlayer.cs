@@ -14,9 +14,12 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
     private const string Entrance = "appear", Presentation = "show_weapon";
 
     private readonly List<SceneObject> _auras = [];
+
+    /// <summary>What lies behind him stands beside him in the tree: what is below him is drawn over him.</summary>
+    private readonly List<SceneObject> _behind = [];
+
     private readonly List<ParticleEmitter> _emitters = [];
     private SceneObject? _moment;
-    private SceneObject? _legend;
     private (int Hero, int Costume, int Weapon) _shown = (-1, 0, 0);
 
     /// <summary>How he stands: "proud" has a foot on a stone.</summary>
@@ -30,6 +33,8 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
 
     [FromTemplate] private Skeleton Skeleton { get; set; } = null!;
 
+    private Vector2 Feet => new(Rect.Area.Center.X, Rect.Area.Min.Y);
+
     /// <param name="isHaveAppear">The hero drops in, instead of standing there.</param>
     /// <param name="previewHero">Shown in place of the account's own: a costume or a weapon that it doesn't have, for example.</param>
     public void Show(int heroId, bool isHaveAppear = false, PlayerHero? previewHero = null)
@@ -38,11 +43,7 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         var (before, costume) = (_shown, hero.IsCostumeDefault() ? hero.HeroId : hero.Skin);
         _shown = (heroId, costume, hero.GetCurrentEquipment((int)EquipmentType.Weapon)?.Id ?? 0);
         Skeleton.Dress(hero);
-        if (HasAuras)
-        {
-            ShowAuras(hero);
-            ShowLegend(costume);
-        }
+        if (HasAuras) ShowAuras(hero, costume);
         var isSame = before.Hero == heroId;
         var showsOff = ShowsOff && isSame && Object.IsActive;
         if (isHaveAppear || showsOff && before.Costume != costume) Play(Entrance, "Appear", costume);
@@ -51,18 +52,22 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         else if (Skeleton.Playing(0) is var playing && playing != Stance && !(isSame && playing is Entrance or Presentation)) Skeleton.Set(0, Stance, loop: true);
     }
 
-    protected override void OnActivated()
-    {
-        if (_legend.OrNull() is { } legend) legend.ActiveSelf = true;
-    }
+    protected override void OnActivated() => SetBehind(isShown: true);
 
     protected override void OnDeactivated()
     {
         _moment.OrNull()?.Destroy();
-        if (_legend.OrNull() is { } legend) legend.ActiveSelf = false;
+        SetBehind(isShown: false);
     }
 
-    protected override void OnTeardown() => _legend.OrNull()?.Destroy();
+    protected override void OnTeardown() => Clear(_behind);
+
+    private void SetBehind(bool isShown)
+    {
+        foreach (var effect in _behind)
+            if (effect != null)
+                effect.ActiveSelf = isShown;
+    }
 
     private void Play(string animation, string effect, int costume)
     {
@@ -73,24 +78,25 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         _moment.GetInChildren<Effect>(includeInactive: true)!.Paint(Skeleton.Shine);
     }
 
-    private void ShowAuras(PlayerHero hero)
+    private void ShowAuras(PlayerHero hero, int costume)
     {
-        foreach (var aura in _auras) aura.Destroy();
-        _auras.Clear();
-        Show(hero.CalculateSetEquipmentVfx(isUI: true));
+        Clear(_auras);
+        Clear(_behind);
+        if (hero.CalculateSetEquipmentVfx(isUI: true) is { } armour)
+        {
+            // He stands in its light, and before its glow.
+            Show(armour);
+            _auras[^1].Child("effect/glow")!.ActiveSelf = false;
+            LayBehind(armour, Feet).Child("effect/motes")!.ActiveSelf = false;
+        }
         Show(hero.CalculateWeaponVfx(hero.IsCostumeDefault() ? hero.HeroId : hero.Skin, isUI: true));
+        if (GameLoaders.HeroCostumeVfx.Get<Template>(costume, "Legend_ui") is { } legend) LayBehind(legend, Feet + new Vector2(0, Heart * Rect.Area.Height));
     }
 
-    /// <summary>What turns behind him lies beside him in the tree: what is below him is drawn over him.</summary>
-    private void ShowLegend(int costume)
+    private static void Clear(List<SceneObject> effects)
     {
-        _legend.OrNull()?.Destroy();
-        _legend = GameLoaders.HeroCostumeVfx.Get<Template>(costume, "Legend_ui")?.Create(Transform.Parent!);
-        if (_legend.OrNull() is not { } legend) return;
-        legend.Transform.SiblingIndex = Transform.SiblingIndex;
-        legend.Transform.LocalScale = new Vector3(Rect.Size.Y / UsualHeight);
-        legend.Transform.LocalPosition = new Vector3(Rect.Area.Center.X, Rect.Area.Min.Y + Heart * Rect.Area.Height, 0);
-        legend.Add<FollowingParent>(place => place.Parent = Transform);
+        foreach (var effect in effects) effect.OrNull()?.Destroy();
+        effects.Clear();
     }
 
     private void Show(Template? aura)
@@ -100,9 +106,26 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
 
     private SceneObject Create(Template effect)
     {
-        var copy = effect.Create(Transform);
-        copy.Transform.LocalScale = new Vector3(Rect.Size.Y / UsualHeight);
+        var copy = Create(effect, Transform);
         copy.GetInChildren<SkinEffect>().OrNull()?.Hold(Skeleton);
+        return copy;
+    }
+
+    private SceneObject LayBehind(Template effect, Vector2 place)
+    {
+        var copy = Create(effect, Transform.Parent!);
+        copy.Transform.SiblingIndex = Transform.SiblingIndex;
+        copy.Transform.LocalPosition = new Vector3(place, 0);
+        copy.Add<FollowingParent>(follower => follower.Parent = Transform);
+        _behind.Add(copy);
+        return copy;
+    }
+
+    /// <summary>As large as he is, and in his time.</summary>
+    private SceneObject Create(Template effect, Transform parent)
+    {
+        var copy = effect.Create(parent);
+        copy.Transform.LocalScale = new Vector3(Rect.Size.Y / UsualHeight);
         _emitters.Clear();
         copy.GetAllInChildren(_emitters, includeInactive: true);
         foreach (var emitter in _emitters) emitter.RealTime |= Skeleton.RealTime;
