@@ -29,7 +29,7 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
     public void OnClickYes()
     {
         OnClickNo();
-        if (_currentType == RatingType.Store) World.Device.Services.Review.Ask(() => { });
+        if (_currentType == RatingType.Store) World.Device.Services.Review.Ask(() => AndroidUtils.ShowToast("rating_thanks".Localize()));
         else if (Pages.Has("support")) Pages.OpenFormSupport();
         else MainMenuCanvas.Open<ModuleUILog>(MainMenuPanelType.ContactUsPopup);
     }
