@@ -79,7 +79,8 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         (Carved.Object.ActiveSelf, Headline.Enabled) = (Carved.Sprite is not null, Carved.Sprite is null);
         Ribbon.Sprite = World.Assets.Sprite(isWon ? "result/ribbon" : "result/ribbon_lost");
         LabelStage.Content = place;
-        Hero.Show(battle.UserInGame.CurrentDataHero.HeroId);
+        // As he fought: some are lent.
+        Hero.Show(battle.UserInGame.CurrentDataHero.HeroId, previewHero: battle.UserInGame.CurrentDataHero);
         var figure = Hero.Object.Get<SkinPlayer>()!;
         if (isWon) figure.PlayVictory();
         else figure.PlayLose();
