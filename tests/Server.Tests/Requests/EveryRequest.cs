@@ -166,7 +166,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
            where pack.Road == PurchaseRoad.Store || family.Packs.Sold(Buyer.Player).Contains(pack)
            let request = family.RequestFor(pack.Road)
            where request is not null
-           select On(request.Value, pack.Road == PurchaseRoad.Money ? With(pack.Cost.MoneyType, 10_000) : Nothing, () => Buy(family, pack)),
+           select On(request.Value, pack.Road == PurchaseRoad.Money ? With(pack.Cost.MoneyType, 10_000) : Without(family, pack), () => Buy(family, pack)),
         On(OpCode.STARTER_PACK_2_ITEM_SELECT, (server, account) => account.Get<PlayerStarterPack2>().TimeStart = server.Now, () => Fill(PurchaseFamily.StarterPacks2)),
         On(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, (server, account) => account.Get<PlayerStarterWeapon>().Buy(server.Now), ShopHandler.ClaimStarterWeapon),
         On(OpCode.FLASH_SALE_3_POP_UP, Nothing, () => Requests.Ask(OpCode.FLASH_SALE_3_POP_UP)),
@@ -335,6 +335,16 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static Action<GameServer, Account> With(TypeResources type, int id, int count) => (server, account) => server.Treasury.Give(account, new Resource(type, id, count));
 
     private static Action<GameServer, Account> With(MoneyType money, int amount) => With(TypeResources.Money, (int)money, amount);
+
+    /// <summary>What can be had once is only sold to who hasn't got it.</summary>
+    private static Action<GameServer, Account> Without(PurchaseFamily family, PurchasePack pack) => (server, account) =>
+    {
+        if (family.LeftOf(pack, server.BuyerOf(account)) != 0) return;
+        if (LiveEvents.All.Values.FirstOrDefault(live => live.Shops.Contains(family)) is { } live) server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+        foreach (var reward in pack.Rewards)
+            if (reward.Type == TypeResources.Costume) account.Bag.ListCostume.Remove(reward.Id);
+            else if (reward.Type == TypeResources.Hero) account.Heroes.Heroes.RemoveAll(hero => hero.HeroId == reward.Id);
+    };
 
     private static void BeforeTheBoss(GameServer server, Account account)
     {
