@@ -32,9 +32,6 @@ public static partial class UtilityGame
     /// <summary>The rotation of a unit that faces left.</summary>
     public static readonly Quaternion FlipCharacter = new(0, 1, 0, 0);
 
-    /// <summary>A developers' device: delays that only look good are left out.</summary>
-    public static bool IsTestDevices { get; set; }
-
     /// <summary>The direction of an angle: 0 is right, a quarter turn up.</summary>
     public static Vector2 RadianToVector2(float radian) => new(MathF.Cos(radian), MathF.Sin(radian));
 

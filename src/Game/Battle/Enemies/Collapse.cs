@@ -19,13 +19,13 @@ public sealed class Collapse : EnemySkill
 
     public override bool CanCast() => false;
 
-    /// <summary>What it loses while it lies there, or comes, doesn't count.</summary>
+    /// <summary>What it loses while it lies there, or comes, doesn't count; what it loses before it can fall again does.</summary>
     internal override void Lose(float share)
     {
-        if (IsUnderway || Enemy.IsShowTime || !base.CanCast()) return;
+        if (IsUnderway || Enemy.IsShowTime) return;
         _losses.Enqueue((World.Time.Now, share));
         while (World.Time.Now - _losses.Peek().Time > Within) _losses.Dequeue();
-        if (_losses.Sum(loss => loss.Share) < Share) return;
+        if (!base.CanCast() || _losses.Sum(loss => loss.Share) < Share) return;
         _losses.Clear();
         Enemy.Cast(this);
     }
