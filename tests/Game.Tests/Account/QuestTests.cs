@@ -7,7 +7,7 @@ public class QuestTests
     [InlineData(QuestType.HERO_REACH_LEVEL, "quest_hero_level", 15, -1, "Bring a hero to level 15")]
     [InlineData(QuestType.ENEMY_KILLER, "{0} × {1}", 9, 1, "#9 × Vorazul")]
     [InlineData(QuestType.CAMPAIGN_KILL_ENEMY, "{0} × {1}", 9, -1, "#9 × any")]
-    [InlineData(QuestType.CAMPAIGN_PASS_STAGE, "{0} × {1}", 1, 120105, "#1 × Stage 1-5 (Hard)")]
+    [InlineData(QuestType.CAMPAIGN_PASS_STAGE, "{0} × {1}", 1, 120105, "#1 × Stage 1–5 (Hard)")]
     [InlineData(QuestType.CAMPAIGN_PASS_STAGE, "{0} × {1}", 5, -1, "#5 × any")]
     [InlineData(QuestType.ITEM_LEVEL_REACH, "{0} to {1}", 10, 5, "#Legendary to 10")]
     [InlineData(QuestType.KILL_HERO, "{0} × {1}", 3, 0, "#Vuru × 3")]

@@ -54,10 +54,10 @@ public static class QuestAchievementHelper
 
     private static string MoneyName(int money) => ThingTexts.GetLocalizeFromType(TypeResources.Money, money);
 
-    /// <summary>"Stage 1-5 (Hard)".</summary>
+    /// <summary>"Stage 1–5 (Hard)".</summary>
     internal static string StageName(int fullStageId)
     {
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        return $"{Keys.STAGE.Localize()} {map}-{stage} ({UtilityGame.GetLocalizeTypeLevelMap(difficulty)})";
+        return $"{Keys.STAGE.Localize()} {map}–{stage} ({UtilityGame.GetLocalizeTypeLevelMap(difficulty)})";
     }
 }

@@ -46,7 +46,8 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
         foreach (var land in EventLands.Where(land => land.ActiveSelf).Skip(1)) land.ActiveSelf = false;
         foreach (var land in Lands) land.Show();
         Tabs.ActiveSelf = Array.Exists(Lands, land => land.IsOpen);
-        BtnStory.On = true;
+        // Who comes back from a hero's land finds the lands again.
+        BtnStory.On |= !Tabs.ActiveSelf;
         Lay();
     }
 

@@ -38,7 +38,7 @@ public sealed class ChapterElement : SceneComponent
         IsUnlocked = world == 1 || MapLevelManager.Campaign.IsCompletedStage(required);
         var maps = Config.GetMaps(world, DifficultLevel.Normal);
         for (var i = 0; i < Lands.Length; i++) Lands[i].Show(maps[i], IsUnlocked);
-        ChapterTxt.Content = UtilityGame.Format("chapter".Localize(), world).ToUpper();
+        ChapterTxt.Content = UtilityGame.Format("world_number".Localize(), world).ToUpper();
         Lock.ActiveSelf = !IsUnlocked;
         Badge.Object.ActiveSelf = OwnCampaign.IsHaveStarRewardIn(world);
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(required);

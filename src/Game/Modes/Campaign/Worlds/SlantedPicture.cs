@@ -8,6 +8,8 @@ public sealed class SlantedPicture : Graphic
     /// <summary>Half the width over which an edge fades out.</summary>
     private const float Soft = 0.7f;
 
+    private static readonly Color Unpainted = Color.Hex("#1B1E30");
+
     public Sprite? Sprite { get; set; }
 
     /// <summary>How much further right an edge is at the top than at the bottom.</summary>
@@ -27,13 +29,15 @@ public sealed class SlantedPicture : Graphic
 
     protected override void Paint(Batch batch)
     {
-        var (area, toWorld, light) = (Rect.Area, Rect.ToPlane, Batch.Pack(Tint));
+        var (area, toWorld, light, picture) = (Rect.Area, Rect.ToPlane, Batch.Pack(Tint), Sprite);
+        // Behind it lies a bright frame, which must not shine through until it is painted.
+        if (Covers && picture is { Texture: null }) (picture, light) = (null, Batch.Pack(Unpainted.Fade(Tint.A)));
         var plain = Vector2.Zero;
-        if ((Sprite is { } wanted ? wanted.Texture : batch.Plain(out plain)) is not { } texture) return;
+        if ((picture is { } wanted ? wanted.Texture : batch.Plain(out plain)) is not { } texture) return;
         var middle = area.Center + new Vector2((SlantLeft + SlantRight) / 4, 0);
         var (zoom, bottom, top) = (Zoom, area.Min.Y, area.Max.Y);
-        if (Sprite is { } shown && Covers) zoom = Math.Max(Zoom, FillingZoom(shown, area));
-        else if (Sprite is { } figure)
+        if (picture is { } shown && Covers) zoom = Math.Max(Zoom, FillingZoom(shown, area));
+        else if (picture is { } figure)
             (bottom, top) = (Math.Max(bottom, middle.Y - (figure.Size.Y / 2 + Focus.Y) * Zoom), Math.Min(top, middle.Y + (figure.Size.Y / 2 - Focus.Y) * Zoom));
         var corners = batch.Sheet(texture, columns: 4, rows: 2);
         for (var column = 0; column < 4; column++)
@@ -42,7 +46,7 @@ public sealed class SlantedPicture : Graphic
                 var (isLeft, y) = (column < 2, row == 0 ? top : bottom);
                 var slant = (isLeft ? SlantLeft : SlantRight) * (y - area.Min.Y) / area.Height;
                 var place = new Vector2((isLeft ? area.Min.X : area.Max.X) + slant + (column % 2 == 0 ? -Soft : Soft), y);
-                var part = Sprite is { } sprite ? PartAt(sprite, (place - middle) / zoom + Focus) : plain;
+                var part = picture is { } sprite ? PartAt(sprite, (place - middle) / zoom + Focus) : plain;
                 corners[column * 2 + row] = new Vertex(Vector2.Transform(place, toWorld), part, column is 0 or 3 ? 0 : light, 0);
             }
     }

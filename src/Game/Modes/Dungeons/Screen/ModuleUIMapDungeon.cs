@@ -57,6 +57,8 @@ public sealed class ModuleUIMapDungeon : SceneComponent
     {
         var (open, difficulty) = (DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(_dungeon.Id) ?? 1, (int)_element.Difficulty);
         Locked.ActiveSelf = difficulty > open;
+        // What opens it stands in its place.
+        FightButton.Object.ActiveSelf = difficulty <= open;
         LockDescription.Content = (difficulty == 2 ? "pass_normal_mode" : "pass_hard_mode").Localize();
         Cost.Object.ActiveSelf = HasTicket;
         Advert.ActiveSelf = !HasTicket;
