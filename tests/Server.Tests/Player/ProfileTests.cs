@@ -26,6 +26,15 @@ public sealed class ProfileTests : RealClient
         var popup = panels.OpenPopupAndKeepParent(MainMenuPanelType.SelectName)!;
         Game.Step(30);
         var field = popup.Object.GetInChildren<InputField>()!;
+        field.Value = server.Ladder.People[7].PlayerName;
+        ((ModuleUISelectName)popup).Confirm();
+        // Why he can't have it stands below it.
+        var texts = new List<Text>();
+        popup.Object.GetAllInChildren(texts, includeInactive: false);
+        Game.StepUntil(() => texts.Exists(text => text.Content == LogicCode.PLAYER_NAME_ALREADY_EXISTED.Localize()));
+        Assert.Equal(MainMenuPanelType.SelectName, panels.CurrentWindow);
+
+        field.Value = "";
         World.Pointers.Focus.Set(field);
         World.Input.Clipboard = " Em<b>ber @wake!\n";
         Game.Input.Hold(Key.Control);
