@@ -147,9 +147,7 @@ public sealed class LiveEventFeature : Feature
         Server.Staged[live.Type] = new EventTime
         {
             EventType = live.Type, StartTime = first, EndTime = first + Math.Max(day + 1, StagedDays) * TimeHelper.SecondsInDay,
-            DataId = EventCalendar.Of(Server).GetEventTime(live.Type)?.DataId ?? Server.Calendar.FirstDataId(live.Type),
-            // Begun twice in a second, it is another one.
-            Season = Math.Min(-(int)Server.Now, (Server.Staged.GetValueOrDefault(live.Type)?.Season ?? 0) - 1),
+            DataId = EventCalendar.Of(Server).GetEventTime(live.Type)?.DataId ?? Server.Calendar.FirstDataId(live.Type), Season = -(int)Server.Now,
         };
         if (Find(account, live).Standing is IEventPresence there) there.Come(Server.Now, isNewDay: true);
         if (Find(account, live).Standing is not IEventDaily daily) return;

@@ -64,7 +64,8 @@ public class SpendingTests
         actions.Object.Transform.Parent!.Object.ActiveSelf = true;
         Assert.Equal("enhance awaken sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003 }));
         Assert.Equal("enhance awaken EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003, LockState = 1 }));
-        Assert.Equal("enhance awaken set_runes bonuses sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 20, ListSocket = [-1], ListOpt = [PlayerItemOpt.Of(1, 1)] }));
+        Assert.Equal("enhance awaken set_runes bonuses sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 19, ListSocket = [-1], ListOpt = [PlayerItemOpt.Of(1, 1)] }));
+        Assert.Equal("awaken sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 20 }));
         Assert.Equal("enhance awaken take_off ENHANCE", OfferedFor(worn));
         Assert.Equal("sell FUSE", OfferedFor(new Resource(TypeResources.Rune, 1001, 4)));
 

@@ -340,7 +340,12 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static Action<GameServer, Account> Without(PurchaseFamily family, PurchasePack pack) => (server, account) =>
     {
         if (family.LeftOf(pack, server.BuyerOf(account)) != 0) return;
-        if (LiveEvents.All.Values.FirstOrDefault(live => live.Shops.Contains(family)) is { } live) server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+        if (LiveEvents.All.Values.FirstOrDefault(live => live.Shops.Contains(family)) is { } live)
+        {
+            server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            // Another run, though no time has passed.
+            server.Staged[live.Type].Season--;
+        }
         foreach (var reward in pack.Rewards)
             if (reward.Type == TypeResources.Costume) account.Bag.ListCostume.Remove(reward.Id);
             else if (reward.Type == TypeResources.Hero) account.Heroes.Heroes.RemoveAll(hero => hero.HeroId == reward.Id);
