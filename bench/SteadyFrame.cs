@@ -22,7 +22,9 @@ internal sealed class SteadyFrame(string place, Action build) : Measure($"bytes 
         World.Start(new WorldOptions("content"));
         World.Assets.Register(typeof(SceneLink).Assembly);
         build();
-        // Until every list has found its size.
+        // Until every picture is painted, and every list has found its size.
+        do World.Frame();
+        while (!World.Assets.Atlas.IsComplete);
         for (var i = 0; i < 2 * Frames; i++) World.Frame();
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Frames; i++) World.Frame();
