@@ -6,6 +6,7 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
     private const float SecondsToButtons = 1.2f;
 
     [FromTemplate] private Text Headline { get; set; } = null!;
+    [FromTemplate] private Image Carved { get; set; } = null!;
     [FromTemplate] private Image Ribbon { get; set; } = null!;
     [FromTemplate] private SceneObject Light { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
@@ -21,8 +22,7 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
     {
         SoundManager.Instance.BgmFade(fadeIn: false, 3);
         SoundManager.Instance.PlayAudioSE(isWin ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
-        Headline.Key = isWin ? "victory" : "defeat";
-        Ribbon.Sprite = World.Assets.Sprite(isWin ? "result/ribbon" : "result/ribbon_lost");
+        ModuleUIResult.ShowHeadline(isWin, Headline, Carved, Ribbon);
         Light.ActiveSelf = isWin;
         Hero.Show(info.CurrentMyPlayerHeroID);
         var figure = Hero.Object.Get<SkinPlayer>()!;

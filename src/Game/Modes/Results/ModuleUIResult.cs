@@ -67,6 +67,14 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     /// <summary>The way on is never locked by a screen that is gone.</summary>
     protected override void OnDeactivated() => PopupManager_uGUI.Instance.MustWaitAnim = false;
 
+    internal static void ShowHeadline(bool isWon, Text headline, Image carved, Image ribbon)
+    {
+        headline.Key = isWon ? "victory" : "defeat";
+        carved.Sprite = World.Assets.Try<Sprite>($"result/{headline.Content.ToLowerInvariant()}");
+        (carved.Object.ActiveSelf, headline.Enabled) = (carved.Sprite is not null, carved.Sprite is null);
+        ribbon.Sprite = World.Assets.Sprite(isWon ? "result/ribbon" : "result/ribbon_lost");
+    }
+
     /// <param name="place">Where it was fought.</param>
     /// <param name="entry">What another try costs.</param>
     protected void Show(ManagerModeBase battle, string place, Money entry)
@@ -74,10 +82,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         Battle = battle;
         var isWon = battle.IsWinGame;
         SoundManager.Instance.BgmFade(fadeIn: false, 3);
-        Headline.Key = isWon ? "victory" : "defeat";
-        Carved.Sprite = World.Assets.Try<Sprite>($"result/{Headline.Content.ToLowerInvariant()}");
-        (Carved.Object.ActiveSelf, Headline.Enabled) = (Carved.Sprite is not null, Carved.Sprite is null);
-        Ribbon.Sprite = World.Assets.Sprite(isWon ? "result/ribbon" : "result/ribbon_lost");
+        ShowHeadline(isWon, Headline, Carved, Ribbon);
         LabelStage.Content = place;
         // As he fought: some are lent.
         Hero.Show(battle.UserInGame.CurrentDataHero.HeroId, previewHero: battle.UserInGame.CurrentDataHero);
