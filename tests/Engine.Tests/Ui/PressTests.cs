@@ -217,6 +217,8 @@ public class PressTests
         var cover = screen.Place<Group>("cover", new Area(-960, -540, 1920, 1080));
         Add("yes", 1000, 400, cover.Transform);
         screen.Step();
+        screen.Tap(Key.Enter);
+        Assert.Empty(clicks);
         screen.Tap(Key.Right);
         screen.Tap(Key.Left);
         screen.Tap(Key.Enter);

@@ -53,6 +53,7 @@ public sealed class Focus
 
     private void FollowConfirm(InputAction confirm)
     {
+        if (confirm.WentDown) LeaveWhatIsCovered();
         if (Control is not { } control || !IsShown) return;
         if (confirm.WentDown)
         {
@@ -79,6 +80,7 @@ public sealed class Focus
     /// <summary>Goes on in a direction, or lets the control use it.</summary>
     internal void Move(Vector2 step)
     {
+        LeaveWhatIsCovered();
         if (Control is { } control && control.Step(step)) Show(control);
         else if (Control is not null && !IsShown) Show(Control);
         else if (Next(step) is { } next)
@@ -86,6 +88,14 @@ public sealed class Focus
             Show(next);
             next.Object.GetInParents<ScrollView>()?.ScrollTo(next.Rect, 0.15f);
         }
+    }
+
+    /// <summary>Whoever answers a dialog doesn't mean what he came to before it opened.</summary>
+    private void LeaveWhatIsCovered()
+    {
+        if (Control is not { } control || IsWithinReach(control)) return;
+        IsShown = false;
+        Set(null);
     }
 
     private void Show(Control control)

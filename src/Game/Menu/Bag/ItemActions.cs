@@ -62,7 +62,7 @@ public sealed class ItemActions : SceneComponent
         var power = UnitStatsDisplay.GetCombatPower(Wearer!);
         var loss = piece is null ? 0 : power - UnitStatsDisplay.GetCombatPower(Wearer!.With(slot, piece));
         if (loss > NoticedLoss * power)
-            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("sure_to_wear_weaker".Localize(), Math.Ceiling(loss)), PutOn, isYesNo: true);
+            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("sure_to_wear_weaker".Localize(), Math.Round(loss)), PutOn, isYesNo: true);
         else PutOn();
 
         void PutOn() => Wear(slot, piece?.UId ?? entry.GetId());
