@@ -18,4 +18,16 @@ public sealed class LeavingTests : IDisposable
         ManagerModeBase.Instance!.BackMenu();
         Assert.Equal(expected, SceneManager.Instance.EventChangeScene);
     }
+
+    [Theory]
+    [InlineData(NameScene.gameplayTowerMode, true)]
+    [InlineData(NameScene.gameplayHeroBoostRuziroLand, true)]
+    [InlineData(NameScene.gameplaySurvivalMode, true)]
+    [InlineData(NameScene.gameplayDailyDungeonMode, false)]
+    public void WhoWouldLoseWhatAFightTookIsAskedBeforeHeLeaves(NameScene scene, bool isAsked)
+    {
+        World.Scenes.Load($"{scene}");
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Assert.Equal(isAsked, ManagerModeBase.Instance!.Farewell is not null);
+    }
 }

@@ -105,8 +105,11 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>What the hub opens for whoever leaves; none for the home screen.</summary>
     protected virtual TypeEventScene WayBack => TypeEventScene.None;
 
-    /// <summary>What is asked of who wants to go home in the middle of it; null where he loses little.</summary>
-    public virtual string? Farewell => null;
+    /// <summary>What it took to be let in: who leaves has lost it, and who begins anew pays it again. Free where only a victory takes it.</summary>
+    public virtual Money Entry => Money.FREE;
+
+    /// <summary>What is asked of who wants to go home in the middle of it; null where he loses nothing.</summary>
+    public virtual string? Farewell => Entry.Value > 0 ? UtilityGame.Format("battle_leave".Localize(), CurrencyTexts.Count((int)Entry.MoneyType, Entry.Value)) : null;
 
     /// <summary>Makes the player's heroes stronger for this battle.</summary>
     protected virtual Modifier? Buff => null;

@@ -9,6 +9,8 @@ public sealed class ManagerBossTrial : ManagerModeBase
 
     public StageQuests Tasks { get; private set; } = null!;
 
+    public override Money Entry => _trial.Cost;
+
     protected override StageSpawn? Waves => EventBossTrialData.WavesOf(Buyer.Player, Difficulty);
 
     protected override int TimeToFinish => _trial.Duration;
@@ -24,7 +26,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
     /// <summary>The server has to let him in again: that costs stamina.</summary>
     public override void ReplayGame()
     {
-        if (ResourcesUtil.Instance.IsEnough(_trial.Cost)) BossTrialHandler.StartBossTrial(Difficulty, battleId =>
+        if (ResourcesUtil.Instance.IsEnough(Entry)) BossTrialHandler.StartBossTrial(Difficulty, battleId =>
         {
             if (TryLeave()) MapLevelManager.Instance.StartMapTrialBoss(Difficulty, battleId);
         });

@@ -3,8 +3,7 @@ namespace Eightfold;
 /// <summary>The battle of a stage, in whatever land: what it gives its stars for, and what a victory and a defeat lead to.</summary>
 public abstract class ManagerStageMode : ManagerModeBase
 {
-    /// <summary>What it takes to be let in.</summary>
-    public Money Entry => Land.EntryTo(Stage, DataAccountPlayer.Own);
+    public override Money Entry => Land.EntryTo(Stage, DataAccountPlayer.Own);
 
     /// <summary>What the stage asks and gives.</summary>
     public StageReward Stage { get; private set; } = null!;

@@ -5,6 +5,8 @@ public sealed class ManagerEventExpedition : ManagerModeBase
 {
     private static readonly Money NoWayBack = new(MoneyType.Stamina, 0);
 
+    public override string Farewell => "expedition_leave".Localize();
+
     protected override StageSpawn Waves => Loaders.ExpeditionSpawn.Get(HandOver.DataId, HandOver.MapRarity)!;
 
     protected override GameEventType? Event => GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE;

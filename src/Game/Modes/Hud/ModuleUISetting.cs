@@ -14,6 +14,9 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     [FromTemplate] private SceneObject RetryButton { get; set; } = null!;
 
+    /// <summary>What it takes to be let in again.</summary>
+    [FromTemplate] private Text RetryCost { get; set; } = null!;
+
     [FromTemplate] private Text StageName { get; set; } = null!;
 
     /// <summary>One for each star.</summary>
@@ -44,6 +47,9 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
         LayoutButton.ActiveSelf = mode != TypeMode.TutorialMode;
         HomeButton.ActiveSelf = TutorialManager.IsEndTutorialLogic || GameManager.Instance.IsTest;
         RetryButton.ActiveSelf = !Once.Contains(mode);
+        var entry = ManagerModeBase.Instance.OrNull()?.Entry ?? Money.FREE;
+        RetryCost.Object.ActiveSelf = entry.Value > 0;
+        RetryCost.Content = $"−{entry.Value}";
         ShowGoals(ManagerModeBase.Instance switch { ManagerStageMode stage => stage.Quests, ManagerBossTrial trial => trial.Tasks, _ => null });
     }
 

@@ -20,6 +20,8 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     public override float LeastExcitement => CurrentWave.Value >= Desperate ? 1 : CurrentWave.Value >= Pressing ? 0.6f : 0.2f;
 
+    public override string Farewell => "survival_leave".Localize();
+
     protected override StageSpawn Waves => Loaders.SurvivalSpawn.Get(HandOver.MapId)!;
 
     protected override GameEventType? Event => GameEventType.SURVIVAL;
@@ -29,6 +31,13 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     protected override Modifier Buff => TalentPower.Of(DataAccountPlayer.PlayerSurvival);
 
     private static EnemiesFactorSurvivalData Factors => Loaders.EnemiesFactorSurvivalData.Get(HandOver.MapId)!;
+
+    /// <summary>Who breaks it off is paid at home, for all that he has fought.</summary>
+    public override void BackMenu()
+    {
+        if (!IsFinishGame) SurvivalHandler.SaveSurvival(Report());
+        base.BackMenu();
+    }
 
     /// <summary>The same run from its beginning: its ticket is paid.</summary>
     public override void ReplayGame()

@@ -12,6 +12,8 @@ public sealed class ManagerTowerMode : ManagerModeBase
     /// <summary>Only the last one is announced.</summary>
     public override bool IsBossAnnounced => FloorId == TowerHelper.FinalFloor;
 
+    public override Money Entry => Floor.Cost;
+
     protected override StageSpawn Waves => TowerHelper.GetTowerSpawn(FloorId, Difficulty, Season);
 
     protected override GameEventType? Event => GameEventType.TOWER;
@@ -41,7 +43,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
     /// <summary>The server has to let him in again: that costs stamina.</summary>
     public override void ReplayGame()
     {
-        if (ResourcesUtil.Instance.IsEnough(Floor.Cost)) TowerHandler.StartTower(FloorId, Difficulty, Heroes, Restart);
+        if (ResourcesUtil.Instance.IsEnough(Entry)) TowerHandler.StartTower(FloorId, Difficulty, Heroes, Restart);
         else AndroidUtils.ShowToast(ThingTexts.NotEnough(MoneyType.Stamina));
     }
 
@@ -66,10 +68,10 @@ public sealed class ManagerTowerMode : ManagerModeBase
     protected override void LoseGame()
     {
         NoteEnd();
-        TowerHandler.LoseTower(Report(), Heroes, () => OpenResult().ShowLose(this, Place, FloorId, Floor.Cost), refused: BackMenu);
+        TowerHandler.LoseTower(Report(), Heroes, () => OpenResult().ShowLose(this, Place, FloorId, Entry), refused: BackMenu);
     }
 
-    private void ShowWin(FullReward reward) => OpenResult().ShowWin(this, Place, FloorId, Floor.Cost, reward, NextToMap, !Floor.Ads ? null
+    private void ShowWin(FullReward reward) => OpenResult().ShowWin(this, Place, FloorId, Entry, reward, NextToMap, !Floor.Ads ? null
         : (isSkipAds, doubled, refused) => TowerHandler.WatchAdsTower(Difficulty, FloorId, isSkipAds, doubled, refused));
 
     private ModuleUIDailyDungeonResult OpenResult()

@@ -35,7 +35,7 @@ public sealed class FloorSelectionInformation : SceneComponent
         (_difficulty, _reached, _floor) = (difficulty, reached, ConfigTowerFollowModeData.Of(difficulty).CalculateConfigTowerElementData(floorId)!);
         var isDone = reached >= floorId;
         FloorTxt.Content = ManagerTowerMode.FloorName(floorId);
-        ConditionTxt.Content = isDone ? "floor_done".Localize() : UtilityGame.Format("power_needed".Localize(), _floor.CombatPowerRequired.InFull());
+        ConditionTxt.Content = isDone ? "floor_done".Localize() : UtilityGame.Format("power_needed_together".Localize(), _floor.CombatPowerRequired.InFull());
         ConditionTxt.Color = isDone ? Ink.Good : Ink.Pale;
         PowerTxt.Object.ActiveSelf = !isDone;
         TimeOut.Content = $"{_floor.TimeOut / 60}:{_floor.TimeOut % 60:00}";
