@@ -37,6 +37,7 @@ public sealed class SeasonFeature : Feature
             if (played.CurrentSeason > 0) Server.Feature<RankingFeature>().Seasons.Pay(account, type, (int)played.CurrentSeason);
             played.CurrentSeason = season.Season;
             played.BeginSeason(season);
+            if (played is PlayerSurvival2 run) run.Dress(Server.Rules(Loaders.Costumes));
             if (type == GameEventType.SURVIVAL) Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.SurvivalTicket, Server.Rules(Loaders.SurvivalConfig).SeasonTicket));
         }
     }

@@ -58,6 +58,23 @@ public sealed class SeasonEndTests : PlayerOnServer
         LogicCode Wave(OpCode request, int wave) => Ask(request, new UnknownOutbound().PutShort(wave));
     }
 
+    /// <summary>So everybody has seen all of them after some months.</summary>
+    [Fact]
+    public void EachSeasonOfTheLadderLendsAHeroInAnotherOfHisCostumes()
+    {
+        var costumes = Server.Rules(Loaders.Costumes);
+        var festive = costumes.All.Where(costume => costume.Id != costume.HeroLimit).ToList();
+        var seen = new HashSet<int>();
+        for (var week = 0; week < festive.Count; week++)
+        {
+            var run = Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
+            Assert.Equal(run.HeroId, costumes[run.SkinId]!.HeroLimit);
+            seen.Add(run.SkinId);
+            Clock.Pass(TimeSpan.FromDays(7));
+        }
+        Assert.Equal(festive.Count, seen.Count);
+    }
+
     [Fact]
     public void ABossWhoFallsAfterHisTrialIsPaid()
     {

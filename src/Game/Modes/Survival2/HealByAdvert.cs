@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A button that heals the hero of the ladder for a video. It is there after some waves only.</summary>
+/// <summary>A button that heals the hero of the ladder for a video. It is there after some waves only, and for who needs it.</summary>
 public sealed class HealByAdvert : SceneComponent
 {
     [FromTemplate] private Button WatchAdBtn { get; set; } = null!;
@@ -10,7 +10,7 @@ public sealed class HealByAdvert : SceneComponent
     /// <param name="isNextWave">Before a wave, and not after one.</param>
     public void Show(bool isNextWave, bool isOffered = true)
     {
-        Object.ActiveSelf = isOffered && DataAccountPlayer.PlayerSurvival2?.CanWatchAdToRegen(isNextWave) == true;
+        Object.ActiveSelf = isOffered && DataAccountPlayer.PlayerSurvival2 is { HealthPercent: < 1 } run && run.CanWatchAdToRegen(isNextWave);
         HealthPercent.Content = $"+{Survival2DataCollection.HealFor(Buyer.Player) * 100:0}%";
     }
 

@@ -98,6 +98,13 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
         (WonWave, WonHealth, SavedTime, BestWave, BestTime) = (0, 0, 0, 0, 0);
     }
 
+    /// <summary>In one of the hero's festive costumes: in another each time that the season is his.</summary>
+    public void Dress(ItemRecords costumes)
+    {
+        var wardrobe = costumes.All.Where(costume => costume.HeroLimit == HeroId && costume.Id != HeroId).ToList();
+        if (wardrobe.Count > 0) SkinId = wardrobe[(int)(CurrentSeason / PlayerHeroes.Number % wardrobe.Count)].Id;
+    }
+
     /// <summary>A wave is won, for now.</summary>
     public void Win(int wave, int health, long seconds)
     {

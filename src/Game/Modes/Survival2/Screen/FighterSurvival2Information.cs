@@ -2,15 +2,9 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>The hero of the season and what is left of him, and the way into the next wave.</summary>
+/// <summary>Below the standards: the hero of the season, and the way into the next wave.</summary>
 public sealed class FighterSurvival2Information : SceneComponent
 {
-    [FromTemplate] private Text HeroNameTxt { get; set; } = null!;
-    [FromTemplate] private Text CombatPowerTxt { get; set; } = null!;
-    [FromTemplate] private ProgressBar HealthProgress { get; set; } = null!;
-    [FromTemplate] private Text HealthProgressTxt { get; set; } = null!;
-    [FromTemplate] private Text LevelTxt { get; set; } = null!;
-    [FromTemplate] private HealByAdvert Heal { get; set; } = null!;
     [FromTemplate] private Text WaveTxt { get; set; } = null!;
     [FromTemplate] private Text TotalTxt { get; set; } = null!;
     [FromTemplate] private PriceButton FightBtn { get; set; } = null!;
@@ -34,7 +28,7 @@ public sealed class FighterSurvival2Information : SceneComponent
 
     protected override void OnCreated()
     {
-        AnySignal.Listen(this, Show, AccountSignals.GetDataPlayer, Survival2Signals.WatchAdRegenSuccess);
+        AccountSignals.GetDataPlayer.Listen(this, Show);
         FightBtn.Clicked.Add(_ => Fight());
         DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.Survival2Ticket).Subscribe(_ => ShowPrice()).AddTo(this);
     }
@@ -46,13 +40,6 @@ public sealed class FighterSurvival2Information : SceneComponent
         if (DataAccountPlayer.PlayerSurvival2 is not { } run) return;
         ShowPrice();
         (WaveTxt.Content, TotalTxt.Content) = ($"{"wave".Localize()} {Math.Min(run.Wave, Rules.TotalWave)}", UtilityGame.Format("wave_of".Localize(), Rules.TotalWave));
-        HealthProgress.Jump(run.HealthPercent);
-        HealthProgressTxt.Content = $"{run.HealthPercent * 100:0}%";
-        Heal.Show(isNextWave: true);
-        if (GivenHeroes.Of(TypeMode.Survival2Mode) is not { } hero) return;
-        HeroNameTxt.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized();
-        LevelTxt.Content = $"{"level".Localize()} {hero.Level}";
-        CombatPowerTxt.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).InFull());
     }
 
     private void ShowPrice() => FightBtn.Show($"{Rules.Cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)Rules.Cost.MoneyType), isOn: true, isGold: true, isTooDear: !ResourcesUtil.Instance.IsEnough(Rules.Cost));

@@ -10,10 +10,13 @@ public sealed class ModuleUISurvival2BuffCardList : AnimatorUGUIPanel
     [FromTemplate] private Transform Content { get; set; } = null!;
     [FromTemplate] private SceneObject NotHaveCardYet { get; set; } = null!;
 
+    /// <summary>In the order of their waves.</summary>
+    public static List<BuffCard> Taken =>
+        [.. DataAccountPlayer.PlayerSurvival2!.BuffCardMap.OrderBy(pick => pick.Key).Select(pick => Survival2DataCollection.Current.Cards.GetCardDetail(pick.Value)).OfType<BuffCard>()];
+
     public void InitData()
     {
-        var cards = Survival2DataCollection.Current.Cards;
-        var taken = DataAccountPlayer.PlayerSurvival2!.BuffCardMap.OrderBy(pick => pick.Key).Select(pick => cards.GetCardDetail(pick.Value)).OfType<BuffCard>().ToList();
+        var taken = Taken;
         TitleTxt.Content = UtilityGame.Format("buff_card_backpack".Localize(), taken.Count);
         NotHaveCardYet.ActiveSelf = taken.Count == 0;
         _cards.Show(taken, (cell, card) => cell.InitData(card));

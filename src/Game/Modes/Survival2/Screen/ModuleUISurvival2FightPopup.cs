@@ -1,10 +1,16 @@
 namespace Eightfold;
 
-/// <summary>What a wave brings, and whether it is the one to fight.</summary>
+/// <summary>What a wave brings, who fights it with which cards, and whether it is the next one.</summary>
 public sealed class ModuleUISurvival2FightPopup : AnimatorUGUIPanel
 {
+    private CellList<BuffCardIcon> _cards = null!;
+
     [FromTemplate] private Text TitleTxt { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards StageReward { get; set; } = null!;
+    [FromTemplate] private Text BuffCardCountTxt { get; set; } = null!;
+    [FromTemplate] private Template BuffCardIcon { get; set; } = null!;
+    [FromTemplate] private Transform Cards { get; set; } = null!;
+    [FromTemplate] private SceneObject NotHaveCardTxt { get; set; } = null!;
     [FromTemplate] private Text DesText { get; set; } = null!;
     [FromTemplate] private PriceButton FightBtn { get; set; } = null!;
 
@@ -18,11 +24,30 @@ public sealed class ModuleUISurvival2FightPopup : AnimatorUGUIPanel
         FightBtn.Object.ActiveSelf = isNext;
         var cost = tables.Config.Cost;
         FightBtn.Show($"{cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold: true, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+        var taken = ModuleUISurvival2BuffCardList.Taken;
+        BuffCardCountTxt.Content = UtilityGame.Format("your_cards".Localize(), taken.Count);
+        NotHaveCardTxt.ActiveSelf = taken.Count == 0;
+        _cards.Show(taken, (cell, card) => cell.InitData(card));
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
+        _cards = new CellList<BuffCardIcon>(BuffCardIcon, Cards);
         FightBtn.Clicked.Add(_ => FighterSurvival2Information.Fight());
+    }
+}
+
+/// <summary>A card that was taken, where there is little room.</summary>
+public sealed class BuffCardIcon : SceneComponent
+{
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text BuffCardNameTxt { get; set; } = null!;
+
+    public void InitData(BuffCard card)
+    {
+        Icon.Sprite = World.Assets.Sprite($"icon_skill/{card.Icon}");
+        BuffCardNameTxt.Content = card.NameKey.Localize();
+        BuffCardNameTxt.Color = ItemHelper.GetRarityColor(card.Rarity);
     }
 }
