@@ -3,7 +3,7 @@ namespace Eightfold.Tests;
 public class QuestTests
 {
     [Theory]
-    [InlineData(QuestType.SPEND_MONEY, "quest_spend_money", 30, 3, "Spend 30 Stamina")]
+    [InlineData(QuestType.SPEND_MONEY, "quest_spend_money", 30, 3, "Spend 30 stamina")]
     [InlineData(QuestType.HERO_REACH_LEVEL, "quest_hero_level", 15, -1, "Bring a hero to level 15")]
     [InlineData(QuestType.ENEMY_KILLER, "{0} × {1}", 9, 1, "#9 × Vorazul")]
     [InlineData(QuestType.CAMPAIGN_KILL_ENEMY, "{0} × {1}", 9, -1, "#9 × any")]

@@ -13,9 +13,15 @@ public sealed class CurrencyTexts : SheetAsset<CurrencyTexts>
     /// <inheritdoc cref="NameOf"/>
     public static string DescriptionOf(int id) => Table._keys.TryGetValue(id, out var keys) ? keys.Description.Localize() : "";
 
-    /// <summary>How much there is of it: "3 Golden keys", "1 Golden key".</summary>
+    /// <summary>Its name inside a sentence: "golden keys", but "VIP points".</summary>
+    public static string NameWithin(int id) => Within(NameOf(id));
+
+    /// <summary>How much there is of it: "3 golden keys", "1 golden key".</summary>
     public static string Count(int id, long amount) =>
-        $"{amount.InFull()} {(amount == 1 && Table._keys.TryGetValue(id, out var keys) && Localize.Has(keys.Name + "_one") ? (keys.Name + "_one").Localize() : NameOf(id))}";
+        $"{amount.InFull()} {(amount == 1 && Table._keys.TryGetValue(id, out var keys) && Localize.Has(keys.Name + "_one") ? Within((keys.Name + "_one").Localize()) : NameWithin(id))}";
+
+    private static string Within(string name) =>
+        name.Length > 1 && !char.IsUpper(name[1]) ? char.ToLower(name[0], Text.Culture) + name[1..] : name;
 
     protected override void LoadData(List<SheetRow> rows)
     {

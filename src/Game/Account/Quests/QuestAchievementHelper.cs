@@ -52,7 +52,7 @@ public static class QuestAchievementHelper
 
     private static string DifficultyName(int difficulty) => UtilityGame.GetLocalizeTypeLevelMap((DifficultLevel)difficulty);
 
-    private static string MoneyName(int money) => ThingTexts.GetLocalizeFromType(TypeResources.Money, money);
+    private static string MoneyName(int money) => CurrencyTexts.NameWithin(money);
 
     /// <summary>"Stage 1–5 (Hard)".</summary>
     internal static string StageName(int fullStageId)

@@ -124,7 +124,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         }
         var price = deal.Costs[0];
         PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("ask_upgrade_inventory".Localize(), price.Value, ThingTexts.GetLocalizeFromType(TypeResources.Money, (int)price.MoneyType)), () =>
+            UtilityGame.Format("ask_upgrade_inventory".Localize(), CurrencyTexts.Count((int)price.MoneyType, price.Value)), () =>
             {
                 if (ResourcesUtil.Instance.IsEnough(price)) ForgeRequests.EnlargeBag(() => AndroidUtils.ShowToast("upgrade_inventory_success".Localize()));
                 else PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);

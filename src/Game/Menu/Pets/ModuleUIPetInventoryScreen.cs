@@ -79,7 +79,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         }
         var price = deal.Costs[0];
         PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("ask_more_pets".Localize(), price.Value, ThingTexts.GetLocalizeFromType(TypeResources.Money, (int)price.MoneyType)), () =>
+            UtilityGame.Format("ask_more_pets".Localize(), CurrencyTexts.Count((int)price.MoneyType, price.Value)), () =>
             {
                 if (ResourcesUtil.Instance.IsEnough(price)) PetHandler.UpgradePetInventorySlot();
                 else PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);

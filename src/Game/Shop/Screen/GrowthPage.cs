@@ -30,7 +30,7 @@ public sealed class GrowthPage : ShopPage
         Fill(_free, isPremium: false);
         Fill(_premium, isPremium: true);
         Fund.ActiveSelf = !buyer.Shop.IsGrowthBought;
-        Sum.Content = $"{Steps.Sum(step => step.Premium[0].Value).InFull()} {CurrencyTexts.NameOf((int)MoneyType.Gem)}, +{Pack.VipPoint} {CurrencyTexts.NameOf((int)MoneyType.VipPoint)}";
+        Sum.Content = $"{CurrencyTexts.Count((int)MoneyType.Gem, Steps.Sum(step => step.Premium[0].Value))}, +{CurrencyTexts.Count((int)MoneyType.VipPoint, Pack.VipPoint)}";
         BuyButton.Show(Pack, isOn: true, isGold: true);
 
         void Fill(CellList<LadderCell> cells, bool isPremium) => cells.Show(Steps, (cell, step) =>

@@ -22,7 +22,7 @@ public sealed class PackChoice : SceneComponent
         {
             (true, _) => "sold_out".Localize(),
             (_, PurchaseRoad.Store) => pack.GetPrice(),
-            (_, PurchaseRoad.Money) => $"{pack.Cost.Value.InFull()} {CurrencyTexts.NameOf((int)pack.Cost.MoneyType)}",
+            (_, PurchaseRoad.Money) => CurrencyTexts.Count((int)pack.Cost.MoneyType, pack.Cost.Value),
             _ => Keys.FREE.Localize(),
         };
         (Gift.ActiveSelf, Gone.ActiveSelf) = (!isGone && pack.Road is (PurchaseRoad.Free or PurchaseRoad.Video), isGone);

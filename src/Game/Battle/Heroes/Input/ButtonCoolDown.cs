@@ -45,7 +45,7 @@ public sealed class ButtonCoolDown : SceneComponent
     {
         SetLock(isLock);
         TxtLvUnlock.Object.ActiveSelf = levelRequired > 0;
-        if (isLock && levelRequired > 0) TxtLvUnlock.Write($"{"level_short".Localize()}.{levelRequired}");
+        if (isLock && levelRequired > 0) TxtLvUnlock.Write($"{Keys.LV.Localize()} {levelRequired}");
         if (picture is not null) Icon.Sprite = picture;
         Face.ActiveSelf = !isLock;
         Show(0);
