@@ -100,9 +100,23 @@ public sealed class HubTests : IDisposable
         foreach (var stage in Land.Campaign.Config.GetStages(1, DifficultLevel.Normal).Concat(Land.Campaign.Config.GetStages(2, DifficultLevel.Normal)))
             DataAccountPlayer.PlayerCampaign.AddCompleteCampaign(stage, questMask: 1);
         Enter();
-        QuestPlaces.Go(CampaignScreen, new BaseQuestData([new SheetRow(new Columns("test", 1, ["id", "type", "target_id"]), ["1", type, $"{target}"], 2)]));
+        QuestPlaces.Go(CampaignScreen, QuestOf(type, target));
         _world.Step(30);
         Assert.Equal(UtilityGame.GetMapName(map).ToUpper(), Find<Text>("labelMapName").Content);
+    }
+
+    /// <summary>Some places have no button of their own at home.</summary>
+    [Theory]
+    [InlineData("HERO_CAPAIGN_WIN", WorldMapScreen)]
+    [InlineData("DERA_ZUDUDED_BOOST_LAND_TOTAL_STAR_REACH", WorldMapScreen)]
+    [InlineData("FRIEND_POINT_SEND", Waiting)]
+    public void AQuestLeadsBehindTheHomeScreen(string type, MainMenuPanelType expected)
+    {
+        DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox();
+        Enter();
+        var quest = QuestOf(type);
+        QuestPlaces.Go(QuestPlaces.Of(quest), quest);
+        Assert.Equal(expected, Panels.CurrentWindow);
     }
 
     /// <summary>What the server knows more about is fetched before its screen opens; without an answer that stays closed.</summary>
@@ -771,6 +785,9 @@ public sealed class HubTests : IDisposable
         [.. Enumerable.Range(0, canvas.ChildCount).Select(i => canvas.Child(i).Object).Where(child => child.IsActive).Select(child => child.Name).TakeLast(2)];
 
     /// <summary>Screens that are still to come have their place in the hub already: here they are as good as there.</summary>
+    private static BaseQuestData QuestOf(string type, int target = 0) =>
+        new([new SheetRow(new Columns("test", 1, ["id", "type", "target_id"]), ["1", type, $"{target}"], 2)]);
+
     private static void BuildAll() => World.Assets.Newer = file =>
         file.StartsWith("ui/main_panel/") && !File.Exists(Path.Combine(TestWorld.ContentFolder, file)) ? "<use template=\"ui/main_panel/placeholder\" />" : null;
 

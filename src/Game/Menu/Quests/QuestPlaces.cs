@@ -52,6 +52,13 @@ internal static class QuestPlaces
         new(TowerScreen, Find: null, PLAY_HELL_TOWER),
     ];
 
+    /// <summary>What has no button of its own among those at home.</summary>
+    private static readonly Dictionary<MainMenuPanelType, Action> Beside = new()
+    {
+        [WorldMapScreen] = static () => MainMenuCanvas.Instance!.OpenPopupWithTopBar(WorldMapScreen),
+        [FriendScreen] = FriendHelper.OnClickFriend,
+    };
+
     private static LandProgress Campaign => MapLevelManager.Campaign;
 
     /// <summary>None for what comes by itself, and where nothing is built yet.</summary>
@@ -62,10 +69,12 @@ internal static class QuestPlaces
     public static void Go(MainMenuPanelType panel, BaseQuestData? quest = null)
     {
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        if (panels.GetPanelControl<ModuleUIMain>(MainScreen)?.WayTo(panel) is not { } way) return;
-        if (way.IsOpen) panels.CloseCurrentPopupAndOpenOrigin();
-        way.Enter();
-        if (way.IsOpen && quest is not null) PlaceOf(quest)?.Find?.Invoke(quest);
+        var way = panels.GetPanelControl<ModuleUIMain>(MainScreen)?.WayTo(panel).OrNull();
+        var (enter, isOpen) = way == null ? (Beside.GetValueOrDefault(panel), true) : (way.Enter, way.IsOpen);
+        if (enter is null) return;
+        if (isOpen) panels.CloseCurrentPopupAndOpenOrigin();
+        enter();
+        if (isOpen && quest is not null) PlaceOf(quest)?.Find?.Invoke(quest);
     }
 
     private static QuestPlace? PlaceOf(BaseQuestData quest) => Array.Find(All, place => place.IsFor(quest));
