@@ -74,7 +74,7 @@ public sealed class AwakenData : IAsset<AwakenData>
     public List<Resource> GetSellItemReward(PlayerEquipment equipment, RarityType rarity)
     {
         if (!_grades.TryGetValue(rarity, out var grade)) return [];
-        List<Resource> rewards = [.. grade.RewardDefault];
+        List<Resource> rewards = grade.RewardDefault.ConvertAll(reward => reward.Clone());
         for (var star = equipment.AwakenStar; star > 0; star--)
         {
             if (!_steps.TryGetValue((rarity, star), out var step)) continue;

@@ -31,7 +31,7 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
         if (EventBossTrialData.Of(Buyer.Player, DifficultLevel.Normal) is not { } trial) return;
         Title.Content = trial.NameBoss;
         TowerRoom.Show(Boss, Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(Buyer.Player, DifficultLevel.Normal)!.EnemyIds.Last())!, Scale, Ceiling);
-        TimeLeft.Init((int)(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.EndTime - GameManager.GetCurrentTime()));
         TimeLeft.OnTimeComplete = Withdraw;
+        TimeLeft.Init((int)(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.EndTime - GameManager.GetCurrentTime()));
     }
 }
