@@ -18,14 +18,14 @@ public class AppTests
     }
 
     [Fact]
-    public void APlayerIsToldWhereTheSharedPictureLies()
+    public void APlayerIsToldWhereHisPictureIsKept()
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         new SceneObject("share").Add<SharingScreenshot>().ShareOnClick();
         world.Step(3);
         var toast = PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>()!.Content;
-        Assert.Contains(Path.Combine(World.Device.Folders.Cache, "shared img.png"), toast);
+        Assert.Contains(Assert.Single(Directory.GetFiles(Path.Combine(World.Device.Folders.Settings, "pictures"))), toast);
     }
 
     /// <summary>A slow machine draws every fifteenth frame.</summary>

@@ -12,7 +12,11 @@ public sealed class SharingScreenshot : SceneComponent
         var picture = Path.Combine(folder, "shared img.png");
         World.Painter.SavePicture(picture);
         World.Device.Services.Share.Share("share_subject".Localize(), "", picture);
-        if (GameApp.GetDeviceOs() == DeviceOS.WINDOWS)
-            AndroidUtils.ShowToast(UtilityGame.Format("picture_saved".Localize(), picture), isLong: true);
+        if (GameApp.GetDeviceOs() != DeviceOS.WINDOWS) yield break;
+        // What is shared is written anew each time; what is kept has a name of its own.
+        var album = Directory.CreateDirectory(Path.Combine(World.Device.Folders.Settings, "pictures")).FullName;
+        var kept = Path.Combine(album, $"{DateTime.Now:yyyy-MM-dd HH-mm-ss}.png");
+        File.Copy(picture, kept, overwrite: true);
+        AndroidUtils.ShowToast(UtilityGame.Format("picture_saved".Localize(), kept), isLong: true);
     }
 }
