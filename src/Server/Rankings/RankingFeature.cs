@@ -38,8 +38,8 @@ public sealed class RankingFeature : Feature
             RankingType.ARENA_SERVER_RANKING => Server.Ladder.OfServer(request.Account),
             _ => Seasons.Show(type, request.Account),
         };
-        // Only the boss trial counts from 0.
-        if (type == RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING) place--;
+        // Only the boss trial counts from 0. Whoever stands nowhere is told so by a number below it.
+        if (place == 0 || type == RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING) place--;
         var rows = string.Join(',', standing.Select(row => _written.GetValue(row, static row => Json.Write(row))));
         request.Answer.PutJsonText($$"""{"0":[{{rows}}],"1":{{place}},"2":{{percent}}}""");
     }

@@ -66,16 +66,19 @@ public sealed class SurvivalRunTests : PlayerOnServer
     public void OthersRiseWithTheSeason()
     {
         Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
+        Assert.Equal(-1, Place());
         Change(account => account.Get<PlayerSurvival>().SetHighest(20_000, 22));
         Clock.Pass(TimeSpan.FromDays(1));
         var places = new List<int>();
         for (var day = 0; day < 10; day += 3)
         {
-            places.Add(Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.RANKING_SURVIVAL)).Data[RankingType.RANKING_SURVIVAL].RankOrder);
+            places.Add(Place());
             Clock.Pass(TimeSpan.FromDays(3));
         }
         Assert.Equal(places.Order(), places);
         Assert.True(places[0] > 1 && places[^1] > places[0], string.Join(' ', places));
+
+        int Place() => Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.RANKING_SURVIVAL)).Data[RankingType.RANKING_SURVIVAL].RankOrder;
     }
 
     /// <summary>What counts is the best wave that was ever won, and how long it took to get there: who tries on loses nothing by it.</summary>
