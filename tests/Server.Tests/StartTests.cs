@@ -470,6 +470,12 @@ public sealed class StartTests : RealClient
         public void SignOut(string provider) { }
 
         public void PostScore(string provider, string leaderboard, long score) { }
+
+        public void ShowLeaderboard(string provider, string leaderboard) { }
+
+        public void ShowAchievements(string provider) { }
+
+        public void ReportProgress(string provider, string achievement, double progress) { }
     }
 
     /// <summary>A server, and a game on its way to it.</summary>

@@ -17,6 +17,14 @@ public interface ISignIn
 
     /// <summary>Such accounts show their friends what a player has reached.</summary>
     void PostScore(string provider, string leaderboard, long score);
+
+    /// <param name="leaderboard">An empty one shows the list of all.</param>
+    void ShowLeaderboard(string provider, string leaderboard);
+
+    void ShowAchievements(string provider);
+
+    /// <param name="progress">In per cent.</param>
+    void ReportProgress(string provider, string achievement, double progress);
 }
 
 /// <param name="Token">What the server checks with the provider. Never logged.</param>

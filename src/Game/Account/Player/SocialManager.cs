@@ -29,8 +29,19 @@ public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
     }
 
     /// <summary>A new record, for who plays with such an account.</summary>
-    public void PostScore(string leaderboardId, long score)
+    public void PostScore(string leaderboardId, long score) => Tell((service, provider) => service.PostScore(provider, leaderboardId, score));
+
+    /// <param name="leaderboardId">One of <see cref="LeaderboardIdManager"/>; without it all are shown.</param>
+    public void ShowLeaderboard(string leaderboardId = "") => Tell((service, provider) => service.ShowLeaderboard(provider, leaderboardId));
+
+    public void ShowAchievement() => Tell(static (service, provider) => service.ShowAchievements(provider));
+
+    /// <param name="progress">In per cent.</param>
+    public void ReportProgress(string achievementId, double progress) =>
+        Tell((service, provider) => service.ReportProgress(provider, achievementId, progress));
+
+    private void Tell(Action<ISignIn, string> what)
     {
-        if (IsLogin) World.Device.Services.SignIn.PostScore(PlayerLocalData.Instance.AuthProvider.ToString(), leaderboardId, score);
+        if (IsLogin) what(World.Device.Services.SignIn, PlayerLocalData.Instance.AuthProvider.ToString());
     }
 }

@@ -22,11 +22,24 @@ public static partial class BoardLines
             .Select(static reminder => new AccountLine(reminder.Title, $"{reminder.At:ddd HH:mm}")))),
         new(Game, "Open a hero's land", static values => MainMenuCanvas.Instance?.OpenPopupWithTopBar(HubReturn.Of(Land.OfHeroes[values[0]].Return.Won)!.Panel),
             new BoardValue("land") { Choices = static _ => Land.OfHeroes.Select(static (land, i) => (land.Name, (long)i)) }) { IsLeaving = true },
+        new(Game, "Boards of the linked account", static values => SocialManager.Instance.ShowLeaderboard(Boards[values[0]].Id),
+            new BoardValue("board") { Choices = static _ => Boards.Select(static (board, i) => (board.Name, (long)i)) }),
+        new(Game, "Achievements of the linked account", static _ => SocialManager.Instance.ShowAchievement()),
+        new(Game, "Progress for the linked account", static values => SocialManager.Instance.ReportProgress($"{values[0]}", values[1]),
+            new("achievement", Preset: 1), new BoardValue("per cent", Preset: 100)),
         new(Game, "Watch an advert", static _ => AdsManager.Instance.ShowVideo("developers", static () => AndroidUtils.ShowToast("The advert was watched"))) { IsLeaving = true },
         new(Game, "Try the connection", static values => TryConnection((int)values[0]), new BoardValue("header") { Choices = static _ => [("2 bytes of length", 2), ("4 bytes of length", 4)] }),
         new(Game, "Write and read values", static values => Tell("VALUES", TestByteBuffer.Try((int)Math.Clamp(values[0], 1, MostValues), Random.Shared)
             .Select(static wrong => new AccountLine(wrong)).DefaultIfEmpty(new AccountLine("All are read as they were written"))), new BoardValue("values", Preset: MostValues)),
         new(Game, "Report a made-up fault", static _ => Log.Guard(static () => throw new InvalidOperationException("Crash Game Test"), "a trial")),
+    ];
+
+    private static (string Name, string Id)[] Boards =>
+    [
+        ("All", ""),
+        ("Score", LeaderboardIdManager.Instance.ScoreRank),
+        ("Pumpkins", LeaderboardIdManager.Instance.PumpkinRank),
+        ("Survival", LeaderboardIdManager.Instance.SurvivalRank),
     ];
 
     private static void TryConnection(int headerSize) => new SceneObject("connection").Add<TestConnector>(connector =>

@@ -33,7 +33,7 @@ public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         Figures.Show([.. run.HeroesDamage.Keys.Select(hero => DataAccountPlayer.PlayerHeroes?.GetPlayerHero(hero) ?? new PlayerHero(hero))]);
         var isRecord = run.CurrentPoint > (DataAccountPlayer.PlayerSurvival?.HighestScoreLifeTime ?? 0);
-        if (isRecord) SocialManager.Instance.PostScore("SurvivalRank", run.CurrentPoint);
+        if (isRecord) SocialManager.Instance.PostScore(LeaderboardIdManager.Instance.SurvivalRank, run.CurrentPoint);
         var (minutes, seconds) = TimeHelper.CalculateTimeBySecond(run.TotalTimePlay);
         (WaveCleared.Content, TotalEnemyKilled.Content, TimeSurvive.Content) = ($"{run.CurrentWave - 1}", run.GetTotalEnemyKilled().InFull(), $"{minutes:00}:{seconds:00}");
         var most = Math.Max(1, run.HeroesDamage.Values.DefaultIfEmpty().Max());
