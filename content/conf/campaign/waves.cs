@@ -28,8 +28,27 @@ static class Waves
     /// <summary>What those of a land wear.</summary>
     private static readonly Dictionary<(string Land, string Name), string> Skins = new() { [("Fields", "Walker")] = "straw" };
 
+    /// <summary>On harder difficulties nobody waits until the last one lies: so many seconds later the next ones come.</summary>
+    public static readonly string[] Patience = [">", "~6", "~4"];
+
     /// <summary>For each arena its turns.</summary>
     public static List<List<Turn>> Read(string text) => text.Split('|').Select(ReadTurns).Where(turns => turns.Count > 0).ToList();
+
+    /// <summary>The same on a difficulty from 1 to 3.</summary>
+    /// <param name="changes">For each harder one: "[2: …]" takes the place of as many turns of the second arena as it has.</param>
+    public static List<List<Turn>> Read(string text, ReadOnlySpan<string> changes, int difficulty)
+    {
+        var arenas = Read(text);
+        foreach (var harder in changes[..(difficulty - 1)])
+            foreach (Match change in Regex.Matches(harder, @"\[(\d): ([^\]]+)\]"))
+            {
+                var (turns, anew) = (arenas[int.Parse(change.Groups[1].Value) - 1], Read(change.Groups[2].Value)[0]);
+                for (var i = 0; i < anew.Count; i++)
+                    if (i < turns.Count) turns[i] = anew[i];
+                    else turns.Add(anew[i]);
+            }
+        return arenas.ConvertAll(turns => turns.ConvertAll(turn => turn.Order == ">" ? turn with { Order = Patience[difficulty - 1] } : turn));
+    }
 
     /// <summary>The same as the game wants it.</summary>
     /// <param name="ground">Where they fight: "Fields_1" lies in the Fields. Elsewhere they come as they are.</param>

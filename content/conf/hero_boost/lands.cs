@@ -8,11 +8,8 @@
 // strong: by the rules of these battles he has the first level and no gear.
 using System.Globalization;
 using System.Runtime.CompilerServices;
-using System.Text.RegularExpressions;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-// On harder forms nobody waits until the last one lies: so many seconds later the next ones come.
-string[] patience = [">", "~6", "~4"];
 // Where in the campaign one is as strong as its first stage asks for, in each difficulty.
 Dictionary<string, (string Folder, int[] From)> lands = new()
 {
@@ -34,7 +31,7 @@ foreach (var cells in File.ReadLines(In("plan.tsv")).Skip(1).Select(line => line
         var (id, first, isBoss) = (100000 + difficulty * 10000 + map * 100 + stage, land.From[difficulty - 1] + (map - 1) * 10, cells[4].Contains("Ostrane") || cells[4].Contains("Oremus"));
         // The tenth places of the campaign are those of its bosses.
         var place = places[first + (isBoss ? 9 : Math.Min(8, stage - 1))];
-        Write($"{land.Folder}/stage_spawn/{id}", cells[4] == "duel" ? Rival(int.Parse(place[6]), stage, Share(cells[0], stage) * harder[difficulty - 1]) : Bosses.Lift(Waves.Sheet(Arenas(cells, difficulty), int.Parse(places[first + Math.Min(8, stage - 1)][4]), cells[2]), int.Parse(place[4]) * 3 / 4));
+        Write($"{land.Folder}/stage_spawn/{id}", cells[4] == "duel" ? Rival(int.Parse(place[6]), stage, Share(cells[0], stage) * harder[difficulty - 1]) : Bosses.Lift(Waves.Sheet(Waves.Read(cells[4], cells.AsSpan(8), difficulty), int.Parse(places[first + Math.Min(8, stage - 1)][4]), cells[2]), int.Parse(place[4]) * 3 / 4));
         Write($"{land.Folder}/stage_reward/{id}", Reward(cells, place, stage, difficulty));
     }
 
@@ -47,20 +44,6 @@ foreach (var land in File.ReadLines(In("plan.tsv")).Skip(1).Select(line => line.
         $"{(third == 1 ? $"1{map.Difficulty}{map.Id:00}" : "")},{map.Stages * third},Money,1,{10 * third * (map.Difficulty + 1)}")).Prepend("map_id,star,res_type,res_id,res_value"));
     Write($"{folder}/common/campaign_config", all.Select((map, i) => $"{(i == 0 ? 130000 + maps[^1].Id * 100 + maps[^1].Stages : "")},1,{(new[] { "Normal", "Hard", "Nightmare" })[map.Difficulty - 1]},{map.Id},{map.Stages}").Prepend("stage_max,world_id,difficulty,map_id,number_stage"));
     Write($"{folder}/common/campaign_revive", ["money_type,money_value,revive_limit,hp_percent,time", "Gem,20,1,1,8"]);
-}
-
-List<List<Turn>> Arenas(string[] cells, int difficulty)
-{
-    var arenas = Waves.Read(cells[4]);
-    foreach (var harder in cells[8..(7 + difficulty)])
-        foreach (Match change in Regex.Matches(harder, @"\[(\d): ([^\]]+)\]"))
-        {
-            var (turns, anew) = (arenas[int.Parse(change.Groups[1].Value) - 1], Waves.Read(change.Groups[2].Value)[0]);
-            for (var i = 0; i < anew.Count; i++)
-                if (i < turns.Count) turns[i] = anew[i];
-                else turns.Add(anew[i]);
-        }
-    return arenas.ConvertAll(turns => turns.ConvertAll(turn => turn.Order == ">" ? turn with { Order = patience[difficulty - 1] } : turn));
 }
 
 // The heavy ones have more to begin with, and nobody escapes from Videvu's last skill.
