@@ -9,8 +9,8 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
 
     private readonly List<HomeEntry> _gifts = [];
 
-    /// <summary>He stands so far left of the stage.</summary>
-    private static readonly Vector2 BesideStage = new(-116, -84);
+    /// <summary>He stands left on the rock, and the stage makes room.</summary>
+    private static readonly Vector2 BesideStage = new(-64, -84);
 
     /// <summary>As developers call it.</summary>
     public string LandName { get; set; } = "";
@@ -71,12 +71,12 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
 
     protected override void ShowMap(List<int> stages)
     {
+        var next = Math.Max(0, stages.IndexOf(Progress.NextStage));
         for (var i = 0; i < Steps.Length; i++)
         {
             Steps[i].Object.ActiveSelf = i < stages.Count;
-            if (i < stages.Count) Steps[i].Show(Progress.IsCompletedStage(stages[i]));
+            if (i < stages.Count) Steps[i].Show(Progress.IsCompletedStage(stages[i]), isShared: i == next);
         }
-        var next = Math.Max(0, stages.IndexOf(Progress.NextStage));
         Place.Content = UtilityGame.Format("land_place".Localize(), next + 1, stages.Count);
         LandTitle.Content = Land.Title.ToUpper();
         NextStage.Content = $"{"stage".Localize()} {MapId}–{next + 1}";
