@@ -12,7 +12,7 @@ internal sealed class UnitNames
     private static readonly Dictionary<Type, List<PropertyInfo>> Properties = [];
     private static readonly Dictionary<Type, object> Fresh = [];
 
-    private readonly HashSet<string> _known = ["", Gallop.Passes];
+    private readonly HashSet<string> _known = ["", Gallop.Passes, StrikePlayer.Hits];
     private readonly HashSet<object> _seen = new(ReferenceEqualityComparer.Instance);
     private readonly List<Skeleton> _figures = [];
     private readonly Queue<string> _effects = [];

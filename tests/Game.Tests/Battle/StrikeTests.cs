@@ -141,6 +141,17 @@ public sealed class StrikeTests : HeroFight
         Assert.Equal((false, true), (_hero.IsStunned(), _hero.State.IsGrounded));
     }
 
+    /// <summary>It closes as it hits, and opens when the animation says so, though that goes on.</summary>
+    [Fact]
+    public void AHandTakesWhomItHits()
+    {
+        var enemy = Make(1.5f, """<step animation="attack"><Blow center="1 1" size="2 2" /><Grip on="hit" until="hitstop" /></step>""");
+        enemy.Cast(enemy.GetSkill(1)!);
+        _world.StepUntil(() => _hero.EffectManager.HaveEffect(EffectId.Grabbed));
+        _world.StepUntil(() => !_hero.EffectManager.HaveEffect(EffectId.Grabbed));
+        Assert.NotNull(enemy.Skill);
+    }
+
     /// <summary>Nobody comes out of a wall, and there are never too many.</summary>
     [Fact]
     public void TheCalledComeWhereTheyCanStand()

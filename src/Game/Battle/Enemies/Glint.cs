@@ -7,6 +7,7 @@ namespace Eightfold;
 /// from now on only by force.
 /// </summary>
 /// <param name="next">The step after it, if it may be no more than the wind-up for that.</param>
+/// <param name="effect">Empty where nobody has to be warned: he is held already.</param>
 /// <param name="part">Of the figure: what will strike.</param>
 internal sealed class Glint(AttackStep step, AttackStep? next, string effect, string part) : Cue
 {
@@ -29,7 +30,8 @@ internal sealed class Glint(AttackStep step, AttackStep? next, string effect, st
             var next = i + 1 < steps.Count && steps[i].Lasts == 0 && steps[i + 1].After == StepCondition.Anything ? steps[i + 1] : null;
             if (!Harms(steps[i]) && (next is null || !Harms(next))) continue;
             var part = grip?.From ?? steps[i].Cues.OfType<Shot>().FirstOrDefault()?.From ?? "weapon";
-            steps[i].Cues.Add(new Glint(steps[i], next, grip is null ? "effects/common/glint" : "effects/common/glint_grab", part));
+            var isHeld = steps[i].Cues.Exists(static cue => cue is Grip { On: "" });
+            steps[i].Cues.Add(new Glint(steps[i], next, isHeld ? "" : grip is null ? "effects/common/glint" : "effects/common/glint_grab", part));
         }
     }
 
@@ -47,7 +49,7 @@ internal sealed class Glint(AttackStep step, AttackStep? next, string effect, st
         if (!_isSeen && strike.Entry is { } entry && entry.Time >= _moment)
         {
             _isSeen = strike.IsCommitted = true;
-            _light = new Lent(BattleFx.Instance.Play(effect, Place(strike.Unit), strike.Unit.State.FlipChar, strike.Unit.Color));
+            if (effect != "") _light = new Lent(BattleFx.Instance.Play(effect, Place(strike.Unit), strike.Unit.State.FlipChar, strike.Unit.Color));
         }
         if (_light.Copy is { } light) light.Transform.Position = new Vector3(Place(strike.Unit), 0);
     }

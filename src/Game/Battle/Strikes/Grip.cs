@@ -13,10 +13,15 @@ public sealed class Grip : Cue
     /// <summary>Half as wide as anybody who is held.</summary>
     private const float Body = 0.5f;
 
+    /// <summary>Seconds in which he is drawn to the hand, wherever it has met him.</summary>
+    private const float Draws = 0.1f;
+
     private readonly DamageAttacker _attacker = new();
     private BaseCharacterController? _prey;
+    private Vector2 _from;
+    private double _since;
 
-    /// <summary>The part of the figure that holds him.</summary>
+    /// <summary>The part of the figure that holds him; without one he is kept before its feet.</summary>
     public string From { get; set; } = "handFront";
 
     /// <summary>From there to his feet, the way the unit looks.</summary>
@@ -31,9 +36,10 @@ public sealed class Grip : Cue
     protected internal override void Do(StrikePlayer strike)
     {
         if (!strike.HasHit || strike.Prey.OrNull() is not { State.IsDead: false, CanBeHeld: true } prey) return;
-        _prey = prey;
+        (_prey, _from, _since) = (prey, prey.Position2D, World.Time.Now);
         (_attacker.Unit, _attacker.SourceDamageController) = (strike.Unit, strike.Blade);
         prey.EffectManager.GetOrCreateEffect(EffectId.Grabbed, strike.Unit.UnitGuid)!.ApplyEffect(prey, Grabbed, _attacker);
+        strike.Sheathe();
         Stay(strike);
     }
 
@@ -50,8 +56,9 @@ public sealed class Grip : Cue
         _prey.SetPlayerFlip(!unit.State.FlipChar);
         // Placed upright: turned, his feet aren't below him.
         if (Angle != 0) _prey.Tilt.RotateZ(0);
-        var hand = unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Middle;
-        _prey.SetPosition(new Vector3(BeforeWalls(unit, hand + Offset * new Vector2(unit.Movement.DirX, 1)), 0));
+        var hand = unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Position2D;
+        var place = BeforeWalls(unit, hand + Offset * new Vector2(unit.Movement.DirX * unit.Transform.LocalScale.X, 1));
+        _prey.SetPosition(new Vector3(Vector2.Lerp(_from, place, Math.Min(1, (float)(World.Time.Now - _since) / Draws)), 0));
         if (Angle != 0) _prey.Tilt.RotateZ(Angle);
     }
 

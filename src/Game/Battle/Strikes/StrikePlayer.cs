@@ -15,6 +15,9 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     /// <summary>Fixed steps by which a leap is ahead of who runs.</summary>
     private const float Lead = 12;
 
+    /// <summary>The moment in which somebody is hit, beside those that the animation tells.</summary>
+    public const string Hits = "hit";
+
     private static readonly List<DamageController> Found = [];
     private static readonly Hit[] Ahead = new Hit[8];
 
@@ -160,18 +163,10 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     {
         if (entry != Entry) return false;
         if (!_isOn) return true;
-        switch (name)
-        {
-            case "hitstop" or "impact_attack_d":
-                foreach (var blade in _blades) blade.Stop();
-                break;
-            case var _ when name == Step.SwitchOn && HasHit:
-                GoOn();
-                break;
-            default:
-                Do(name);
-                break;
-        }
+        if (name is "hitstop" or "impact_attack_d")
+            foreach (var blade in _blades) blade.Stop();
+        if (name == Step.SwitchOn && HasHit) GoOn();
+        else Do(name);
         return true;
     }
 
@@ -264,11 +259,17 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         return _blades[_bladesInUse++];
     }
 
+    /// <summary>The hand that has closed hurts nobody: he would be met again on his way into it.</summary>
+    internal void Sheathe()
+    {
+        foreach (var blade in _blades) blade.End();
+    }
+
     internal void Land(BaseCharacterController target)
     {
         (Prey, HasHit) = (target, true);
         Landed?.Invoke(target);
-        if (_isOn) Do("hit");
+        if (_isOn) Do(Hits);
         Meet(StepEnd.Hit);
     }
 

@@ -49,14 +49,14 @@ public sealed class UnitTilt(BaseCharacterController unit)
     }
 
     /// <summary>Turns its body along with it, about its middle and the way it faces; 0 stands upright.</summary>
-    /// <returns>False where ground leaves no room for that: then it stays as it was.</returns>
+    /// <returns>False where ground leaves no room to turn: then it stays as it was. It always gets upright, be it with its feet in the ground.</returns>
     public bool RotateZ(float targetDegree)
     {
         var (body, middle) = (unit.Transform, unit.LinksHelper.TransformPosAnim);
         var (place, turn, center) = (body.Position, body.LocalRotation, middle.Position);
         body.LocalRotation = (unit.State.FlipChar ? UtilityGame.FlipCharacter : Quaternion.Identity) * Rotations.FromEuler(0, 0, targetDegree);
         body.Position += center - middle.Position;
-        if (!unit.Movement.Overlaps) return true;
+        if (targetDegree == 0 || !unit.Movement.Overlaps) return true;
         (body.LocalRotation, body.Position) = (turn, place);
         return false;
     }
