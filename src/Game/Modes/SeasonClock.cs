@@ -16,6 +16,9 @@ public abstract class SeasonClock : SceneComponent
     private bool _hasAsked;
     private long _renewed;
 
+    /// <summary>The season that runs while the player looks at it; 0 for none.</summary>
+    private int _watched;
+
     /// <summary>In whose calendar the seasons stand.</summary>
     protected abstract GameEventType Event { get; }
 
@@ -34,6 +37,7 @@ public abstract class SeasonClock : SceneComponent
 
     protected override void OnActivated()
     {
+        _watched = 0;
         World.Streams.Interval(1, real: true).Subscribe(_ => Show()).UntilDeactivated(this);
         Show();
     }
@@ -42,6 +46,9 @@ public abstract class SeasonClock : SceneComponent
     {
         if (DataAccountPlayer.PlayerEventTimes.GetEventTime(Event) is not { } season) return;
         var (now, isOver) = (GameManager.GetCurrentTime(), !season.IsInTime());
+        var runs = isOver ? 0 : season.Season;
+        if (_watched != 0 && runs != _watched) PopupManager_uGUI.Instance.OpenNotification("season_over".Localize());
+        _watched = runs;
         if (isOver) Paused.Add(Event);
         else
         {
@@ -54,7 +61,7 @@ public abstract class SeasonClock : SceneComponent
             Paused.Remove(Event);
         }
         var left = (isOver ? season.StartTime : season.EndTime) - now;
-        Label.Content = $"{(isOver ? "time_to_start" : "time_until_end").Localize()} {(left < 0 ? "--:--:--" : TimeHelper.ToTimeSpanString(left))}";
+        Label.Content = left < 0 ? "season_ended".Localize() : $"{(isOver ? "time_to_start" : "time_until_end").Localize()} {TimeHelper.ToTimeSpanString(left)}";
         if (left >= 0 || _hasAsked) return;
         _hasAsked = true;
         GameManager.Instance.StartDelayMethod(SecondsToNewTimes, () => AccountDataHandler.GetPlayerData(PlayerDataType.EVENT_TIME));

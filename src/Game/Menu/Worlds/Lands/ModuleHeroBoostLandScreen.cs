@@ -1,4 +1,5 @@
 using System.Numerics;
+using R3;
 
 namespace Eightfold;
 
@@ -61,6 +62,8 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
         });
     }
 
+    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => LeaveWhenOver()).UntilDeactivated(this);
+
     protected override void OnShow()
     {
         View.Show(WorldName);
@@ -94,6 +97,16 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
         Figure.Object.Transform.SetParent(Steps[next].Transform, keepWorldPose: false);
         ((UiTransform)Figure.Transform).AnchoredPosition = BesideStage;
         Way.ScrollTo(new Vector2(Math.Clamp(stage.X - Way.Rect.Size.X / 2, 0, Way.MostPosition.X), 0), ScrollSeconds);
+    }
+
+    /// <summary>What an event opens it closes again.</summary>
+    private void LeaveWhenOver()
+    {
+        if (!IsOpened || Land.IsOpenNow(Buyer.Player)) return;
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        if (panels.GetPanelPopupActive(MainMenuPanelType.StageInfoPopup) is { IsOpened: true } stage) panels.Close(stage);
+        Withdraw();
+        PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
     }
 
     private void ShowBonus()

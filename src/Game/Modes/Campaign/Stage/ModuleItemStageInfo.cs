@@ -106,7 +106,12 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     public void OnClickFight()
     {
         if (_isAsking) return;
-        if (!ResourcesUtil.Instance.IsEnough(Cost))
+        if (!_place.Land.IsOpenNow(Buyer.Player))
+        {
+            Close();
+            PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
+        }
+        else if (!ResourcesUtil.Instance.IsEnough(Cost))
         {
             ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
             ToastMissing(MoneyType.Stamina);

@@ -43,7 +43,9 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
         Scroller.Scrolled.Add(_ => ShowArrows());
         AccountSignals.GetDataPlayer.Listen(this, answer =>
         {
-            if (IsOpened && answer.Data.ContainsKey(PlayerDataType.SURVIVAL2)) ShowStages();
+            if (!IsOpened || !answer.Data.ContainsKey(PlayerDataType.SURVIVAL2)) return;
+            ShowStages();
+            GoToHero(SecondsToHero);
         });
     }
 
