@@ -35,7 +35,8 @@ static IEnumerable<string> Hero(Unit unit)
     {
         var grown = 1 + unit.Growth * (level - 1);
         var attack = 46 * unit.Attack * grown;
-        var exp = 5 * Math.Round((50 + 22 * (level - 1) + 1.8 * Math.Pow(level - 1, 1.9)) / 5);
+        // The same as in economy.cs, which reckons by it how far heroes come.
+        var exp = 10 * Math.Round((60 + 40 * (level - 1) + 2 * Math.Pow(level - 1, 3)) / 10);
         yield return Row(level, exp, Math.Round(620 * unit.Health * grown), Math.Round(attack * (1 - unit.Magic)), Math.Round(attack * unit.Magic),
             unit.AttackSpeed, unit.MoveSpeed, Math.Round(20 * unit.Armor * grown), Math.Round(20 * unit.Resistance * grown),
             unit.CritRate, 1.5, 0, unit.WalkSpeed, 0);

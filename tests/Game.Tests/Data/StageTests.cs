@@ -23,6 +23,20 @@ public class StageTests
         Assert.Empty(world.Complaints);
     }
 
+    /// <summary>Who wins each stage once isn't farther than the next one expects: else nobody would need gear.</summary>
+    [Fact]
+    public void HeroesDoNotOutgrowTheCampaign()
+    {
+        using var world = new GameWorld();
+        var (level, exp) = (1, 0L);
+        for (var (before, id) = (0, Campaign.GetNextStage(0)); id != before; (before, id) = (id, Campaign.GetNextStage(id)))
+        {
+            var stage = Loaders.StageReward.Get(id)!;
+            Assert.True(level <= stage.HeroLevel, $"{id} is meant for level {stage.HeroLevel}, not {level}");
+            (level, exp) = DataLevelConfig.Of(0).Gain(level, exp, stage.RepeatReward.Find(reward => reward.Type == TypeResources.HeroExp)!.Value);
+        }
+    }
+
     /// <summary>Map follows map, harder follows hard; what comes after the last stage is that stage.</summary>
     [Theory]
     [InlineData(110101, 110102)]
