@@ -11,7 +11,7 @@ public sealed class EnterKey : SceneComponent
     private const float RefreshSeconds = 0.2f;
 
     /// <summary>Between the sign and the words.</summary>
-    private const float Gap = 6;
+    private const float Gap = 14;
 
     private static readonly List<EnterKey> Seen = [];
 
