@@ -13,8 +13,8 @@ public sealed class PriceButton : SceneComponent
     [FromTemplate] private StateSprites Faces { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
 
-    /// <summary>Lies behind the icon.</summary>
-    [FromTemplate] private SceneObject? Disc { get; set; }
+    /// <summary>Lies behind the icon on gold, where golden things can't be seen.</summary>
+    [FromTemplate] private Image? Disc { get; set; }
 
     [FromTemplate] private Text Price { get; set; } = null!;
     [FromTemplate] private Text? Title { get; set; }
@@ -42,7 +42,8 @@ public sealed class PriceButton : SceneComponent
         Face.Sprite = World.Assets.Sprite(name);
         (Faces.Hovered, Faces.Pressed) = (World.Assets.Sprite(name + "_hover"), World.Assets.Sprite(name + "_pressed"));
         Button.Interactable = isOn;
-        (Disc.OrNull() ?? Icon.Object).ActiveSelf = icon is not null;
+        (Disc.OrNull() ?? Icon).Object.ActiveSelf = icon is not null;
+        if (Disc.OrNull() is { } disc) disc.Enabled = isGold;
         Icon.Sprite = icon;
         Price.Content = price;
         Price.Color = isTooDear && isOn ? Ink.Bad : isGold ? Ink.OnGold : Ink.Bright;
