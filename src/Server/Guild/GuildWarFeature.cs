@@ -158,7 +158,8 @@ public sealed class GuildWarFeature : Feature
         var stage = battle.Stage;
         if (stage == 0 || result.StageId != stage || !account.Heroes.IsTeam(result.ListHero)) return (LogicCode.INVALID_INPUT_DATA, new());
         battle.Stage = 0;
-        if (Guilds.GuildOf(account) is not { } guild || guild.Id != battle.Guild || Run is not { } run || run.Season != battle.Season || Own(account) is not { } own) return (LogicCode.GUILD_NOT_FOUND, new());
+        if (Guilds.GuildOf(account) is not { } guild || guild.Id != battle.Guild) return (LogicCode.GUILD_NOT_FOUND, new());
+        if (Run is not { } run || run.Season != battle.Season || Own(account) is not { } own) return (LogicCode.INVALID_INPUT_DATA, new());
         FightOn(guild);
         Deeds.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
         var enemies = Server.Rules(Loaders.GuildSpawn, run.DataId, stage).SpawnPoints.Sum(zone => zone.CountEnemy());

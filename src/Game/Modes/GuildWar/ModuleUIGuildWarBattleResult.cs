@@ -32,8 +32,8 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
         World.Streams.Interval(1 / 30f, real: true).Subscribe(step => Given.Write($"{result.Share * Math.Min(1, step / 30f / SecondsToCount):N2}%")).UntilDeactivated(this);
         if (result.LogicCode != LogicCode.SUCCESS)
         {
-            // The war has ended, or the guild is his no longer.
-            (GuildName.Key, Percent.Content, Progress.Fill, Before.Fill) = ("war_too_late", "", 0, 0);
+            // The guild is his no longer, or it is Monday.
+            (GuildName.Key, Percent.Content, Progress.Fill, Before.Fill) = (result.LogicCode == LogicCode.GUILD_NOT_FOUND ? "war_too_late" : "war_ended", "", 0, 0);
             return;
         }
         if (DataAccountPlayer.PlayerGuild?.GuildDetail is not { } guild || LiveEvents.GuildWar.Player is not { War: var war }) return;
