@@ -13,8 +13,8 @@ public sealed class DuelView : SceneComponent
     /// <summary>The player comes no closer to the edge of the picture.</summary>
     private const float Aside = 2;
 
-    /// <summary>How far it looks down and up to the other one.</summary>
-    private const float Lower = -1, Higher = 3;
+    /// <summary>How far it looks down and up to the other one: the player stays above what is written below.</summary>
+    private const float Lower = -1, Higher = 0.8f;
 
     /// <summary>Until it has turned from the player to both.</summary>
     private const float SecondsToBoth = 0.8f;

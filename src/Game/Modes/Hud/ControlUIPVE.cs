@@ -39,6 +39,6 @@ public sealed class ControlUIPVE : ControlUIModeBase
         Pips[index].Object.ActiveSelf = index < Battle.Zones.Count;
         if (index >= Battle.Zones.Count) return;
         var zone = Battle.Zones[index];
-        Pips[index].Color = zone.IsFinish ? Ink.Gold : zone.IsStarted ? Color.White : Color.White.Fade(0.25f);
+        Pips[index].Color = zone.IsFinish ? Ink.Gold : zone.IsStarted ? Color.White : Ink.Faint;
     }
 }
