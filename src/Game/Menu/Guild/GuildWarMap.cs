@@ -10,6 +10,7 @@ public sealed class GuildWarMap : SceneComponent
 
     private CellList<GuildWarIsle> _isles = null!;
     private int _picked;
+    private GuildWarPhase _phase;
 
     [FromTemplate] private Text Clock { get; set; } = null!;
     [FromTemplate] private Button HourButton { get; set; } = null!;
@@ -71,7 +72,7 @@ public sealed class GuildWarMap : SceneComponent
 
     protected override void OnActivated()
     {
-        _picked = 0;
+        (_picked, _phase) = (0, Phase.Now);
         World.Streams.Interval(1, real: true).Subscribe(_ => ShowClock()).UntilDeactivated(this);
         // The present one stands in the middle, once the isles are there.
         After(Wait.NextFrame, () => Isles.ScrollTo(new Vector2((_picked - 3) * Step, 0)));
@@ -82,5 +83,11 @@ public sealed class GuildWarMap : SceneComponent
         if (Guild is not { } guild) return;
         Clock.Content = Tell();
         HourButton.Object.ActiveSelf = guild.LeaderId == NetworkController.ConnectionHandler?.PlayerId && Phase.Now == GuildWarPhase.Choosing;
+        if (Phase.Now == _phase) return;
+        if (_phase == GuildWarPhase.War) PopupManager_uGUI.Instance.OpenNotification("season_over".Localize());
+        // Who may fight has changed, and a new war begins on the first isle.
+        (_picked, _phase) = (0, Phase.Now);
+        Isles.ScrollTo(Vector2.Zero);
+        GuildHandler.Renew();
     }
 }
