@@ -9,7 +9,7 @@ public sealed class HeroFeature : Feature
         On(OpCode.HERO_UPGRADE_STAT, UpgradeStats);
         On(OpCode.HERO_RESET_SKILL, request => Reset(request, SkillGrowth.Refund, SkillGrowth.Reset));
         On(OpCode.HERO_RESET_STAT, request => Reset(request, StatGrowth.Refund, StatGrowth.Reset));
-        On(OpCode.HERO_BUY, request => Server.Treasury.Settle(request.Account, HeroPacks.Buy(request.Account, request.Body.GetByte(), Server.Book)));
+        On(OpCode.HERO_BUY, Buy);
         On(OpCode.HERO_SELL, Sell);
     }
 
@@ -47,6 +47,15 @@ public sealed class HeroFeature : Feature
         var result = Server.Treasury.Settle(account, reset(account, hero, Server.Book));
         // It is no income: quests don't hear of it.
         if (result == LogicCode.SUCCESS) foreach (var money in paid) account.Add(money, Server.Book);
+        return result;
+    }
+
+    private LogicCode Buy(Request request)
+    {
+        var (account, hero) = (request.Account, request.Body.GetByte());
+        request.Answer.PutByte(hero);
+        var result = Server.Treasury.Settle(account, HeroPacks.Buy(account, hero, Server.Book));
+        if (result == LogicCode.SUCCESS) request.Answer.PutJson(account.Heroes.GetPlayerHero(hero)!);
         return result;
     }
 

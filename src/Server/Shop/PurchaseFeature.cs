@@ -40,7 +40,11 @@ public sealed class PurchaseFeature : Feature
                     from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.Book) : family.Packs.Sold(buyer)
                     where pack.Id == id && family.RequestFor(pack.Road) == opCode && (purchase is null || purchase.PackName == pack.PackageNameIAP)
                     select (family, pack);
-        return packs.FirstOrDefault() is ({ } sold, { } wanted) ? Sell(request, sold, wanted, purchase, buyer) : LogicCode.PURCHASE_PACK_NOT_FOUND;
+        var outcome = packs.FirstOrDefault() is ({ } sold, { } wanted) ? Sell(request, sold, wanted, purchase, buyer) : LogicCode.PURCHASE_PACK_NOT_FOUND;
+        if (purchase is null || outcome != LogicCode.SUCCESS && !families[0].IsKnown) return outcome;
+        request.Answer.PutString(purchase.PackName, isShortString: true);
+        request.Answer.PutBool(purchase.IsTest);
+        return outcome;
     }
 
     private LogicCode Sell(Request request, PurchaseFamily family, PurchasePack pack, PurchaseParams? purchase, Buyer buyer)
@@ -58,11 +62,11 @@ public sealed class PurchaseFeature : Feature
             WriteReceipt(request.Account, pack, rewards);
         }
         SubscriptionFeature.Begin(Server, request.Account, family, pack);
-        request.Answer.PutJson(Server.Rewards.Deliver(request.Account, rewards));
+        var brought = Server.Rewards.Deliver(request.Account, rewards);
+        if (!family.IsKnown) request.Answer.PutJson(brought);
+        // A hero comes as he is.
+        else if (pack.Rewards.Find(thing => thing.Type == TypeResources.Hero) is { } hero) request.Answer.PutJson(request.Account.Heroes.GetPlayerHero(hero.Id)!);
         if (!family.Wire.IsIdFirst) request.Answer.PutId(family.Wire.Told, pack.Id);
-        if (purchase is null) return LogicCode.SUCCESS;
-        request.Answer.PutString(pack.PackageNameIAP, isShortString: true);
-        request.Answer.PutBool(purchase.IsTest);
         return LogicCode.SUCCESS;
     }
 

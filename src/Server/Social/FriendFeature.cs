@@ -156,9 +156,11 @@ public sealed class FriendFeature : Feature
             if (!isAccept) Refuse(account, id);
             done.Add(id);
         }
-        request.Answer.PutLongList(done);
+        var outcome = done.Count > 0 ? LogicCode.SUCCESS : refusal;
+        // Who doesn't ask any more is named: his request is gone, too.
+        request.Answer.PutLongList(outcome == LogicCode.FRIEND_REQUEST_NOT_FOUND ? ids : done);
         request.Answer.PutBool(isAccept);
-        return done.Count > 0 ? LogicCode.SUCCESS : refusal;
+        return outcome;
     }
 
     private void Refuse(Account account, long id)

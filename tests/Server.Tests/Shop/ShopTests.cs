@@ -240,8 +240,18 @@ public sealed class ShopTests : PlayerOnServer
         Outbound request = opCode == family.Store
             ? new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, $"paid {_transactions++}", 0, "", IsTest: true))
             : new UnknownOutbound().PutInt(pack.Id).PutBool(false);
+        if (family.IsKnown)
+        {
+            // The answer doesn't tell it, but the account does.
+            var before = VipPoints();
+            var code = Ask(opCode, request);
+            _bought = new() { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.VipPoint, VipPoints() - before)] };
+            return code;
+        }
         var answer = Ask<FullRewardInbound>(opCode, request);
         _bought = answer.FullReward;
         return answer.LogicCode;
+
+        long VipPoints() => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.VipPoint);
     }
 }

@@ -46,7 +46,7 @@ public static class FriendInteractsHandler
             if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND)
             {
                 if (answer.IsSuccess && isAccept) Box.NewFriend += answer.Ids.Count;
-                Box.RemoveRequest(answer.IsSuccess ? answer.Ids : ids);
+                Box.RemoveRequest(answer.Ids);
                 AccountSignals.FriendNumberChange.Post();
             }
             answered();

@@ -26,23 +26,29 @@ public static class ShopHandler
 
     /// <summary>Hands over what the store was paid for.</summary>
     /// <param name="settle">Told how it went, to settle it with the store.</param>
-    public static void Purchase(PurchaseFamily family, PurchasePack pack, PurchaseParams purchase, Action<LogicCode> settle) =>
-        Requests.AskQuietly<FullRewardAndIntIdPurchaseInbound>(family.Store!.Value, new PurchasingOutbound(purchase), answer =>
+    public static void Purchase(PurchaseFamily family, PurchasePack pack, PurchaseParams purchase, Action<LogicCode> settle)
+    {
+        var (opCode, request) = (family.Store!.Value, new PurchasingOutbound(purchase));
+        if (family.IsKnown) Requests.AskQuietly<LogicCodeInBound>(opCode, request, answer => Finish(answer.LogicCode, new FullReward { Rewards = family.RewardsOf(pack, Buyer.Player) }));
+        else Requests.AskQuietly<FullRewardInbound>(opCode, request, answer => Finish(answer.LogicCode, answer.FullReward));
+
+        void Finish(LogicCode result, FullReward reward)
         {
-            if (answer.IsSuccess)
+            if (result == LogicCode.SUCCESS)
             {
                 var isFirst = DataAccountPlayer.PlayerSpecialOffer?.IsClaimFirstPurchase == false;
                 SoundManager.Instance.PlayAudioSE(TypeSoundSE.BuyPackage);
-                Book(family, pack, () => Deliver(answer.FullReward));
+                Book(family, pack, () => Deliver(reward));
                 if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.NumberPurchase++;
                 if (family.BringsMail || isFirst) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
-                ModuleUIAccumulationPurchase.Celebrate(VipPointsIn(answer.FullReward.Rewards));
+                ModuleUIAccumulationPurchase.Celebrate(VipPointsIn(reward.Rewards));
                 QuestSignals.Done.Post(new Deed(QuestType.BUY_PACK));
-                ShopSignals.PurchaseSuccess.Post(answer.PackageName);
+                ShopSignals.PurchaseSuccess.Post(purchase.PackName);
             }
-            else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-            settle(answer.LogicCode);
-        });
+            else PopupManager_uGUI.Instance.ShowLogicCode(result);
+            settle(result);
+        }
+    }
 
     /// <summary>VIP points alone are no great moment: what was bought is still to come, or isn't a thing.</summary>
     private static void Deliver(FullReward reward)

@@ -17,7 +17,7 @@ public sealed partial record PurchaseFamily
     };
     public static readonly PurchaseFamily FirstPurchase = new(Loaders.ShopFirstPurchaseData, OpCode.SHOP_PURCHASE_FIRST_TIME_PACK)
     {
-        IsHad = (buyer, pack) => pack.Rewards.Exists(buyer.Has),
+        IsHad = (buyer, pack) => pack.Rewards.Exists(buyer.Has), Wire = new ClaimWire(IdWidth.Int),
     };
     public static readonly PurchaseFamily Bundles = new(Loaders.ShopBundlesData, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
     {
@@ -54,6 +54,7 @@ public sealed partial record PurchaseFamily
     public static readonly PurchaseFamily Growth = new(Loaders.ShopGrowthFundPack, OpCode.SHOP_PURCHASE_GROWTH_PACK)
     {
         IsHad = (buyer, _) => buyer.Shop.IsGrowthBought, Also = (buyer, _) => buyer.Shop.IsGrowthBought = true,
+        Wire = new ClaimWire(IdWidth.Int, IdWidth.Int) { IsIdFirst = true },
     };
     public static readonly PurchaseFamily Costumes = new(Loaders.ShopCostumeData, OpCode.SHOP_PURCHASE_SKIN_PACK, OpCode.SHOP_BUY_SKIN)
     {
@@ -154,7 +155,7 @@ public sealed partial record PurchaseFamily
 
     public static readonly PurchaseFamily Heroes = new(Loaders.InAppPurchaseHero, OpCode.HERO_PURCHASE)
     {
-        IsHad = (buyer, pack) => pack.Rewards.TrueForAll(buyer.Has),
+        IsHad = (buyer, pack) => pack.Rewards.TrueForAll(buyer.Has), Wire = new ClaimWire(IdWidth.Byte, IdWidth.Byte) { IsIdFirst = true },
     };
 
     private static string PlaceOfMoney(PurchasePack pack) => $"shop_currency_{(MoneyType)pack.Rewards[0].Id}";

@@ -14,6 +14,9 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
     /// <summary>How a pack is asked for that the store doesn't sell.</summary>
     public ClaimWire Wire { get; init; } = IdWidth.Int;
 
+    /// <summary>What the store sells of it is always the same: the answer only names the pack and the product, also to who is refused.</summary>
+    public bool IsKnown => Store is not null && Wire.IsIdFirst;
+
     /// <summary>How often each pack was bought ever, where the first time brings more.</summary>
     public Func<PlayerShop, Dictionary<int, int>>? Ever { get; init; }
 
