@@ -6,6 +6,7 @@ public sealed partial record PurchaseFamily
     public static readonly PurchaseFamily Arena = new(Loaders.ArenaShopData, Shop: OpCode.ARENA_SHOP_BUY, Video: OpCode.ARENA_SHOP_BUY)
     {
         Limits = [new(buyer => buyer.Account.Get<PlayerArena>().ShopHistory, pack => pack.Limit)], NeedsRoom = true, IsAskedAbout = true, VideoPlace = pack => $"arena_shop{pack.Id}",
+        Wire = new ClaimWire(IdWidth.Int, IdWidth.Int, Switches: 1),
         Also = (buyer, pack) =>
         {
             if (pack.Id == PlayerArena.PackAds) buyer.Account.Get<PlayerArena>().AdsShopDaily++;
