@@ -128,7 +128,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         {
             RetryButton.Object.ActiveSelf = NextButton.Object.ActiveSelf = false;
             HomeButton.Object.ActiveSelf = true;
-            popups.OpenToast("ended_meanwhile".Localize(), SecondsOfToast);
+            popups.OpenToastOnTop("ended_meanwhile".Localize(), SecondsOfToast);
         }
         yield return Wait.For(() => !popups.HaveAnyQueuePopup() && MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == WindowType);
         Buttons.Interactable = true;
