@@ -137,11 +137,14 @@ public sealed class Ladder(GameServer server)
         Elo = card.Elo, HeroList = AsShown(card.Heroes!),
     };
 
-    /// <summary>Fifty players with all that they wear don't fit into one answer: what a piece is, but not how well it turned out.</summary>
+    /// <summary>Fifty players with all that they wear don't fit into one answer: what a piece is and its main stat, but not its bonuses and runes.</summary>
     internal static List<PlayerHero> AsShown(List<PlayerHero> heroes) => heroes.ConvertAll(hero => new PlayerHero(hero.HeroId)
     {
         Skin = hero.Skin, Level = hero.Level, Skills = hero.Skills, StatsUpgrade = hero.StatsUpgrade,
-        Equipment = hero.Equipment.ToDictionary(worn => worn.Key, worn => new PlayerEquipment { Id = worn.Value.Id, Level = worn.Value.Level, AwakenStar = worn.Value.AwakenStar }),
+        Equipment = hero.Equipment.ToDictionary(worn => worn.Key, worn => new PlayerEquipment
+        {
+            Id = worn.Value.Id, Level = worn.Value.Level, AwakenStar = worn.Value.AwakenStar, MainValue = MathF.Round(worn.Value.MainValue, 3),
+        }),
     });
 
     /// <param name="Rival">Null for an account.</param>

@@ -123,6 +123,8 @@ public sealed class ArenaTests : IDisposable
             Assert.InRange(group.RankingList.Count, 10, 50);
             Assert.Equal(group.RankingList.OrderByDescending(row => row.Elo), group.RankingList);
             Assert.Equal(_client.Login.PlayerId, group.RankingList[group.RankOrder - 1].PlayerId);
+            // What they wear counts for the power that is shown.
+            Assert.All(group.RankingList.SelectMany(row => row.HeroList!).SelectMany(hero => hero.Equipment.Values), worn => Assert.True(worn.MainValue > 0));
         }
         Assert.Equal(3, Find(_client).Count);
     }

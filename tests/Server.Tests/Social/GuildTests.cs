@@ -195,7 +195,7 @@ public sealed class GuildTests : IDisposable
         Wear(options: 1);
         Assert.Equal(50, Guild(_ann)!.AllMembers[_ann.Login.PlayerId].Heroes[0].Equipment[1].MainValue);
         Wear(options: 20_000);
-        Assert.Equal((1001, 0), Guild(_ann)!.AllMembers[_ann.Login.PlayerId].Heroes[0].Equipment[1] is var piece ? (piece.Id, (int)piece.MainValue) : default);
+        Assert.Equal((1001, 0), Guild(_ann)!.AllMembers[_ann.Login.PlayerId].Heroes[0].Equipment[1] is var piece ? (piece.Id, piece.ListOpt.Count) : default);
 
         void Wear(int options)
         {

@@ -95,7 +95,9 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     private void Leave()
     {
         _isLeaving = true;
-        PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), FarewellSeconds);
+        // What was bought out is still on the list, what is over isn't.
+        var isBought = Shown.Packs.Packs.Sold(Buyer.Player).Any();
+        PopupManager_uGUI.Instance.OpenToast((isBought ? "you_have_buy_all_pack" : "offer_is_over").Localize(), FarewellSeconds);
         After(Wait.RealSeconds(FarewellSeconds), Withdraw);
     }
 

@@ -69,7 +69,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
         for (var i = 0; i < Goals.Length; i++)
         {
             Goals[i].Object.ActiveSelf = i < (quests?.Quests.Count ?? 1);
-            if (quests is null) Goals[i].ShowTask("kill_all_enemy");
+            if (quests is null) Goals[i].ShowTask(ModeManager.Instance.CurrentModePlay == TypeMode.SurvivalMode ? "survival_task" : "kill_all_enemy");
             else if (Goals[i].Object.ActiveSelf) Goals[i].Show(quests, i);
         }
     }
