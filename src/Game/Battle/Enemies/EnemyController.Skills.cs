@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>What it can do, and what it is doing.</summary>
 public partial class EnemyController
 {
+    /// <summary>Seconds for which a boss stands about at most without doing anything: then his rests pass so much faster, until so many are made up for.</summary>
+    private const float Patience = 3.5f, Haste = 2, MostHaste = 6;
+
     /// <summary>Those of this life: one a slot.</summary>
     private readonly List<EnemySkill> _skills = [];
 
@@ -19,6 +22,9 @@ public partial class EnemyController
     public float Rests { get; set; }
 
     private double _restsUntil;
+
+    /// <summary>Seconds that are taken off the rest of all that he can do.</summary>
+    internal float Impatience => IsBoss ? Math.Clamp((float)(World.Time.Now - _restsUntil - Patience) * Haste, 0, MostHaste) : 0;
 
     public EnemySkill? GetSkill(int slot)
     {

@@ -84,7 +84,7 @@ public class EnemySkill
     /// <summary>It has drawn back, and only force stops it now.</summary>
     public bool IsCommitted => Strikes.IsCommitted;
 
-    internal bool IsRested => World.Time.Now >= _readyAt;
+    internal bool IsRested => World.Time.Now + Enemy.Impatience >= _readyAt;
 
     /// <summary>What it does this time.</summary>
     protected virtual List<AttackStep> Deeds => Steps;

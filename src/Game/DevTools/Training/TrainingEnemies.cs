@@ -123,7 +123,13 @@ public sealed class TrainingEnemies : SceneComponent
             unit.Target = Training.Hero;
             unit.UpdateCharacter();
             Holes.Watch(unit);
-            if (unit.State.IsDead && _dead.Add(unit)) this.StartDelayMethod(Lying, () => Return(unit));
+            if (!unit.State.IsDead || !_dead.Add(unit)) continue;
+            var life = unit.UnitGuid;
+            this.StartDelayMethod(Lying, () =>
+            {
+                // After a clearing it may be there again as another one.
+                if (unit.UnitGuid == life) Return(unit);
+            });
         }
         if (World.Time.FrameNumber % Pause == 0) Minds.Value = string.Join('\n', _units.Where(unit => !unit.State.IsDead).Select(Describe));
     }

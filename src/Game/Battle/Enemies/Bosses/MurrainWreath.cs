@@ -18,6 +18,9 @@ public sealed class MurrainWreath : SceneComponent
     private const float Zigzag = 0.35f;
     private const int Flicker = 3;
 
+    /// <summary>From her hips to its middle, the way she looks: it leaps with her.</summary>
+    private static readonly Vector2 Around = new(1.05f, 1.05f);
+
     private readonly List<EnemyController> _wickers = [];
     private readonly List<int> _free = [];
     private readonly EffectData _shield = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Boss5Shield, [OptParamType.VfxType] = 1 } };
@@ -63,12 +66,14 @@ public sealed class MurrainWreath : SceneComponent
         if (_murrain.State.IsDead) Forget();
         // First those who can be brought down.
         _murrain.CanBeInSight = !IsUp;
+        var middle = _murrain.SkeletonAnimation.Part("hips")!.Position + Around * new Vector2(_murrain.Movement.DirX, 1);
+        foreach (var wreath in Wreaths) wreath.Transform.Position = new Vector3(middle, wreath.Transform.Position.Z);
         if (_frames++ % Flicker != 0) return;
         for (var i = 0; i < Bolts.Count; i++)
         {
             var isLit = i < _wickers.Count && !_wickers[i].IsShowTime;
             Bolts[i].Object.ActiveSelf = isLit;
-            if (isLit) Strike(Bolts[i].Points, _wickers[i].SkeletonAnimation.Part("head")?.Tip ?? _wickers[i].Head, _murrain.Middle + Vector2.UnitY);
+            if (isLit) Strike(Bolts[i].Points, _wickers[i].SkeletonAnimation.Part("head")?.Tip ?? _wickers[i].Head, middle);
         }
     }
 
