@@ -8,13 +8,16 @@ public static class Settling
         /// <summary>The server has let the player in.</summary>
         public void SettleEntry(BattleWish wish)
         {
-            ResourcesUtil.Instance.Settle(mode.Enter(Buyer.Player, wish));
+            var entry = mode.Enter(Buyer.Player, wish);
+            PlayerLocalData.Instance.NoteFight(entry.Costs.Where(cost => cost.MoneyType == MoneyType.Stamina).Sum(cost => cost.Value));
+            ResourcesUtil.Instance.Settle(entry);
             if (wish.IsWatchAds == true) ResourcesUtil.Instance.CountAdvert();
         }
 
         /// <summary>The server has paid a victory: it is shown, and then the account has it.</summary>
         public void SettleVictory(BattlePlace place, CompleteCampaignMessage result, FullReward reward, Action<FullReward> show)
         {
+            PlayerLocalData.Instance.NoteFight(0);
             Log.Guard(() => show(reward), "the result of a battle");
             ResourcesUtil.Instance.AddFullReward(reward);
             mode.Conquer(Buyer.Player, place, result);

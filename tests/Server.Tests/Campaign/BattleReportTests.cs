@@ -42,6 +42,7 @@ public sealed class BattleReportTests : RealClient
         var pay = Loaders.StageReward.Get(Stage)!;
         Assert.Equal(before + pay.RepeatReward[0].Value + pay.FirstClearReward[0].Value, Gold(server));
         Assert.Equal(Gold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
+        Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
     }
 
     [Fact]
@@ -61,6 +62,7 @@ public sealed class BattleReportTests : RealClient
         Assert.Equal((gold, stamina), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina)));
         Assert.False(DataAccountPlayer.PlayerCampaign!.IsPassStage(Stage));
         Assert.Equal(1, World.Time.Scale.Value);
+        Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
     }
 
     private long Gold(GameServer server)
@@ -78,5 +80,7 @@ public sealed class BattleReportTests : RealClient
         EnterHub();
         CampaignHandler.StartCampaign(Stage, isWatchAds: false, id => MapLevelManager.Instance.StartStage(Stage, id));
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        // Who is torn out of it now hears of that when he comes back.
+        Assert.Equal(ManagerModeBase.Instance!.Entry.Value, PlayerLocalData.Instance.FightStamina);
     }
 }

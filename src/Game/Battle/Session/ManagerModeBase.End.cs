@@ -125,7 +125,11 @@ public abstract partial class ManagerModeBase
             yield return Wait.For(() => !IsLingering);
             WinGame();
         }
-        else LoseGame();
+        else
+        {
+            PlayerLocalData.Instance.NoteFight(0);
+            LoseGame();
+        }
         // What follows is read in peace; a revival ends that.
         UserInGame.CurrentController.FinishGamePlay();
         GameApp.PauseGame();

@@ -257,7 +257,9 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     protected void Leave(NameScene scene)
     {
-        if (TryLeave()) SceneManager.Instance.LoadScene(scene);
+        if (!TryLeave()) return;
+        PlayerLocalData.Instance.NoteFight(0);
+        SceneManager.Instance.LoadScene(scene);
     }
 
     public void ShowAids(bool isShown)

@@ -122,6 +122,10 @@ public sealed class PlayerLocalData
     [JsonProperty("27")]
     public Dictionary<string, long> Seen { get; set; } = [];
 
+    /// <summary>The stamina that the fight which runs has taken; 0 in peace. Whoever begins the game with some was torn out of it.</summary>
+    [JsonProperty("28")]
+    public long FightStamina { get; set; }
+
     [JsonProperty("1")]
     private string SealedToken
     {
@@ -169,6 +173,7 @@ public sealed class PlayerLocalData
         CanShowRatingDaily = CanShowFacebookRatingDaily = false;
         FbRatingSpendMoney.Clear();
         Seen.Clear();
+        FightStamina = 0;
     }
 
     /// <summary>0 while the music is switched off.</summary>
@@ -186,6 +191,14 @@ public sealed class PlayerLocalData
     {
         if (!IsNew(what, began)) return;
         Seen[what] = began;
+        Save();
+    }
+
+    /// <param name="stamina">What it has taken; 0 when it is over.</param>
+    public void NoteFight(long stamina)
+    {
+        if (FightStamina == stamina) return;
+        FightStamina = stamina;
         Save();
     }
 

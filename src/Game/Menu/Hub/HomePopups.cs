@@ -71,6 +71,7 @@ internal static class HomePopups
     /// <summary>To be called when the home screen has been seen for a moment, for the first time since the game began.</summary>
     public static void FirstActiveAction()
     {
+        TellOfTornFight();
         if (IsHome) Array.Find(AtFirst, popup => popup.IsDueNow)?.Open();
     }
 
@@ -98,6 +99,14 @@ internal static class HomePopups
         }
         // What came anew doesn't know any more that it has just begun.
         if (due.Offer is not null || due.IsDueNow) due.Open();
+    }
+
+    /// <summary>The game was closed in the middle of it: nobody has to wonder where his stamina went.</summary>
+    private static void TellOfTornFight()
+    {
+        if (Local.FightStamina == 0) return;
+        AndroidUtils.ShowToast(UtilityGame.Format("battle_torn".Localize(), CurrencyTexts.Count((int)MoneyType.Stamina, Local.FightStamina)), isLong: true);
+        Local.NoteFight(0);
     }
 
     private static void Select(MainMenuUGUIBase panel, LiveEvent live) => ((ModuleUIEvent)panel).SelectEvent(live.Type);

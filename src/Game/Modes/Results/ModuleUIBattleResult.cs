@@ -111,7 +111,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         Offer(StageAdverts.Gold, GoldAdvert, GoldTimes, GoldMore, "gold");
         Offer(StageAdverts.Experience, ExpAdvert, ExpTimes, ExpMore, "exp");
         // What was won stands in the middle where nothing else does.
-        if (!GoldAdvert.Object.ActiveSelf && !ExpAdvert.Object.ActiveSelf) ModuleShowRewards.Rect.Fill(16, 8, 16, 28);
+        if (!GoldAdvert.Object.ActiveSelf && !ExpAdvert.Object.ActiveSelf) ModuleShowRewards.Rect.Fill(16, 8, 16, 16);
     }
 
     /// <summary>How many times over an advert pays, and what that comes to; each hero learns the same.</summary>
