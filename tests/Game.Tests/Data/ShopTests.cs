@@ -20,6 +20,9 @@ public sealed class ShopTests : IDisposable
         var sold = packs.Where(pack => pack.PackageNameIAP.Length > 0).ToList();
         Assert.Equal([], sold.CountBy(pack => pack.PackageNameIAP).Where(product => product.Value > 1).Select(product => product.Key));
         Assert.Equal([], sold.Where(pack => pack.PriceValue <= 0 || pack.VipPoint <= 0).Select(pack => pack.PackageNameIAP));
+        // The store asks by its name whether the player means it.
+        Assert.Equal([], sold.Where(pack => pack.PackName.Length == 0 && pack.Rewards.Count == 0).Select(pack => pack.PackageNameIAP));
+        Assert.All(sold, pack => Assert.NotEmpty(pack.GetName()));
         Assert.Empty(_world.Complaints);
     }
 
