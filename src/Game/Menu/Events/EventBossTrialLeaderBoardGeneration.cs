@@ -45,7 +45,7 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
 
     private void Show(RankingBoard<EventBossTrialRanking> board)
     {
-        Board.Show([.. board.RankingList.Select(row => new RankEntry(row, TimeOf(row.BattleTime)) { Details = Join(row.Difficulty, PowerOf(row.GetCombatPower())) })]);
+        Board.Show([.. board.RankingList.Select(row => new RankEntry(row, TimeOf(row.BattleTime)) { Details = DetailsOf(row) })]);
         for (var i = 0; i < TopHeroes.Length && i < board.RankingList.Count; i++)
         {
             var row = board.RankingList[i];
@@ -67,6 +67,10 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
 
     /// <summary>Not every server tells against which form it was.</summary>
     private static string Join(DifficultLevel difficulty, string what) => difficulty == 0 ? what : $"{UtilityGame.GetLocalizeTypeLevelMap(difficulty)}  ·  {what}";
+
+    /// <summary>Beside the form there is only room for the number.</summary>
+    private static string DetailsOf(EventBossTrialRanking row) =>
+        row.Difficulty == 0 ? PowerOf(row.GetCombatPower()) : Join(row.Difficulty, row.GetCombatPower().InFull());
 
     private static string PowerOf(double power) => $"{"power".Localize()} {power.InFull()}";
 
