@@ -71,8 +71,8 @@ internal static class HomePopups
     /// <summary>To be called when the home screen has been seen for a moment, for the first time since the game began.</summary>
     public static void FirstActiveAction()
     {
-        TellOfTornFight();
-        if (IsHome) Array.Find(AtFirst, popup => popup.IsDueNow)?.Open();
+        if (Local.FightStamina > 0) TellOfTornFight();
+        else if (IsHome) Array.Find(AtFirst, popup => popup.IsDueNow)?.Open();
     }
 
     /// <summary>The same whenever it is seen again. It ends when the home screen is left.</summary>
@@ -104,7 +104,6 @@ internal static class HomePopups
     /// <summary>The game was closed in the middle of it: nobody has to wonder where his stamina went.</summary>
     private static void TellOfTornFight()
     {
-        if (Local.FightStamina == 0) return;
         AndroidUtils.ShowToast(UtilityGame.Format("battle_torn".Localize(), CurrencyTexts.Count((int)MoneyType.Stamina, Local.FightStamina)), isLong: true);
         Local.NoteFight(0);
     }
