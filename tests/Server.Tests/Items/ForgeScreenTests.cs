@@ -157,6 +157,19 @@ public sealed class ForgeScreenTests : RealClient
 
     private Account Own => _server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
 
+    [Fact]
+    public void OfManyPiecesThreeAreFused()
+    {
+        Give(_ => { }, copies: 2);
+        _server.Accounts.Change(() => Own.Bag.Equipments.ForEach(piece => piece.Level = 1));
+        Fetch();
+        ForgeScreen.Open(ForgeWay.FuseGear);
+        var work = Forge.Object.Child("works/fuseWork")!.Get<FuseWork>()!;
+        foreach (var piece in (int[])[Piece, Other, Copy]) work.Choose(DataAccountPlayer.Own.FindPiece(piece)!);
+        Forge.Refresh();
+        Assert.True(DoButton.Interactable);
+    }
+
     private T OnServer<T>(Func<Account, T> look)
     {
         T seen = default!;

@@ -25,7 +25,7 @@ public sealed class FuseWork : ForgeWork
 
     /// <summary>Once one is chosen, only its grade is offered.</summary>
     public override IEnumerable<ICellViewInventoryData> Things => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
-        && piece.Level >= Fusing.LowestLevel(Fusing.Three, Rules) && piece.Rarity < RarityType.Ultimate && (_pieces.Count == 0 || piece.Rarity == _pieces[0].Rarity)).Order();
+        && piece.Level >= Fusing.LowestLevel(Fusing.Three, Rules) && piece.Rarity < RarityType.Ultimate && (_pieces.Count == 0 || piece.Rarity == _pieces[0].Rarity)).WeakestFirst();
 
     public override void Begin() => _pieces.Clear();
 

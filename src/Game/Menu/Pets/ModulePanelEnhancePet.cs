@@ -87,7 +87,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
 
     private IEnumerable<ICellViewInventoryData> Things(Pet pet) => Account.Pets.FoodPets
         .Select(food => new Resource(TypeResources.FoodPet, food.Key, food.Value - _meal.Count(eaten => eaten is Resource && eaten.GetId() == food.Key)))
-        .Where(food => food.Value > 0).OrderByDescending(food => food.Id).Concat<ICellViewInventoryData>(Account.Pets.AllPets.Where(other => other != pet && !_meal.Contains(other)).Order());
+        .Where(food => food.Value > 0).OrderByDescending(food => food.Id).Concat<ICellViewInventoryData>(Account.Pets.AllPets.Where(other => other != pet && !_meal.Contains(other)).WeakestFirst());
 
     private void Choose(ICellViewInventoryData food)
     {
