@@ -9,6 +9,7 @@ public sealed class ModuleUIChallenge : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
+        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         foreach (var entry in Entries) entry.ShowLock();
         foreach (var challenge in Challenges) challenge.Show();
     }

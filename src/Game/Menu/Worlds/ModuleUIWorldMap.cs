@@ -38,6 +38,7 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
+        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         _open = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage).World - 1;
         _shares = [.. ChapterElementList.Select((_, i) => i == _open ? 1f : 0)];
         for (var i = 0; i < ChapterElementList.Length; i++) ChapterElementList[i].Show(i + 1);

@@ -5,6 +5,7 @@ public sealed class TeamPlace : SceneComponent
 {
     private int _heroId;
 
+    /// <summary>Told who stands there; -1 for nobody.</summary>
     public Action<int>? Pressed { get; set; }
 
     [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
@@ -20,7 +21,7 @@ public sealed class TeamPlace : SceneComponent
     {
         _heroId = heroId;
         var hero = DataAccountPlayer.PlayerHeroes!.GetPlayerHero(heroId);
-        Figure.Object.ActiveSelf = Button.Interactable = hero is not null;
+        Figure.Object.ActiveSelf = hero is not null;
         Empty.ActiveSelf = hero is null;
         HeroName.Content = hero is null ? "" : HeroBannerInfo.Of(heroId).GetHeroNameLocalized().ToUpper();
         Level.Content = hero is null ? "" : $"{Keys.LEVEL.Localize()} {hero.Level}";

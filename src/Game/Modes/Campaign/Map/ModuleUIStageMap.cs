@@ -80,6 +80,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
 
     protected override void OnShow()
     {
+        MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(Progress.NextStage);
         LoadMap(map, difficulty);
     }
