@@ -9,8 +9,6 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     /// <summary>First one sees how it went.</summary>
     private const float SecondsToRewards = 0.5f;
 
-    private const float SecondsOfToast = 4;
-
     protected ManagerModeBase Battle { get; private set; } = null!;
 
     [FromTemplate] protected Button HomeButton { get; set; } = null!;
@@ -128,7 +126,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         {
             RetryButton.Object.ActiveSelf = NextButton.Object.ActiveSelf = false;
             HomeButton.Object.ActiveSelf = true;
-            popups.OpenToastOnTop("ended_meanwhile".Localize(), SecondsOfToast);
+            LabelStage.Key = "ended_meanwhile";
         }
         yield return Wait.For(() => !popups.HaveAnyQueuePopup() && MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == WindowType);
         Buttons.Interactable = true;
