@@ -48,7 +48,6 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     [return: AliveOrNull]
     public HomeEntry? WayTo(MainMenuPanelType panel) => _entries.Find(entry => entry.Panel == panel).OrNull();
 
-    /// <summary>Nobody is led to what isn't built yet.</summary>
     /// <summary>Nothing lies below it but the camp.</summary>
     protected internal override bool TakesAllPresses => false;
 
