@@ -43,7 +43,7 @@ public sealed class RewardPointsProcess : SceneComponent
         World.Sound.Play("ui/claim");
         var reward = Track.Steps[reached].Rewards[0];
         IconRewardImage.Sprite = IconHelper.GetSpriteResource(reward);
-        ValueRewardTxt.Content = $"{reward.Value.InFull()} {ThingTexts.GetLocalizeFromType(reward.Type, reward.Id)}";
+        ValueRewardTxt.Content = ShopPackCell.Line(reward);
         Won.ActiveSelf = true;
     }
 }
