@@ -12,7 +12,7 @@ public class ActionButtonTests
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle.UserInGame.CurrentController.State.IsControl);
 
-        Assert.Equal((false, true, true, "Lv.5"), (IsSeen("skill1/lock"), IsSeen("skill1/face"), IsSeen("skill2/lock"), Read("skill2/lock/level")));
+        Assert.Equal((false, true, true, "Lv. 5"), (IsSeen("skill1/lock"), IsSeen("skill1/face"), IsSeen("skill2/lock"), Read("skill2/lock/level")));
         world.Input.Hold(Key.D1);
         world.Step(2);
         world.Input.Release(Key.D1);
@@ -34,7 +34,7 @@ public class ActionButtonTests
         shown.Get<ActionButton>()!.Enabled = false;
         var button = shown.Get<ButtonCoolDown>()!;
         button.InitButton(isLock: true, levelRequired: 12);
-        Assert.Equal((false, "Lv.12"), (shown.Child("face")!.IsActive, shown.Child("lock/level")!.Get<Text>()!.Content));
+        Assert.Equal((false, "Lv. 12"), (shown.Child("face")!.IsActive, shown.Child("lock/level")!.Get<Text>()!.Content));
 
         button.InitButton(isLock: false);
         button.StartCoolDown(5);
