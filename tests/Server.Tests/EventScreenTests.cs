@@ -139,6 +139,18 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Equal((levels, levels > 0), (LiveEvents.BattlePass.Player!.BattlePassLevel, button.Interactable));
     }
 
+    /// <summary>One more map waits for a video, on a page of its own.</summary>
+    [Fact]
+    public void ExpeditionsBeginAtTheMaps()
+    {
+        Stage(LiveEvents.Expedition, day: 0);
+        Stage(LiveEvents.ExpeditionOffer, day: 0);
+        LiveEvents.Expedition.Player!.IsClaimed = true;
+        Assert.Equal((0, true), (LiveEvents.Expedition.Waiting, LiveEvents.ExpeditionOffer.Waiting > 0));
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventExpeditionScreen)!;
+        Assert.Equal("expedition", screen.Object.GetInChildren<ModuleTabEvent>()!.Object.Name);
+    }
+
     /// <summary>Who looks at an event as it ends is led to one that is still on; after the last one the screen closes.</summary>
     [Fact]
     public void ATabGivesWayWhenItsEventEnds()

@@ -34,11 +34,7 @@ public sealed class ResultTests : IDisposable
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BOSS_TRIAL] = new EventTime { EventType = GameEventType.EVENT_BOSS_TRIAL, DataId = 1, StartTime = 0, EndTime = 2_000_000 };
-        World.Scenes.Load(mode.ToString());
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
-        var battle = ManagerModeBase.Instance!;
-        battle.Finish(isWin: true);
-        _world.StepUntil(() => GameApp.IsGamePause);
+        var battle = Fight(mode, isWin: true);
         var (result, show) = Results[mode];
         show(Panels.OpenPopupAndCloseParent(result)!, battle);
         ResourcesUtil.Instance.AddResource(TypeResources.HeroExp, 0, 100_000);
@@ -64,6 +60,30 @@ public sealed class ResultTests : IDisposable
             }
         }
         Assert.True(ManagerModeBase.Instance is null, $"{Panels.CurrentWindow} doesn't close, after {string.Join(' ', told)}");
+    }
+
+    /// <summary>Either where one becomes stronger, or on to the other maps.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADefeatHasOneMainWay(bool leadsOn)
+    {
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
+        var battle = Fight(NameScene.gameplayEventExpeditionMode, isWin: false);
+        var result = (ModuleUIDailyDungeonResult)Panels.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopupEventExpedition)!;
+        result.ShowLose(battle, "", 1, new Money(MoneyType.Stamina, 0), leadsOn ? battle.BackMenu : null);
+        Assert.Equal(leadsOn, Assert.Single(MenuScene.Seen<Button>(result.Object), button => button.IsFirst).Name == "nextButton");
+    }
+
+    private ManagerModeBase Fight(NameScene mode, bool isWin)
+    {
+        World.Scenes.Load(mode.ToString());
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        var battle = ManagerModeBase.Instance!;
+        battle.Finish(isWin);
+        _world.StepUntil(() => GameApp.IsGamePause);
+        return battle;
     }
 
     private static void ShowWin(MainMenuUGUIBase panel, ManagerModeBase battle) =>

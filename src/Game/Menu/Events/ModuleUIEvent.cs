@@ -10,6 +10,9 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     private CellList<ButtonEvent> _buttons = null!;
     private EventTab? _selected;
 
+    /// <summary>Its first page is what one comes for, whatever waits on the others.</summary>
+    public bool BeginsAtFirst { get; set; }
+
     public IReadOnlyList<LiveEvent> Events => field ??= [.. OwnEvents.On(WindowType)];
 
     [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
@@ -52,7 +55,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     protected override void OnShow()
     {
         AskAnew();
-        if (Running is { Count: > 0 } running) Select(running.Find(page => page.Live.Waiting > 0) ?? running[0]);
+        if (Running is { Count: > 0 } running) Select(BeginsAtFirst ? running[0] : running.Find(page => page.Live.Waiting > 0) ?? running[0]);
         else After(Wait.RealSeconds(0.2f), LeaveEmpty);
     }
 

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>How a fight beside the campaign ended that has no stars: a floor of the tower, or a dungeon of the day. A video doubles what some of them pay.</summary>
 public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
 {
-    private Action _next = null!;
+    private Action? _next;
 
     /// <summary>Asks for the same once more; null where that isn't offered.</summary>
     private Action<bool, Action<FullReward>, Action>? _double;
@@ -36,12 +36,14 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     /// <param name="next">Where the way leads even so; null where there is only another try.</param>
     public void ShowLose(ManagerModeBase battle, string place, int number, Money entry, Action? next = null)
     {
+        _next = next;
         Show(battle, place, number, entry);
-        if (next is not null) (_next, NextButton.Object.ActiveSelf) = (next, true);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
     }
 
-    protected override void OnClickNext() => _next();
+    protected override bool LeadsOn => _next is not null;
+
+    protected override void OnClickNext() => _next!();
 
     protected override void OnCreated()
     {

@@ -50,6 +50,9 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
 
     protected static Sprite? Star(bool isWon) => World.Assets.Sprite(isWon ? "result/star" : "result/star_open");
 
+    /// <summary>Whether there is a next place to go to. Some have one even after a defeat.</summary>
+    protected virtual bool LeadsOn => Battle.IsWinGame;
+
     protected abstract void OnClickNext();
 
     protected override void OnCreated()
@@ -88,10 +91,12 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         if (isWon) figure.PlayVictory();
         else figure.PlayLose();
         Sweep.Color = battle.UserInGame.CurrentController.Color.Fade(0.35f);
-        Light.ActiveSelf = ShareButton.ActiveSelf = Sweep.Object.ActiveSelf = RewardPanel.ActiveSelf = NextButton.Object.ActiveSelf = isWon;
+        Light.ActiveSelf = ShareButton.ActiveSelf = Sweep.Object.ActiveSelf = RewardPanel.ActiveSelf = isWon;
+        NextButton.Object.ActiveSelf = LeadsOn;
         Advice.Object.ActiveSelf = !isWon;
         if (battle.HasTimeRunOut) Advice.Key = "defeat_by_time";
-        if (!isWon) Gild(HeroHelper.IsNotifySkills(battle.UserInGame.CurrentDataHero) ? Skills : ChestNews.IsAnyFor(1, 2, 3, 4) ? Chests : Equipment);
+        // The way on is golden already.
+        if (!LeadsOn) Gild(HeroHelper.IsNotifySkills(battle.UserInGame.CurrentDataHero) ? Skills : ChestNews.IsAnyFor(1, 2, 3, 4) ? Chests : Equipment);
         // Lessons lead there themselves.
         Ways.ActiveSelf = !isWon && (!TutorialManager.IsInThisVariant || TutorialManager.IsAllTutorialCompleted);
         RetryCost.Content = $"−{entry.Value}";
