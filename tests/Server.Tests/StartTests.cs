@@ -55,7 +55,8 @@ public sealed class StartTests : RealClient
         var held = DataAccountPlayer.PlayerBasicInfo!.Money;
 
         SceneHelper.ToSceneLoading();
-        Press("tabToPlayButton");
+        Game.StepUntil(() => IsThere("tabToPlayButton"));
+        Hold(Key.Enter, 1);
         Game.StepUntil(() => IsInHub);
         Assert.Equal(held, DataAccountPlayer.PlayerBasicInfo!.Money);
     }

@@ -352,6 +352,22 @@ public sealed class HubTests : IDisposable
         }
     }
 
+    /// <summary>Whoever begins the game again has seen today's offers, but for what has begun since, or a day later.</summary>
+    [Theory]
+    [InlineData(100, 0, true)]
+    [InlineData(100, 50, false)]
+    [InlineData(TimeHelper.SecondsInDay, 0, false)]
+    public void AnOfferOpensByItselfOnceADay(int seconds, int beginning, bool isSeen)
+    {
+        Enter();
+        DataAccountPlayer.Put(new PlayerStarterPackSkin { ListHeroIdBought = [0], TimeStart = 1_000_000 });
+        Panels.OpenPopupAndKeepParent(SkinPackAfterStarterPack);
+        GameManager.SetServerTime(1_000_000 + seconds);
+        var offer = new PlayerStarterPackSkin { ListHeroIdBought = [0], TimeStart = 1_000_000 + beginning };
+        PlayerDataBlock.Of(PlayerDataType.STARTER_PACK_SKIN)!.Install(offer);
+        Assert.Equal(isSeen, offer.IsShown);
+    }
+
     /// <summary>What comes by itself waits for what one is doing. One is enough: the next comes another time, and each once.</summary>
     [Fact]
     public void QuestionsComeOneAtATime()

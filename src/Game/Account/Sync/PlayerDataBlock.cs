@@ -27,9 +27,9 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.DAILY_DUNGEON] = Keep<PlayerDailyDungeon>(),
         [PlayerDataType.SURVIVAL] = Keep<PlayerSurvival>(run => run.SetTimeGetData(GoodFor)),
         [PlayerDataType.SPECIAL_OFFER] = Keep<PlayerSpecialOffer>(),
-        [PlayerDataType.STARTER_PACK] = Keep<PlayerStarterPack>(),
-        [PlayerDataType.FLASH_SALE] = Keep<PlayerFlashSale>(),
-        [PlayerDataType.STARTER_PACK_SKIN] = Keep<PlayerStarterPackSkin>(),
+        [PlayerDataType.STARTER_PACK] = Keep<PlayerStarterPack>(offer => offer.HadShow = HasSeen(MainMenuPanelType.StarterPack, offer.TimeStartPack)),
+        [PlayerDataType.FLASH_SALE] = Keep<PlayerFlashSale>(offer => offer.HadShow = HasSeen(MainMenuPanelType.FlashSale, offer.PackIds.Values.DefaultIfEmpty().Max())),
+        [PlayerDataType.STARTER_PACK_SKIN] = Keep<PlayerStarterPackSkin>(offer => offer.IsShown = HasSeen(MainMenuPanelType.SkinPackAfterStarterPack, offer.TimeStart)),
         [PlayerDataType.ARENA] = Keep<PlayerArena>(),
         [PlayerDataType.ADS_MAIN] = Keep<PlayerAds>(),
         [PlayerDataType.TOWER] = Keep<PlayerTower>(),
@@ -44,7 +44,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.LIFETIME_PACK] = Keep<PlayerLifetimePack>(),
         [PlayerDataType.STARTER_WEAPON] = Keep<PlayerStarterWeapon>(),
         [PlayerDataType.FLASH_SALE_3] = Keep<PlayerFlashSale3>(),
-        [PlayerDataType.STARTER_PACK_2] = Keep<PlayerStarterPack2>(),
+        [PlayerDataType.STARTER_PACK_2] = Keep<PlayerStarterPack2>(offer => offer.HadShow = HasSeen(MainMenuPanelType.StarterPack2, offer.TimeStart)),
         [PlayerDataType.SKIP_AD] = Keep<PlayerSkipAdOffer>(),
         [PlayerDataType.FULL_SET_OFFER] = Keep<PlayerFullSetOffer>(),
         [PlayerDataType.HERO_WEAPON_OFFER] = Keep<PlayerHeroWeaponOffer>(),
@@ -58,6 +58,8 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
 
     /// <summary>Null for a part that the client doesn't keep.</summary>
     public static PlayerDataBlock? Of(PlayerDataType type) => All.GetValueOrDefault(type);
+
+    private static bool HasSeen(MainMenuPanelType offer, long began) => PlayerLocalData.Instance.HasSeenToday(offer, began);
 
     private static PlayerDataBlock For<T>(Action<T> install) where T : class => new(buffer => buffer.GetJson<T>(), record => install((T)record));
 

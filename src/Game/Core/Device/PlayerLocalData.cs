@@ -194,6 +194,12 @@ public sealed class PlayerLocalData
         Save();
     }
 
+    /// <summary>An offer opens by itself once a day, however often the game is begun, and whenever it begins anew.</summary>
+    public bool HasSeenToday(MainMenuPanelType offer, long began) =>
+        Seen.GetValueOrDefault(offer.ToString()) is var time && time >= began && !IsDayOver(time);
+
+    public void SeeOffer(MainMenuPanelType offer) => See(offer.ToString(), GameManager.GetCurrentTime());
+
     /// <param name="stamina">What it has taken; 0 when it is over.</param>
     public void NoteFight(long stamina)
     {

@@ -48,6 +48,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         (_chosen, _opened, _isLeaving) = (null, null, false);
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         Shown.See();
+        PlayerLocalData.Instance.SeeOffer(WindowType);
         Refresh();
     }
 

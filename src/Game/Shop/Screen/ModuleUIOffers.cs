@@ -60,6 +60,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     {
         _isFirstLook = DataAccountPlayer.PlayerStarterPack is { HadShow: false };
         Offers[WindowType].See();
+        PlayerLocalData.Instance.SeeOffer(WindowType);
         Refresh();
     }
 

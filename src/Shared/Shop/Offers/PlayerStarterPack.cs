@@ -17,7 +17,7 @@ public sealed class PlayerStarterPack
     [JsonProperty("2")]
     public int Group { get; set; }
 
-    /// <summary>The player has seen it since the game began.</summary>
+    /// <summary>The player has seen it today.</summary>
     [JsonIgnore]
     public bool HadShow { get; set; }
 }
