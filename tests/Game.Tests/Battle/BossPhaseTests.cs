@@ -280,6 +280,25 @@ public sealed class BossPhaseTests : HeroFight
         Assert.Equal(3, reaps);
     }
 
+    /// <summary>Two in one place look like one, wherever the hero stands.</summary>
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(2, true)]
+    [InlineData(10, false)]
+    [InlineData(15, false)]
+    [InlineData(18, false)]
+    [InlineData(18, true)]
+    public void ThanatosStandsApartFromHisDouble(int column, bool looksLeft)
+    {
+        var boss = Make(EnemyIdEnum.BossTowerThanatosPhase2);
+        _hero.SetPosition(_hero.Transform.Position with { X = column * HeroBattle.Cell });
+        _hero.SetPlayerFlip(looksLeft);
+        boss.SetPosition(_hero.Transform.Position + new Vector3(column < 10 ? 3 : -3, 0, 0));
+        boss.Cast(boss.GetSkill(8)!);
+        _world.StepUntil(() => _came.Count > 0);
+        Assert.True(MathF.Abs(boss.Position2D.X - _came[0].Position2D.X) > 2);
+    }
+
     /// <summary>Numea's moths come from above to both of her sides, pair after pair, and more of them on harder sides.</summary>
     [Theory]
     [InlineData(DifficultLevel.Normal, 8)]

@@ -25,6 +25,7 @@ public sealed class Return : Cue
         {
             ReturnPlace.Middle => (left + right) / 2,
             ReturnPlace.FarWall => place.X > (left + right) / 2 ? left + Distance : right - Distance,
+            ReturnPlace.Before when strike.Aim.OrNull() is { } foe => foe.Position2D.X + Distance * foe.Movement.DirX,
             ReturnPlace.Behind when strike.Aim.OrNull() is { } foe => Terrain.Behind(foe, Distance, left + half, right - half),
             _ => Away(unit, strike.Aim),
         };
@@ -60,6 +61,9 @@ public enum ReturnPlace
 
     /// <summary>The other side of it.</summary>
     FarWall,
+
+    /// <summary>In its foe's sight, as far from him as the wall there allows.</summary>
+    Before,
 
     /// <summary>At its foe's back.</summary>
     Behind,
