@@ -5,6 +5,7 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatorUGUIPanel, IPassPop
 {
     private LiveEvent _live = null!;
 
+    [FromTemplate] private SceneObject FreeLine { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards NormalRewards { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards PremiumRewards { get; set; } = null!;
     [FromTemplate] private Button UnlockPremiumBtn { get; set; } = null!;
@@ -14,6 +15,7 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatorUGUIPanel, IPassPop
         _live = live;
         if (live is not { Now: { } now, Standing: IPass pass }) return;
         var (free, premium) = (Line(isPremium: false), Line(isPremium: true));
+        FreeLine.ActiveSelf = free.Count > 0;
         var shared = free.FindAll(one => premium.Exists(other => IsSame(one, other)));
         NormalRewards.GenerateRewards([.. shared, .. free.Except(shared)], "×{0}");
         PremiumRewards.GenerateRewards([.. shared.Select(one => premium.Find(other => IsSame(one, other))!), .. premium.Where(other => !shared.Exists(one => IsSame(one, other)))], "×{0}");
