@@ -576,6 +576,12 @@ public sealed class HubTests : IDisposable
         Enter();
         HomePopups.FirstActiveAction();
         Assert.Equal(expected, Panels.CurrentWindow);
+        if (expected == MainScreen) return;
+        // Whoever begins it once more today has seen that.
+        Panels.CloseCurrentPopupAndOpenOrigin();
+        _world.Step(30);
+        HomePopups.FirstActiveAction();
+        Assert.NotEqual(expected, Panels.CurrentWindow);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ internal static class HomePopups
 
     private static readonly Popup WelcomeBack = new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.PlayerBasicInfo?.IsCanClaimWelcomeBackReward == true);
 
-    /// <summary>When the game has begun: what is going on, the first that is due.</summary>
+    /// <summary>When the game has begun: what is going on, the first that is due and wasn't seen today.</summary>
     private static readonly Popup[] AtFirst =
     [
         WelcomeBack,
@@ -72,7 +72,11 @@ internal static class HomePopups
     public static void FirstActiveAction()
     {
         if (Local.FightStamina > 0) TellOfTornFight();
-        else if (IsHome) Array.Find(AtFirst, popup => popup.IsDueNow)?.Open();
+        else if (IsHome && Array.Find(AtFirst, popup => popup.IsDueNow && !Local.HasSeenToday(popup.Panel, began: 0)) is { } due)
+        {
+            Local.SeeOffer(due.Panel);
+            due.Open();
+        }
     }
 
     /// <summary>The same whenever it is seen again. It ends when the home screen is left.</summary>
