@@ -74,6 +74,15 @@ public sealed class InputState
 
     public bool WentDown(Key key) => _held[key] && !_heldBefore[key];
 
+    /// <summary>Whoever answers a press takes it: what he uncovers by that isn't pressed as well.</summary>
+    /// <returns>False where it didn't go down, or somebody has answered.</returns>
+    public bool Take(Key key)
+    {
+        if (!WentDown(key)) return false;
+        _heldBefore[key] = true;
+        return true;
+    }
+
     /// <summary>Went down in this frame, or is held long enough to repeat, as in a text.</summary>
     public bool Repeats(Key key) => WentDown(key) || _repeat.IsDue && _repeat.Key == key;
 

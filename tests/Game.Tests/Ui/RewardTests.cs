@@ -80,6 +80,22 @@ public class RewardTests
         Assert.Equal(None, scene.Panels.CurrentWindow);
     }
 
+    [Fact]
+    public void EnterPressesNothingThatItUncovers()
+    {
+        using var scene = new MenuScene();
+        scene.Popups.ShowRewardPopup(null, [Gold(5)]);
+        var pressed = 0;
+        var behind = World.Assets.Template("ui/common/button_gold")!.Create(MainMenuCanvas.Instance!.Transform);
+        behind.Transform.SetAsFirstSibling();
+        behind.Get<Button>()!.Clicked.Add(_ => pressed++);
+        scene.Step(90);
+        scene.Press(Key.Enter);
+        Assert.Equal((None, 0), (scene.Panels.CurrentWindow, pressed));
+        scene.Press(Key.Enter);
+        Assert.Equal(1, pressed);
+    }
+
     [Theory]
     [InlineData(0, 1920)]
     [InlineData(0.5f, 1920)]

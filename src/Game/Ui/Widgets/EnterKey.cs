@@ -41,7 +41,7 @@ public sealed class EnterKey : SceneComponent
     {
         // Who goes from button to button by the arrow keys presses the one that he has come to.
         if (!World.Input.WentDown(Key.Enter) || World.Input.IsTyping || World.Pointers.Focus.IsShown || _other.OrNull()?.Key == Key.Enter) return;
-        if (IsNext()) _button.Click();
+        if (IsNext() && World.Input.Take(Key.Enter)) _button.Click();
     }
 
     private bool IsNext()

@@ -16,7 +16,7 @@ public sealed class Shortcut : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (World.Input.WentDown(Key) && !World.Input.IsTyping && IsWithinReach(_control)) _press();
+        if (World.Input.WentDown(Key) && !World.Input.IsTyping && IsWithinReach(_control) && World.Input.Take(Key)) _press();
     }
 
     /// <summary>It can be pressed, and nothing lies over it.</summary>
