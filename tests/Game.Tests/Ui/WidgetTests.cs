@@ -31,6 +31,29 @@ public class WidgetTests
             string.Join(' ', Enumerable.Range(0, parent.Transform.ChildCount).Select(i => parent.Transform.Child(i).Object.Name));
     }
 
+    /// <summary>A golden way on has the key, unless the player has come to something else by the arrow keys.</summary>
+    [Fact]
+    public void EnterPressesOneOfTwoButtons()
+    {
+        using var scene = new MenuScene();
+        var pressed = new List<string>();
+        foreach (var (name, shortcut) in (ReadOnlySpan<(string, string)>)[("way", "<Shortcut key='Enter' />"), ("other", "")])
+            Template.FromText($"<object name='{name}' anchor='{(name == "way" ? "left" : "right")}' size='200 80'><Image /><Button />{shortcut}</object>", name)
+                .Create(MainMenuCanvas.Instance!.Transform).Get<Button>()!.Clicked.Add(button => pressed.Add(button.Name));
+        scene.Step(2);
+        scene.Press(Key.Enter);
+        World.Pointers.Focus.Set(MenuScene.Seen<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "way"));
+        scene.Press(Key.Right);
+        scene.Press(Key.Right);
+        scene.Press(Key.Enter);
+        Assert.Equal(["way", "other"], pressed);
+
+        // What he had come to is gone.
+        MenuScene.Seen<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "other")!.Object.ActiveSelf = false;
+        scene.Press(Key.Enter);
+        Assert.Equal(["way", "other", "way"], pressed);
+    }
+
     [Fact]
     public void OneKeyIsChosenAndWhoFollowsItHearsOfRealChanges()
     {

@@ -23,7 +23,7 @@ public sealed class Focus
     public Control? Control { get; private set; }
 
     /// <summary>The player uses keys or a gamepad at the moment: what has the focus is shown.</summary>
-    public bool IsShown { get; private set; }
+    public bool IsShown { get => field && Control != null; private set; }
 
     /// <summary>Gives the focus to a control, or to none.</summary>
     public void Set(Control? control)
@@ -93,9 +93,7 @@ public sealed class Focus
     /// <summary>Whoever answers a dialog doesn't mean what he came to before it opened.</summary>
     private void LeaveWhatIsCovered()
     {
-        if (Control is not { } control || IsWithinReach(control)) return;
-        IsShown = false;
-        Set(null);
+        if (Control is { } control && !IsWithinReach(control)) Set(null);
     }
 
     private void Show(Control control)

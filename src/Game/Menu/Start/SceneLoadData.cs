@@ -84,12 +84,6 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         PrepareNext();
     }
 
-    /// <summary>Who came to something else by the arrow keys presses that.</summary>
-    protected override void OnEveryFrame()
-    {
-        if (World.Input.WentDown(Key.Enter) && !World.Pointers.Focus.IsShown && Shortcut.IsWithinReach(TabToPlayButton)) TabToPlayButton.Click();
-    }
-
     /// <summary>Nothing is written over what the player may still save.</summary>
     private void AskAboutDamage()
     {

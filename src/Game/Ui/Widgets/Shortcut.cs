@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A key that presses its button or switches its toggle, wherever a pointer could do it too.</summary>
+/// <summary>
+/// A key that presses its button or switches its toggle, wherever a pointer could do it too. Enter leaves it to who goes from button
+/// to button by the arrow keys which one he means.
+/// </summary>
 public sealed class Shortcut : SceneComponent
 {
     private Control _control = null!;
@@ -16,7 +19,8 @@ public sealed class Shortcut : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (World.Input.WentDown(Key) && !World.Input.IsTyping && IsWithinReach(_control) && World.Input.Take(Key)) _press();
+        if (!World.Input.WentDown(Key) || World.Input.IsTyping || Key == Key.Enter && World.Pointers.Focus.IsShown) return;
+        if (IsWithinReach(_control) && World.Input.Take(Key)) _press();
     }
 
     /// <summary>It can be pressed, and nothing lies over it.</summary>

@@ -36,7 +36,7 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        if (World.Input.WentDown(Key.Enter) && !World.Pointers.Focus.IsShown && Object.GetInParents<PanelUGUIControl>()?.CurrentWindow == WindowType && World.Input.Take(Key.Enter)) GoOn();
+        if (TakesEnter()) GoOn();
     }
 
     private void GoOn()

@@ -102,7 +102,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     /// <summary>Enter led here, and it leads on.</summary>
     protected override void OnEveryFrame()
     {
-        if (World.Input.WentDown(Key.Enter) && !World.Pointers.Focus.IsShown && Object.GetInParents<PanelUGUIControl>()?.CurrentWindow == WindowType && World.Input.Take(Key.Enter)) Close();
+        if (TakesEnter()) Close();
     }
 
     private static RarityType RarityOf(ICellViewInventoryData entry) => ItemHelper.GetRarityByResource(entry.GetTypeResource(), entry.GetId());
