@@ -4,10 +4,14 @@ namespace Eightfold.Tests;
 
 public sealed class AnnouncementTests
 {
-    [Fact]
-    public void TheGameWaitsWhileANewMoveIsShown()
+    /// <param name="isOver">The battle is, and waits for what the player does with its result.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheGameWaitsWhileANewMoveIsShown(bool isOver)
     {
         using var scene = new MenuScene();
+        if (isOver) GameApp.PauseGame();
         var closed = 0;
         var popup = (ModuleUIUnlockBasicAction)scene.Panels.OpenPopupAndKeepParent(AutoUnlockBasicAction)!;
         popup.Show(0, null, "Dash");
@@ -15,7 +19,7 @@ public sealed class AnnouncementTests
         Assert.True(GameApp.IsGamePause);
         popup.Close();
         scene.Step(60);
-        Assert.Equal((false, 1, ""), (GameApp.IsGamePause, closed, scene.Opened));
+        Assert.Equal((isOver, 1, ""), (GameApp.IsGamePause, closed, scene.Opened));
     }
 
     /// <summary>A range of several rows is one element; a shorter list leaves none of the longer one before.</summary>

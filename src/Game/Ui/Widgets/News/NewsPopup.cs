@@ -7,6 +7,7 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     private const double SecondsToRead = 0.7;
 
     private double _readAt;
+    private bool _hasPaused;
 
     [FromTemplate] private Image Picture { get; set; } = null!;
     [FromTemplate] private Text Headline { get; set; } = null!;
@@ -47,11 +48,15 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     protected override void OnShow()
     {
         _readAt = World.Time.RealNow + SecondsToRead;
-        if (PausesGame) GameApp.PauseGame();
+        // Over a result it waits already, and goes on waiting.
+        if (!PausesGame || GameApp.IsGamePause) return;
+        GameApp.PauseGame();
+        _hasPaused = true;
     }
 
     protected internal override void OnAfterClose()
     {
-        if (PausesGame) GameApp.UnPauseGame();
+        if (_hasPaused) GameApp.UnPauseGame();
+        _hasPaused = false;
     }
 }
