@@ -6,6 +6,8 @@ public sealed class Listeners<T>
     private Action<T>[] _all = [];
     private Action<T>[]? _instead;
 
+    public bool AreAny => (_instead ?? _all).Length > 0;
+
     /// <summary>Dispose the answer to stop listening; <c>.AddTo(this)</c> does that with the component.</summary>
     public IDisposable Add(Action<T> listener)
     {

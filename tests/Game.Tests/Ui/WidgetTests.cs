@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 public class WidgetTests
@@ -52,6 +54,25 @@ public class WidgetTests
         MenuScene.Seen<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "other")!.Object.ActiveSelf = false;
         scene.Press(Key.Enter);
         Assert.Equal(["way", "other", "way"], pressed);
+    }
+
+    /// <summary>A key has one answer. Where nobody waits for the line, it goes on.</summary>
+    [Theory]
+    [InlineData(true, "line")]
+    [InlineData(false, "button")]
+    public void EnterEndsALineOrPressesTheButtonBelow(bool isAwaited, string expected)
+    {
+        using var scene = new MenuScene();
+        var answers = new List<string>();
+        var field = World.Assets.Template("ui/common/input_field")!.Create(MainMenuCanvas.Instance!.Transform).Get<InputField>()!;
+        if (isAwaited) field.Submitted.Add(_ => answers.Add("line"));
+        var button = World.Assets.Template("ui/common/button_gold")!.Create(MainMenuCanvas.Instance!.Transform).Get<Button>()!;
+        button.Rect.AnchoredPosition = new Vector2(0, -200);
+        button.Clicked.Add(_ => answers.Add("button"));
+        scene.Step(2);
+        field.Focus();
+        scene.Press(Key.Enter);
+        Assert.Equal([expected], answers);
     }
 
     [Fact]

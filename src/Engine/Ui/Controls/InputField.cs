@@ -143,6 +143,8 @@ public sealed class InputField : Control, IDragTarget
         }
         // Whoever has more to write takes the focus back.
         World.Pointers.Focus.Set(null);
+        // Where nobody waits for the line, a button may.
+        if (Submitted.AreAny) World.Input.Take(Key.Enter);
         Submitted.Tell(Value);
     }
 
