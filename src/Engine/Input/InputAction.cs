@@ -41,6 +41,14 @@ public sealed class InputAction
         return feed;
     }
 
+    /// <inheritdoc cref="InputState.Take"/>
+    public bool Take()
+    {
+        var isMeant = WentDown;
+        WentDown = false;
+        return isMeant;
+    }
+
     internal void Settle(InputState input)
     {
         var value = input.Read(this);

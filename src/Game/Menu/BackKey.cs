@@ -5,7 +5,8 @@ public sealed class BackKey : SceneComponent
 {
     [FromTemplate] private PanelUGUIControl Panels { get; set; } = null!;
 
-    protected override void OnEveryFrame()
+    /// <summary>What lies open on a screen, as a list, has closed by then.</summary>
+    protected override void OnLateFrame()
     {
         if (!World.Input["back"].WentDown || TutorialManager.EndLine() || AdsManager.Instance.IsShowing) return;
         // A beginner is led through the menus; his battles he can pause like everybody else.

@@ -76,6 +76,21 @@ public class WidgetTests
     }
 
     [Fact]
+    public void BackClosesTheListBeforeTheScreen()
+    {
+        using var scene = new MenuScene();
+        var screen = scene.Prepare(MainMenuPanelType.ShopScreen);
+        scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.ShopScreen);
+        var list = World.Assets.Template("ui/common/drop_down")!.Create(screen.Transform).Get<DropDown>()!;
+        list.Open();
+        scene.Press(Key.Escape);
+        scene.Step(30);
+        Assert.Equal((false, MainMenuPanelType.ShopScreen), (list.IsOpen, scene.Panels.CurrentWindow));
+        scene.Press(Key.Escape);
+        Assert.Equal(MainMenuPanelType.None, scene.Panels.CurrentWindow);
+    }
+
+    [Fact]
     public void OneKeyIsChosenAndWhoFollowsItHearsOfRealChanges()
     {
         var (chosen, told) = (new SelectController("first"), new List<string>());

@@ -84,7 +84,7 @@ public sealed class DropDown : Control
 
     protected internal override void OnEveryFrame()
     {
-        if (IsOpen && World.Input["back"].WentDown) Close();
+        if (IsOpen && World.Input["back"].Take()) Close();
     }
 
     protected internal override void OnDeactivated()
