@@ -26,6 +26,8 @@ public sealed class PurchaseFeature : Feature
 
     protected internal override void Prepare(Account account) => account.Info.IsFreeUser = true;
 
+    protected internal override void BeginDay(Account account) => account.Get<PlayerShop>().PocketMoney.Begin(account.Info.CreatedTime);
+
     private static IEnumerable<(OpCode OpCode, PurchaseFamily Family)> Requests(PurchaseFamily family) =>
         Enum.GetValues<PurchaseRoad>().Select(family.RequestFor).OfType<OpCode>().Select(opCode => (opCode, family));
 

@@ -20,9 +20,16 @@ public sealed class PocketMoney
     [JsonProperty("0")]
     public int Counted { get; set; } = Weekly;
 
-    /// <summary>The first Monday that isn't counted yet; 0 until something was bought.</summary>
+    /// <summary>The first Monday that isn't counted yet; 0 before the first one is known.</summary>
     [JsonProperty("1")]
     public long NextMonday { get; set; }
+
+    /// <summary>It comes to those, too, who have never bought anything.</summary>
+    /// <param name="joined">When the player did.</param>
+    public void Begin(long joined)
+    {
+        if (NextMonday == 0) NextMonday = TimeHelper.NextMonday(joined);
+    }
 
     /// <summary>Cents that can be spent now.</summary>
     public int Left(long now) => NextMonday == 0 || now < NextMonday ? Counted

@@ -99,6 +99,14 @@ public sealed class ShopTests : PlayerOnServer
     }
 
     [Fact]
+    public void WhoNeverBuysSavesHisPocketMoney()
+    {
+        Change(account => account.Get<PlayerShop>().PocketMoney = new PocketMoney());
+        Clock.Set("2026-07-20");
+        Assert.Equal(4 * PocketMoney.Weekly, Data<PlayerShop>(PlayerDataType.SHOP).PocketMoney.Left(Server.Now));
+    }
+
+    [Fact]
     public void TheWeekOfTheChestsIsStockedEveryDay()
     {
         var family = LiveEvents.Bundle.Shop!;
