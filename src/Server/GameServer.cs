@@ -227,7 +227,11 @@ public sealed class GameServer : IDisposable
         await foreach (var incoming in _incoming.Reader.ReadAllAsync())
             // One client's trouble must not end the server for the others.
             Log.Guard(() => Deal(incoming, request), "session");
-        foreach (var session in _sessions) session.Close();
+        foreach (var session in _sessions)
+        {
+            Log.Guard(() => Leave(session), "session");
+            session.Close();
+        }
     }
 
     private void Deal(Incoming incoming, Request request)
@@ -333,9 +337,9 @@ public sealed class GameServer : IDisposable
     private void Enter(Session session, Account account)
     {
         Leave(session);
-        if (_online.Remove(account.Id, out var before))
+        if (_online.TryGetValue(account.Id, out var before))
         {
-            before.Account = null;
+            Leave(before);
             before.Push(OpCode.SERVER_DISCONNECT, push => push.PutByte((byte)DisconnectReason.ANOTHER_DEVICE_LOGIN));
             before.Close();
         }

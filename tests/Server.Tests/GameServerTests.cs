@@ -63,6 +63,37 @@ public class GameServerTests
         Assert.True(second.IsConnected);
     }
 
+    /// <summary>His line broke, and he is back before the server has noticed; or his host closes the game while he plays.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheTimeThatSomebodyWasThereCountsHoweverItEnded(bool isServerEnding)
+    {
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        var clock = new SetClock("2026-07-08");
+        var options = folder.Options(clock) with { Calendar = new EventCalendar(Sheet.Read("event,data_id,first_day,days\nEVENT_ONLINE,1,2026-07-08,4", "events"), []) };
+        var server = new GameServer(options);
+        using var before = Enter();
+        clock.Pass(TimeSpan.FromMinutes(40));
+        if (isServerEnding)
+        {
+            server.Dispose();
+            server = new GameServer(options);
+        }
+        using var again = Enter();
+        server.Accounts.Change(() => Assert.Equal(2400, server.Feature<LiveEventFeature>().Find(server.Accounts.Open(again.Login.PlayerId)!, LiveEvents.Online) is (PlayerEventOnline there, var now) ? there.Reached(now) : 0));
+        server.Dispose();
+
+        TestClient Enter()
+        {
+            var client = new TestClient(server.Port, folder.Path, "somebody") { IsReconnect = true };
+            client.Connect();
+            world.StepUntil(() => client.Login.PlayerId > 0);
+            return client;
+        }
+    }
+
     /// <summary>Whoever starts the game several times can close any of them.</summary>
     [Fact]
     public void AnotherGameCarriesOnWithTheServerOfTheOneThatEnds()
