@@ -23,6 +23,7 @@ public sealed class BattleFeature : Feature
     protected internal override void Start(Account account)
     {
         var battle = account.Get<Battle>();
+        battle.LeadsOn = false;
         if (ModeOf(account) is not { } mode || BattleModes.Of(mode)?.IsKept(Server.BuyerOf(account)) == true) return;
         battle.Place = default;
         Server.EndSeasons(account);
@@ -61,7 +62,7 @@ public sealed class BattleFeature : Feature
     private LogicCode GoOn(Request request, BattleMode mode)
     {
         var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), mode.ReadWish(request.Body).Place);
-        if (battle.Place.Id != 0 || battle.WonMode != mode.Type || battle.Season != mode.SeasonOf(Server.BuyerOf(account)) || place != battle.WonPlace with { Id = battle.WonPlace.Id + 1 }) return LogicCode.INVALID_INPUT_DATA;
+        if (!battle.LeadsOn || battle.WonMode != mode.Type || battle.Season != mode.SeasonOf(Server.BuyerOf(account)) || place != battle.WonPlace with { Id = battle.WonPlace.Id + 1 }) return LogicCode.INVALID_INPUT_DATA;
         battle.Begin(mode, place, Server.BuyerOf(account));
         return LogicCode.SUCCESS;
     }
@@ -102,7 +103,7 @@ public sealed class BattleFeature : Feature
         if (mode == Land.Campaign) HeroTraining.Teach(earned, player);
         // All of a kind is raised in one piece, as the stage has promised it.
         var reward = Server.Rewards.Grant(account, Spoils.Raise(Resource.Combine(earned), account.Info, Server.Book));
-        (battle.WonMode, battle.WonPlace, battle.Won) = (mode.Type, place, reward.Rewards);
+        (battle.WonMode, battle.WonPlace, battle.Won, battle.LeadsOn) = (mode.Type, place, reward.Rewards, true);
         mode.TellVictory(request.Answer, player, reward);
         Server.EndSeasons(account);
         return LogicCode.SUCCESS;
@@ -200,7 +201,11 @@ public sealed class BattleFeature : Feature
         [JsonProperty("8")]
         public long Began { get; set; }
 
+        /// <summary>Nothing was begun since that victory: whoever falls later pays for the way back.</summary>
+        [JsonProperty("9")]
+        public bool LeadsOn { get; set; }
+
         public void Begin(BattleMode mode, BattlePlace place, Buyer player) =>
-            (Id, Mode, Place, Season, Revives, Began) = (Id + 1, mode.Type, place, mode.SeasonOf(player), 0, player.Rules.Now);
+            (Id, Mode, Place, Season, Revives, Began, LeadsOn) = (Id + 1, mode.Type, place, mode.SeasonOf(player), 0, player.Rules.Now, false);
     }
 }

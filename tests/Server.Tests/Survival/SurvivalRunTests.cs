@@ -124,8 +124,8 @@ public sealed class SurvivalRunTests : PlayerOnServer
             [Pick(paid, isPaid: false), Pick(paid, isPaid: true), Pick(paid, isPaid: true), Pick(free, isPaid: false)]);
         Assert.True(Held(MoneyType.Gem) is < 1000 and > 900);
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS], [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), Ask(OpCode.SURVIVAL_RANDOM_LOSE)]);
-        // From what isn't won for good one begins again.
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3));
+        // From what isn't won for good one begins again, and pays for it.
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2)]);
         Assert.Equal((1, 1f), (Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).Wave, Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).HealthPercent));
 
         LogicCode Pick(int card, bool isPaid) => Ask(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new UnknownOutbound().PutShort(card).PutBool(isPaid).PutShort(1));
