@@ -58,11 +58,16 @@ public sealed class ArenaFeature : Feature
 
     protected internal override void BeginDay(Account account)
     {
-        var arena = account.Get<PlayerArena>();
-        arena.BeginDay();
+        account.Get<PlayerArena>().BeginDay();
+        BeginSeason(account);
+    }
+
+    /// <summary>A fight counts for the season in which it began: for who fights through midnight, that one ends with his fight.</summary>
+    private void BeginSeason(Account account)
+    {
         var (journal, season) = (JournalOf(account), Server.Ladder.Season.Season);
-        if (journal.Season == season) return;
-        if (journal.Season > 0) EndSeason(account, arena, journal);
+        if (journal.Season == season || journal.Opponent is not null) return;
+        if (journal.Season > 0) EndSeason(account, account.Get<PlayerArena>(), journal);
         journal.Season = season;
     }
 
@@ -97,6 +102,8 @@ public sealed class ArenaFeature : Feature
         var (journal, arena) = (JournalOf(request.Account), request.Account.Get<PlayerArena>());
         var refusal = isChange ? PayForChange(request.Account, isForAdvert) : Pay(request.Account, new Money(MoneyType.PVPTicket, 1));
         if (refusal != LogicCode.SUCCESS) return refusal;
+        // Who looks for another fight has left the one before.
+        if (journal.Opponent is { } left) Decide(request.Account, left, isWin: false);
         if (!isChange) journal.Changes = 0;
         var mercy = Math.Clamp(Math.Max(arena.LoseStreak, Config.NumberPlacementMatch - arena.Battle), 0, MostMercy);
         journal.Found = Server.Ladder.Find(request.Account, arena.Elo - Mercy * mercy, Opponents);
@@ -174,6 +181,7 @@ public sealed class ArenaFeature : Feature
         Server.Ladder.Rank(account);
         Server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
         Server.Count(account, isWin ? QuestType.ARENA_WIN : QuestType.ARENA_LOSE);
+        BeginSeason(account);
         return (change, others);
     }
 

@@ -25,8 +25,8 @@ public sealed class Ladder(GameServer server)
     /// <summary>Before the first one, as a clock without a battery has it, everybody can play all the same.</summary>
     internal EventTime Season => EventCalendar.Of(server).GetEventTime(GameEventType.ARENA) ?? new EventTime { EventType = GameEventType.ARENA, EndTime = 1 };
 
-    /// <summary>The account has gained or lost points.</summary>
-    public void Rank(Account account) => server.Accounts.Store.Rank(BoardOf(Season.Season), account.Id, account.Get<PlayerArena>().Elo);
+    /// <summary>The account has gained or lost points, of whatever season they are.</summary>
+    public void Rank(Account account) => server.Accounts.Store.Rank(BoardOf(account.Get<ArenaJournal>().Season), account.Id, account.Get<PlayerArena>().Elo);
 
     /// <summary>A made-up player has gained or lost points against somebody.</summary>
     /// <returns>By how much.</returns>

@@ -58,6 +58,26 @@ public sealed class SeasonEndTests : PlayerOnServer
         LogicCode Wave(OpCode request, int wave) => Ask(request, new UnknownOutbound().PutShort(wave));
     }
 
+    /// <summary>It was his only one: that season is paid, and the next one isn't.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFightOfTheArenaCountsForTheSeasonInWhichItBegan(bool isLeft)
+    {
+        Change(account => (account.Get<PlayerArena>().Elo, account.Info.Money[MoneyType.PVPTicket]) = (2000, 5));
+        var rival = Ask<ArenaOpponentInbound>(OpCode.ARENA_OPPONENT_FIND, new UnknownOutbound().PutLong(0).PutBool(false).PutBool(false)).ArenaOpponentInfo[0].PlayerId;
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ARENA_PLAY, new UnknownOutbound().PutLong(rival).PutBool(false)));
+        Clock.Set(Monday, "00:01");
+        if (isLeft) Change(Server.Start);
+        else Assert.True(Ask<ArenaBattleResultInbound>(OpCode.ARENA_COMPLETE, new UnknownOutbound().PutLong(rival).PutBool(true)) is { OldElo: 2000, EloChange: > 0 });
+        foreach (var day in (string[])[Monday, "2026-01-26"])
+        {
+            Clock.Set(day);
+            Assert.True(Data<PlayerArena>(PlayerDataType.ARENA).Elo < 1950);
+            Assert.Single(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_arena");
+        }
+    }
+
     /// <summary>So everybody has seen all of them after some months.</summary>
     [Fact]
     public void EachSeasonOfTheLadderLendsAHeroInAnotherOfHisCostumes()
