@@ -66,14 +66,14 @@ public sealed class GuildFeature : Feature
             own.Master = HeirOf(own);
             Notify(own, NotificationType.GUILD_UPDATE);
         }
-        foreach (var guild in Known.Select(Read))
-            if (guild.Master < 0 && guild.Applications.ContainsKey(account.Id)) LetDecide(guild.Id, account);
+        foreach (var guild in AskedBy(account))
+            if (guild.Master < 0) LetDecide(guild.Id, account);
     }
 
     protected internal override void Vanish(Account account)
     {
         if (GuildOf(account) is { } guild) Remove(guild, account.Id, isOwnWish: true);
-        foreach (var other in All) other.Applications.Remove(account.Id);
+        foreach (var other in AskedBy(account)) other.Applications.Remove(account.Id);
     }
 
     /// <summary>Null for who has none.</summary>
@@ -99,6 +99,10 @@ public sealed class GuildFeature : Feature
             else guild.Applications[person.PlayerId] = Server.Now;
         Notify(guild, guild.IsPublic ? NotificationType.GUILD_UPDATE : NotificationType.GUILD_APPLICATION_UPDATE);
     }
+
+    /// <summary>Where he waits for the master's answer. There can be thousands of guilds: nobody looks through all of them whenever somebody comes.</summary>
+    private IEnumerable<GuildRecord> AskedBy(Account account) =>
+        account.Get<GuildRequests>().Guilds.Select(Find).OfType<GuildRecord>().Where(guild => guild.Applications.ContainsKey(account.Id));
 
     private static bool IsFree(PlayerCard person) => -person.PlayerId % Deal >= Deal - 2;
 
@@ -204,6 +208,7 @@ public sealed class GuildFeature : Feature
         else
         {
             guild.Applications[account.Id] = Server.Now;
+            account.Get<GuildRequests>().Guilds.Add(id);
             if (guild.Master > 0) Notify(guild.Master, NotificationType.GUILD_APPLICATION_UPDATE);
             else LetDecide(id, account);
         }
@@ -229,7 +234,8 @@ public sealed class GuildFeature : Feature
     /// <summary>What he asked of others is settled by that.</summary>
     private void Join(GuildRecord guild, Account account)
     {
-        foreach (var other in All) other.Applications.Remove(account.Id);
+        foreach (var other in AskedBy(account)) other.Applications.Remove(account.Id);
+        account.Get<GuildRequests>().Guilds.Clear();
         guild.Members[account.Id] = Server.Now;
         account.Get<PlayerGuild>().GuildId = guild.Id;
         Server.Feature<GuildWarFeature>().Join(guild, account);

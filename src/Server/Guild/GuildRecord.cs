@@ -44,6 +44,14 @@ internal sealed class GuildRecord
     public long FoughtUntil { get; set; }
 }
 
+/// <summary>Which guilds a player has asked since he last joined one; some may have refused him.</summary>
+[StoredAs("GuildRequests")]
+internal sealed class GuildRequests
+{
+    [JsonProperty("0")]
+    public HashSet<int> Guilds { get; set; } = [];
+}
+
 /// <summary>The guilds that belong to the game.</summary>
 public sealed class FirstGuilds : SheetAsset<FirstGuilds>
 {
