@@ -18,8 +18,7 @@ public sealed class StatisticsFeature : Feature
         var statistics = account.Get<PlayerStatistics>();
         switch (done)
         {
-            // What no table knows would only make the record longer.
-            case QuestType.ENEMY_KILLER when Server.Rules(Loaders.EnemyInfoConfig).GetEnemyInfo(target) is not null: statistics.EnemyKilled.Change(target, amount); break;
+            case QuestType.ENEMY_KILLER: statistics.EnemyKilled.Change(target, amount); break;
             case QuestType.COMPLETE_DAILY_QUEST: statistics.NumberQuestComplete += (int)amount; break;
             case QuestType.WATCH_ADS: statistics.NumberWatchRewardAds += (int)amount; break;
             case QuestType.EARN_MONEY: statistics.AddMoneyEarn((MoneyType)target, amount); break;

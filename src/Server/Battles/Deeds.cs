@@ -7,7 +7,9 @@ internal static class Deeds
     {
         var statistics = account.Get<PlayerStatistics>();
         statistics.HighestCombo = Math.Max(statistics.HighestCombo, highestCombo);
-        foreach (var (enemy, number) in enemyKilled) server.Count(account, QuestType.ENEMY_KILLER, number, enemy);
+        // Whatever a message says: there are only so many kinds of enemies, and the others wait while they are counted.
+        foreach (var (enemy, number) in enemyKilled)
+            if (number > 0 && server.Rules(Loaders.EnemyInfoConfig).GetEnemyInfo(enemy) is not null) server.Count(account, QuestType.ENEMY_KILLER, number, enemy);
         if (fought.EnemyKillByDashAttack > 0) server.Count(account, QuestType.KILL_ENEMY_WITH_DASH_ATTACK, fought.EnemyKillByDashAttack);
         if (fought.EnemyKillBySkill > 0) server.Count(account, QuestType.KILL_ENEMY_WITH_SKILL, fought.EnemyKillBySkill);
     }
