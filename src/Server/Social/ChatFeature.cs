@@ -51,7 +51,9 @@ public sealed class ChatFeature : Feature
         On(OpCode.CHAT_PRIVATE_SEND, SayToFriend);
         On(OpCode.CHAT_PRIVATE_READ, request =>
         {
-            request.Account.Get<PlayerChatPrivate>().Read(request.Body.GetLong(), Server.Now);
+            var friend = request.Body.GetLong();
+            if (!request.Account.Get<PlayerFriendBox>().IsFriend(friend)) return LogicCode.FRIEND_NOT_FOUND;
+            request.Account.Get<PlayerChatPrivate>().Read(friend, Server.Now);
             return LogicCode.SUCCESS;
         });
     }

@@ -64,7 +64,8 @@ public sealed class FriendTests : IDisposable
     {
         var heard = new List<(bool IsPrivate, string Text)>();
         _bob.On(OpCode.CHAT_SERVER_SEND, new ChatInbound(), push => heard.Add((push.Message is PrivateChatMessage, push.Message!.Message)));
-        Assert.Equal(LogicCode.FRIEND_NOT_FOUND, Whisper("psst"));
+        // Nothing is noted of a talk that there isn't.
+        Assert.Equal([LogicCode.FRIEND_NOT_FOUND, LogicCode.FRIEND_NOT_FOUND], [Whisper("psst"), One(_ann, OpCode.CHAT_PRIVATE_READ, _bob)]);
         One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
         One(_bob, OpCode.FRIEND_REQUEST_ADD, _ann);
         Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_bob, OpCode.CHAT_SUBSCRIBE, new UnknownOutbound()).LogicCode);
