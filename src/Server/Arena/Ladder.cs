@@ -3,7 +3,11 @@ namespace Eightfold.Server;
 /// <summary>Who stands where in the arena: the accounts that have fought in this season, and <see cref="Rivals"/> among them.</summary>
 public sealed class Ladder(GameServer server)
 {
+    /// <summary>Of one board.</summary>
     private const int Places = 50;
+
+    /// <summary>Of more players at once nobody is looked through: all others wait meanwhile.</summary>
+    private const int MostPlayers = 2000;
 
     /// <summary>Points between two who are a match for each other.</summary>
     private const int Reach = 150;
@@ -102,7 +106,7 @@ public sealed class Ladder(GameServer server)
 
     private List<Standing> Between(int from, int to)
     {
-        var all = server.Accounts.Store.Ranked(BoardOf(Season.Season), from, to, Places).ConvertAll(row => new Standing(row.Account, (int)row.Score));
+        var all = server.Accounts.Store.Ranked(BoardOf(Season.Season), from, to, MostPlayers).ConvertAll(row => new Standing(row.Account, (int)row.Score));
         all.AddRange(Rivals().Where(rival => rival.Elo >= from && rival.Elo <= to).Select(rival => new Standing(rival.PlayerId, rival.Elo, rival)));
         all.Sort((one, other) => other.Elo.CompareTo(one.Elo));
         return all;

@@ -129,6 +129,28 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(3, Find(_client).Count);
     }
 
+    /// <summary>Also where more play than a board has rows.</summary>
+    [Fact]
+    public void AmongManyOneMeetsHisEqualsAndKnowsHisPlace()
+    {
+        Change(account => account.Get<PlayerArena>().Battle = 100);
+        var before = Place();
+        _server.Accounts.Change(() =>
+        {
+            for (var better = 1; better <= 100; better++)
+            {
+                var other = _server.CreateAccount();
+                (other.Get<PlayerArena>().Elo, other.Get<ArenaJournal>().Season) = (1000 + better, _server.Ladder.Season.Season);
+                _server.Ladder.Rank(other);
+            }
+        });
+        Assert.Equal(before + 100, Place());
+        Assert.All(Find(_client), met => Assert.InRange(met.Elo, 1001, 1010));
+
+        int Place() => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING))
+            .Data[RankingType.ARENA_SERVER_RANKING].RankOrder;
+    }
+
     /// <summary>Made-up players, too: whoever looks one up after the fight sees what it did to him.</summary>
     [Theory]
     [InlineData(true)]
