@@ -74,6 +74,6 @@ public class ModuleUIHeroBar : SceneComponent
     private void ShowHealth()
     {
         Health.Fill = _hero!.Stat.Health.Percent;
-        if (HealthText.OrNull() is { } text) text.Write($"{MathF.Ceiling(_hero.Stat.Health.Value):N0} / {MathF.Ceiling(_hero.Stat.Health.Max):N0}");
+        if (HealthText.OrNull() is { } text) text.Write($"{(int)_hero.Stat.Health.Value:N0} / {(int)_hero.Stat.Health.Max:N0}");
     }
 }
