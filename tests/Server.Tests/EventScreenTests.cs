@@ -29,6 +29,22 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Empty(Game.Complaints);
     }
 
+    /// <summary>Passes, feasts and sales have screens of their own, drawn anew with all that is done there.</summary>
+    [Fact]
+    public void EveryOtherScreenIsDrawnAnew()
+    {
+        foreach (var live in LiveEvents.All.Values.Where(live => live.Screen != MainMenuPanelType.EventScreen))
+        {
+            Stage(live, day: 0);
+            MainMenuCanvas.Open(live.Screen);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            ShopSignals.Changed.Post();
+            Game.Step(2);
+            MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Close();
+        }
+        Assert.Empty(Game.Complaints);
+    }
+
     /// <summary>Two days were left out: each is had for a video, and only then today's.</summary>
     [Fact]
     public void GiftsOfDaysAreClaimedInTheirOrder()
