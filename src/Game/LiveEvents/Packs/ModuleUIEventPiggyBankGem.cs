@@ -52,7 +52,8 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
         {
             foreach (var sign in Full) sign.ActiveSelf = false;
             BreakButton.Object.ActiveSelf = false;
-            PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), FarewellSeconds);
+            // The next one can be further on in the campaign.
+            if (!Bank.Packs.IsOffered(buyer)) PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), FarewellSeconds);
             After(Wait.RealSeconds(FarewellSeconds), Withdraw);
             return;
         }
