@@ -40,6 +40,19 @@ public sealed class ReminderTests : IDisposable
         Assert.Equal([TimeSpan.FromSeconds(100)], NotificationTimes.Of(Record(NotificationTypes.FreeGacha), Friday));
     }
 
+    [Fact]
+    public void WhoseVideosAreWatchedIsCalledTomorrow()
+    {
+        GameManager.SetServerTime(new DateTimeOffset(Friday, TimeSpan.Zero).ToUnixTimeSeconds());
+        var chests = Loaders.ShopGacha.Get()!.Packs.Where(chest => chest is { IsPremium: true, Event: null }).ToList();
+        DataAccountPlayer.PlayerShop = new PlayerShop
+        {
+            ActiveFreeTimeGacha = chests.ToDictionary(chest => chest.Id, _ => GameManager.GetCurrentTime() + 600), AdsViewLimit = chests.ToDictionary(chest => chest.Id, chest => chest.LimitWatch),
+        };
+        // At midnight: that waits for the morning.
+        Assert.Equal([TimeSpan.FromHours(21)], NotificationTimes.Of(Record(NotificationTypes.FreeGacha), Friday));
+    }
+
     /// <summary>What comes back in the night waits for the morning, and what is there already isn't told.</summary>
     [Theory]
     [InlineData("2026-12-18 12:00", 4, "2026-12-18 16:00")]

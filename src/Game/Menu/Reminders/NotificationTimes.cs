@@ -56,13 +56,14 @@ public static class NotificationTimes
         where span > TimeSpan.Zero
         select span;
 
-    /// <summary>When the next of the better chests can be opened for nothing again.</summary>
+    /// <summary>When the next of the better chests can be opened for nothing again: tomorrow, where today's videos are watched.</summary>
     private static IEnumerable<TimeSpan> FreeGacha()
     {
         if (DataAccountPlayer.PlayerShop is not { } shop) return [];
+        var (buyer, now) = (Buyer.Player, GameManager.GetCurrentTime());
         return Loaders.ShopGacha.Get()!.Packs.Where(chest => chest is { IsPremium: true, Event: null })
-            .Select(chest => shop.ActiveFreeTimeGacha.GetValueOrDefault(chest.Id) - GameManager.GetCurrentTime())
-            .Where(seconds => seconds > 0).Order().Take(1).Select(seconds => TimeSpan.FromSeconds(seconds));
+            .Select(chest => chest.LimitWatch > 0 && chest.VideosLeft(buyer) == 0 ? TimeHelper.NextMidNightTimeStamp(now) + 1 : shop.ActiveFreeTimeGacha.GetValueOrDefault(chest.Id))
+            .Where(free => free > now).Order().Take(1).Select(free => TimeSpan.FromSeconds(free - now));
     }
 
     private static IEnumerable<TimeSpan> FullEnergy(NotificationElementData record)
