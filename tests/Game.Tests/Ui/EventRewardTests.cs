@@ -28,16 +28,18 @@ public class EventRewardTests
         {
             ValentineCardOpenData = new ValentineCardOpenData { ReachedRound = 1, WishedCard = [1], WishCardSelected = 2 },
         };
-        var cells = new[] { 1, 2, 3, 4 }.Select(id =>
+        (int Id, int Round)[] wishes = [(1, 1), (2, 2), (3, 2), (4, 3), (5, 1)];
+        var cells = wishes.Select(wish =>
         {
             var cell = Make<ModuleItemBigRewardMazeLove>("ui/menu/reward_wish");
-            cell.LoadData(id, Gems, round: id);
+            cell.LoadData(wish.Id, Gems, wish.Round);
             return cell.Object;
         }).ToList();
-        Assert.Equal("0/1 0/1 1/1 1/1", Stock());
-        Assert.Equal([false, false, true, true], cells.Select(cell => cell.Child("canNotClaimObj")!.ActiveSelf));
-        cells[2].Child("item")!.Get<Button>()!.Click();
-        Assert.Equal("0/1 1/1 0/1 1/1", Stock());
+        Assert.Equal("0/1 0/1 1/1 1/1 1/1", Stock());
+        Assert.Equal([false, false, false, true, true], cells.Select(cell => cell.Child("canNotClaimObj")!.ActiveSelf));
+        // Those of other mazes are only looked at.
+        foreach (var pressed in (int[])[2, 0, 3, 4]) cells[pressed].Child("item")!.Get<Button>()!.Click();
+        Assert.Equal("0/1 1/1 0/1 1/1 1/1", Stock());
 
         string Stock() => string.Join(' ', cells.Select(cell => cell.Child("stock/stocktext")!.Get<Text>()!.Content));
     }

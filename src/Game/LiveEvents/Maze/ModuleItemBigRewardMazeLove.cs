@@ -5,7 +5,7 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
 {
     public int CellId { get; private set; }
 
-    /// <summary>It waits in a later maze.</summary>
+    /// <summary>It belongs to another maze.</summary>
     [FromTemplate] private SceneObject CanNotClaimObj { get; set; } = null!;
 
     [FromTemplate] private Text Stocktext { get; set; } = null!;
@@ -14,18 +14,22 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
 
     private bool IsClaimed => Maze?.IsBigRewardIdClaimed(CellId) == true;
 
-    /// <param name="round">The maze from which on it can be had.</param>
+    /// <param name="round">The maze in which it can be had.</param>
     public void LoadData(int id, Resource resource, int round)
     {
         CellId = id;
         InitData(IsClaimed ? resource : DataAccountPlayer.Own.Promise(resource), "×{0}", isClaimed: false);
         ShowTaken(IsClaimed || Maze?.GetWishCardSelected() == id);
-        CanNotClaimObj.ActiveSelf = !Claimed.ActiveSelf && (Maze?.GetReachedRound() ?? 0) + 1 < round;
+        CanNotClaimObj.ActiveSelf = !Claimed.ActiveSelf && (Maze?.GetReachedRound() ?? 0) + 1 != round;
     }
 
     protected override void OnCreated()
     {
-        SetOnClick(_ => LiveEventSignals.SelectBigRewardMazeOfLove.Post(CellId));
+        SetOnClick(cell =>
+        {
+            if (CanNotClaimObj.ActiveSelf || IsClaimed) RewardDetails.OnClickReward(cell);
+            else LiveEventSignals.SelectBigRewardMazeOfLove.Post(CellId);
+        });
         LiveEventSignals.SelectBigRewardMazeOfLove.Listen(this, selected =>
         {
             if (selected == CellId) ShowTaken(true);
