@@ -102,6 +102,21 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Empty(faults);
     }
 
+    /// <summary>Who turns at a wall stays out of it: in there no ground would carry him.</summary>
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void NobodyTurnsIntoAWall(EnemyIdEnum kind)
+    {
+        var enemy = Make(kind, 3);
+        foreach (var looksLeft in (bool[])[true, false])
+        {
+            enemy.SetPlayerFlip(looksLeft);
+            enemy.Movement.MoveToWithPhysicsCheck(new Vector2(99, 0));
+            enemy.ReversePlayerFlip();
+            Assert.False(enemy.Movement.Overlaps);
+        }
+    }
+
     /// <summary>Whoever becomes another one, is more than one or calls others is one step to the victory, and each death is told once.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
