@@ -133,6 +133,8 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
             HomeButton.Object.ActiveSelf = true;
             LabelStage.Key = "ended_meanwhile";
         }
+        // Where nothing else leads on, home does.
+        if (!NextButton.IsActive && !Ways.IsActive) Gild(HomeButton);
         yield return Wait.For(() => !popups.HaveAnyQueuePopup() && MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == WindowType);
         Buttons.Interactable = true;
         Buttons.FadeTo(1, 0.3f).InRealTime();
