@@ -12,7 +12,7 @@ public sealed class ModuleUIEventTrialBossBattleResult : ModuleUIResult
         Show(battle, place, trial.Cost);
         SoundManager.Instance.PlayAudioSE(battle.IsWinGame ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
         for (var i = 0; i < QuestRows.Length; i++)
-            if (i < battle.Tasks.Quests.Count) QuestRows[i].Show(battle.Tasks.Quests[i], end.StarComplete.Contains(i + 1), battle.Tasks.Progress(i));
+            if (i < battle.Tasks.Quests.Count) QuestRows[i].Show(battle.Tasks.Quests[i], end.StarComplete.Contains(i + 1), battle.Tasks.Shortfall(i));
         // Who has lost wants to know how near he was.
         Number.Content = battle.IsWinGame ? $"{end.BattleTime / 60}:{end.BattleTime % 60:00}" : $"{end.CompletePercent * 100:0}%";
         ShowRewards(reward);

@@ -64,5 +64,8 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
         };
     }
 
+    /// <summary>The same where that wasn't enough.</summary>
+    public string Shortfall(int index) => IsComplete(index) ? "" : Progress(index);
+
     private float Count(StageQuestType type) => Counts[type](battle, battle.Statistics);
 }

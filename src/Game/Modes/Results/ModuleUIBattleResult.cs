@@ -156,7 +156,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         {
             yield return Wait.RealSeconds(Step);
             var isMet = _battle.IsWinGame && _battle.Quests.IsComplete(i);
-            QuestRows[i].Show(_battle.Quests.Quests[i], isMet, _battle.Quests.IsComplete(i) ? "" : _battle.Quests.Progress(i));
+            QuestRows[i].Show(_battle.Quests.Quests[i], isMet, _battle.Quests.Shortfall(i));
             if (!isMet) continue;
             Stars[i].Sprite = Star(isWon: true);
             // It comes in anew, with its motion.
