@@ -123,6 +123,20 @@ public class PanelTests
         Assert.Equal("", scene.Opened);
     }
 
+    /// <summary>A popup leads to a screen that one sees through: nothing else is seen there, and back is the screen from which one came.</summary>
+    [Fact]
+    public void AWayOutOfAPopupLeavesNoScreenInSight()
+    {
+        using var scene = new MenuScene();
+        foreach (var type in (ReadOnlySpan<MainMenuPanelType>)[CampaignScreen, StageInfoPopup, EquipmentScreen]) scene.Prepare(type);
+        MainMenuCanvas.Instance!.OpenPopupWithTopBar(CampaignScreen);
+        scene.Panels.OpenPopupAndKeepParent(StageInfoPopup);
+        HubReturn.Follow(TypeEventScene.OpenUpdateEquipment);
+        Assert.Equal("EquipmentScreen", scene.Opened);
+        scene.Panels.BackGlobalWindow();
+        Assert.Equal("CampaignScreen", scene.Opened);
+    }
+
     [Fact]
     public void APanelThatIsOpenedOnItsWayOutStays()
     {

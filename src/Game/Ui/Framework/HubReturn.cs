@@ -53,7 +53,7 @@ internal sealed record HubReturn(MainMenuPanelType Panel, bool IsOver = false)
             (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (way, data);
             battle.BackMenu();
         }
-        else (MainMenuCanvas.Instance?.OpenPopupWithTopBar(Of(way)!.Panel) as IReturnedTo)?.ReturnTo(way, data);
+        else (MainMenuCanvas.Instance?.OpenScreenWithTopBar(Of(way)!.Panel) as IReturnedTo)?.ReturnTo(way, data);
     }
 
     /// <summary>Null when the home screen is what to see.</summary>

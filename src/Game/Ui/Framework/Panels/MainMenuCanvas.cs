@@ -52,6 +52,15 @@ public sealed class MainMenuCanvas : SceneComponent
     public MainMenuUGUIBase? OpenPopupWithTopBar(MainMenuPanelType type) =>
         WithTopBar(ControllerPanel.OpenPopupAndCloseParent(type), type);
 
+    /// <summary>The same in place of a whole screen: popups that lie over it would leave it in sight.</summary>
+    [return: AliveOrNull]
+    public MainMenuUGUIBase? OpenScreenWithTopBar(MainMenuPanelType type)
+    {
+        while (CanCloseCurrent && ControllerPanel.OriginWindow != MainMenuPanelType.None && !_popupHasTopBar.Contains(ControllerPanel.CurrentWindow))
+            ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        return OpenPopupWithTopBar(type);
+    }
+
     /// <summary>Opens a panel over the current one, with the bar.</summary>
     /// <param name="reshowTopBar">Without, the bar stays as it is until the panel is returned to.</param>
     [return: AliveOrNull]
