@@ -49,7 +49,6 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
             HomeButton.Object.ActiveSelf = true;
             RetryButton.Object.ActiveSelf = NextButton.Object.ActiveSelf = false;
         }
-        ShowNextPlace();
         if (isFirstWin && IsLastOfMap) World.Sound.Play("signature/chapter");
         else SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowExperience(reward);
@@ -162,5 +161,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
             // It comes in anew, with its motion.
             Stars[i].Object.Restart();
         }
+        // By now the account has the victory, and what it opens.
+        if (_battle.IsWinGame) ShowNextPlace();
     }
 }
