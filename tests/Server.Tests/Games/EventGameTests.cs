@@ -49,11 +49,15 @@ public sealed class EventGameTests : PlayerInHub
         Agree(LiveEvents.GemWheel);
     }
 
-    /// <summary>Three rounds with three wishes, left in the middle; after the last one no key opens anything.</summary>
+    /// <summary>Three rounds with three wishes, left in the middle; after the last one no key opens anything, and none is sold.</summary>
     [Fact]
     public void TheMazeEndsAfterItsLastRound()
     {
         Stage(LiveEvents.MazeOfLove, new Resource(TypeResources.Money, (int)MoneyType.ValentineKeyOfLove, 25), new Resource(TypeResources.Money, (int)MoneyType.Gem, 9000));
+        // As a byte, 256 of them would be none.
+        Play(() => EventGames.BuyKeys(256));
+        Play(() => EventGames.BuyKeys(29));
+        Assert.Equal((54, 29), (Held(MoneyType.ValentineKeyOfLove), LiveEvents.MazeOfLove.Player!.BoughtKey));
         var great = LiveEvents.MazeOfLove.Claims[0];
         for (var round = 1; round <= 3; round++)
         {
@@ -71,12 +75,8 @@ public sealed class EventGameTests : PlayerInHub
             Assert.Equal(round, LiveEvents.MazeOfLove.Player!.GetReachedRound());
         }
         Play(() => Requests.AskForAnswer<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new UnknownOutbound().PutInt(3), answer => Assert.Equal((3, LogicCode.INVALID_INPUT_DATA), (answer.Position, answer.LogicCode))));
-        Assert.Equal(1, Held(MoneyType.ValentineKeyOfLove));
-
-        // As a byte, 256 of them would be none.
-        Play(() => EventGames.BuyKeys(256));
-        Play(() => EventGames.BuyKeys(30));
-        Assert.Equal((31, 30), (Held(MoneyType.ValentineKeyOfLove), LiveEvents.MazeOfLove.Player!.BoughtKey));
+        Play(() => EventGames.BuyKeys(1));
+        Assert.Equal(30, Held(MoneyType.ValentineKeyOfLove));
         Agree(LiveEvents.MazeOfLove);
 
         IEnumerable<IEventStep> Ready() => great.Ready(LiveEvents.MazeOfLove.Player!, LiveEvents.MazeOfLove.Now!.Value);

@@ -36,12 +36,12 @@ public static class EventGames
 
     public static void BuyKeys(int count)
     {
-        if (LiveEvents.MazeOfLove is not { Now: { } now, Player: { } maze } || now.Get(Loaders.EventValentineMazeConfigData) is not { } rules) return;
-        var deal = maze.BuyKeys(count, rules.Content);
+        if (LiveEvents.MazeOfLove is not { Now: { } now, Player: { } maze }) return;
+        var deal = maze.BuyKeys(count, now);
         if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs])) ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
         else Requests.Ask<FullRewardInbound>(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, new UnknownOutbound().PutByte(count), answer =>
         {
-            ResourcesUtil.Instance.Settle((LiveEvents.MazeOfLove.Player ?? maze).BuyKeys(count, rules.Content));
+            ResourcesUtil.Instance.Settle((LiveEvents.MazeOfLove.Player ?? maze).BuyKeys(count, now));
             ShopHandler.Receive(answer.FullReward);
             ShopSignals.Changed.Post();
         });

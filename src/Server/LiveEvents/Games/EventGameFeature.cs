@@ -102,7 +102,7 @@ public sealed class EventGameFeature : Feature
     {
         var count = request.Body.GetByte();
         if (Find<PlayerEventValentineMazeOfLove>(request.Account, LiveEvents.MazeOfLove) is not ({ } maze, var now)) return LogicCode.INVALID_INPUT_DATA;
-        if (Server.Treasury.Settle(request.Account, maze.BuyKeys(count, now.Get(Loaders.EventValentineMazeConfigData)!.Content)) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (Server.Treasury.Settle(request.Account, maze.BuyKeys(count, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [new Resource(TypeResources.Money, (int)PlayerEventValentineMazeOfLove.Key.MoneyType, count)]));
         request.Answer.PutShort(count);
         return LogicCode.SUCCESS;

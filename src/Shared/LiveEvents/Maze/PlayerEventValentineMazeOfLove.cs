@@ -49,17 +49,19 @@ public sealed class PlayerEventValentineMazeOfLove
         maze.RewardOpened.Clear();
     }
 
-    /// <summary>Not more than are left in this run, and as fit into a request.</summary>
-    public int KeysLeft(MazeRules rules) => Math.Clamp(rules.LimitBuy - BoughtKey, 0, byte.MaxValue);
+    /// <summary>Not more than are left in this run, and as fit into a request; none when there is nothing left to open.</summary>
+    public int KeysLeft(EventMoment now) => IsOver(now) ? 0 : Math.Clamp(RulesOf(now).LimitBuy - BoughtKey, 0, byte.MaxValue);
 
-    public Deal BuyKeys(int count, MazeRules rules) => count < 1 || count > KeysLeft(rules) ? LogicCode.INVALID_INPUT_DATA
-        : new Deal([new Money(rules.Price.MoneyType, rules.Price.Value * count)], () => BoughtKey += count);
+    public Deal BuyKeys(int count, EventMoment now) => count < 1 || count > KeysLeft(now) ? LogicCode.INVALID_INPUT_DATA
+        : new Deal([new Money(RulesOf(now).Price.MoneyType, RulesOf(now).Price.Value * count)], () => BoughtKey += count);
 
     public Deal OpenCard(int cell, EventMoment now) => IsOver(now) || !IsClosed(cell) ? LogicCode.INVALID_INPUT_DATA : new Deal([Key], static () => { });
 
     public static IReadOnlyList<RewardStep> AllWishes(EventMoment now) => now.Get(Loaders.MazeWishListData)?.Content.Steps ?? [];
 
     public static int RoundsOf(EventMoment now) => AllWishes(now).Select(wish => RoundOf(wish.Id)).Distinct().Count();
+
+    private static MazeRules RulesOf(EventMoment now) => now.Get(Loaders.EventValentineMazeConfigData)!.Content;
 
     /// <summary>From 1 on: the thousands of a wish.</summary>
     public static int RoundOf(int wish) => wish / 1000;

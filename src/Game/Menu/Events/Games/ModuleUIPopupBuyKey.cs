@@ -18,7 +18,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
             return;
         }
         _rules = rules.Content;
-        _left = maze.KeysLeft(_rules);
+        _left = maze.KeysLeft(now);
         Left.Content = UtilityGame.Format("number_left".Localize(), _left);
         // It begins with what the round still takes.
         Count.Init(Math.Max(1, _left), _rules.NumberCard - maze.ValentineCardOpenData.RewardOpened.Count - (int)Buyer.Player.Info.GetMoney(MoneyType.ValentineKeyOfLove));
