@@ -22,12 +22,14 @@ public sealed class SubscriptionFeature : Feature
         Send(Server, account, pack, gifts.RewardWeekly, Math.Min(day.NewWeeks, WeeksKept));
     }
 
-    /// <summary>Who has the card of the spring feast gets something for each day after that, until the feast is over.</summary>
+    /// <summary>Who has the card of the spring feast gets something for each day after that, until the feast is over. He may come again later.</summary>
     private void SendSpringGifts(Account account, long passed)
     {
-        var (standing, now) = Server.Feature<LiveEventFeature>().Find(account, LiveEvents.EasterCard);
-        if (standing is not PlayerEventEasterCard { IsBought: true }) return;
-        foreach (var card in LiveEvents.EasterCard.Shop!.Packs.Sold(Server.BuyerOf(account))) Send(Server, account, card, card.RewardDaily, Math.Min(passed, now.Day));
+        var (feast, today) = (LiveEvents.EasterCard, Server.Now / TimeHelper.SecondsInDay);
+        if (EventCalendar.Of(Server, account).GetEventTime(feast.Type) is not { } run) return;
+        if (account.Get(feast.Type, feast.Begin) is not PlayerEventEasterCard { IsBought: true } bought || bought.BoughtTime < run.StartTime) return;
+        var daysSince = today - (run.EndTime - 1) / TimeHelper.SecondsInDay;
+        foreach (var card in Server.Rules(Loaders.EventEasterPremiumCard).GetEventCollection(run.DataId)?.Content.Packs ?? []) Send(Server, account, card, card.RewardDaily, passed - Math.Max(0, daysSince));
     }
 
     internal static void Begin(GameServer server, Account account, PurchaseFamily family, PurchasePack pack)

@@ -230,6 +230,25 @@ public sealed class ShopTests : PlayerOnServer
         });
     }
 
+    /// <summary>The feast has seven days. What they bring is there whenever the owner of the card comes again.</summary>
+    [Fact]
+    public void TheSpringCardPaysForEachDayOfTheFeast()
+    {
+        var card = Server.Rules(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
+        Change(account => Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.EasterCard, day: 0));
+        Assert.Equal(LogicCode.SUCCESS, Buy(LiveEvents.EasterCard.Shop!, card, PurchaseRoad.Store));
+        foreach (var (day, gifts) in ((string, int)[])[("2026-07-02", 1), ("2026-07-12", 6), ("2026-07-13", 6)])
+        {
+            Clock.Set(day);
+            Change(account =>
+            {
+                Server.BeginDay(account);
+                var sent = account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == card.PackName).SelectMany(mail => mail.ResourcesRewards);
+                Assert.Equal((day, gifts * card.RewardDaily[0].Value), (day, sent.Sum(gift => gift.Value)));
+            });
+        }
+    }
+
     /// <summary>July has 31 days, the card 30.</summary>
     [Fact]
     public void TheCrownCardSparesItsOwnerVideosAsLongAsItLasts()
