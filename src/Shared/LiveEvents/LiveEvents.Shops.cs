@@ -66,6 +66,8 @@ public static partial class LiveEvents
         EVENT_LUNAR_NEW_YEAR_BUNDLE, Loaders.EventLunarNewYearBundle, OpCode.EVENT_LUNAR_BUNDLE_PACK_PURCHASE, OpCode.EVENT_LUNAR_BUNDLE_ITEM_SELECT, isAnnounced: true);
     public static readonly LiveEvent<PlayerEventLunarNewYearGacha> LunarNewYearGacha = new(EVENT_LUNAR_NEW_YEAR_GACHA)
     {
+        // Each lights a rocket.
+        Money = MoneyType.LunarLuckyMoney,
         Shop = Exchange(EVENT_LUNAR_NEW_YEAR_GACHA, Loaders.EventLunarNewYearGachaData, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE, IdWidth.Byte) with
         {
             Limits = [new(buyer => Of<PlayerEventLunarNewYearGacha>(EVENT_LUNAR_NEW_YEAR_GACHA, buyer).Bought, _ => 1)],
