@@ -60,6 +60,12 @@ public class KitTests
         Assert.Equal(["XY"], submitted);
         Assert.False(World.Input.IsTyping);
 
+        // Some keyboards send a letter and its mark one after the other.
+        field.SetSilently("");
+        screen.Click(field);
+        Type("SƯƠNGĐE\u0302M");
+        Assert.Equal("SƯƠNGĐÊM", field.Value);
+
         field.Kind = InputKind.Number;
         field.SetSilently("");
         screen.Click(field);

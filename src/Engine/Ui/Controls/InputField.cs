@@ -152,15 +152,23 @@ public sealed class InputField : Control, IDragTarget
     private void Insert(string text)
     {
         var (start, end) = Selection;
-        var before = Value[..start] + Value[end..];
-        var taken = "";
+        var (before, after) = (Value[..start], Value[end..]);
+        var written = before;
         foreach (var character in text)
         {
-            if (Limit > 0 && before.Length + taken.Length >= Limit) break;
-            if (IsAccepted(before.Insert(start, taken), start + taken.Length, character)) taken += character;
+            if (!IsAccepted(written + after, written.Length, character)) continue;
+            var longer = Append(written, character);
+            if (Limit > 0 && longer.Length + after.Length > Limit) break;
+            written = longer;
         }
-        if (taken != "") Replace(start, end, taken);
+        if (written != before) Replace(0, end, written);
     }
+
+    /// <summary>A mark becomes one with its letter, as most keyboards write it: else a name looks like another, and isn't found.</summary>
+    private static string Append(string text, char character) =>
+        IsMark(character) && text.Length > 0 && char.IsLetter(text[^1]) && $"{text[^1]}{character}".Normalize() is [var letter] ? text[..^1] + letter : text + character;
+
+    private static bool IsMark(char character) => char.GetUnicodeCategory(character) == UnicodeCategory.NonSpacingMark;
 
     private bool IsAccepted(string text, int at, char character)
     {
@@ -168,7 +176,7 @@ public sealed class InputField : Control, IDragTarget
         if (Accepts is { } accepts) return accepts(text, at, character);
         return Kind switch
         {
-            InputKind.Letters => char.IsLetterOrDigit(character) || char.GetUnicodeCategory(character) == UnicodeCategory.NonSpacingMark,
+            InputKind.Letters => char.IsLetterOrDigit(character) || IsMark(character),
             InputKind.Digits => char.IsAsciiDigit(character),
             InputKind.Number => char.IsAsciiDigit(character) || character == '-' && at == 0 && !text.StartsWith('-') || character == '.' && !text.Contains('.'),
             InputKind.Email => char.IsAsciiLetterOrDigit(character) || "@.!#$%&'*+-/=?^_`{|}~".Contains(character),
