@@ -190,6 +190,8 @@ public sealed class ArenaFeature : Feature
     private int Strike(Account defender, ArenaBattleHistory battle)
     {
         var (arena, journal) = (defender.Get<PlayerArena>(), JournalOf(defender));
+        // He may have gained and lost since the attacker found him.
+        battle.DefenderElo = arena.Elo;
         battle.EloChange /= 2;
         if (battle.IsAttackerWin)
         {
@@ -220,7 +222,7 @@ public sealed class ArenaFeature : Feature
             {
                 BattleStringId = Guid.NewGuid().ToString("N"), Attacker = attacker.PlayerId, Defender = account.Id, IsAttackerWin = isWin,
                 CreatedTime = first + raid * SecondsBetweenRaids + Server.Random.Next(SecondsBetweenRaids), OtherPlayerInfo = attacker,
-                EloChange = change, AttackerElo = attacker.Elo, DefenderElo = arena.Elo,
+                EloChange = change, AttackerElo = attacker.Elo,
             });
             Server.Ladder.MoveRival(attacker.PlayerId, (isWin ? change : -change) / 2);
         }

@@ -95,12 +95,14 @@ public sealed class ArenaTests : IDisposable
         var met = Find(_client)[0];
         Assert.Equal(other.Login.PlayerId, met.PlayerId);
         Play(_client, met.PlayerId);
+        Read(other, account => account.Get<PlayerArena>().Elo += 30);
         var won = End(_client, met.PlayerId, isWin: true);
 
         var battles = Battles(other);
         Assert.Equal((_client.Login.PlayerId, true, won.EloChange), (battles[0].Attacker, battles[0].IsAttackerWin, 4 * battles[0].EloChange));
         Assert.Equal(won.EnemyChange, battles[0].EloChange);
-        Assert.Equal(met.Elo - battles[0].EloChange, Read(other, account => account.Get<PlayerArena>().Elo));
+        Assert.Equal(met.Elo + 30, battles[0].DefenderElo);
+        Assert.Equal(battles[0].DefenderElo - battles[0].EloChange, Read(other, account => account.Get<PlayerArena>().Elo));
         Assert.Equal(LogicCode.SUCCESS, Play(other, _client.Login.PlayerId, isRevenge: true));
         End(other, _client.Login.PlayerId, isWin: true);
         Assert.Equal(LogicCode.PLAYER_NOT_FOUND, Play(other, _client.Login.PlayerId, isRevenge: true));
