@@ -205,7 +205,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         (GuildName.Content, Description.Content) = (RichText.Escape(picked?.GuildName ?? ""), RichText.Escape(GuildDetail.Describe(picked?.GuildDescription ?? "")));
         Note.Content = picked is null ? "" : UtilityGame.Format("guild_led_by".Localize(), RichText.Escape(picked.GuildMasterName));
         ApplyButton.Interactable = picked is { IsApplied: false, IsFull: false };
-        ApplyLabel.Key = picked is null or { IsApplied: true } ? "guild_applied" : picked.IsPublic ? "guild_join" : "guild_apply";
+        ApplyLabel.Key = picked is { IsApplied: true } ? "guild_applied" : picked is { IsPublic: false } ? "guild_apply" : "guild_join";
     }
 
     private void ShowOwn(GuildDetail guild)
