@@ -41,6 +41,27 @@ public sealed class HubTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    /// <summary>Also for who has begun to go from button to button.</summary>
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Right, Key.Enter)]
+    public void EnterLeadsFromHomeToTheNextStage(params Key[] keys)
+    {
+        Enter();
+        foreach (var expected in (MainMenuPanelType[])[CampaignScreen, StageInfoPopup])
+        {
+            _world.Step(60);
+            foreach (var key in keys)
+            {
+                _world.Input.Hold(key);
+                _world.Step();
+                _world.Input.Release(key);
+                _world.Step();
+            }
+            Assert.Equal(expected, Panels.CurrentWindow);
+        }
+    }
+
     [Fact]
     public void AClosedFeatureSaysWhyAndOpensWhileItIsSeen()
     {

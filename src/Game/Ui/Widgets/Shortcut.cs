@@ -26,7 +26,7 @@ public sealed class Shortcut : SceneComponent
     /// <summary>It can be pressed, and nothing lies over it.</summary>
     internal static bool IsWithinReach(Control control)
     {
-        if (!control.Reacts || control.Object.Get<Image>()!.Canvas.OrNull() is not { } canvas) return false;
+        if (!control.Reacts || control.Object.GetInParents<Canvas>() is not { } canvas) return false;
         var top = World.Pointers.At(canvas.Camera.ToScreen(control.Rect.Area.Under(control.Rect.ToPlane).Center));
         return top.OrNull()?.Object.GetInParents<Control>() == control;
     }
