@@ -21,6 +21,7 @@ public sealed class BlockingCanvasHandler : SceneComponent
     private SceneObject? _screen;
     private UiTransform? _element;
     private TutorialStep? _lesson;
+    private Control? _pointedAt;
     private IDisposable? _press;
 
     /// <summary>What it points at was pressed.</summary>
@@ -53,7 +54,8 @@ public sealed class BlockingCanvasHandler : SceneComponent
         Cover(element, lesson);
         _screen = screen;
         (Hand.Object.ActiveSelf, Guard.Object.ActiveSelf) = (lesson.Ends != LessonEnd.Tap, lesson.Ends == LessonEnd.Tap);
-        _press = TutorialStep.FindControl(element.Object).OrNull() switch
+        _pointedAt = TutorialStep.FindControl(element.Object);
+        _press = _pointedAt.OrNull() switch
         {
             Button button => button.Clicked.Add(_ => Pressed()),
             Toggle toggle => toggle.Changed.Add(_ => Pressed()),
@@ -72,6 +74,16 @@ public sealed class BlockingCanvasHandler : SceneComponent
     public void Hide() => Object.ActiveSelf = false;
 
     protected override void OnDeactivated() => _press?.Dispose();
+
+    /// <summary>Keys begin with what it points at, not with the way out of the lessons, and Enter presses it.</summary>
+    protected override void OnEveryFrame()
+    {
+        var focus = World.Pointers.Focus;
+        var isEnter = World.Input.WentDown(Key.Enter) && !World.Input.IsTyping && !focus.IsShown;
+        if (focus.Control != null && !isEnter || _pointedAt.OrNull() is not { } control || !Shortcut.IsWithinReach(control)) return;
+        control.Focus();
+        if (isEnter && control.OrNull() is Button button && World.Input.Take(Key.Enter)) button.Click();
+    }
 
     /// <summary>The element may still be on its way in. One that is gone, or out of sight, covers nothing.</summary>
     protected override void OnLateFrame()
@@ -120,7 +132,7 @@ public sealed class BlockingCanvasHandler : SceneComponent
     private void Cover(UiTransform? element, TutorialStep? lesson)
     {
         _press?.Dispose();
-        (_element, _lesson) = (element, lesson);
+        (_element, _lesson, _pointedAt) = (element, lesson, null);
         FocusImageRect.Object.ActiveSelf = FocusImageCircle.Object.ActiveSelf = Hand.Object.ActiveSelf = Guard.Object.ActiveSelf = Words.Object.ActiveSelf = false;
         Object.ActiveSelf = true;
     }

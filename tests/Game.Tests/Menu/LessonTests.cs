@@ -110,6 +110,19 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(MainMenuPanelType.MainScreen, Panels.CurrentWindow);
     }
 
+    /// <summary>The arrow keys come to that first, not to the way out of all lessons.</summary>
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Right, Key.Enter)]
+    public void KeysPressWhatALessonPointsAt(params Key[] keys)
+    {
+        Begin(step: TutorialManagerNew.STEP_EQUIP);
+        _world.StepUntil(() => Cover.IsActive);
+        _world.Step(60);
+        foreach (var key in keys) Press(key);
+        Assert.Equal((MainMenuPanelType.EquipmentScreen, TutorialManagerNew.STEP_EQUIP), (Panels.CurrentWindow, TutorialManagerNew.Step));
+    }
+
     /// <summary>His first chest makes him choose, and he may know nobody else.</summary>
     [Fact]
     public void WhoHasNeverWishedIsProposedHisOwnHeroes()
@@ -250,11 +263,13 @@ public sealed class LessonTests : IDisposable
         _world.StepUntil(() => SceneDemo.Instance is not null);
     }
 
-    private void PressBack()
+    private void PressBack() => Press(Key.Escape);
+
+    private void Press(Key key)
     {
-        _world.Input.Hold(Key.Escape);
+        _world.Input.Hold(key);
         _world.Step();
-        _world.Input.Release(Key.Escape);
+        _world.Input.Release(key);
         _world.Step();
     }
 
