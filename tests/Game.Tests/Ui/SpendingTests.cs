@@ -66,7 +66,7 @@ public class SpendingTests
         Assert.Equal("enhance awaken EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003, LockState = 1 }));
         Assert.Equal("enhance awaken set_runes bonuses sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 19, ListSocket = [-1], ListOpt = [PlayerItemOpt.Of(1, 1)] }));
         Assert.Equal("awaken sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 20 }));
-        Assert.Equal("enhance awaken take_off ENHANCE", OfferedFor(worn));
+        Assert.Equal("awaken take_off ENHANCE", OfferedFor(worn));
         Assert.Equal("sell FUSE", OfferedFor(new Resource(TypeResources.Rune, 1001, 4)));
 
         string OfferedFor(ICellViewInventoryData thing)

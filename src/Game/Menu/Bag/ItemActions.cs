@@ -42,7 +42,7 @@ public sealed class ItemActions : SceneComponent
         var only = type is TypeResources.Equipment or TypeResources.Costume ? record?.HeroLimit ?? -1 : -1;
         Hint.Content = only >= 0 && only != Wearer?.HeroId ? UtilityGame.Format("only_hero_wears".Localize(), HeroBannerInfo.Of(only).GetHeroNameLocalized()) : "";
         Hint.Object.ActiveSelf = Hint.Content.Length > 0;
-        ShowWays(piece, record?.Rarity ?? RarityType.None);
+        ShowWays(piece, record?.Rarity ?? RarityType.None, isWorn);
         SellButton.Object.ActiveSelf = !isWorn && (piece is { IsLock: false } || RewardLists.GetSellReward(entry).Value > 0);
         TakeOffButton.Object.ActiveSelf = isWorn;
         LockButton.Object.ActiveSelf = piece is not null;
@@ -92,11 +92,12 @@ public sealed class ItemActions : SceneComponent
         ? Resource.Combine(RewardLists.GetEquipmentSellReward(entry))
         : [RewardLists.GetSellReward(entry)];
 
-    private void ShowWays(PlayerEquipment? piece, RarityType rarity)
+    /// <summary>But for the one that the golden button leads.</summary>
+    private void ShowWays(PlayerEquipment? piece, RarityType rarity, bool isWorn)
     {
         Ways.ActiveSelf = piece is not null;
         if (piece is null) return;
-        EnhanceButton.Object.ActiveSelf = piece.Level < DataAccountPlayer.Rules.MaxLevelOf(piece);
+        EnhanceButton.Object.ActiveSelf = !isWorn && piece.Level < DataAccountPlayer.Rules.MaxLevelOf(piece);
         AwakenButton.Object.ActiveSelf = Loaders.AwakenData.Get()!.GetNext(piece, rarity) is not null;
         RunesButton.Object.ActiveSelf = piece.ListSocket.Count > 0;
         BonusesButton.Object.ActiveSelf = piece.AwakenOpt is not null || piece.ListOpt.Count > 0;
