@@ -137,6 +137,23 @@ public class PanelTests
         Assert.Equal("CampaignScreen", scene.Opened);
     }
 
+    /// <summary>The map stays open below the popup from which one goes shopping.</summary>
+    [Fact]
+    public void TheBarShowsAgainWhatAScreenIsAbout()
+    {
+        using var scene = WithAccount();
+        var canvas = MainMenuCanvas.Instance!;
+        canvas.TopBar = World.Assets.Template("ui/hub/top_bar")!.Create(canvas.Transform).Get<TopBarControl>()!;
+        canvas.OpenPopupWithTopBar(CampaignScreen);
+        scene.Panels.OpenPopupAndKeepParent(StageInfoPopup);
+        ModuleUIShop.Open(ShopTab.CURRENCY_SKIP_TICKET);
+        Assert.NotNull(canvas.TopBar.CounterOf(MoneyType.SkipTicket));
+        scene.Panels.BackGlobalWindow();
+        scene.Panels.BackGlobalWindow();
+        Assert.Equal("CampaignScreen", scene.Opened);
+        Assert.Null(canvas.TopBar.CounterOf(MoneyType.SkipTicket));
+    }
+
     [Fact]
     public void APanelThatIsOpenedOnItsWayOutStays()
     {

@@ -122,11 +122,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         BagSignals.ChangeInventoryEquipment.Listen(this, Refresh);
     }
 
-    protected override void OnHide()
-    {
-        Strike.ActiveSelf = false;
-        MainMenuCanvas.ShowMoney(TopBarLayout.Equipment);
-    }
+    protected override void OnHide() => Strike.ActiveSelf = false;
 
     private static bool IsOffered(ForgeWay way, PlayerEquipment? piece) => way switch
     {

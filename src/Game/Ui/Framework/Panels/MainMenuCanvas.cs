@@ -9,6 +9,10 @@ public sealed class MainMenuCanvas : SceneComponent
     private static MainMenuCanvas? _instance;
 
     private readonly HashSet<MainMenuPanelType> _popupHasTopBar = [MainMenuPanelType.MainScreen];
+
+    /// <summary>What each panel has the bar show: one that stayed open below others doesn't say it again.</summary>
+    private readonly Dictionary<MainMenuPanelType, Action<TopBarControl>> _money = [];
+
     private MainMenuPanelType _topBarCurrent;
 
     /// <summary>That of the running scene, or null.</summary>
@@ -42,10 +46,10 @@ public sealed class MainMenuCanvas : SceneComponent
     public static void Open(MainMenuPanelType type) => Open<MainMenuUGUIBase>(type);
 
     /// <summary>Has the bar show the currencies that a screen is about.</summary>
-    public static void ShowMoney(TopBarLayout layout) => Instance?.TopBar.OrNull()?.ShowMoney(layout);
+    public static void ShowMoney(TopBarLayout layout) => ShowMoney(bar => bar.ShowMoney(layout));
 
     /// <inheritdoc cref="TopBarControl.ShowMoney(MoneyType)"/>
-    public static void ShowMoney(MoneyType own) => Instance?.TopBar.OrNull()?.ShowMoney(own);
+    public static void ShowMoney(MoneyType own) => ShowMoney(bar => bar.ShowMoney(own));
 
     /// <summary>Opens a panel in place of the current one, with the bar.</summary>
     [return: AliveOrNull]
@@ -73,7 +77,11 @@ public sealed class MainMenuCanvas : SceneComponent
         _topBarCurrent = type;
         // Between it and the home screen may lie a popup that left the home screen open.
         if (type == MainMenuPanelType.MainScreen) TopBar.OrNull()?.TurnOnBarsAtHomeScreen(true);
-        else TopBar.OrNull()?.ShowParts(false);
+        else if (TopBar.OrNull() is { } bar)
+        {
+            bar.ShowParts(false);
+            _money.GetValueOrDefault(type)?.Invoke(bar);
+        }
         HideTopBar();
         ShowTopBar();
     }
@@ -94,6 +102,13 @@ public sealed class MainMenuCanvas : SceneComponent
     protected override void OnCreated()
     {
         if (_instance == null) _instance = this;
+    }
+
+    private static void ShowMoney(Action<TopBarControl> show)
+    {
+        if (Instance is not { } canvas) return;
+        canvas._money[canvas.ControllerPanel.CurrentWindow] = show;
+        if (canvas.TopBar.OrNull() is { } bar) show(bar);
     }
 
     [return: AliveOrNull]
