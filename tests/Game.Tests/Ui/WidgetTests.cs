@@ -75,6 +75,22 @@ public class WidgetTests
         Assert.Equal([expected], answers);
     }
 
+    /// <summary>It was meant for the screen below.</summary>
+    [Fact]
+    public void EnterPressesNothingOnAPopupThatHasJustComeIn()
+    {
+        using var scene = new MenuScene();
+        var pressed = 0;
+        World.Assets.Template("ui/common/button_gold")!.Create(scene.Prepare(MainMenuPanelType.StarterPack).Transform).Get<Button>()!.Clicked.Add(_ => pressed++);
+        scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.StarterPack);
+        scene.Step(15);
+        scene.Press(Key.Enter);
+        Assert.Equal(0, pressed);
+        scene.Step(20);
+        scene.Press(Key.Enter);
+        Assert.Equal(1, pressed);
+    }
+
     [Fact]
     public void BackClosesTheListBeforeTheScreen()
     {

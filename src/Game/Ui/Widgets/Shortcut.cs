@@ -23,10 +23,10 @@ public sealed class Shortcut : SceneComponent
         if (IsWithinReach(_control) && World.Input.Take(Key)) _press();
     }
 
-    /// <summary>It can be pressed, and nothing lies over it.</summary>
+    /// <summary>It can be pressed, nothing lies over it, and it hasn't just come in with a popup.</summary>
     internal static bool IsWithinReach(Control control)
     {
-        if (!control.Reacts || control.Object.GetInParents<Canvas>() is not { } canvas) return false;
+        if (!control.Reacts || control.Object.GetInParents<AnimatorUGUIPanel>() is { IsSeen: false } || control.Object.GetInParents<Canvas>() is not { } canvas) return false;
         var top = World.Pointers.At(canvas.Camera.ToScreen(control.Rect.Area.Under(control.Rect.ToPlane).Center));
         return top.OrNull()?.Object.GetInParents<Control>() == control;
     }

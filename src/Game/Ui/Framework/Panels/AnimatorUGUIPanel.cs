@@ -3,7 +3,15 @@ namespace Eightfold;
 /// <summary>A panel that comes and goes with a sound, and with the motion of its <see cref="Appearance"/>.</summary>
 public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
 {
+    private double _seenAt;
+
     public bool NoOpenSound { get; set; }
+
+    /// <summary>Who presses a key meanwhile means what was there before it came.</summary>
+    protected virtual double SecondsToSee => 0.5;
+
+    /// <summary>It has been there for a moment, also over a battle that is paused.</summary>
+    protected internal bool IsSeen => World.Time.RealNow >= _seenAt;
 
     public override void Open()
     {
@@ -11,6 +19,7 @@ public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
         if (!NoOpenSound) SoundManager.Instance.PlayAudioSE(TypeSoundSE.ShowPopUp);
         // On its way out it turns round.
         if (Object.Get<Appearance>() is { IsLeaving: true } motion) motion.Arrive();
+        _seenAt = World.Time.RealNow + SecondsToSee;
         Appear();
     }
 

@@ -3,10 +3,6 @@ namespace Eightfold;
 /// <summary>Good news in front of turning light: a picture, what happened, and what it brings.</summary>
 public abstract class NewsPopup : AnimatorUGUIPanel
 {
-    /// <summary>Who presses for something else meanwhile has not read it yet.</summary>
-    private const double SecondsToRead = 0.7;
-
-    private double _readAt;
     private bool _hasPaused;
 
     [FromTemplate] private Image Picture { get; set; } = null!;
@@ -18,8 +14,8 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     /// <summary>The game waits until it is read.</summary>
     protected virtual bool PausesGame => false;
 
-    /// <summary>It has been there for a moment, also over a battle that is paused.</summary>
-    protected bool IsSeen => World.Time.RealNow >= _readAt;
+    /// <summary>It has to be read as well, and no click closes it before.</summary>
+    protected override double SecondsToSee => 0.7;
 
     protected void Tell(TypeSoundSE sound, Sprite? picture, string headlineKey, string subject, string detail)
     {
@@ -47,7 +43,6 @@ public abstract class NewsPopup : AnimatorUGUIPanel
 
     protected override void OnShow()
     {
-        _readAt = World.Time.RealNow + SecondsToRead;
         // Over a result it waits already, and goes on waiting.
         if (!PausesGame || GameApp.IsGamePause) return;
         GameApp.PauseGame();
