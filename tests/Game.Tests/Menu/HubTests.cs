@@ -606,6 +606,22 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
+    public void AHeroWhoCameAsTheGameWasClosedIsAnnouncedTheNextTime()
+    {
+        ResourcesUtil.Instance.AddResource(TypeResources.Hero, 1, 1);
+        PopupManager_uGUI.Instance.Object.DestroyNow();
+        PlayerLocalData.Forget();
+        Enter();
+        HomePopups.FirstActiveAction();
+        _world.Step(2);
+        Assert.Equal(ReceiveHeroPopup, Panels.CurrentWindow);
+        Panels.CloseCurrentPopupAndOpenOrigin();
+        HomePopups.FirstActiveAction();
+        _world.Step(2);
+        Assert.Equal(MainScreen, Panels.CurrentWindow);
+    }
+
+    [Fact]
     public void ACounterLeadsToTheShelfThatHasMore()
     {
         Enter();

@@ -126,6 +126,10 @@ public sealed class PlayerLocalData
     [JsonProperty("28")]
     public long FightStamina { get; set; }
 
+    /// <summary>What waits for its turn to be told.</summary>
+    [JsonProperty("29")]
+    public List<News> Untold { get; set; } = [];
+
     [JsonProperty("1")]
     private string SealedToken
     {
@@ -174,6 +178,7 @@ public sealed class PlayerLocalData
         FbRatingSpendMoney.Clear();
         Seen.Clear();
         FightStamina = 0;
+        Untold.Clear();
     }
 
     /// <summary>0 while the music is switched off.</summary>

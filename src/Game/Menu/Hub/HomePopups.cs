@@ -71,8 +71,9 @@ internal static class HomePopups
     /// <summary>To be called when the home screen has been seen for a moment, for the first time since the game began.</summary>
     public static void FirstActiveAction()
     {
+        foreach (var news in Local.Untold.ToArray()) news.Queue();
         if (Local.FightStamina > 0) TellOfTornFight();
-        else if (IsHome && Array.Find(AtFirst, popup => popup.IsDueNow && !Local.HasSeenToday(popup.Panel, began: 0)) is { } due)
+        else if (Local.Untold.Count == 0 && IsHome && Array.Find(AtFirst, popup => popup.IsDueNow && !Local.HasSeenToday(popup.Panel, began: 0)) is { } due)
         {
             Local.SeeOffer(due.Panel);
             due.Open();

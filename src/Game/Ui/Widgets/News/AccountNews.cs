@@ -17,7 +17,7 @@ public sealed class AccountNews : SceneComponent
         AccountSignals.ShowReward.ListenAlways(this, static reward =>
             Popups.ShowRewardPopup(reward.Items, reward.Rewards, pets: reward.Pets, playerItemMaps: reward.PlayerItemMaps));
         // As soon as the screen is free for him, he comes in.
-        AccountSignals.AddHero.ListenAlways(this, static hero => Popups.QueueShowPopup(MainMenuPanelType.ReceiveHeroPopup, () => Popups.OpenReceiveHero(hero)));
+        AccountSignals.AddHero.ListenAlways(this, static hero => new News(MainMenuPanelType.ReceiveHeroPopup, hero).Queue());
         AccountSignals.LevelUp.ListenAlways(this, static gain =>
         {
             Popups.QueueLevelUp(gain);

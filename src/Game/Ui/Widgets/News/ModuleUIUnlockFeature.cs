@@ -31,8 +31,7 @@ public sealed class ModuleUIUnlockFeature : NewsPopup
     public static void Queue(FeatureType feature)
     {
         if (Screens.TryGetValue(feature, out var screen) && !PanelUGUIControl.IsBuilt(screen)) return;
-        var popups = PopupManager_uGUI.Instance;
-        popups.QueueShowPopup(MainMenuPanelType.AutoUnlockFeature, () => popups.OpenModuleUnlockFeature(feature));
+        new News(MainMenuPanelType.AutoUnlockFeature, (int)feature).Queue();
     }
 
     public void Show(FeatureType featureType)
