@@ -35,6 +35,8 @@ public sealed class ManagerPVPMode : ManagerModeBase
 
     protected override int TimeToFinish => Config.ArenaBattleDuration;
 
+    protected override GameEventType? Event => GameEventType.ARENA;
+
     protected override Modifier Buff => Config.BuffOpt.GetModifier();
 
     private static ArenaConfigData Config => Loaders.ArenaConfig.Get()!;

@@ -16,6 +16,7 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private HeroEloArena PlayerElo { get; set; } = null!;
     [FromTemplate] private HeroEloArena EnemyElo { get; set; } = null!;
+    [FromTemplate] private SceneObject Outlasted { get; set; } = null!;
     [FromTemplate] private Group Buttons { get; set; } = null!;
 
     public void Show(ArenaInfoMessage info, ArenaBattleResultInbound result, bool isWin)
@@ -34,6 +35,7 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
         Rewards.GenerateRewards([.. result.FullReward.Rewards, .. result.FullReward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))], "×{0}");
         PlayerElo.SetHeroElo(info.CurrentMyPlayerHeroID, result.OldElo, isWin ? result.EloChange : -result.EloChange, DataAccountPlayer.PlayerBasicInfo!.Name, NetworkController.ConnectionHandler!.PlayerId);
         EnemyElo.SetHeroElo(info.CurrentEnemyHeroID, info.EnemyElo, isWin ? -result.EnemyChange : result.EnemyChange, info.EnemyName, ArenaGameplaySceneData.ArenaOpponentInfo!.PlayerId);
+        Outlasted.ActiveSelf = ManagerModeBase.Instance?.IsOutlasted == true;
         Buttons.Alpha = 0;
         Buttons.Interactable = false;
         After(Wait.RealSeconds(SecondsToButtons), () =>
