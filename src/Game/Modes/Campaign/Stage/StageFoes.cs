@@ -30,12 +30,12 @@ public sealed class StageFoes : SceneComponent
     public void Show(StageSpawn waves)
     {
         var kinds = Loaders.EnemyInfoConfig.Get()!;
-        // Who is greater stands further right, behind the others.
+        // Who is greater stands further right, behind the others. Heads on the ground reach up to the names of those who fly.
         var crowds = waves.SpawnPoints.SelectMany(zone => zone.TurnEnemy).SelectMany(turn => turn)
             // A boss is the same one however he comes.
             .GroupBy(enemy => (Info: kinds.GetEnemyInfo(enemy.Id)!, IsElite: enemy.IsSpec && !kinds.GetEnemyInfo(enemy.Id)!.IsBoss))
             .Select(crowd => new StageCrowd(crowd.Key.Info, crowd.Key.IsElite, crowd.Count()))
-            .OrderByDescending(crowd => crowd.Info.IsBoss).ThenByDescending(crowd => crowd.IsElite).ThenBy(crowd => crowd.Count).ToList();
+            .OrderBy(crowd => crowd.Info.Flies).ThenByDescending(crowd => crowd.Info.IsBoss).ThenByDescending(crowd => crowd.IsElite).ThenBy(crowd => crowd.Count).ToList();
         var scale = crowds.Count > Few ? Small : Large;
         Span<int> rows = [crowds.Count(crowd => !crowd.Info.Flies), crowds.Count(crowd => crowd.Info.Flies)];
         Span<int> placed = [0, 0];
