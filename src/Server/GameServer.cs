@@ -162,7 +162,7 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Does something in a while, between two requests. When the server ends before, it is left undone.</summary>
     internal void Later(double seconds, Action work) => _ = Task.Delay(TimeSpan.FromSeconds(seconds))
-        .ContinueWith(_ => _incoming.Writer.TryWrite(new Incoming(null!, Moment.Due, Work: work)), TaskScheduler.Default);
+        .ContinueWith(_ => _incoming.Writer.WriteAsync(new Incoming(null!, Moment.Due, Work: work)).AsTask(), TaskScheduler.Default);
 
     /// <summary>Says what a player has done: quests and the like count it.</summary>
     /// <param name="target">Which hero, enemy, stage or currency.</param>

@@ -11,6 +11,11 @@ public sealed class GuildWarFeature : Feature
     /// <summary>The record of the season that runs.</summary>
     private const int Season = 2;
 
+    /// <summary>Others are answered in between.</summary>
+    private const double SecondsBetweenGuilds = 0.02;
+
+    private bool _isPaying;
+
     public GuildWarFeature()
     {
         On(OpCode.GUILD_WAR_STAGE_PLAY, Begin);
@@ -29,6 +34,8 @@ public sealed class GuildWarFeature : Feature
     private EventTime? Run => EventCalendar.Of(Server).Running(GameEventType.GUILD_WAR, Server.Now);
 
     private GuildFeature Guilds => Server.Feature<GuildFeature>();
+
+    private List<Standing> Unpaid => Server.Accounts.Shared(Season).Get<UnpaidGuilds>().Guilds;
 
     /// <summary>Beside the player's own part clients ask whether there is more: what the whole guild has done.</summary>
     internal void Tell(Request request)
@@ -94,34 +101,59 @@ public sealed class GuildWarFeature : Feature
         }
     }
 
-    /// <summary>The first one who looks in a new season has the old one paid, to all.</summary>
+    /// <summary>The first one who looks in a new season ends the old one, for all. Where the guilds stood is settled by that; their letters follow.</summary>
     private void BeginSeason(EventTime run)
     {
         var season = Server.Accounts.Shared(Season).Get<SeasonRecord>();
-        if (season.Number == run.Season) return;
-        var before = season.Number;
-        season.Number = run.Season;
-        var guilds = Guilds.All.ToList();
-        if (before > 0)
+        if (season.Number != run.Season)
         {
-            var old = new EventTime { EventType = run.EventType, StartTime = run.StartTime - (run.EndTime - run.StartTime), EndTime = run.StartTime, DataId = run.DataId, Season = before };
-            foreach (var guild in guilds) FightOn(guild, old, old.EndTime);
-            Pay([.. guilds.OrderByDescending(guild => guild.War.CurrentGuildStageId).ThenByDescending(guild => guild.War.GetStageCompletePercent(guild.War.CurrentGuildStageId))], run);
+            var before = season.Number;
+            season.Number = run.Season;
+            var guilds = Guilds.All.ToList();
+            if (before > 0)
+            {
+                var old = new EventTime { EventType = run.EventType, StartTime = run.StartTime - (run.EndTime - run.StartTime), EndTime = run.StartTime, DataId = run.DataId, Season = before };
+                foreach (var guild in guilds) FightOn(guild, old, old.EndTime);
+                Unpaid.AddRange(Rank(guilds, run.DataId));
+            }
+            foreach (var guild in guilds) (guild.War, guild.FoughtUntil) = (new GuildWar { GuildId = guild.Id, Season = run.Season }, run.StartTime);
         }
-        foreach (var guild in guilds) (guild.War, guild.FoughtUntil) = (new GuildWar { GuildId = guild.Id, Season = run.Season }, run.StartTime);
+        PayOn();
     }
 
-    private void Pay(List<GuildRecord> guilds, EventTime run)
+    /// <summary>Those in which somebody has fought who can be paid.</summary>
+    private static IEnumerable<Standing> Rank(List<GuildRecord> guilds, int dataId) =>
+        from ranked in guilds.OrderByDescending(guild => guild.War.CurrentGuildStageId).ThenByDescending(guild => guild.War.GetStageCompletePercent(guild.War.CurrentGuildStageId)).Index()
+        let fighters = ranked.Item.Members.Keys.Where(id => id > 0 && ranked.Item.War.PlayerDonations.ContainsKey(id)).ToList()
+        where fighters.Count > 0
+        let place = ranked.Index + 1
+        select new Standing { Guild = ranked.Item.Name, Place = place, Percent = (place * 100 + guilds.Count - 1) / guilds.Count, Fighters = fighters, DataId = dataId };
+
+    /// <summary>One guild after the other, so that nobody waits for all their letters. What a server has left undone that ended meanwhile, the next one does.</summary>
+    private void PayOn()
     {
-        var ranks = Server.Rules(Loaders.GuildWarRankConfigData, run.DataId);
-        foreach (var (before, guild) in guilds.Index())
-            foreach (var member in guild.Members.Keys.Where(id => id > 0 && guild.War.PlayerDonations.ContainsKey(id)))
-                if (Server.Accounts.Open(member) is { } account && ranks.Find(before + 1, (before + 1) * 100 / guilds.Count) is { } rank)
-                    Server.Mails.Send(account, new PlayerMail
-                    {
-                        Subject = "mail_guild_war", Content = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted,
-                        ContentMetadata = [guild.Name, $"{before + 1}"], ResourcesRewards = rank.Rewards.ConvertAll(reward => Reward.Of(reward)),
-                    });
+        if (_isPaying || Unpaid.Count == 0) return;
+        _isPaying = true;
+        Server.Later(SecondsBetweenGuilds, () =>
+        {
+            _isPaying = false;
+            if (Unpaid is not [var first, ..]) return;
+            Unpaid.RemoveAt(0);
+            Pay(first);
+            PayOn();
+        });
+    }
+
+    private void Pay(Standing guild)
+    {
+        if (Server.Rules(Loaders.GuildWarRankConfigData, guild.DataId).Find(guild.Place, guild.Percent) is not { } rank) return;
+        foreach (var fighter in guild.Fighters)
+            if (Server.Accounts.Open(fighter) is { } account)
+                Server.Mails.Send(account, new PlayerMail
+                {
+                    Subject = "mail_guild_war", Content = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted,
+                    ContentMetadata = [guild.Guild, $"{guild.Place}"], ResourcesRewards = rank.Rewards.ConvertAll(reward => Reward.Of(reward)),
+                });
     }
 
     private LogicCode Begin(Request request)
@@ -202,6 +234,36 @@ public sealed class GuildWarFeature : Feature
     {
         [JsonProperty("0")]
         public int Number { get; set; }
+    }
+
+    /// <summary>Whose letters for a season that is over are still to be written, the best first.</summary>
+    [StoredAs("GuildWarUnpaid")]
+    private sealed class UnpaidGuilds
+    {
+        [JsonProperty("0")]
+        public List<Standing> Guilds { get; set; } = [];
+    }
+
+    /// <summary>How a guild stood at the end of a season.</summary>
+    private sealed class Standing
+    {
+        [JsonProperty("0")]
+        public string Guild { get; set; } = "";
+
+        [JsonProperty("1")]
+        public int Place { get; set; }
+
+        /// <summary>The same among a hundred.</summary>
+        [JsonProperty("2")]
+        public int Percent { get; set; }
+
+        /// <summary>Its members who have done something for it.</summary>
+        [JsonProperty("3")]
+        public List<long> Fighters { get; set; } = [];
+
+        /// <summary>Of the rewards that count.</summary>
+        [JsonProperty("4")]
+        public int DataId { get; set; }
     }
 
     /// <summary>The battle that a member was let into last.</summary>

@@ -121,7 +121,7 @@ public sealed class GuildTests : IDisposable
         _clock.Set("2026-07-13");
         Assert.NotEqual(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_WAR_STAGE_COMPLETE, Report(2)));
         Assert.Equal((1, 0), (War(_ann).CurrentGuildStageId, War(_ann).PlayerDonations.Count));
-        Assert.Contains(Read(_ann, account => account.Get<PlayerMailbox>().PlayerMails), mail => mail.Subject == "mail_guild_war");
+        _world.StepUntil(() => Read(_ann, account => account.Get<PlayerMailbox>().PlayerMails.Exists(mail => mail.Subject == "mail_guild_war")));
     }
 
     [Fact]
