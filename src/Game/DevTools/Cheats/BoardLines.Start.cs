@@ -51,14 +51,17 @@ public static partial class BoardLines
     private static BoardLine Stage(string title, Land land) => Begin(title, values => Maps.StartStage(new LandStage(land, (int)values[0]), battleId: 0), land, static values => new((int)values[0]),
         new BoardValue("stage") { Choices = _ => BoardChoices.All.Stages(land) });
 
+    private static BoardLine Begin(string title, Action<long[]> enter, BattleMode mode, Func<long[], BattlePlace> placeOf, params BoardValue[] values) =>
+        new(Start, title, told => LetIn(mode, () => placeOf(told), () => Enter(enter, told)), values) { IsLeaving = true };
+
     /// <summary>The server lets the player in, whatever it would take, and pays as for any other victory. That is, as long as he has the heroes who fight.</summary>
-    private static BoardLine Begin(string title, Action<long[]> enter, BattleMode mode, Func<long[], BattlePlace> placeOf, params BoardValue[] values) => new(Start, title, told =>
-        During(mode, () =>
-        {
-            var place = placeOf(told);
-            CheatDataHandler.ChangeThere(CheatDataType.BEGIN_BATTLE, (int)mode.Type, place.Id, (int)place.Difficulty);
-            Enter(enter, told);
-        }), values) { IsLeaving = true };
+    /// <param name="placeOf">Known when the event runs.</param>
+    internal static void LetIn(BattleMode mode, Func<BattlePlace> placeOf, Action enter) => During(mode, () =>
+    {
+        var place = placeOf();
+        CheatDataHandler.ChangeThere(CheatDataType.BEGIN_BATTLE, (int)mode.Type, place.Id, (int)place.Difficulty);
+        enter();
+    });
 
     private static LiveEvent? EventOf(BattleMode mode) => mode switch
     {

@@ -5,7 +5,7 @@ public sealed class LandStart : SceneComponent
 {
     private const int Won = 4, Days = 7;
 
-    private static readonly int[] Stages = [1, 5, 9, 10];
+    private static readonly int[] Stages = [1, 5, 9, 10], Team = [0, 1];
 
     /// <summary>Whoever greets from a land.</summary>
     private static readonly MainMenuPanelType[] Banners =
@@ -57,10 +57,13 @@ public sealed class LandStart : SceneComponent
         MainMenuCanvas.Instance!.OpenPopupWithTopBar(panel);
     }
 
-    private static void Fight(LandStage place)
+    private static void Fight(LandStage place) => BoardLines.LetIn(place.Land, () => new(place.Id), () =>
     {
+        // The server counts only heroes whom the account has.
+        foreach (var hero in Team)
+            if (DataAccountPlayer.PlayerHeroes?.IsUnlock(hero) == false) CheatDataHandler.ChangeThere(CheatDataType.ADD_HERO, hero, 1);
         place.HandOver(battleId: 0);
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(0, place.Rules!), TrainingAccount.Hero(1, place.Rules!)] };
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [.. Team.Select(hero => TrainingAccount.Hero(hero, place.Rules!))] };
         World.Scenes.Load(place.Land.Scene.ToString());
-    }
+    });
 }
