@@ -4,12 +4,13 @@ namespace Eightfold;
 public sealed class ManagerGuildMode : ManagerModeBase
 {
     private static bool _isBack;
+    private GuildWarConfigData _rules = null!;
     private int _enemies;
 
     public static int Stage => HandOver.MapId;
 
     /// <summary>What the enemies that have fallen are worth, in percent of the stage.</summary>
-    public float Share => Math.Min(1, Statistics.EnemyKilled.Values.Sum() / (float)_enemies) * Rules.BattleDonationOf(Members);
+    public float Share => Math.Min(1, Statistics.EnemyKilled.Values.Sum() / (float)_enemies) * _rules.BattleDonationOf(Members);
 
     protected override StageSpawn Waves => Loaders.GuildSpawn.Get(HandOver.DataId, Stage)!;
 
@@ -18,8 +19,6 @@ public sealed class ManagerGuildMode : ManagerModeBase
     protected override TypeEventScene WayBack => TypeEventScene.OpenGuildWar;
 
     private static int Members => DataAccountPlayer.PlayerGuild?.GuildDetail?.AllMembers.Count ?? int.MaxValue;
-
-    private static GuildWarConfigData Rules => Loaders.GuildWarConfigData.Get(HandOver.DataId)!;
 
     /// <summary>Whether the player comes from a battle of the war; says so once.</summary>
     public static bool TakeReturn()
@@ -50,6 +49,8 @@ public sealed class ManagerGuildMode : ManagerModeBase
     {
         // The scene can also be tried by itself.
         if (HandOver.Map is null) HandOver.SaveDataGuildWar(dataId: 1, mapId: 1);
+        // The next battle is handed over while this one is still seen.
+        _rules = Loaders.GuildWarConfigData.Get(HandOver.DataId)!;
         _enemies = Waves.SpawnPoints.Sum(zone => zone.CountEnemy());
         base.OnCreated();
     }
