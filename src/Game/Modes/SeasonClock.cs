@@ -5,15 +5,18 @@ namespace Eightfold;
 /// <summary>Says how long the season of a mode still lasts, or when the next one begins. With a new one everything is fetched anew.</summary>
 public abstract class SeasonClock : SceneComponent
 {
-    /// <summary>The server may still be on its way to the next season.</summary>
-    private const float SecondsToNewTimes = 12;
+    /// <summary>The server may still be on its way to the next season: then it is asked again after as long.</summary>
+    private const int SecondsToNewTimes = 5;
+
+    /// <summary>Where none has begun by then, there is a pause.</summary>
+    private const int MostSecondsToNewTimes = 120;
 
     private const int SecondsBetweenRenewals = 10;
 
     /// <summary>Those seen between two seasons: the next clock of theirs fetches everything, even if the player was elsewhere when the new one began.</summary>
     private static readonly HashSet<GameEventType> Paused = [];
 
-    private bool _hasAsked;
+    private long _asked;
     private long _renewed;
 
     /// <summary>The season that runs while the player looks at it; 0 for none.</summary>
@@ -52,7 +55,6 @@ public abstract class SeasonClock : SceneComponent
         if (isOver) Paused.Add(Event);
         else
         {
-            _hasAsked = false;
             if ((Paused.Contains(Event) || IsOutdated(season)) && now >= _renewed + SecondsBetweenRenewals)
             {
                 _renewed = now;
@@ -62,8 +64,8 @@ public abstract class SeasonClock : SceneComponent
         }
         var left = (isOver ? season.StartTime : season.EndTime) - now;
         Label.Content = left < 0 ? "season_ended".Localize() : $"{(isOver ? "time_to_start" : "time_until_end").Localize()} {TimeHelper.ToTimeSpanString(left)}";
-        if (left >= 0 || _hasAsked) return;
-        _hasAsked = true;
+        if (left >= 0 || now < _asked + SecondsToNewTimes || _asked > season.EndTime + MostSecondsToNewTimes) return;
+        _asked = now;
         GameManager.Instance.StartDelayMethod(SecondsToNewTimes, () => AccountDataHandler.GetPlayerData(PlayerDataType.EVENT_TIME));
     }
 }

@@ -84,6 +84,25 @@ public sealed class SurvivalScreenTests : RealClient
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo));
     }
 
+    /// <summary>The player's clock is ahead: what the server says first is still the old season.</summary>
+    [Fact]
+    public void ANewSeasonIsSeenOnceTheServerHasReachedIt()
+    {
+        var clock = new SetClock("2026-01-18");
+        using var server = Serve(clock: clock);
+        Enter(server);
+        MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.SurvivalScreen);
+        // Its news would have him ask for all that runs.
+        DataAccountPlayer.PlayerPetBingoEvent = null;
+        GameManager.SetServerTime(Season.EndTime + 1);
+        Game.StepUntil(() => GameManager.GetCurrentTime() > Season.EndTime + 20 && NetworkController.Instance.Requests.IsQuiet);
+        Assert.False(Season.IsInTime());
+        clock.Set("2026-01-19");
+        Game.StepUntil(() => Season.IsInTime());
+    }
+
+    private static EventTime Season => DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL)!;
+
     private static void Fall()
     {
         foreach (var hero in ManagerModeBase.Instance!.UserInGame.Controllers) hero.Stat.ReduceHealth(hero.Stat.Health.Max * 2);
