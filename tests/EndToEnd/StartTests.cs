@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Eightfold.EndToEnd;
 
 /// <summary>What a new player sees first.</summary>
@@ -11,5 +13,19 @@ public sealed class StartTests
         game.TakePicture("title");
         Assert.Empty(game.Complaints);
         Assert.Equal(0, game.Close());
+    }
+
+    /// <summary>As over a line that carries only text.</summary>
+    [Fact]
+    public void Where_no_window_can_be_the_program_says_so()
+    {
+        var user = Directory.CreateTempSubdirectory("eightfold-test-");
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Eightfold.dll"), "--user", user.FullName]) { RedirectStandardError = true };
+        start.Environment.Remove("DISPLAY");
+        using var program = Process.Start(start)!;
+        Assert.Contains("No window could be opened", program.StandardError.ReadToEnd());
+        program.WaitForExit();
+        Assert.Equal(1, program.ExitCode);
+        user.Delete(recursive: true);
     }
 }

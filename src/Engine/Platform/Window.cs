@@ -16,6 +16,9 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Seconds between two looks at the mouse. Some systems don't tell of a press that was over by then.</summary>
     private const double ShortestClick = 0.001;
 
+    /// <summary>What the library says where no window can be: there is no display, no OpenGL, or too old a one.</summary>
+    private static readonly string[] Refusals = ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543"];
+
     private readonly string _title;
     private readonly GlGraphics _graphics;
     private readonly RaylibInput _input = new();
@@ -35,7 +38,6 @@ public sealed unsafe class Window : IDisposable
         Raylib.SetTraceLogCallback(&Tell);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow((int)Size.X, (int)Size.Y, _title);
-        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display with OpenGL 3.3?");
         // The back key belongs to the game.
         Raylib.SetExitKey(KeyboardKey.Null);
         _graphics.Begin();
@@ -130,5 +132,9 @@ public sealed unsafe class Window : IDisposable
         var message = Logging.GetLogMessage((nint)text, (nint)values);
         if (level >= (int)TraceLogLevel.Error) Log.Error(message);
         else Log.Warning(message);
+        if (!Array.Exists(Refusals, refusal => message.StartsWith(refusal, StringComparison.Ordinal))) return;
+        // The library would go on without a window, and break down.
+        Log.Error("No window could be opened: is there a display with OpenGL 3.3?");
+        Environment.Exit(1);
     }
 }
