@@ -61,6 +61,21 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Equal((5, 0, Gold - 500 * 3), OnServer(account => (account.FindPiece(Piece)!.Level, account.FindPiece(Piece)!.Exp, account.Info.GetMoney(MoneyType.Gold))));
     }
 
+    /// <summary>Of two pairs of boots for somebody who has none, the worse one burns.</summary>
+    [Fact]
+    public void FillingSparesWhatAHeroWouldWear()
+    {
+        const int boots = 4001;
+        Give(_ => Own.Bag.Equipments.AddRange(
+            [new PlayerEquipment { UId = Copy, Id = boots }, new PlayerEquipment { UId = Copy + 1, Id = boots, Level = 1 }]), copies: 0);
+        _server.Accounts.Change(() => Own.Bag.Change(TypeResources.EnhanceCrystal, Crystal, -50));
+        Fetch();
+        Feed(Piece, crystals: 0, copies: 0);
+        Forge.Object.Child("works/enhanceWork")!.Get<EnhanceWork>()!.Fill();
+        Press();
+        Assert.Equal([Copy + 1], OnServer(account => account.Bag.Equipments.Where(piece => piece.Id == boots).Select(piece => piece.UId).ToArray()));
+    }
+
     [Theory]
     [InlineData(0, 0, 20)]
     [InlineData(1, 0, 5)]

@@ -57,7 +57,9 @@ public sealed class EnhanceWork : ForgeWork
     {
         var goal = Math.Min(Rules.MaxLevelOf(Piece), (Piece.Level / LevelsToBonus + 1) * LevelsToBonus);
         foreach (var crystal in Things.OfType<Resource>().OrderByDescending(GainOf).ToList()) Throw(crystal, spare: GainOf(crystal) - 1);
-        foreach (var food in Things.Where(IsPlain).OrderBy(food => food is PlayerEquipment).ThenBy(GainOf).ToList()) Throw(food, spare: 0);
+        var wanted = Account.Heroes.Heroes.SelectMany(hero => BestGear.For(hero, Account.Bag)).Select(best => best.Piece).ToHashSet();
+        foreach (var food in Things.Where(food => IsPlain(food) && !(food is PlayerEquipment piece && wanted.Contains(piece.UId)))
+            .OrderBy(food => food is PlayerEquipment).ThenBy(GainOf).ToList()) Throw(food, spare: 0);
         Forge.Refresh();
 
         void Throw(ICellViewInventoryData food, int spare)
