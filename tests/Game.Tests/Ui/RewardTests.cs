@@ -80,6 +80,20 @@ public class RewardTests
         Assert.Equal(None, scene.Panels.CurrentWindow);
     }
 
+    /// <summary>The first breaks the egg, the second leaves who came out of it.</summary>
+    [Fact]
+    public void EnterLeadsOnFromAnEgg()
+    {
+        using var scene = new MenuScene();
+        ModuleUIPetEggOpen.Open(new FullReward { Pets = [new Pet { PetId = 1 }] }, new Resource(TypeResources.PetEgg, 1, 1));
+        scene.Step(10);
+        scene.Press(Key.Enter);
+        scene.Step(60);
+        Assert.Equal(PetEggOpenPopup, scene.Panels.CurrentWindow);
+        scene.Press(Key.Enter);
+        Assert.Equal(None, scene.Panels.CurrentWindow);
+    }
+
     [Fact]
     public void EnterPressesNothingThatItUncovers()
     {
