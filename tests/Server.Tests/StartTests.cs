@@ -361,12 +361,12 @@ public sealed class StartTests : RealClient
         Play();
         var connector = NetworkController.Instance.Connector!;
         Game.StepUntil(() => connector.LatestLatency > 0);
-        GameApp.PauseGame();
+        GameApp.PauseGame(SoundManager.Instance.Object);
         Game.Step(60 * 60);
         var last = connector.LatestLatency;
         Game.Step(60 * 60);
         Assert.Equal(last, connector.LatestLatency);
-        GameApp.UnPauseGame();
+        GameApp.UnPauseGame(SoundManager.Instance.Object);
         Game.StepUntil(() => connector.LatestLatency != last);
     }
 

@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// How fast game time passes. Nobody sets the number: whoever wants it slower makes a named request, and the
-/// lowest one wins.
+/// How fast game time passes. Nobody sets the number: whoever wants it slower makes a named request of his own, and
+/// the lowest one wins.
 /// </summary>
 public sealed class TimeScale
 {
@@ -11,15 +11,15 @@ public sealed class TimeScale
     /// <summary>1 without any request.</summary>
     public float Value { get; private set; } = 1;
 
-    /// <summary>Makes or replaces the request of that name; with an owner, it ends when that object is switched off.</summary>
+    /// <summary>Makes or replaces the owner's request of that name. It ends with <see cref="Release"/>, or when he is switched off.</summary>
     public void Request(string name, float value, SceneObject? owner = null)
     {
-        Drop(name);
+        Drop(name, owner);
         if (owner is null || owner.IsActive) _requests.Add((name, Math.Max(0, value), owner));
         Settle();
     }
 
-    /// <summary>Whether there is a request of that name.</summary>
+    /// <summary>Whether there is a request of that name, whosever it is.</summary>
     public bool IsRequested(string name)
     {
         foreach (var request in _requests)
@@ -28,9 +28,10 @@ public sealed class TimeScale
         return false;
     }
 
-    public void Release(string name)
+    /// <summary>Ends the owner's request; those of others with that name stay.</summary>
+    public void Release(string name, SceneObject? owner = null)
     {
-        Drop(name);
+        Drop(name, owner);
         Settle();
     }
 
@@ -50,10 +51,10 @@ public sealed class TimeScale
         Settle();
     }
 
-    private void Drop(string name)
+    private void Drop(string name, SceneObject? owner)
     {
         for (var i = _requests.Count - 1; i >= 0; i--)
-            if (_requests[i].Name == name)
+            if (_requests[i].Name == name && ReferenceEquals(_requests[i].Owner, owner))
                 _requests.RemoveAt(i);
     }
 

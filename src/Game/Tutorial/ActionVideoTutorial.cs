@@ -28,15 +28,13 @@ public sealed class ActionVideoTutorial : ModuleNonAnimatorPanel
     {
         _clip = GameLoaders.LessonClips.Get()!.Of(lesson.Action);
         (Label.Key, Key.Action, CloseBtn.ActiveSelf) = (lesson.Text, lesson.Action, false);
-        GameApp.PauseGame();
+        GameApp.PauseGame(Object);
         Start(Play());
     }
 
     public override void Close()
     {
-        if (!CanClose) return;
-        base.Close();
-        GameApp.UnPauseGame();
+        if (CanClose) base.Close();
     }
 
     protected override void OnCreated()

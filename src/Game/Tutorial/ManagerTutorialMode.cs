@@ -93,7 +93,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     private bool IsOver()
     {
         if (IsContentHere) return true;
-        AskToWait(GameApp.UnPauseGame);
+        AskToWait(static () => { });
         return false;
     }
 
@@ -105,11 +105,9 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     {
         if (_hasAskedToWait) return false;
         _hasAskedToWait = true;
-        GameApp.PauseGame();
         TutorialManager.CompleteStep(Over, customNextStepCondition: true);
         MainMenuCanvas.Open<ModuleUITutorialDownloadBoard>(MainMenuPanelType.TutorialDownloadBoard)!.InitData(() =>
         {
-            GameApp.UnPauseGame();
             if (IsFinishGame) WinGame();
             else Finish(isWin: true);
         }, keepPlaying);

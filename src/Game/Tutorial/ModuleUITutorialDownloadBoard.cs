@@ -13,6 +13,8 @@ public sealed class ModuleUITutorialDownloadBoard : AnimatorUGUIPanel
 
     public override void Close() => Leave(_keepPlaying);
 
+    protected override void OnShow() => GameApp.PauseGame(Object);
+
     protected override void OnEveryFrame()
     {
         var content = AssetBundleController.Instance;

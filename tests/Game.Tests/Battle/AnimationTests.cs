@@ -109,10 +109,10 @@ public sealed class AnimationTests : IDisposable
         var pause = new SceneObject("pause").Add<HitPause>();
         pause.Hold(3);
         _world.Step();
-        GameApp.PauseGame();
+        GameApp.PauseGame(pause.Object);
         _world.Step(10);
         Assert.Equal(0, World.Time.Scale.Value);
-        GameApp.UnPauseGame();
+        GameApp.UnPauseGame(pause.Object);
         Assert.Equal(1, World.Time.Scale.Value);
     }
 

@@ -69,11 +69,11 @@ public class ManagerTests
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(1000);
-        GameApp.SetTimeScale(0.2f);
-        GameApp.PauseGame();
+        var holder = new SceneObject("holder");
+        GameApp.PauseGame(holder);
         world.Step(150);
         Assert.Equal((1002, true, 0), (GameManager.GetCurrentTime(), GameApp.IsGamePause, World.Time.Scale.Value));
-        GameApp.UnPauseGame();
+        GameApp.UnPauseGame(holder);
         Assert.Equal((false, 1), (GameApp.IsGamePause, World.Time.Scale.Value));
     }
 }

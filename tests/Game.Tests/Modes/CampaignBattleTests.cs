@@ -202,8 +202,8 @@ public sealed class CampaignBattleTests : IDisposable
         {
             if (what == "pause") Battle.PauseGame();
             else if (what == "hit") BattleFx.Instance.Stop(HitWeight.Heavy);
-            else if (what == "slow") GameApp.SetTimeScale(0.3f);
-            else if (what == "resume") GameApp.UnPauseGame();
+            else if (what == "slow") Hero.Object.Get<Limelight>()!.Begin("slow");
+            else if (what == "resume") MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()?.Close();
             else Battle.BackMenu();
             _world.Step(2);
         }

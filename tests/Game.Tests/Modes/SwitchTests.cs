@@ -131,7 +131,7 @@ public sealed class SwitchTests : IDisposable
             _world.Input.Release(key);
             _world.Step();
         }
-        GameApp.UnPauseGame();
+        MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Close();
         var hero = Hero;
         _world.Step(15);
         Assert.Equal((hero, true, false, false, false), (Hero, hero.State.IsGrounded, hero.State.IsAttack, hero.PlayerState.IsDash, hero.State.IsSkill));

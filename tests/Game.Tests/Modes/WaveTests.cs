@@ -254,7 +254,7 @@ public sealed class WaveTests : IDisposable
         KillAll();
         _world.StepUntil(() => Battle.IsWinGame);
         Assert.Equal(0.2f, World.Time.Scale.Value);
-        GameApp.PauseGame();
+        GameApp.PauseGame(Battle.Object);
         World.Sound.Music.Fade(0, 0);
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.Step(3);

@@ -11,15 +11,16 @@ public sealed class AnnouncementTests
     public void TheGameWaitsWhileANewMoveIsShown(bool isOver)
     {
         using var scene = new MenuScene();
-        if (isOver) GameApp.PauseGame();
+        var blow = new SceneObject("blow").Add<SoundSource>(source => (source.Clip, source.Loop, source.PlayWhenActivated) = (World.Assets.Get<SoundClip>("ui/click"), true, true));
+        if (isOver) GameApp.PauseGame(scene.Panels.Object);
         var closed = 0;
         var popup = (ModuleUIUnlockBasicAction)scene.Panels.OpenPopupAndKeepParent(AutoUnlockBasicAction)!;
         popup.Show(0, null, "Dash");
         popup.ClosingPopUp = () => closed++;
-        Assert.True(GameApp.IsGamePause);
+        Assert.Equal((true, false), (GameApp.IsGamePause, blow.IsPlaying));
         popup.Close();
         scene.Step(60);
-        Assert.Equal((isOver, 1, ""), (GameApp.IsGamePause, closed, scene.Opened));
+        Assert.Equal((isOver, !isOver, 1, ""), (GameApp.IsGamePause, blow.IsPlaying, closed, scene.Opened));
     }
 
     /// <summary>A range of several rows is one element; a shorter list leaves none of the longer one before.</summary>

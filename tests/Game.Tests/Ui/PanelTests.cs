@@ -31,7 +31,7 @@ public class PanelTests
     public void EveryPanelLetsThePlayerGoWhileABattleIsPaused()
     {
         using var scene = WithAccount();
-        GameApp.PauseGame();
+        GameApp.PauseGame(scene.Panels.Object);
         List<MainMenuPanelType> stuck = [];
         // Results lead out of their battle.
         foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(type => PanelUGUIControl.IsBuilt(type) && !$"{type}".Contains("Result")).Except(Asking))

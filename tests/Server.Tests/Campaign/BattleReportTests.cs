@@ -29,7 +29,7 @@ public sealed class BattleReportTests : RealClient
         if (line.IsStalled)
         {
             Game.StepUntil(() => Gold(server) > before);
-            GameApp.PauseGame();
+            GameApp.PauseGame(ManagerModeBase.Instance!.Object);
             Game.Step(120);
             line.IsStalled = false;
         }

@@ -17,7 +17,7 @@ public sealed class HitPause : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (_left > 0 && --_left == 0) World.Time.Scale.Release(Request);
+        if (_left > 0 && --_left == 0) World.Time.Scale.Release(Request, Object);
     }
 
     protected override void OnDeactivated() => _left = 0;

@@ -76,7 +76,7 @@ public abstract partial class ManagerModeBase
     protected void RevivePlayer(float hpPercent)
     {
         ReviveNumber++;
-        GameApp.UnPauseGame();
+        GameApp.UnPauseGame(Object);
         foreach (var hero in UserInGame.Controllers)
         {
             hero.Revive(hpPercent, isShow: hero == UserInGame.CurrentController, Strengthen);
@@ -112,10 +112,10 @@ public abstract partial class ManagerModeBase
     private IEnumerator<Wait> EffectFinishGame()
     {
         BeforeSlowmotion(IsWinGame);
-        GameApp.SetTimeScale(FinishTimeScale);
+        World.Time.Scale.Request(nameof(FinishTimeScale), FinishTimeScale, Object);
         SoundManager.Instance.TranslateToSlowMotionSnapshot();
         yield return Wait.Seconds(FinishSeconds);
-        GameApp.UnPauseGame();
+        World.Time.Scale.Release(nameof(FinishTimeScale), Object);
         SoundManager.Instance.TranslateToMainSnapshot();
         if (IsWinGame)
         {
@@ -132,6 +132,6 @@ public abstract partial class ManagerModeBase
         }
         // What follows is read in peace; a revival ends that.
         UserInGame.CurrentController.FinishGamePlay();
-        GameApp.PauseGame();
+        GameApp.PauseGame(Object);
     }
 }

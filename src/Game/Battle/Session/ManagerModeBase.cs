@@ -146,9 +146,7 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     public virtual void PauseGame()
     {
-        if (IsFinishGame || GameApp.IsGamePause) return;
-        GameApp.PauseGame();
-        BattleSignals.Pause.Post();
+        if (!IsFinishGame && !GameApp.IsGamePause) BattleSignals.Pause.Post();
     }
 
     /// <summary>The same battle from the beginning.</summary>
@@ -189,7 +187,6 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        GameApp.UnPauseGame();
         this.StartDelayMethod(SecondsToHero, () =>
         {
             var latest = World.Time.Now + MostSecondsToDress;
@@ -244,10 +241,8 @@ public abstract partial class ManagerModeBase : SceneComponent
         if (paused) PauseGame();
     }
 
-    /// <summary>Whoever leaves in the middle of it takes no pause along.</summary>
     protected override void OnTeardown()
     {
-        GameApp.UnPauseGame();
         SoundManager.Instance.TranslateToMainSnapshot();
         World.Sound.Music.Excitement = 1;
     }

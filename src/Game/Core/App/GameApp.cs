@@ -4,30 +4,28 @@ namespace Eightfold;
 public static class GameApp
 {
     private const string PauseRequest = "pause";
-    private const string GameRequest = "game";
 
     private static string? _advertisingId;
 
-    /// <summary>Set by <see cref="PauseGame"/>.</summary>
+    /// <summary>Somebody holds it, see <see cref="PauseGame"/>.</summary>
     public static bool IsGamePause => World.Time.Scale.IsRequested(PauseRequest);
 
-    /// <summary>Stops game time and the sounds that play. Music, and what starts now, is heard.</summary>
-    public static void PauseGame()
+    /// <summary>
+    /// Stops game time and the sounds that play, until nobody holds it any more. Music, and what starts now, is heard.
+    /// </summary>
+    /// <param name="holder">Lets go when he is switched off, or by <see cref="UnPauseGame"/>.</param>
+    public static void PauseGame(SceneObject holder)
     {
-        World.Time.Scale.Request(PauseRequest, 0);
-        World.Sound.Pause(SoundGroup.Effects);
+        if (!IsGamePause)
+        {
+            World.Sound.Pause(SoundGroup.Effects);
+            SoundManager.Instance.After(Wait.For(static () => !IsGamePause), static () => World.Sound.Resume(SoundGroup.Effects));
+        }
+        World.Time.Scale.Request(PauseRequest, 0, holder);
     }
 
-    /// <summary>Ends the pause, and what <see cref="SetTimeScale"/> asked for.</summary>
-    public static void UnPauseGame()
-    {
-        World.Time.Scale.Release(PauseRequest);
-        World.Time.Scale.Release(GameRequest);
-        World.Sound.Resume(SoundGroup.Effects);
-    }
-
-    /// <summary>How fast game time passes; what others ask for counts too, and the slowest wins.</summary>
-    public static void SetTimeScale(float value) => World.Time.Scale.Request(GameRequest, value);
+    /// <summary>What others hold goes on.</summary>
+    public static void UnPauseGame(SceneObject holder) => World.Time.Scale.Release(PauseRequest, holder);
 
     public static void QuitGame() => World.Quit();
 

@@ -48,7 +48,6 @@ public sealed class Loading : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        GameApp.UnPauseGame();
         // Nobody notices the pause here: what the old scene left behind goes at once. The title is small, and tidied up already.
         if (SceneManager.Instance.LastScene != NameScene.loadingMenu) TidyUp();
         Start(LoadScene());

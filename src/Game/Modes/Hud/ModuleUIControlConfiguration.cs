@@ -30,7 +30,7 @@ public sealed class ModuleUIControlConfiguration : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        GameApp.PauseGame();
+        GameApp.PauseGame(Object);
         Controls.ActiveControlConfiguration();
     }
 

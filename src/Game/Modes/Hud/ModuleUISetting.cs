@@ -40,7 +40,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
     /// <summary>Beginners don't leave their first battles, and the very first they fight to the end.</summary>
     protected override void OnShow()
     {
-        GameApp.PauseGame();
+        GameApp.PauseGame(Object);
         ManagerModeBase.Instance?.ShowAids(false);
         Look(Closeness, SecondsNearer);
         var mode = ModeManager.Instance.CurrentModePlay;
@@ -55,7 +55,6 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     protected override void OnHide()
     {
-        GameApp.UnPauseGame();
         ManagerModeBase.Instance?.ShowAids(true);
         Look(1, SecondsBack);
     }

@@ -5,7 +5,6 @@ public static class SceneHelper
     /// <summary>Leaves everything and begins anew: after a log-out, a kick or a new day.</summary>
     public static void ToSceneLoading()
     {
-        GameApp.UnPauseGame();
         ConnectionHandler.IsAutoReLogin = false;
         NetworkController.Instance.ReconnectController.StopReconnect();
         NetworkController.Instance.Leave();

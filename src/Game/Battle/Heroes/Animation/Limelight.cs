@@ -73,6 +73,6 @@ public sealed class Limelight : SceneComponent
     private void Hold((float Scale, float Seconds) breath)
     {
         World.Time.Scale.Request(Breath, breath.Scale, Object);
-        this.StartDelayMethodRealTime(breath.Seconds, () => World.Time.Scale.Release(Breath));
+        this.StartDelayMethodRealTime(breath.Seconds, () => World.Time.Scale.Release(Breath, Object));
     }
 }

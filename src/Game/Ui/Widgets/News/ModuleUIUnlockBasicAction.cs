@@ -13,9 +13,5 @@ public sealed class ModuleUIUnlockBasicAction : NewsPopup
     public void Show(int heroId, Sprite? iconAction, string actionName) =>
         Tell(TypeSoundSE.UnlockedSkill, iconAction, "action_unlocked", actionName, HeroBannerInfo.Of(heroId).GetHeroNameLocalized());
 
-    protected internal override void OnAfterClose()
-    {
-        base.OnAfterClose();
-        Take(ref _closingPopUp)?.Invoke();
-    }
+    protected internal override void OnAfterClose() => Take(ref _closingPopUp)?.Invoke();
 }

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Good news in front of turning light: a picture, what happened, and what it brings.</summary>
 public abstract class NewsPopup : AnimatorUGUIPanel
 {
-    private bool _hasPaused;
-
     [FromTemplate] private Image Picture { get; set; } = null!;
     [FromTemplate] private Text Headline { get; set; } = null!;
     [FromTemplate] private Text Subject { get; set; } = null!;
@@ -43,15 +41,6 @@ public abstract class NewsPopup : AnimatorUGUIPanel
 
     protected override void OnShow()
     {
-        // Over a result it waits already, and goes on waiting.
-        if (!PausesGame || GameApp.IsGamePause) return;
-        GameApp.PauseGame();
-        _hasPaused = true;
-    }
-
-    protected internal override void OnAfterClose()
-    {
-        if (_hasPaused) GameApp.UnPauseGame();
-        _hasPaused = false;
+        if (PausesGame) GameApp.PauseGame(Object);
     }
 }
