@@ -55,7 +55,7 @@ public sealed class StartTests : RealClient
         var held = DataAccountPlayer.PlayerBasicInfo!.Money;
 
         SceneHelper.ToSceneLoading();
-        Game.StepUntil(() => Find("tabToPlayButton").OrNull() is { } play && Shortcut.IsWithinReach(play));
+        Game.StepUntil(() => Find("tabToPlayButton").OrNull() is { IsWithinReach: true });
         Hold(Key.Enter, 1);
         Game.StepUntil(() => IsInHub);
         Assert.Equal(held, DataAccountPlayer.PlayerBasicInfo!.Money);

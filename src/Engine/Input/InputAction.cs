@@ -41,7 +41,8 @@ public sealed class InputAction
         return feed;
     }
 
-    /// <inheritdoc cref="InputState.Take"/>
+    /// <summary>Whoever answers it takes it: others don't hear of it.</summary>
+    /// <returns>False where it didn't begin now, or somebody has answered.</returns>
     public bool Take()
     {
         var isMeant = WentDown;

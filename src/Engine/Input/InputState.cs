@@ -74,17 +74,18 @@ public sealed class InputState
 
     public bool WentDown(Key key) => _held[key] && !_heldBefore[key];
 
-    /// <summary>Whoever answers a press takes it: what he uncovers by that isn't pressed as well.</summary>
-    /// <returns>False where it didn't go down, or somebody has answered.</returns>
-    public bool Take(Key key)
-    {
-        if (!WentDown(key)) return false;
-        _heldBefore[key] = true;
-        return true;
-    }
+    /// <summary>The key that went down in this frame, the first of several; or none.</summary>
+    public Key Pressed => _held.FirstBeyond(_heldBefore);
 
     /// <summary>Went down in this frame, or is held long enough to repeat, as in a text.</summary>
     public bool Repeats(Key key) => WentDown(key) || _repeat.IsDue && _repeat.Key == key;
+
+    /// <summary>What went down in this frame has its answer: whoever comes by that hears nothing of it, and a field takes it for no letter.</summary>
+    internal void Forget()
+    {
+        _heldBefore.CopyFrom(_held);
+        _snapshot.Typed.Clear();
+    }
 
     /// <summary>Reads the source; the user interface then takes what it wants of the pointers.</summary>
     internal void Read()
@@ -137,8 +138,7 @@ public sealed class InputState
     {
         foreach (var pointer in _pointers)
             if (pointer is { Id: > 0, WentDown: true }) Device = InputDevice.Touch;
-        var pressed = _held.FirstBeyond(_heldBefore);
-        if (pressed != Key.None && pressed != Key.MouseLeft) Device = pressed >= Key.PadSouth ? InputDevice.Gamepad : InputDevice.Keyboard;
+        if (Pressed is not (Key.None or Key.MouseLeft)) Device = Pressed >= Key.PadSouth ? InputDevice.Gamepad : InputDevice.Keyboard;
     }
 
     private void ReadStickAsKeys()

@@ -21,7 +21,6 @@ public sealed class BlockingCanvasHandler : SceneComponent
     private SceneObject? _screen;
     private UiTransform? _element;
     private TutorialStep? _lesson;
-    private Control? _pointedAt;
     private IDisposable? _press;
 
     /// <summary>What it points at was pressed.</summary>
@@ -54,8 +53,8 @@ public sealed class BlockingCanvasHandler : SceneComponent
         Cover(element, lesson);
         _screen = screen;
         (Hand.Object.ActiveSelf, Guard.Object.ActiveSelf) = (lesson.Ends != LessonEnd.Tap, lesson.Ends == LessonEnd.Tap);
-        _pointedAt = TutorialStep.FindControl(element.Object);
-        _press = _pointedAt.OrNull() switch
+        World.Pointers.Focus.Lead = TutorialStep.FindControl(element.Object);
+        _press = World.Pointers.Focus.Lead.OrNull() switch
         {
             Button button => button.Clicked.Add(_ => Pressed()),
             Toggle toggle => toggle.Changed.Add(_ => Pressed()),
@@ -73,17 +72,7 @@ public sealed class BlockingCanvasHandler : SceneComponent
 
     public void Hide() => Object.ActiveSelf = false;
 
-    protected override void OnDeactivated() => _press?.Dispose();
-
-    /// <summary>Keys begin with what it points at, not with the way out of the lessons, and Enter presses it.</summary>
-    protected override void OnEveryFrame()
-    {
-        var focus = World.Pointers.Focus;
-        var isEnter = World.Input.WentDown(Key.Enter) && !World.Input.IsTyping && !focus.IsShown;
-        if (focus.Control != null && !isEnter || _pointedAt.OrNull() is not { } control || !Shortcut.IsWithinReach(control)) return;
-        control.Focus();
-        if (isEnter && control.OrNull() is Button button && World.Input.Take(Key.Enter)) button.Click();
-    }
+    protected override void OnDeactivated() => LetGo();
 
     /// <summary>The element may still be on its way in. One that is gone, or out of sight, covers nothing.</summary>
     protected override void OnLateFrame()
@@ -131,10 +120,16 @@ public sealed class BlockingCanvasHandler : SceneComponent
 
     private void Cover(UiTransform? element, TutorialStep? lesson)
     {
-        _press?.Dispose();
-        (_element, _lesson, _pointedAt) = (element, lesson, null);
+        LetGo();
+        (_element, _lesson) = (element, lesson);
         FocusImageRect.Object.ActiveSelf = FocusImageCircle.Object.ActiveSelf = Hand.Object.ActiveSelf = Guard.Object.ActiveSelf = Words.Object.ActiveSelf = false;
         Object.ActiveSelf = true;
+    }
+
+    private void LetGo()
+    {
+        _press?.Dispose();
+        World.Pointers.Focus.Lead = null;
     }
 
     private void Place(Vector2 low, Vector2 high)

@@ -21,6 +21,33 @@ public class KitTests
         Assert.Equal(0, allocated);
     }
 
+    /// <summary>It is for the largest that can be pressed: not for what that uncovers, and no letter for the field that it leads to.</summary>
+    [Fact]
+    public void AKeyHasOneAnswer()
+    {
+        using var screen = new Screen();
+        var field = Make(screen, "input_field").Get<InputField>()!;
+        var pressed = new List<string>();
+        foreach (var (name, area) in (ReadOnlySpan<(string, Area)>)[("below", new Area(-900, 200, 400, 200)), ("small", new Area(300, 200, 100, 60)), ("large", new Area(-900, 200, 300, 200))])
+        {
+            var button = screen.Place<Button>(name, area);
+            button.Keys = [Key.E];
+            button.Clicked.Add(_ =>
+            {
+                pressed.Add(name);
+                button.Object.ActiveSelf = false;
+                field.Focus();
+            });
+        }
+        screen.Step();
+        screen.Input.Type("e");
+        screen.Tap(Key.E);
+        Assert.Equal(("large", ""), (string.Join(' ', pressed), field.Value));
+        screen.Input.Type("e");
+        screen.Tap(Key.E);
+        Assert.Equal(("large", "e"), (string.Join(' ', pressed), field.Value));
+    }
+
     [Fact]
     public void AnInputFieldWritesMarksAndLimits()
     {

@@ -26,13 +26,20 @@ public abstract class Control : SceneComponent, IPressTarget
     /// <summary>Heard as soon as it is pressed.</summary>
     public SoundClip? Sound { get; set; }
 
-    /// <summary>Where keys and gamepad begin.</summary>
+    /// <summary>Where keys and gamepad begin. Nothing else has Enter.</summary>
     public bool IsFirst { get; set; }
+
+    /// <summary>They press it from anywhere, as <see cref="Engine.Focus"/> decides.</summary>
+    public Key[] Keys { get; set; } = [];
 
     public ControlState State { get; private set; }
 
     /// <summary>It can be used now: neither it nor a group above is switched off.</summary>
     public bool Reacts => Interactable && IsActive && Rect.Scope.Interactable;
+
+    /// <summary>A pointer could press it now: it reacts, and nothing lies over it.</summary>
+    public bool IsWithinReach => Reacts && Rect.Scope.Canvas is { } canvas
+        && ReferenceEquals(World.Pointers.At(canvas.Camera.ToScreen(Rect.Area.Under(Rect.ToPlane).Center))?.Object.GetInParents<Control>(), this);
 
     /// <summary>Off is a state of its own for what can be switched on.</summary>
     internal virtual bool IsOff => false;

@@ -144,8 +144,8 @@ public sealed class InputField : Control, IDragTarget
         // Whoever has more to write takes the focus back.
         World.Pointers.Focus.Set(null);
         // Where nobody waits for the line, a button may.
-        if (Submitted.AreAny) World.Input.Take(Key.Enter);
-        Submitted.Tell(Value);
+        if (Submitted.AreAny) Submitted.Tell(Value);
+        else World.Pointers.Focus.Press(Key.Enter);
     }
 
     /// <summary>Writes as much of a text as is allowed in the place of the selection.</summary>

@@ -4,7 +4,8 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// The control that keys and gamepad work on. Directions lead to the nearest one that a pointer could press too, so
-/// that nobody gets below a dialog.
+/// that nobody gets below a dialog. Each key has one answer: it is for the line that is being typed, or else, if it confirms,
+/// for what the directions have chosen, or else for the largest control that has it and that a pointer could press.
 /// </summary>
 public sealed class Focus
 {
@@ -19,8 +20,13 @@ public sealed class Focus
     private readonly List<Control> _all = [];
     private double _nextRepeat;
     private bool _isPressing;
+    private SceneObject? _newcomer;
+    private double _seenAt;
 
     public Control? Control { get; private set; }
+
+    /// <summary>Somebody points at it: keys begin there, and Enter presses it, whatever else is to be seen.</summary>
+    public Control? Lead { get; set; }
 
     /// <summary>The player uses keys or a gamepad at the moment: what has the focus is shown.</summary>
     public bool IsShown { get => field && Control != null; private set; }
@@ -33,6 +39,43 @@ public sealed class Focus
         Control = control;
         before.OrNull()?.FocusChanged();
         control.OrNull()?.FocusChanged();
+    }
+
+    /// <summary>Something comes in. Who presses a key before he can have seen it means what was there before: there it presses nothing.</summary>
+    public void Introduce(SceneObject newcomer, double seconds) => (_newcomer, _seenAt) = (newcomer, World.Time.RealNow + seconds);
+
+    /// <summary>Whom a key is for while nothing is typed or chosen.</summary>
+    [return: AliveOrNull]
+    public Control? Find(Key key)
+    {
+        if (key == Key.Enter && Lead.OrNull() is { IsWithinReach: true } lead) return lead;
+        _all.Clear();
+        World.Scenes.FindAll(_all);
+        // Signs ask this all the time: it allocates nothing.
+        Control? largest = null;
+        foreach (var control in _all)
+            if (control.Keys.Contains(key) && (control.IsFirst || key != Key.Enter) && (largest is null || SizeOf(control) > SizeOf(largest)) && control.IsWithinReach)
+                largest = control;
+        return largest;
+
+        static float SizeOf(Control control) => control.Rect.Size.X * control.Rect.Size.Y;
+    }
+
+    /// <summary>Presses what the key is for.</summary>
+    internal void Press(Key key)
+    {
+        if (Find(key) is not { } control || IsNew(control)) return;
+        World.Input.Forget();
+        control.Press();
+        control.Release(click: true);
+    }
+
+    private bool IsNew(Control control)
+    {
+        if (World.Time.RealNow >= _seenAt) return false;
+        for (var at = control.Object; at is not null; at = at.Transform.Parent?.Object)
+            if (ReferenceEquals(at, _newcomer)) return true;
+        return false;
     }
 
     internal void PressedOn(SceneObject? hit)
@@ -48,23 +91,23 @@ public sealed class Focus
         foreach (var (action, step) in Directions)
             if (Speaks(World.Input[action]))
                 Move(step);
-        FollowConfirm(World.Input["confirm"]);
+        FollowPresses(World.Input["confirm"]);
     }
 
-    private void FollowConfirm(InputAction confirm)
+    private void FollowPresses(InputAction confirm)
     {
         if (confirm.WentDown) LeaveWhatIsCovered();
-        if (Control is not { } control || !IsShown) return;
-        if (confirm.WentDown)
+        if (IsShown && confirm.WentDown)
         {
             _isPressing = true;
-            control.Press();
+            Control!.Press();
         }
-        else if (confirm.WentUp && _isPressing)
+        else if (IsShown && confirm.WentUp && _isPressing)
         {
             _isPressing = false;
-            control.Release(click: true);
+            Control!.Release(click: true);
         }
+        else if (World.Input is { IsTyping: false, Pressed: not Key.None and var key }) Press(key);
     }
 
     private bool Speaks(InputAction direction)
@@ -93,7 +136,7 @@ public sealed class Focus
     /// <summary>Whoever answers a dialog doesn't mean what he came to before it opened.</summary>
     private void LeaveWhatIsCovered()
     {
-        if (Control is { } control && !IsWithinReach(control)) Set(null);
+        if (Control is { } control && !CanComeTo(control)) Set(null);
     }
 
     private void Show(Control control)
@@ -113,16 +156,16 @@ public sealed class Focus
         {
             if (ReferenceEquals(candidate, Control)) continue;
             var distance = Control is null ? FromStart(candidate) : Distance(Control, candidate, step);
-            if (distance >= least || !candidate.Reacts || !candidate.Rect.Scope.TakesFocus || !IsWithinReach(candidate)) continue;
+            if (distance >= least || !candidate.Reacts || !candidate.Rect.Scope.TakesFocus || !CanComeTo(candidate)) continue;
             (best, least) = (candidate, distance);
         }
         return best;
     }
 
     /// <summary>The first one is that which says so, or else the uppermost, from the left.</summary>
-    private static float FromStart(Control control)
+    private float FromStart(Control control)
     {
-        if (control.IsFirst) return float.MinValue;
+        if (control.IsFirst || ReferenceEquals(control, Lead)) return float.MinValue;
         var center = AreaOf(control).Center;
         return center.X - center.Y * 4;
     }
@@ -139,7 +182,7 @@ public sealed class Focus
     }
 
     /// <summary>A pointer could press it now, or after scrolling.</summary>
-    private static bool IsWithinReach(Control control)
+    private static bool CanComeTo(Control control)
     {
         if (control.Rect.Scope.Canvas is not { } canvas) return false;
         var area = AreaOf(control);

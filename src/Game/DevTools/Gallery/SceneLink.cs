@@ -18,15 +18,6 @@ public sealed class SceneLink : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (Action != "" && World.Input[Action].WentDown && !World.Input.IsTyping && IsOnTop) _button.Click();
-    }
-
-    private bool IsOnTop
-    {
-        get
-        {
-            var place = Canvas.ToScreen(Rect.Area.Under(Rect.ToPlane).Center);
-            return World.Pointers.At(place) is { } hit && hit.Object.GetInParents<Button>() == _button;
-        }
+        if (Action != "" && World.Input[Action].WentDown && !World.Input.IsTyping && _button.IsWithinReach) _button.Click();
     }
 }

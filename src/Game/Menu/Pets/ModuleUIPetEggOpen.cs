@@ -51,12 +51,6 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
         if (isSkipped) PopupManager_uGUI.Instance.ShowRewardPopup(null, null, pets: _hatched.Pets);
     }
 
-    /// <summary>Enter led here, and it leads on.</summary>
-    protected override void OnEveryFrame()
-    {
-        if (TakesEnter()) Next();
-    }
-
     private void Begin(FullReward hatched, Resource egg)
     {
         _hatched = hatched;

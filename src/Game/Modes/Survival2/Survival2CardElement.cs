@@ -21,7 +21,6 @@ public sealed class Survival2CardElement : SceneComponent
     }
 
     [FromTemplate] private Button Button { get; set; } = null!;
-    [FromTemplate] private Shortcut Shortcut { get; set; } = null!;
     [FromTemplate] private SceneObject Card { get; set; } = null!;
     [FromTemplate] private Image CardBg { get; set; } = null!;
     [FromTemplate] private Image Edge { get; set; } = null!;
@@ -36,7 +35,7 @@ public sealed class Survival2CardElement : SceneComponent
     public void InitData(BuffCard cardDetail, bool isPayCard, int number)
     {
         Number = number;
-        Shortcut.Key = (Key)((int)Key.D0 + number);
+        Button.Keys = [(Key)((int)Key.D0 + number)];
         var color = ItemHelper.GetRarityColor(cardDetail.Rarity);
         (CardBg.Color, Edge.Color, Grade.Color) = (color, color, color);
         BuffCardIcon.Sprite = World.Assets.Sprite($"icon_skill/{cardDetail.Icon}");

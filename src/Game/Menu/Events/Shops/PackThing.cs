@@ -9,7 +9,6 @@ public sealed class PackThing : SceneComponent
     public Action<int> Pressed { get; set; } = _ => { };
 
     [FromTemplate] private Button Button { get; set; } = null!;
-    [FromTemplate] private Shortcut Shortcut { get; set; } = null!;
     [FromTemplate] private Text KeyTxt { get; set; } = null!;
 
     /// <summary>Lights up what is chosen.</summary>
@@ -26,7 +25,7 @@ public sealed class PackThing : SceneComponent
 
     public void Show(int number, Resource thing, bool isChosen, bool isOwned)
     {
-        (_number, Shortcut.Key, KeyTxt.Content) = (number, (Key)((int)Key.D0 + number), $"{number}");
+        (_number, Button.Keys, KeyTxt.Content) = (number, [(Key)((int)Key.D0 + number)], $"{number}");
         Chosen.ActiveSelf = isChosen;
         Look.Alpha = isOwned ? 0.4f : 1;
         ThingName.Content = ThingTexts.GetLocalizeFromType(thing.Type, thing.Id);

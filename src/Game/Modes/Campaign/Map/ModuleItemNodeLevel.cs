@@ -9,7 +9,6 @@ public sealed class ModuleItemNodeLevel : SceneComponent
     private bool _isUnlocked;
 
     [FromTemplate] private Button Button { get; set; } = null!;
-    [FromTemplate] private Shortcut Shortcut { get; set; } = null!;
     [FromTemplate] private Image Plate { get; set; } = null!;
 
     /// <summary>Instead of the plate, for the strongest of the map.</summary>
@@ -45,7 +44,6 @@ public sealed class ModuleItemNodeLevel : SceneComponent
         Label.Object.ActiveSelf = _isUnlocked && !isBoss;
         Lock.ActiveSelf = !_isUnlocked && !isBoss;
         CheckPoint.ActiveSelf = Pin.ActiveSelf = Button.IsFirst = isNext;
-        Shortcut.Key = isNext ? Key.Enter : Key.None;
         if (isNext) ShowHero(Pin, "hero", DataAccountPlayer.PlayerHeroes?.GetFormation(land.Type).FirstOrDefault()?.HeroId ?? 0);
         var training = DataAccountPlayer.PlayerCampaign?.PlayerTraining;
         TrainObject.ActiveSelf = land == Land.Campaign && training?.StageId == fullStageId && training.HeroId >= 0;

@@ -11,7 +11,7 @@ public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
     protected virtual double SecondsToSee => 0.5;
 
     /// <summary>It has been there for a moment, also over a battle that is paused.</summary>
-    protected internal bool IsSeen => World.Time.RealNow >= _seenAt;
+    protected bool IsSeen => World.Time.RealNow >= _seenAt;
 
     public override void Open()
     {
@@ -20,6 +20,7 @@ public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
         // On its way out it turns round.
         if (Object.Get<Appearance>() is { IsLeaving: true } motion) motion.Arrive();
         _seenAt = World.Time.RealNow + SecondsToSee;
+        World.Pointers.Focus.Introduce(Object, SecondsToSee);
         Appear();
     }
 

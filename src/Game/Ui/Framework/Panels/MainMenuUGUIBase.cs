@@ -51,10 +51,6 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
     /// <summary>Closes it wherever it stands on the way; what was opened over it stays.</summary>
     protected void Withdraw() => MainMenuCanvas.Instance?.ControllerPanel.Close(this);
 
-    /// <summary>Enter was pressed to go on from here: no button was chosen by the arrow keys, and nothing lies over it.</summary>
-    protected bool TakesEnter() => World.Input.WentDown(Key.Enter) && !World.Pointers.Focus.IsShown
-        && Object.GetInParents<PanelUGUIControl>()?.CurrentWindow == WindowType && World.Input.Take(Key.Enter);
-
     /// <summary>Each time it is opened.</summary>
     protected virtual void OnShow() { }
 

@@ -8,6 +8,7 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     [FromTemplate] private Text Subject { get; set; } = null!;
     [FromTemplate] private Text Detail { get; set; } = null!;
     [FromTemplate] private Button Shade { get; set; } = null!;
+    [FromTemplate] private Button TapToClose { get; set; } = null!;
 
     /// <summary>The game waits until it is read.</summary>
     protected virtual bool PausesGame => false;
@@ -26,12 +27,9 @@ public abstract class NewsPopup : AnimatorUGUIPanel
 
     internal static string Change(string key, long before, long after) => $"{key.Localize()} {before} → <color={Ink.Good}>{after}</color>";
 
-    protected override void OnCreated() => Shade.Clicked.Add(_ => GoOn());
-
-    protected override void OnEveryFrame()
+    protected override void OnCreated()
     {
-        base.OnEveryFrame();
-        if (TakesEnter()) GoOn();
+        foreach (var way in (ReadOnlySpan<Button>)[Shade, TapToClose]) way.Clicked.Add(_ => GoOn());
     }
 
     private void GoOn()

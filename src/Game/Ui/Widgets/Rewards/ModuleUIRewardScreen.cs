@@ -99,12 +99,6 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(
         CellTemplate, RewardParent, made: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!)));
 
-    /// <summary>Enter led here, and it leads on.</summary>
-    protected override void OnEveryFrame()
-    {
-        if (TakesEnter()) Close();
-    }
-
     private static RarityType RarityOf(ICellViewInventoryData entry) => ItemHelper.GetRarityByResource(entry.GetTypeResource(), entry.GetId());
 
     /// <summary>Rows of the same length; what is few stands larger, and what is too much is scrolled.</summary>
