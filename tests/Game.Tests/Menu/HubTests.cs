@@ -605,16 +605,18 @@ public sealed class HubTests : IDisposable
         Assert.NotEqual(expected, Panels.CurrentWindow);
     }
 
-    [Fact]
-    public void AHeroWhoCameAsTheGameWasClosedIsAnnouncedTheNextTime()
+    [Theory]
+    [InlineData(TypeResources.Hero, 1, 1, ReceiveHeroPopup)]
+    [InlineData(TypeResources.HeroExp, 0, 400, AutoUnlockSkill)]
+    public void WhatCameAsTheGameWasClosedIsAnnouncedTheNextTime(TypeResources type, int id, int number, MainMenuPanelType expected)
     {
-        ResourcesUtil.Instance.AddResource(TypeResources.Hero, 1, 1);
+        ResourcesUtil.Instance.AddResource(type, id, number);
         PopupManager_uGUI.Instance.Object.DestroyNow();
         PlayerLocalData.Forget();
         Enter();
         HomePopups.FirstActiveAction();
         _world.Step(2);
-        Assert.Equal(ReceiveHeroPopup, Panels.CurrentWindow);
+        Assert.Equal(expected, Panels.CurrentWindow);
         Panels.CloseCurrentPopupAndOpenOrigin();
         HomePopups.FirstActiveAction();
         _world.Step(2);

@@ -16,21 +16,30 @@ public sealed class VictoryNewsTests : IDisposable
         Assert.Equal(expected, NewsOf(stage, isFirst, new ServerFeature { FeatureId = FeatureType.TOWER, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = stage }));
     }
 
-    /// <summary>A hero greets who has opened the way to him: once, and not before he is there for everybody.</summary>
+    /// <summary>
+    /// A hero greets who has opened the way to him: once, and not before he is there for everybody. He leads elsewhere, so he waits until
+    /// what the battle has brought was left.
+    /// </summary>
     [Theory]
     [InlineData(true, ServerFeatureState.OPEN, "RudevavUnlockHeroPopup")]
     [InlineData(false, ServerFeatureState.OPEN, "")]
     [InlineData(true, ServerFeatureState.HIDE, "")]
-    public void AHeroGreetsWithTheFirstVictory(bool isFirst, ServerFeatureState state, string expected) =>
-        Assert.Equal(expected, NewsOf(HeroStages.Of(6, DataAccountPlayer.Rules), isFirst, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = state }));
+    public void AHeroGreetsAfterTheFirstVictory(bool isFirst, ServerFeatureState state, string expected)
+    {
+        Assert.Equal("", NewsOf(HeroStages.Of(6, DataAccountPlayer.Rules), isFirst, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = state }));
+        ManagerModeBase.Instance!.BackMenu();
+        _world.StepUntil(() => SceneDemo.Instance is not null);
+        Assert.Equal(expected, Told());
+    }
 
-    /// <summary>Out of the result he is fought with at once, or found in the hall of the heroes.</summary>
+    /// <summary>He is fought with at once, or found in the hall of the heroes.</summary>
     [Theory]
     [InlineData("goButton")]
     [InlineData("getButton")]
     public void TheGreetingLeadsToTheHero(string button)
     {
         Win(HeroStages.Of(6, DataAccountPlayer.Rules), isFirst: true, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = ServerFeatureState.OPEN });
+        ManagerModeBase.Instance!.BackMenu();
         _world.StepUntil(() => Panels.OrNull()?.GetCurrentPanel() is ModuleUIUnlockHero);
         Panels!.GetCurrentPanel()!.Object.Child(button)!.Get<Button>()!.Click();
         if (button == "goButton") _world.StepUntil(() => ManagerModeBase.Instance is ManagerTryCostumeMode { UserInGame: not null });
@@ -62,11 +71,16 @@ public sealed class VictoryNewsTests : IDisposable
     private string NewsOf(int stage, bool isFirst, ServerFeature feature)
     {
         Win(stage, isFirst, feature);
+        return Told();
+    }
+
+    private string Told()
+    {
         var told = new List<MainMenuPanelType>();
         for (var i = 0; i < 20; i++)
         {
             _world.Step(30);
-            if (Panels!.GetCurrentPanel() is not { } news) continue;
+            if (Panels!.GetCurrentPanel() is not { } news || news.WindowType == MainMenuPanelType.MainScreen) continue;
             told.Add(news.WindowType);
             news.Close();
         }

@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>Whoever wins the stage before a hero for the first time is greeted by him.</summary>
 public sealed class HeroNews : SceneComponent
 {
-    /// <summary>The result is read first.</summary>
-    private const float SecondsToGreeting = 2;
-
     private static readonly (int Hero, MainMenuPanelType Greeting, FeatureType[] Features)[] Heroes =
     [
         (6, MainMenuPanelType.RudevavUnlockHeroPopup, [FeatureType.HERO_SEVEN]),
@@ -17,7 +14,7 @@ public sealed class HeroNews : SceneComponent
         if (!won.IsFirst) return;
         foreach (var (hero, greeting, features) in Heroes)
             if (HeroStages.Of(hero, DataAccountPlayer.Rules) == won.FullStageId && !DataAccountPlayer.Own.Heroes.IsUnlock(hero) && Array.TrueForAll(features, IsOpen))
-                After(Wait.RealSeconds(SecondsToGreeting), () => PopupManager_uGUI.Instance.QueueShowPopup(greeting, () => MainMenuCanvas.Open(greeting)));
+                new News(greeting).Queue();
     });
 
     private static bool IsOpen(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.IsOpen() == true;

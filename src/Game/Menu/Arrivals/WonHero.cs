@@ -6,7 +6,7 @@ public sealed class WonHero : SceneComponent
     /// <summary>Who has come is greeted first.</summary>
     private const float SecondsToHome = 2;
 
-    /// <summary>Who greeted last, maybe after a battle; -1 for nobody.</summary>
+    /// <summary>Who greeted last, maybe before a battle to try him in; -1 for nobody.</summary>
     public static int Greeted { get; set; } = -1;
 
     protected override void OnCreated() => AccountSignals.AddHero.Listen(this, hero =>
@@ -15,8 +15,6 @@ public sealed class WonHero : SceneComponent
         Greeted = -1;
         After(Wait.RealSeconds(SecondsToHome), () => PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.None, GoHome));
     });
-
-    protected override void OnTeardown() => Greeted = -1;
 
     private static void GoHome() => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndCloseAllParentBefore(MainMenuPanelType.MainScreen);
 }

@@ -13,13 +13,28 @@ public sealed class QueueShowPopup : SceneComponent
     /// <summary>These come after all others, in this order.</summary>
     public List<MainMenuPanelType> AllPopupMustLast { get; } = [];
 
+    /// <summary>These lead elsewhere. Nobody is called away from a battle and from what it has brought: they come once it is left.</summary>
+    public List<MainMenuPanelType> AllPopupMustFollowBattle { get; } = [];
+
     /// <summary>An animation plays that nothing may cover.</summary>
     public ReactiveProperty<bool> MustWaitAnim { get; } = new();
 
     /// <summary>Called each time the last one has been shown.</summary>
     public Action? QueueEmpty { get; set; }
 
-    public bool HaveAnyQueuePopup => _waiting.Count > 0;
+    public bool HaveAnyQueuePopup => Next >= 0;
+
+    /// <summary>The place of the first whose time has come; -1 for none.</summary>
+    private int Next
+    {
+        get
+        {
+            for (var i = 0; i < _waiting.Count; i++)
+                if (ManagerModeBase.Instance is null || !AllPopupMustFollowBattle.Contains(_waiting[i].Type))
+                    return i;
+            return -1;
+        }
+    }
 
     /// <param name="menuPanelType">The panel that the action opens.</param>
     public void ShowPopupQueue(MainMenuPanelType menuPanelType, Action? action)
@@ -31,8 +46,9 @@ public sealed class QueueShowPopup : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (_waiting.Count == 0 || MustWaitPopup(_waiting[0].Type)) return;
-        var next = _waiting[0];
+        var place = Next;
+        if (place < 0 || MustWaitPopup(_waiting[place].Type)) return;
+        var next = _waiting[place];
         try
         {
             next.Show?.Invoke();
@@ -42,7 +58,7 @@ public sealed class QueueShowPopup : SceneComponent
             // It counts as waiting while it runs; others may have come before it meanwhile.
             _waiting.Remove(next);
         }
-        if (_waiting.Count == 0) QueueEmpty?.Invoke();
+        if (!HaveAnyQueuePopup) QueueEmpty?.Invoke();
     }
 
     private bool MustWaitPopup(MainMenuPanelType type)

@@ -25,11 +25,10 @@ public sealed class AccountNews : SceneComponent
         });
         AccountSignals.UnlockSkillAuto.ListenAlways(this, static hero =>
         {
-            foreach (var skill in hero.SkillUnlockNew)
-                Popups.QueueShowPopup(MainMenuPanelType.AutoUnlockSkill, () => Popups.OpenModuleUnlockSkill(hero.HeroId, skill));
+            foreach (var skill in hero.SkillUnlockNew) new News(MainMenuPanelType.AutoUnlockSkill, hero.HeroId, skill).Queue();
         });
-        VipSignals.VipIncreaseLevel.ListenAlways(this, static () => Open(MainMenuPanelType.VipLevelUp));
-        VipSignals.VipIaaIncreaseLevel.ListenAlways(this, static () => Open(MainMenuPanelType.VipLevelIaaUp));
+        VipSignals.VipIncreaseLevel.ListenAlways(this, static () => new News(MainMenuPanelType.VipLevelUp).Queue());
+        VipSignals.VipIaaIncreaseLevel.ListenAlways(this, static () => new News(MainMenuPanelType.VipLevelIaaUp).Queue());
     }
 
     private static void TellWhatOpens(LevelGain account)
@@ -45,6 +44,4 @@ public sealed class AccountNews : SceneComponent
 
         bool IsReached(int level) => account.Before < level && level <= account.Now;
     }
-
-    private static void Open(MainMenuPanelType celebration) => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent(celebration);
 }

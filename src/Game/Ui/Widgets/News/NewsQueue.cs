@@ -17,7 +17,10 @@ public static class NewsQueue
     {
         if (!Local.Untold.Remove(news)) return;
         Local.Save();
-        if (news.Popup == MainMenuPanelType.ReceiveHeroPopup) PopupManager_uGUI.Instance.OpenReceiveHero(news.Id);
-        else PopupManager_uGUI.Instance.OpenModuleUnlockFeature((FeatureType)news.Id);
+        var popups = PopupManager_uGUI.Instance;
+        if (news.Popup == MainMenuPanelType.ReceiveHeroPopup) popups.OpenReceiveHero(news.Id);
+        else if (news.Popup == MainMenuPanelType.AutoUnlockFeature) popups.OpenModuleUnlockFeature((FeatureType)news.Id);
+        else if (news.Popup == MainMenuPanelType.AutoUnlockSkill) popups.OpenModuleUnlockSkill(news.Id, news.Skill);
+        else MainMenuCanvas.Open(news.Popup);
     }
 }
