@@ -23,6 +23,7 @@ public static class FeedbackIssue
             "GraphicsDeviceType : OpenGL",
             $"GraphicsDeviceVersion : {card?.Version}",
             $"MaxTextureSize : {card?.LargestTexture}",
+            "NPotSupport : Full",
             $"OperatingSystem : {RuntimeInformation.OSDescription}",
             $"ProcessingType : {RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount}",
             $"SystemMemorySize : {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}",
