@@ -47,18 +47,22 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Equal(Gold - 500 * used, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
     }
 
-    /// <summary>Each crystal costs the same: few strong ones, but none that is stronger than needed.</summary>
-    [Fact]
-    public void FillingLeadsToTheNextBonusForLittleGold()
+    /// <summary>Each crystal costs the same: few strong ones, but none that is stronger than needed, and no more than can be paid.</summary>
+    [Theory]
+    [InlineData(Gold, 5, 0, 3)]
+    [InlineData(1200, 4, 170, 2)]
+    public void FillingLeadsToTheNextBonusForLittleGold(int gold, int level, int exp, int used)
     {
         Give(_ =>
         {
             foreach (var crystal in (int[])[1, 5, 6]) Own.Bag.Change(TypeResources.EnhanceCrystal, crystal, 50);
         }, copies: 0);
+        _server.Accounts.Change(() => Own.Info.Money[MoneyType.Gold] = gold);
+        Fetch();
         Feed(Piece, crystals: 0, copies: 0);
         Forge.Object.Child("works/enhanceWork")!.Get<EnhanceWork>()!.Fill();
         Press();
-        Assert.Equal((5, 0, Gold - 500 * 3), OnServer(account => (account.FindPiece(Piece)!.Level, account.FindPiece(Piece)!.Exp, account.Info.GetMoney(MoneyType.Gold))));
+        Assert.Equal((level, exp, gold - 500 * used), OnServer(account => (account.FindPiece(Piece)!.Level, account.FindPiece(Piece)!.Exp, account.Info.GetMoney(MoneyType.Gold))));
     }
 
     /// <summary>Of two pairs of boots for somebody who has none, the worse one burns.</summary>

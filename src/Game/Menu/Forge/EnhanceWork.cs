@@ -26,7 +26,8 @@ public sealed class EnhanceWork : ForgeWork
 
     public override string Count => $"{_fire.Count}<color={Ink.Faint}>/{Enhancing.MostAtOnce}</color>";
 
-    public override string Hint => (Piece.Level >= Rules.MaxLevelOf(Piece) ? "max_item_level_reach" : "choose_food").Localize();
+    public override string Hint => Piece.Level >= Rules.MaxLevelOf(Piece) ? "max_item_level_reach".Localize()
+        : Account.Info.IsEnough(Price) ? "choose_food".Localize() : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
 
     public override string Verb => "enhance".Localize();
 
@@ -43,6 +44,9 @@ public sealed class EnhanceWork : ForgeWork
         ListCrystalsIds = _fire.OfType<Resource>().GroupBy(crystal => crystal.Id).ToDictionary(same => same.Key, same => same.Count()),
     };
 
+    /// <summary>For each thing.</summary>
+    private Money Price => Rules.Get(Loaders.ItemEnhanceData).GetCost(Piece.Rarity);
+
     private int Gain => _fire.Sum(GainOf);
 
     public override void Begin() => _fire.Clear();
@@ -50,11 +54,12 @@ public sealed class EnhanceWork : ForgeWork
     public override void Choose(ICellViewInventoryData thing) => Add(thing);
 
     /// <summary>
-    /// Called by the button: throws in until a bonus wakes or nothing more goes in. Each thing costs the same, so the best crystals
-    /// come first, as long as all of them is needed; then the least that does, and at last gear that nobody misses.
+    /// Called by the button: throws in until a bonus wakes, nothing more goes in or the money ends. Each thing costs the same, so the
+    /// best crystals come first, as long as all of them is needed; then the least that does, and at last gear that nobody misses.
     /// </summary>
     public void Fill()
     {
+        var most = Account.Info.CountFor(Price, Enhancing.MostAtOnce);
         var goal = Math.Min(Rules.MaxLevelOf(Piece), (Piece.Level / LevelsToBonus + 1) * LevelsToBonus);
         foreach (var crystal in Things.OfType<Resource>().OrderByDescending(GainOf).ToList()) Throw(crystal, spare: GainOf(crystal) - 1);
         var wanted = Account.Heroes.Heroes.SelectMany(hero => BestGear.For(hero, Account.Bag)).Select(best => best.Piece).ToHashSet();
@@ -64,7 +69,7 @@ public sealed class EnhanceWork : ForgeWork
 
         void Throw(ICellViewInventoryData food, int spare)
         {
-            for (var i = 0; i < food.GetValue() && _fire.Count < Enhancing.MostAtOnce && Enhancing.After(Piece, Gain + spare, Rules).Level < goal; i++) Add(food);
+            for (var i = 0; i < food.GetValue() && _fire.Count < most && Enhancing.After(Piece, Gain + spare, Rules).Level < goal; i++) Add(food);
         }
     }
 

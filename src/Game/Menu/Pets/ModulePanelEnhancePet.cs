@@ -51,12 +51,13 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         screen.Refresh();
     }
 
-    /// <summary>Called by the button: the food that brings most for the price, until nothing more goes in or helps. Pets are never taken by themselves.</summary>
+    /// <summary>Called by the button: the food that brings most for the price, until nothing more goes in or helps or the money ends. Pets are never taken by themselves.</summary>
     public void Fill()
     {
         if (Eater is not { } pet) return;
+        var most = Account.Info.CountFor(PetFeeding.CostOf(pet, Rules), PetFeeding.MostAtOnce);
         foreach (var food in Things(pet).OfType<Resource>().OrderByDescending(food => PetFeeding.Gain(food, Rules)).ToList())
-            for (var i = 0; i < food.Value && CanEatMore(pet); i++)
+            for (var i = 0; i < food.Value && _meal.Count < most && CanEatMore(pet); i++)
                 _meal.Add(new Resource(food.Type, food.Id, 1));
         Refresh();
     }
@@ -118,7 +119,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         var isEnough = Account.Info.IsEnough(cost);
         Full.ActiveSelf = pet.Level >= levels.MaxLevel;
         FeedButton.Interactable = deal.IsPossible && isEnough;
-        Hint.Content = Full.ActiveSelf ? "" : !deal.IsPossible ? "choose_pet_food".Localize() : isEnough ? "" : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
+        Hint.Content = Full.ActiveSelf ? "" : !isEnough ? LogicCode.NOT_ENOUGH_RESOURCES.Localize() : deal.IsPossible ? "" : "choose_pet_food".Localize();
         PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={Ink.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
     }
 

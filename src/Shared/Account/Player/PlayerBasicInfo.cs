@@ -125,6 +125,9 @@ public sealed partial class PlayerBasicInfo
 
     public bool IsEnough(Money cost) => cost.Value == 0 || (Money.TryGetValue(cost.MoneyType, out var held) && held >= cost.Value);
 
+    /// <summary>For how many things the money lasts.</summary>
+    public int CountFor(Money each, int most) => each.Value == 0 ? most : (int)Math.Min(most, GetMoney(each.MoneyType) / each.Value);
+
     public bool IsEnough(Resource resource) =>
         resource.Type == TypeResources.Money && Money.TryGetValue((MoneyType)resource.Id, out var held) && held >= resource.Value;
 }
