@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Runtime.Versioning;
@@ -113,6 +114,43 @@ public sealed class StrangerTests : IDisposable
         _world.StepUntil(() => newcomer.Login.PlayerId > 0);
         Assert.True(player.IsConnected);
         foreach (var game in idle) game.Dispose();
+    }
+
+    /// <summary>However much somebody asks at once, the others have their turn in between.</summary>
+    [Fact]
+    public void NobodyWaitsForAllThatAnotherAsks()
+    {
+        using var server = new GameServer(_folder.Options());
+        using var rogue = new TestClient(server.Port, _folder.Path, "rogue");
+        using var player = new TestClient(server.Port, _folder.Path, "player");
+        rogue.Connect();
+        player.Connect();
+        _world.StepUntil(() => rogue.Login.PlayerId > 0 && player.Login.PlayerId > 0);
+        // Both ask for what can't be done: the server notes that as it comes to it.
+        var order = new ConcurrentQueue<OpCode>();
+        Log.Written += Note;
+        // On a busy machine the player's request may come when all others are answered.
+        Assert.Contains(Enumerable.Range(0, 100), _ => PlaceOfPlayer() <= 2);
+        Log.Written -= Note;
+
+        void Note(LogLevel level, string text)
+        {
+            if (Enum.TryParse<OpCode>(text.Split(':')[0], out var asked)) order.Enqueue(asked);
+        }
+
+        int PlaceOfPlayer()
+        {
+            order.Clear();
+            server.Accounts.Change(() =>
+            {
+                for (var i = 0; i < 10; i++) rogue.Send(OpCode.ITEM_DISMANTLE, new UnknownOutbound());
+                Thread.Sleep(20);
+                player.Send(OpCode.PET_THINGS_SELL, new UnknownOutbound());
+                Thread.Sleep(20);
+            });
+            _world.StepUntil(() => order.Count == 11);
+            return order.ToList().IndexOf(OpCode.PET_THINGS_SELL);
+        }
     }
 
     [Fact]

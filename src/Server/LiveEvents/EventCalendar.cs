@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Globalization;
+
 namespace Eightfold.Server;
 
 /// <summary>
@@ -10,6 +12,9 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     private static readonly LiveEvent[] OfEachPlayer = [.. LiveEvents.All.Values.Where(live => live.OwnTime is not null)];
 
     private readonly ILookup<GameEventType, Row> _rows;
+
+    /// <summary>What was asked last: one request looks here dozens of times.</summary>
+    private Second _latest = new(-1, []);
 
     internal EventCalendar(List<SheetRow> rows, List<SheetRow> weeks)
     {
@@ -37,16 +42,23 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     /// <param name="created">When the account was; it counts from the beginning of that day.</param>
     public PlayerEventTimes At(long now, long created = 0)
     {
-        var (times, joined) = (new PlayerEventTimes(), created - created % TimeHelper.SecondsInDay);
+        var second = _latest;
+        if (second.Time != now) _latest = second = new Second(now, []);
+        return new PlayerEventTimes { EventTimes = new(second.Runs.GetOrAdd(created - created % TimeHelper.SecondsInDay, joined => RunsAt(now, joined))) };
+    }
+
+    private Dictionary<GameEventType, EventTime> RunsAt(long now, long joined)
+    {
+        var latest = new Dictionary<GameEventType, EventTime>();
         foreach (var rows in _rows)
         {
             // Runs of one event can come by turns. Each is a season of its own.
             var runs = rows.Select(row => row.Latest(now, joined)).Where(run => run.Number > 0).ToList();
             if (runs.FindAll(run => now >= joined + run.Row.Since) is not { Count: > 0 } seen) continue;
             var (row, start, _) = seen.MaxBy(run => (run.Start + run.Row.Length > now, run.Start));
-            times.EventTimes[rows.Key] = new EventTime { EventType = rows.Key, StartTime = start, EndTime = start + row.Length, DataId = row.DataId, Season = runs.Sum(run => run.Number) };
+            latest[rows.Key] = new EventTime { EventType = rows.Key, StartTime = start, EndTime = start + row.Length, DataId = row.DataId, Season = runs.Sum(run => run.Number) };
         }
-        return times;
+        return latest;
     }
 
     /// <summary>That of an event which hasn't run yet.</summary>
@@ -55,6 +67,9 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     private static long First(SheetRow row) => DateTimeOffset.Parse(row.String("first_day"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToUnixTimeSeconds();
 
     private static long Days(SheetRow row, string column) => row.Long(column) * TimeHelper.SecondsInDay;
+
+    /// <param name="Runs">By the day on which an account was created.</param>
+    private sealed record Second(long Time, ConcurrentDictionary<long, Dictionary<GameEventType, EventTime>> Runs);
 
     /// <summary>All times are in seconds.</summary>
     /// <param name="Firsts">In their order; null where each account has its own.</param>

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Eightfold.Server;
 
 /// <summary>Tells the boards of the best.</summary>
@@ -11,8 +9,8 @@ public sealed class RankingFeature : Feature
         RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING, RankingType.RANKING_SURVIVAL2,
     ];
 
-    /// <summary>Rows that everybody is told alike are written out once: that takes longer than all the rest.</summary>
-    private readonly ConditionalWeakTable<RankingRow, string> _written = [];
+    /// <summary>As each board was told last. While its rows stay the same they aren't packed again: that takes longer than all the rest.</summary>
+    private readonly Dictionary<RankingType, (List<RankingRow> Rows, byte[] Packed)> _told = [];
 
     public RankingFeature() => On(OpCode.RANKING_GET_DATA, GetBoards);
 
@@ -40,7 +38,7 @@ public sealed class RankingFeature : Feature
         };
         // Only the boss trial counts from 0. Whoever stands nowhere is told so by a number below it.
         if (place == 0 || type == RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING) place--;
-        var rows = string.Join(',', standing.Select(row => _written.GetValue(row, static row => Json.Write(row))));
-        request.Answer.PutJsonText($$"""{"0":[{{rows}}],"1":{{place}},"2":{{percent}}}""");
+        if (!_told.TryGetValue(type, out var told) || !told.Rows.SequenceEqual(standing)) _told[type] = told = (standing, StringCompressor.Pack($$"""{"0":{{Json.Write(standing)}}"""));
+        request.Answer.PutPacked([.. told.Packed, .. StringCompressor.Pack($$""","1":{{place}},"2":{{percent}}}""")]);
     }
 }

@@ -10,14 +10,13 @@ public sealed class Session
     /// <summary>Bytes that wait for a client that doesn't read them; more, and it is gone.</summary>
     private const int MostUnread = 8 << 20;
 
-    /// <summary>Requests of one client that wait for their answers. Then the others have their turn.</summary>
-    private const int MostAsked = 16;
-
     /// <summary>Room for the longest text and some more.</summary>
     private const int LargestPush = 40_000;
 
     private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>();
-    private readonly SemaphoreSlim _turns = new(MostAsked);
+
+    /// <summary>One request of each client waits at a time: between two of his, all others have their turn.</summary>
+    private readonly SemaphoreSlim _turn = new(1);
     private readonly Visitor _visitor;
     private readonly MessagePacker _packer = new(headerSize: 4);
     private readonly ByteBuf _pushed = new(LargestPush);
@@ -51,7 +50,7 @@ public sealed class Session
     internal void Trust() => _visitor.Trust();
 
     /// <summary>A request is dealt with: the client may ask the next.</summary>
-    internal void EndTurn() => _turns.Release();
+    internal void EndTurn() => _turn.Release();
 
     internal void Begin(ByteBuf answer, int opCode) => _packer.Begin(answer, opCode);
 
@@ -105,7 +104,7 @@ public sealed class Session
                     message.Release();
                     continue;
                 }
-                await _turns.WaitAsync();
+                await _turn.WaitAsync();
                 await incoming.WriteAsync(new(this, Moment.Asked, message, number));
                 number = 0;
             }

@@ -204,10 +204,10 @@ public sealed class ByteBuf
         }
     }
 
-    public void PutJson(object record) => PutJsonText(Json.Write(record));
+    public void PutJson(object record) => PutPacked(StringCompressor.Pack(Json.Write(record)));
 
-    /// <summary>The same of a record that is written out already.</summary>
-    public void PutJsonText(string record) => PutString(StringCompressor.CompressString(record), isShortString: false);
+    /// <summary>The same of a record that is packed already.</summary>
+    public void PutPacked(byte[] record) => PutString(Convert.ToBase64String(record), isShortString: false);
 
     public List<int> GetByteList()
     {

@@ -8,11 +8,14 @@ public static class StringCompressor
 {
     public const int LongestText = 32 << 20;
 
-    public static string CompressString(string text)
+    public static string CompressString(string text) => Convert.ToBase64String(Pack(text));
+
+    /// <summary>Packed texts can be put one behind the other: they unpack to all of them.</summary>
+    public static byte[] Pack(string text)
     {
         using var packed = new MemoryStream();
         using (var gzip = new GZipStream(packed, CompressionLevel.SmallestSize)) gzip.Write(Encoding.UTF8.GetBytes(text));
-        return Convert.ToBase64String(packed.ToArray());
+        return packed.ToArray();
     }
 
     /// <param name="longest">Bytes. A few of them can unpack to a thousand times as many.</param>
