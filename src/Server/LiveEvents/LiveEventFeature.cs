@@ -180,6 +180,8 @@ public sealed class LiveEventFeature : Feature
         var seasons = account.Get<EventsJoined>().Seasons;
         if (seasons.GetValueOrDefault(live.Type) == run.Season) return account.Get(live.Type, live.Begin);
         seasons[live.Type] = run.Season;
+        // What digs out the new hero's treasures is earned in his land, each time anew.
+        if (live == LiveEvents.NewHeroTreasure && Array.Find(Land.OfHeroes, land => land.HeroId == run.DataId) is { } land) SeasonFeature.LandOf(account, land).RenewBonus();
         return account.Renew(live.Type.ToString(), live.Begin);
     }
 

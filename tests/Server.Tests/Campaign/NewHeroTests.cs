@@ -34,4 +34,24 @@ public sealed class NewHeroTests : PlayerOnServer
         Assert.Equal([false, true, false, true, false], new[] { 3, 1, 1, 3, 4 }.Select(place => Ask(OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD, new UnknownOutbound().PutByte(place)) == LogicCode.SUCCESS));
         Assert.Equal(1, Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.IronBar));
     }
+
+    /// <summary>Who has won there in the year before can dig out the map again.</summary>
+    [Fact]
+    public void HisLandPaysIronOnceInEachOfHisFortnights()
+    {
+        var land = Land.Named("Rudevav");
+        Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Hero, land.HeroId, 1)));
+        foreach (var day in (string[])["2026-07-10", "2027-07-06", "2028-07-04"])
+        {
+            Clock.Set(day);
+            Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Earn(), Earn()]);
+        }
+
+        LogicCode Earn()
+        {
+            Assert.Equal(LogicCode.SUCCESS, Ask(land.Start, new UnknownOutbound().PutInt(Stage)));
+            Ask(land.Win, new UnknownOutbound().PutJson(new CompleteCampaignMessage { Land = land, StageId = Stage, StarBitMask = 7, ListHero = [land.HeroId] }));
+            return Ask(land.ClaimBonus!.Value);
+        }
+    }
 }

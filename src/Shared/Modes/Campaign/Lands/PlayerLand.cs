@@ -47,5 +47,8 @@ public sealed class PlayerLand : IStarRecord
     /// <summary>All that was earned is paid at once.</summary>
     public void ClaimBonusReward() => BonusRewardClaimed = [.. BonusRewardClaimed.Union(BonusRewardClaimable)];
 
+    /// <summary>What was paid can be earned anew, and what still waits goes on waiting.</summary>
+    public void RenewBonus() => (BonusRewardClaimable, BonusRewardClaimed) = ([.. BonusRewardClaimable.Except(BonusRewardClaimed)], []);
+
     public void ClaimStarReward(int mapId, int rewardIndex) => MapStarsReward.Claim(mapId, rewardIndex);
 }
