@@ -336,10 +336,12 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
     private static Action<GameServer, Account> With(MoneyType money, int amount) => With(TypeResources.Money, (int)money, amount);
 
-    /// <summary>What can be had once is only sold to who hasn't got it.</summary>
+    /// <summary>What can be had once is only sold to who hasn't got it, and what is for beginners or for some hours to who is offered it.</summary>
     private static Action<GameServer, Account> Without(PurchaseFamily family, PurchasePack pack) => (server, account) =>
     {
         if (family.LeftOf(pack, server.BuyerOf(account)) != 0) return;
+        account.Get<PlayerShop>().PurchasesAside = account.Get<PlayerStatistics>().NumberPurchase;
+        account.Get<PlayerFlashSale>().PackIds[pack.Id] = account.Get<PlayerSpecialOffer>().PackActiveTime[pack.Id] = server.Now;
         if (LiveEvents.All.Values.FirstOrDefault(live => live.Shops.Contains(family)) is { } live)
         {
             server.Feature<LiveEventFeature>().Stage(account, live, day: 0);

@@ -47,9 +47,18 @@ public sealed class OfferTests : PlayerOnServer
         Change(account =>
         {
             Assert.Equal(pack.VipPoint, account.Info.GetMoney(MoneyType.VipPoint));
-            if (name is "sale of one" or "special offer") Assert.DoesNotContain(pack, family.Packs.Sold(Server.BuyerOf(account)));
-            else Assert.Equal(0, family.LeftOf(pack, Server.BuyerOf(account)));
+            Assert.Equal(0, family.LeftOf(pack, Server.BuyerOf(account)));
         });
+        Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(family, pack));
+    }
+
+    /// <summary>They are for who has hardly bought anything yet: a week without videos is nothing, one of them is enough.</summary>
+    [Fact]
+    public void ABeginnerBuysOneOfTheFirstPacks()
+    {
+        var packs = Server.Rules(Loaders.ShopFirstPurchaseData).Packs;
+        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.DaysWithoutVideos, Server.Rules(Loaders.SkipAdPackData).Packs[0]));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT, LogicCode.PURCHASE_PACK_SOLD_OUT], new[] { 0, 0, 1 }.Select(pack => Pay(PurchaseFamily.FirstPurchase, packs[pack])));
     }
 
     /// <summary>The boss was nearly beaten, or not at all; and whoever was offered a weapon lately is left in peace.</summary>

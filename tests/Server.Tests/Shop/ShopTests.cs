@@ -29,6 +29,7 @@ public sealed class ShopTests : PlayerOnServer
             var (isSold, isLeft) = (false, false);
             Change(account =>
             {
+                account.Get<PlayerFlashSale>().PackIds[pack.Id] = account.Get<PlayerSpecialOffer>().PackActiveTime[pack.Id] = Server.Now;
                 isSold = family.Packs.Sold(Server.BuyerOf(account)).Contains(pack);
                 isLeft = (isSold || pack.Road == PurchaseRoad.Store) && family.LeftOf(pack, Server.BuyerOf(account)) != 0;
             });

@@ -7,13 +7,12 @@ public static class OwnOffers
     {
         /// <summary>
         /// What somebody is offered who has hardly bought anything yet: pack after pack, from the day on which his account began.
-        /// Null once that is over, and for who has what is in the next one.
+        /// Null once that is over.
         /// </summary>
         /// <param name="end">When the next one takes its place.</param>
         public static PurchasePack? GetFirstPurchase(out long end)
         {
             end = DataAccountPlayer.PlayerBasicInfo?.CreatedTime ?? 0;
-            if (DataAccountPlayer.PlayerStatistics is not { } statistics || statistics.NumberPurchase > (DataAccountPlayer.PlayerShop?.PurchasesAside ?? 0)) return null;
             foreach (var pack in Loaders.ShopFirstPurchaseData.Get()!.Packs)
                 if ((end += pack.Duration) > GameManager.GetCurrentTime())
                     return PurchaseFamily.FirstPurchase.IsHad(Buyer.Player, pack) ? null : pack;

@@ -17,7 +17,7 @@ public sealed partial record PurchaseFamily
     };
     public static readonly PurchaseFamily FirstPurchase = new(Loaders.ShopFirstPurchaseData, OpCode.SHOP_PURCHASE_FIRST_TIME_PACK)
     {
-        IsHad = (buyer, pack) => pack.Rewards.Exists(buyer.Has), Wire = new ClaimWire(IdWidth.Int),
+        IsHad = (buyer, pack) => buyer.Account.Get<PlayerStatistics>().NumberPurchase > buyer.Shop.PurchasesAside || pack.Rewards.Exists(buyer.Has), Wire = new ClaimWire(IdWidth.Int),
     };
     public static readonly PurchaseFamily Bundles = new(Loaders.ShopBundlesData, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
     {
@@ -105,6 +105,7 @@ public sealed partial record PurchaseFamily
     public static readonly PurchaseFamily FlashSales = new(
         new OfferPacks(Loaders.FlashSaleData, (pack, buyer) => buyer.Account.Get<PlayerFlashSale>().PackIds.GetValueOrDefault(pack.Id)), OpCode.FLASH_SALE_PURCHASE)
     {
+        IsHad = (buyer, pack) => !buyer.Account.Get<PlayerFlashSale>().PackIds.ContainsKey(pack.Id),
         Also = (buyer, pack) => buyer.Account.Get<PlayerFlashSale>().PackIds.Remove(pack.Id), Noted = (Happenings.PurchaseFlashSale, Happenings.FreeFlashSale),
     };
 
@@ -114,7 +115,8 @@ public sealed partial record PurchaseFamily
             { LineUp = new(buyer => buyer.Account.Get<PlayerSpecialOffer>().PackActiveTime.Keys, pack => pack.Id) },
         OpCode.SPECIAL_OFFER_PURCHASE)
     {
-        IsHad = (buyer, pack) => pack.Rewards.Exists(buyer.Has), Also = (buyer, pack) => buyer.Account.Get<PlayerSpecialOffer>().ClaimPurchaseSpecialOffer(pack.Id),
+        IsHad = (buyer, pack) => buyer.Account.Get<PlayerSpecialOffer>().PackActiveTime.GetValueOrDefault(pack.Id) == 0 || pack.Rewards.Exists(buyer.Has),
+        Also = (buyer, pack) => buyer.Account.Get<PlayerSpecialOffer>().ClaimPurchaseSpecialOffer(pack.Id),
     };
     public static readonly PurchaseFamily FlashSales3 = new(
         new OfferPacks(Loaders.FlashSale3Data, (pack, buyer) => buyer.Account.Get<PlayerFlashSale3>().OpenState.GetValueOrDefault(pack.Group))
