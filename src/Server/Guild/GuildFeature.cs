@@ -187,9 +187,17 @@ public sealed class GuildFeature : Feature
         {
             GuildId = guild.Id, Server = ConnectionFeature.ServerId, IsFull = IsFull(guild), MemberNumber = guild.Members.Count, GuildName = guild.Name, GuildDescription = guild.Description,
             Avatar = guild.Avatar, LastTimeActive = guild.Members.Keys.Max(People.LastSeen), GuildMasterName = People.Find(guild.Master)?.PlayerName ?? "", IsPublic = guild.IsPublic,
-            IsApplied = guild.Applications.ContainsKey(request.Account.Id),
+            IsApplied = HasAsked(request.Account, guild),
         }).Order().ToList());
         return LogicCode.SUCCESS;
+    }
+
+    /// <summary>He may have asked when that wasn't noted yet with his account. Then it is now, and a made-up master still owes him the answer.</summary>
+    private bool HasAsked(Account account, GuildRecord guild)
+    {
+        if (!guild.Applications.ContainsKey(account.Id)) return false;
+        if (account.Get<GuildRequests>().Guilds.Add(guild.Id) && guild.Master < 0) LetDecide(guild.Id, account);
+        return true;
     }
 
     private bool IsFull(GuildRecord guild) => guild.Members.Count >= Config.GuildMaxMember;

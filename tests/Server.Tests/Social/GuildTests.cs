@@ -90,6 +90,18 @@ public sealed class GuildTests : IDisposable
         _world.StepUntil(() => heard == 1);
     }
 
+    /// <summary>Also where he asked before his account noted it.</summary>
+    [Fact]
+    public void WhoJoinsOneGuildAsksNoOtherAnyMore()
+    {
+        Read(_eve, account => Other().Applications[account.Id] = 1);
+        Ask(_eve, OpCode.GUILD_SEARCH, new UnknownOutbound().PutString("2").PutBool(false));
+        Assert.Equal(LogicCode.SUCCESS, Join(_eve, Guild(_ann)!.GuildId));
+        Assert.Equal(0, Read(_eve, _ => Other().Applications.Count));
+
+        GuildRecord Other() => _server.Feature<GuildFeature>().All.Single(guild => guild.Id == 2);
+    }
+
     [Fact]
     public void TheLastPlaceIsGivenOnce()
     {
