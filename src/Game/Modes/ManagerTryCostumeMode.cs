@@ -45,6 +45,6 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
     {
         yield return Wait.RealSeconds(SecondsToResult);
         ShowAids(false);
-        ((ModuleUITryCostumeResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.TryCostumeResult)!).ShowWin(this);
+        MainMenuCanvas.Open<ModuleUITryCostumeResult>(MainMenuPanelType.TryCostumeResult)!.ShowWin(this);
     }
 }

@@ -128,7 +128,7 @@ public class PanelTests
     public void AWayOutOfAPopupLeavesNoScreenInSight()
     {
         using var scene = new MenuScene();
-        foreach (var type in (ReadOnlySpan<MainMenuPanelType>)[CampaignScreen, StageInfoPopup, EquipmentScreen]) scene.Prepare(type);
+        foreach (var type in (ReadOnlySpan<MainMenuPanelType>)[CampaignScreen, StageInfoPopup, EquipmentScreen]) scene.Prepare(type).WindowKind = PanelKind.Screen;
         MainMenuCanvas.Instance!.OpenPopupWithTopBar(CampaignScreen);
         scene.Panels.OpenPopupAndKeepParent(StageInfoPopup);
         HubReturn.Follow(TypeEventScene.OpenUpdateEquipment);

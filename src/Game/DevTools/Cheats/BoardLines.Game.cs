@@ -20,7 +20,7 @@ public static partial class BoardLines
         new(Game, "Address of this device for messages", static _ => Tell("ADDRESS", [new(FirebaseRemoteConfigManager.Instance.FirebaseToken)])),
         new(Game, "When the player would be called back", static _ => Tell("REMINDERS", NotificationsManager.Instance.Plan().OrderBy(static reminder => reminder.At)
             .Select(static reminder => new AccountLine(reminder.Title, $"{reminder.At:ddd HH:mm}")))),
-        new(Game, "Open a hero's land", static values => MainMenuCanvas.Instance?.OpenPopupWithTopBar(HubReturn.Of(Land.OfHeroes[values[0]].Return.Won)!.Panel),
+        new(Game, "Open a hero's land", static values => MainMenuCanvas.Open(HubReturn.Of(Land.OfHeroes[values[0]].Return.Won)),
             new BoardValue("land") { Choices = static _ => Land.OfHeroes.Select(static (land, i) => (land.Name, (long)i)) }) { IsLeaving = true },
         new(Game, "Boards of the linked account", static values => SocialManager.Instance.ShowLeaderboard(Boards[values[0]].Id),
             new BoardValue("board") { Choices = static _ => Boards.Select(static (board, i) => (board.Name, (long)i)) }),

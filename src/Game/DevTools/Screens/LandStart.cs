@@ -22,7 +22,7 @@ public sealed class LandStart : SceneComponent
         foreach (var banner in Banners) Add($"{banner}", "Banner", () => MainMenuCanvas.Open(banner));
         foreach (var land in Land.All)
         {
-            Add(land.Name, $"{land.Name}", () => Open(land, HubReturn.Of(land.Return.Won)!.Panel));
+            Add(land.Name, $"{land.Name}", () => Open(land, HubReturn.Of(land.Return.Won)));
             foreach (var difficulty in Enum.GetValues<DifficultLevel>())
                 foreach (var stage in Stages)
                     if (new LandStage(land, CampaignHelper.CollapseStageId(1, stage, difficulty, world: 1)) is { Rules: not null } place)
@@ -54,7 +54,7 @@ public sealed class LandStart : SceneComponent
             DataAccountPlayer.PlayerEventTimes.EventTimes[live.Type] = new EventTime { EventType = live.Type, DataId = 1, StartTime = now, EndTime = now + Days * TimeHelper.SecondsInDay };
         }
         else DataAccountPlayer.PlayerHeroBoosts[land.Part] = record;
-        MainMenuCanvas.Instance!.OpenPopupWithTopBar(panel);
+        MainMenuCanvas.Open(panel);
     }
 
     private static void Fight(LandStage place) => BoardLines.LetIn(place.Land, () => new(place.Id), () =>

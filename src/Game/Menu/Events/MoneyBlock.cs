@@ -12,7 +12,7 @@ public sealed class MoneyBlock : EventBlock
     /// <summary>It is enough for something.</summary>
     [FromTemplate] private SceneObject Badge { get; set; } = null!;
 
-    public void Open() => MainMenuCanvas.Instance!.OpenAndKeepParentWithTopBar(Panel);
+    public void Open() => MainMenuCanvas.Open(Panel);
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {

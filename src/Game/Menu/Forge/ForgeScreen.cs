@@ -41,7 +41,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     /// <param name="piece">Null where several things are made into one.</param>
     public static void Open(ForgeWay way, PlayerEquipment? piece = null)
     {
-        if (MainMenuCanvas.Instance?.OpenAndKeepParentWithTopBar(Panels[way]).OrNull() is not ForgeScreen forge) return;
+        if (MainMenuCanvas.Open<ForgeScreen>(Panels[way]) is not { } forge) return;
         forge._uid = piece?.UId ?? 0;
         forge.Turn(way);
     }

@@ -10,5 +10,5 @@ public static class FriendHelper
         else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.FRIEND), Open);
     }
 
-    private static void Open() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.FriendScreen);
+    private static void Open() => MainMenuCanvas.Open(MainMenuPanelType.FriendScreen);
 }

@@ -13,9 +13,6 @@ public sealed class HomeEntry : SceneComponent
     /// <summary>The server opens and closes them, and all have to be open; without any, it is always open.</summary>
     public FeatureType[] Features { get; set; } = [];
 
-    /// <summary>Opens over the home screen, not in its place.</summary>
-    public bool IsOver { get; set; }
-
     /// <summary>One of these has to run; without any, it is always there.</summary>
     public GameEventType[] Events { get; set; } = [];
 
@@ -67,9 +64,5 @@ public sealed class HomeEntry : SceneComponent
     private bool IsRunning(GameEventType type) =>
         Times.GetEventTime(type) is { } run && run.IsInTime() && (DataId == 0 || run.DataId == DataId);
 
-    private void Open()
-    {
-        if (IsOver) MainMenuCanvas.Open(Panel);
-        else MainMenuCanvas.Instance!.OpenPopupWithTopBar(Panel);
-    }
+    private void Open() => MainMenuCanvas.Open(Panel);
 }

@@ -19,8 +19,8 @@ internal static class HomePopups
         new(MainMenuPanelType.RudevavLandBannerPopup, () => IsNew(hero: 6, FeatureType.HERO_LAND_RUDEVAV)),
         new(MainMenuPanelType.DeraZududedLandBannerPopup, () => IsNew(hero: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
         new(MainMenuPanelType.RareduLandBannerPopup, () => IsOn(LiveEvents.RareduLand)),
-        new(MainMenuPanelType.EventScreen, () => LiveEvents.VidevuShop.Now is not null, panel => Select(panel, LiveEvents.VidevuShop), IsScreen: true),
-        new(MainMenuPanelType.EventScreen, () => LiveEvents.SuitUp is { Now: not null, Player: { } bought } && bought.CanBuyOrNot(), panel => Select(panel, LiveEvents.SuitUp), IsScreen: true),
+        new(MainMenuPanelType.EventScreen, () => LiveEvents.VidevuShop.Now is not null, panel => Select(panel, LiveEvents.VidevuShop)),
+        new(MainMenuPanelType.EventScreen, () => LiveEvents.SuitUp is { Now: not null, Player: { } bought } && bought.CanBuyOrNot(), panel => Select(panel, LiveEvents.SuitUp)),
     ];
 
     /// <summary>Whenever the player comes back: the first that is due. The next one waits for another time, so that nobody has to press his way home.</summary>
@@ -47,8 +47,8 @@ internal static class HomePopups
         new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true, Offer: PlayerDataType.DAILY_ENHANCE_PACK),
         new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { HadShow: false } && PurchaseFamily.StarterPacks.IsOffered(Buyer.Player)),
         new(MainMenuPanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { HadShow: false } && PurchaseFamily.FlashSales.IsOffered(Buyer.Player)),
-        new(MainMenuPanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { HadShown: false } && PurchaseFamily.FlashSales3.IsOffered(Buyer.Player), IsScreen: true),
-        new(MainMenuPanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { HadShow: false } && PurchaseFamily.StarterPacks2.IsOffered(Buyer.Player), IsScreen: true),
+        new(MainMenuPanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { HadShown: false } && PurchaseFamily.FlashSales3.IsOffered(Buyer.Player)),
+        new(MainMenuPanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { HadShow: false } && PurchaseFamily.StarterPacks2.IsOffered(Buyer.Player)),
         new(MainMenuPanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(Buyer.Player).IsAnnounced = true),
         new(MainMenuPanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(Buyer.Player).IsAnnounced = true),
     ];
@@ -128,17 +128,15 @@ internal static class HomePopups
 
     /// <param name="Prepare">Gets the panel that was opened.</param>
     /// <param name="Offer">What has to be known anew before.</param>
-    /// <param name="IsScreen">It takes the place of the home screen.</param>
     private sealed record Popup(
-        MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null, PlayerDataType? Offer = null, bool IsScreen = false)
+        MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null, PlayerDataType? Offer = null)
     {
         /// <summary>Nobody is interrupted for a screen that isn't built yet.</summary>
         public bool IsDueNow => PanelUGUIControl.IsBuilt(Panel) && IsDue();
 
         public void Open()
         {
-            var opened = IsScreen ? MainMenuCanvas.Instance!.OpenPopupWithTopBar(Panel) : Panels!.OpenPopupAndKeepParent(Panel);
-            if (opened.OrNull() is { } panel) Prepare?.Invoke(panel);
+            if (MainMenuCanvas.Open<MainMenuUGUIBase>(Panel) is { } panel) Prepare?.Invoke(panel);
         }
     }
 }

@@ -18,7 +18,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         {
             // With a second world one chooses first.
             if (DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.WORLD_2)?.IsOpen() == true)
-                MainMenuCanvas.Instance!.OpenPopupWithTopBar(WorldMapScreen);
+                MainMenuCanvas.Open(WorldMapScreen);
             else open();
             MenuSignals.OpenCampaign.Post();
         }),

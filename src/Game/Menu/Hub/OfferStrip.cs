@@ -95,7 +95,7 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
         if (_entries.Count > 0) Show(Math.Clamp(_shown, 0, _entries.Count - 1));
     }
 
-    private static void Call(GachaTab tab) => (MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.GachaPanel) as ModuleUIGacha).OrNull()?.ClickTab(tab);
+    private static void Call(GachaTab tab) => MainMenuCanvas.Open<ModuleUIGacha>(MainMenuPanelType.GachaPanel)?.ClickTab(tab);
 
     private int At(int step) => (_shown + step + _entries.Count) % _entries.Count;
 

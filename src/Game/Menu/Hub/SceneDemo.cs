@@ -81,12 +81,8 @@ public sealed class SceneDemo : BaseSceneBehaviour
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (TypeEventScene.None, null);
         var target = HubReturn.Of(request);
         // What takes the place of the home screen leads back to it all the same.
-        if (target is null or { IsOver: true }) MainMenuCanvas.OpenPopupWithTopBar(MainMenuPanelType.MainScreen);
-        else MainMenuCanvas.ControllerPanel.SetRootPanel(MainMenuPanelType.MainScreen);
-        if (target is null) return;
-        var panel = target.IsOver
-            ? MainMenuCanvas.ControllerPanel.OpenPopupAndKeepParent(target.Panel)
-            : MainMenuCanvas.OpenPopupWithTopBar(target.Panel);
-        (panel as IReturnedTo)?.ReturnTo(request, data);
+        if (MainMenuCanvas.ControllerPanel.GetPanelPopup(target) is { WindowKind: PanelKind.Screen }) MainMenuCanvas.ControllerPanel.SetRootPanel(MainMenuPanelType.MainScreen);
+        else MainMenuCanvas.Open(MainMenuPanelType.MainScreen);
+        if (target != MainMenuPanelType.None) HubReturn.Open(request, data);
     }
 }

@@ -11,7 +11,7 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
     public static void OpenAskSelectLanguage()
     {
         if (Languages.IsFirstSelect && Languages.LanguageSupported.Count > 1)
-            MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.SelectLanguage);
+            MainMenuCanvas.Open(MainMenuPanelType.SelectLanguage);
     }
 
     protected override void Confirm()

@@ -32,7 +32,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     /// <summary>Opens it with that pack in front.</summary>
     internal static void Open(MainMenuPanelType offer, PurchasePack pack)
     {
-        if ((MainMenuCanvas.Instance?.OpenPopupWithTopBar(offer) as ModuleUIOfferScreen).OrNull() is { } screen) screen.Choose(Offers[offer].TabOf(pack));
+        if (MainMenuCanvas.Open<ModuleUIOfferScreen>(offer) is { } screen) screen.Choose(Offers[offer].TabOf(pack));
     }
 
     protected override void OnCreated()

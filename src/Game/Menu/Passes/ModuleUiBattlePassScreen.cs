@@ -88,7 +88,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     public void OpenShop()
     {
         if (LiveEvents.BattlePassShop.Now is null) AndroidUtils.ShowToast("not_have_any_event_active".Localize());
-        else MainMenuCanvas.Instance!.OpenAndKeepParentWithTopBar(MainMenuPanelType.ShopBattlePassScreen);
+        else MainMenuCanvas.Open(MainMenuPanelType.ShopBattlePassScreen);
     }
 
     protected override void OnCreated()

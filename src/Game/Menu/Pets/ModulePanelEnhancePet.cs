@@ -44,7 +44,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
 
     public static void Open(Pet pet)
     {
-        if (MainMenuCanvas.Instance?.OpenAndKeepParentWithTopBar(MainMenuPanelType.PetEnhancePanel).OrNull() is not ModulePanelEnhancePet screen) return;
+        if (MainMenuCanvas.Open<ModulePanelEnhancePet>(MainMenuPanelType.PetEnhancePanel) is not { } screen) return;
         screen._uid = pet.UId;
         screen._meal.Clear();
         screen.Figure.Show(pet);

@@ -55,7 +55,7 @@ internal static class QuestPlaces
     /// <summary>What has no button of its own among those at home.</summary>
     private static readonly Dictionary<MainMenuPanelType, Action> Beside = new()
     {
-        [WorldMapScreen] = static () => MainMenuCanvas.Instance!.OpenPopupWithTopBar(WorldMapScreen),
+        [WorldMapScreen] = static () => MainMenuCanvas.Open(WorldMapScreen),
         [FriendScreen] = FriendHelper.OnClickFriend,
     };
 
@@ -101,7 +101,7 @@ internal static class QuestPlaces
     /// <summary>Behind the choice of worlds, too. Where a map isn't open yet, the one with the next stage is shown.</summary>
     private static void ShowMap(int map, DifficultLevel difficulty)
     {
-        var campaign = Opened<ModuleUICampaign>() ?? MainMenuCanvas.Instance!.OpenPopupWithTopBar(CampaignScreen) as ModuleUICampaign;
+        var campaign = Opened<ModuleUICampaign>() ?? MainMenuCanvas.Open<ModuleUICampaign>(CampaignScreen);
         if (map > 0 && Campaign.IsUnlocked(map, stageId: 1, difficulty)) campaign.OrNull()?.LoadMap(map, difficulty);
     }
 }

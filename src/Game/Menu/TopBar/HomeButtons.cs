@@ -34,5 +34,5 @@ public sealed class HomeButtons : SceneComponent
         if (DataAccountPlayer.PlayerMailbox is { } mails) mails.IsNewPurchase = true;
     });
 
-    private static void OpenMailScreen() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.MailScreen);
+    private static void OpenMailScreen() => MainMenuCanvas.Open(MainMenuPanelType.MailScreen);
 }

@@ -35,7 +35,7 @@ public sealed class MoneyWays : SceneComponent
         switch (money)
         {
             case MoneyType.HeroCoin:
-                canvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds);
+                MainMenuCanvas.Open(MainMenuPanelType.HomeAds);
                 break;
             case MoneyType.PVPTicket:
                 ArenaTickets.Offer();
@@ -47,11 +47,11 @@ public sealed class MoneyWays : SceneComponent
                 AndroidUtils.ShowToast("arena_unlock".Localize());
                 break;
             case MoneyType.DygitStone:
-                ModuleUIBindingPopupBlock.Pass(() => canvas.OpenPopupWithTopBar(MainMenuPanelType.ArenaScreen));
+                ModuleUIBindingPopupBlock.Pass(() => MainMenuCanvas.Open(MainMenuPanelType.ArenaScreen));
                 break;
             case MoneyType.PuriStone when DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_WEEKLY_SHOP) && GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen:
                 canvas.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
-                canvas.ControllerPanel.OpenPopupAndKeepParent(MainMenuPanelType.WeeklyShop);
+                MainMenuCanvas.Open(MainMenuPanelType.WeeklyShop);
                 break;
             case MoneyType.PuriStone:
                 AndroidUtils.ShowToast("weekly_shop_unlock".Localize());

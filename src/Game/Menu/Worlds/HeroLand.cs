@@ -40,7 +40,7 @@ public sealed class HeroLand : SceneComponent
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
-        if (RequiredStage == 0 || MapLevelManager.Campaign.IsCompletedStage(RequiredStage)) MainMenuCanvas.Instance?.OpenPopupWithTopBar(Panel);
+        if (RequiredStage == 0 || MapLevelManager.Campaign.IsCompletedStage(RequiredStage)) MainMenuCanvas.Open(Panel);
         else PopupManager_uGUI.Instance.OpenToast("require_pass_3_10".Localize(), ToastSeconds);
     });
 }

@@ -121,7 +121,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
         var statistics = Statistics.Report();
         statistics.HeroesKilled = [.. UserAIInGame.Controllers.Where(hero => hero.State.IsDead).Select(hero => hero.Id)];
         ArenaHandler.CompleteArena(opponent, IsWinGame, statistics, result =>
-            (MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.ArenaBattleResult) as ModuleUIArenaResult).OrNull()?.Show(
+            MainMenuCanvas.Open<ModuleUIArenaResult>(MainMenuPanelType.ArenaBattleResult)?.Show(
                 new ArenaInfoMessage(TotalTimePlay, _damageDealt, _damageReceived, opponent.PlayerName, opponent.Elo, UserAIInGame.CurrentController.Id, UserInGame.CurrentController.Id),
                 result, IsWinGame), refused: BackMenu);
     }

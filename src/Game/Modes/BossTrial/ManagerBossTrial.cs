@@ -56,6 +56,6 @@ public sealed class ManagerBossTrial : ManagerModeBase
     private ModuleUIEventTrialBossBattleResult Open()
     {
         ShowAids(false);
-        return (ModuleUIEventTrialBossBattleResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.EventTrialBossBattleResult)!;
+        return MainMenuCanvas.Open<ModuleUIEventTrialBossBattleResult>(MainMenuPanelType.EventTrialBossBattleResult)!;
     }
 }

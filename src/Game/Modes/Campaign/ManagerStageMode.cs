@@ -100,7 +100,7 @@ public abstract class ManagerStageMode : ManagerModeBase
     private ModuleUIBattleResult OpenResult()
     {
         ShowAids(false);
-        return (ModuleUIBattleResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!;
+        return MainMenuCanvas.Open<ModuleUIBattleResult>(MainMenuPanelType.BattleResultPopup)!;
     }
 
     private void Restart(long battleId)

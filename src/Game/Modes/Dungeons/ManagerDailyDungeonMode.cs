@@ -73,7 +73,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     private ModuleUIDailyDungeonResult OpenResult()
     {
         ShowAids(false);
-        return (ModuleUIDailyDungeonResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.DailyDungeonResult)!;
+        return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(MainMenuPanelType.DailyDungeonResult)!;
     }
 
     private CompleteDungeonMessage Report() => new()

@@ -57,6 +57,6 @@ public sealed class ManagerEventExpedition : ManagerModeBase
     private ModuleUIDailyDungeonResult OpenResult()
     {
         ShowAids(false);
-        return (ModuleUIDailyDungeonResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopupEventExpedition)!;
+        return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(MainMenuPanelType.BattleResultPopupEventExpedition)!;
     }
 }

@@ -63,6 +63,6 @@ public sealed class ManagerGuildMode : ManagerModeBase
     }), result =>
     {
         ShowAids(false);
-        ((ModuleUIGuildWarBattleResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.GuildWarBattleResult)!).Show(Stage, result);
+        MainMenuCanvas.Open<ModuleUIGuildWarBattleResult>(MainMenuPanelType.GuildWarBattleResult)!.Show(Stage, result);
     });
 }

@@ -35,7 +35,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     public void OnClickRetry() => ManagerModeBase.Instance?.ReplayGame();
 
-    public void OnClickLayout() => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.ControlConfiguration);
+    public void OnClickLayout() => MainMenuCanvas.Open(MainMenuPanelType.ControlConfiguration);
 
     /// <summary>Beginners don't leave their first battles, and the very first they fight to the end.</summary>
     protected override void OnShow()

@@ -90,7 +90,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     private ModuleUISurvivalResult OpenResult()
     {
         ShowAids(false);
-        return (ModuleUISurvivalResult)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.SurvivalBattleResult)!;
+        return MainMenuCanvas.Open<ModuleUISurvivalResult>(MainMenuPanelType.SurvivalBattleResult)!;
     }
 
     private SurvivalInfoMessage Report() => new()

@@ -73,6 +73,6 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
     private ModuleUISurvival2Result OpenResult()
     {
         ShowAids(false);
-        return (ModuleUISurvival2Result)MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.Survival2Result)!;
+        return MainMenuCanvas.Open<ModuleUISurvival2Result>(MainMenuPanelType.Survival2Result)!;
     }
 }

@@ -152,7 +152,7 @@ public static class ShopHandler
 
     private static void GoToEvent(PurchasePack pack)
     {
-        if (Buyer.Player.Events.IsInTime(pack.Event!.Value)) (MainMenuCanvas.Instance?.OpenPopupWithTopBar(pack.EventPanel) as IReturnedTo)?.ReturnTo(TypeEventScene.None, pack.Event);
+        if (Buyer.Player.Events.IsInTime(pack.Event!.Value)) MainMenuCanvas.Open<IReturnedTo>(pack.EventPanel)?.ReturnTo(TypeEventScene.None, pack.Event);
         else PopupManager_uGUI.Instance.OpenNotification("event_not_open".Localize());
     }
 

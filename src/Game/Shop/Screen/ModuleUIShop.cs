@@ -20,7 +20,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
 
     /// <summary>Opens the shop with that tab in front.</summary>
     public static void Open(ShopTab tab) =>
-        (MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.ShopScreen) as ModuleUIShop).OrNull()?.ClickTab(tab);
+        MainMenuCanvas.Open<ModuleUIShop>(MainMenuPanelType.ShopScreen)?.ClickTab(tab);
 
     public void ClickTab(ShopTab shopTab)
     {

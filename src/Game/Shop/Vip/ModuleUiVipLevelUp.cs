@@ -18,17 +18,12 @@ public sealed class ModuleUiVipLevelUp : NewsPopup
         if (CanClose) base.Close();
     }
 
-    /// <summary>Leads to the VIP screen, from a battle through the hub.</summary>
+    /// <summary>Leads to the VIP screen, by way of the home screen.</summary>
     public void Go()
     {
         if (!CanClose) return;
-        if (ManagerModeBase.Instance is not null)
-        {
-            HubReturn.Follow(IsByAdverts ? TypeEventScene.OpenVipIAA : TypeEventScene.OpenVipIAP);
-            return;
-        }
         MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseAllParentBefore(MainMenuPanelType.MainScreen);
-        ModuleUiVipSystem.Open(IsByAdverts);
+        HubReturn.Follow(IsByAdverts ? TypeEventScene.OpenVipIAA : TypeEventScene.OpenVipIAP);
     }
 
     protected override void OnShow()

@@ -1,47 +1,46 @@
 namespace Eightfold;
 
 /// <summary>Where the hub leads for what a battle asked for.</summary>
-/// <param name="IsOver">It opens over the home screen, not in its place.</param>
-internal sealed record HubReturn(MainMenuPanelType Panel, bool IsOver = false)
+internal static class HubReturn
 {
-    private static readonly Dictionary<TypeEventScene, HubReturn> All = new()
+    private static readonly Dictionary<TypeEventScene, MainMenuPanelType> All = new()
     {
-        [TypeEventScene.OpenMap] = new(MainMenuPanelType.CampaignScreen),
-        [TypeEventScene.OpenStage] = new(MainMenuPanelType.CampaignScreen),
-        [TypeEventScene.OpenUpdateEquipment] = new(MainMenuPanelType.EquipmentScreen),
-        [TypeEventScene.OpenUpgradeSkill] = new(MainMenuPanelType.CharacterSelectScreen),
-        [TypeEventScene.OpenHeroFunction] = new(MainMenuPanelType.CharacterSelectScreen),
-        [TypeEventScene.OpenRudevavInHeroScreen] = new(MainMenuPanelType.CharacterSelectScreen),
-        [TypeEventScene.OpenShop] = new(MainMenuPanelType.ShopScreen),
-        [TypeEventScene.OpenCostumeShop] = new(MainMenuPanelType.ShopScreen),
-        [TypeEventScene.OpenGacha] = new(MainMenuPanelType.GachaPanel),
-        [TypeEventScene.OpenArena] = new(MainMenuPanelType.ArenaScreen),
-        [TypeEventScene.OpenTower] = new(MainMenuPanelType.TowerScreen),
-        [TypeEventScene.OpenDailyDungeon] = new(MainMenuPanelType.DailyDungeonScreen),
-        [TypeEventScene.OpenSurvival] = new(MainMenuPanelType.SurvivalScreen),
-        [TypeEventScene.OpenSurvival2] = new(MainMenuPanelType.Survival2Screen),
-        [TypeEventScene.OpenGuildWar] = new(MainMenuPanelType.GuildScene),
-        [TypeEventScene.OpenVipIAA] = new(MainMenuPanelType.VipSystem, IsOver: true),
-        [TypeEventScene.OpenVipIAP] = new(MainMenuPanelType.VipSystem, IsOver: true),
-        [TypeEventScene.EventBossTrialLose] = new(MainMenuPanelType.EventBossTrialMenuScreen),
-        [TypeEventScene.OpenExpedition] = new(MainMenuPanelType.EventExpeditionScreen),
-        [TypeEventScene.OpenDeraZududedPass] = new(MainMenuPanelType.EventDeraZududedPassScreen),
-        [TypeEventScene.OpenMapFrozenLand] = new(MainMenuPanelType.EventFrozenLandCampaignScreen),
-        [TypeEventScene.OpenStageFrozenLand] = new(MainMenuPanelType.EventFrozenLandCampaignScreen),
-        [TypeEventScene.OpenMapRareduLand] = new(MainMenuPanelType.EventRareduLandCampaignScreen),
-        [TypeEventScene.OpenStageRareduLand] = new(MainMenuPanelType.EventRareduLandCampaignScreen),
-        [TypeEventScene.OpenHeroBoostMapZezozirLand] = new(MainMenuPanelType.HeroBoostLandScreenZezozir),
-        [TypeEventScene.OpenHeroBoostStageZezozirLand] = new(MainMenuPanelType.HeroBoostLandScreenZezozir),
-        [TypeEventScene.OpenHeroBoostMapRuziroLand] = new(MainMenuPanelType.HeroBoostLandScreenRuziro),
-        [TypeEventScene.OpenHeroBoostStageRuziroLand] = new(MainMenuPanelType.HeroBoostLandScreenRuziro),
-        [TypeEventScene.OpenHeroBoostMapRareduLand] = new(MainMenuPanelType.HeroBoostLandScreenRaredu),
-        [TypeEventScene.OpenHeroBoostStageRareduLand] = new(MainMenuPanelType.HeroBoostLandScreenRaredu),
-        [TypeEventScene.OpenHeroBoostMapVidevuLand] = new(MainMenuPanelType.HeroBoostLandScreenVidevu),
-        [TypeEventScene.OpenHeroBoostStageVidevuLand] = new(MainMenuPanelType.HeroBoostLandScreenVidevu),
-        [TypeEventScene.OpenHeroBoostMapRudevavLand] = new(MainMenuPanelType.HeroBoostLandScreenRudevav),
-        [TypeEventScene.OpenHeroBoostStageRudevavLand] = new(MainMenuPanelType.HeroBoostLandScreenRudevav),
-        [TypeEventScene.OpenHeroBoostMapDeraZududedLand] = new(MainMenuPanelType.HeroBoostLandScreenDeraZududed),
-        [TypeEventScene.OpenHeroBoostStageDeraZududedLand] = new(MainMenuPanelType.HeroBoostLandScreenDeraZududed),
+        [TypeEventScene.OpenMap] = MainMenuPanelType.CampaignScreen,
+        [TypeEventScene.OpenStage] = MainMenuPanelType.CampaignScreen,
+        [TypeEventScene.OpenUpdateEquipment] = MainMenuPanelType.EquipmentScreen,
+        [TypeEventScene.OpenUpgradeSkill] = MainMenuPanelType.CharacterSelectScreen,
+        [TypeEventScene.OpenHeroFunction] = MainMenuPanelType.CharacterSelectScreen,
+        [TypeEventScene.OpenRudevavInHeroScreen] = MainMenuPanelType.CharacterSelectScreen,
+        [TypeEventScene.OpenShop] = MainMenuPanelType.ShopScreen,
+        [TypeEventScene.OpenCostumeShop] = MainMenuPanelType.ShopScreen,
+        [TypeEventScene.OpenGacha] = MainMenuPanelType.GachaPanel,
+        [TypeEventScene.OpenArena] = MainMenuPanelType.ArenaScreen,
+        [TypeEventScene.OpenTower] = MainMenuPanelType.TowerScreen,
+        [TypeEventScene.OpenDailyDungeon] = MainMenuPanelType.DailyDungeonScreen,
+        [TypeEventScene.OpenSurvival] = MainMenuPanelType.SurvivalScreen,
+        [TypeEventScene.OpenSurvival2] = MainMenuPanelType.Survival2Screen,
+        [TypeEventScene.OpenGuildWar] = MainMenuPanelType.GuildScene,
+        [TypeEventScene.OpenVipIAA] = MainMenuPanelType.VipSystem,
+        [TypeEventScene.OpenVipIAP] = MainMenuPanelType.VipSystem,
+        [TypeEventScene.EventBossTrialLose] = MainMenuPanelType.EventBossTrialMenuScreen,
+        [TypeEventScene.OpenExpedition] = MainMenuPanelType.EventExpeditionScreen,
+        [TypeEventScene.OpenDeraZududedPass] = MainMenuPanelType.EventDeraZududedPassScreen,
+        [TypeEventScene.OpenMapFrozenLand] = MainMenuPanelType.EventFrozenLandCampaignScreen,
+        [TypeEventScene.OpenStageFrozenLand] = MainMenuPanelType.EventFrozenLandCampaignScreen,
+        [TypeEventScene.OpenMapRareduLand] = MainMenuPanelType.EventRareduLandCampaignScreen,
+        [TypeEventScene.OpenStageRareduLand] = MainMenuPanelType.EventRareduLandCampaignScreen,
+        [TypeEventScene.OpenHeroBoostMapZezozirLand] = MainMenuPanelType.HeroBoostLandScreenZezozir,
+        [TypeEventScene.OpenHeroBoostStageZezozirLand] = MainMenuPanelType.HeroBoostLandScreenZezozir,
+        [TypeEventScene.OpenHeroBoostMapRuziroLand] = MainMenuPanelType.HeroBoostLandScreenRuziro,
+        [TypeEventScene.OpenHeroBoostStageRuziroLand] = MainMenuPanelType.HeroBoostLandScreenRuziro,
+        [TypeEventScene.OpenHeroBoostMapRareduLand] = MainMenuPanelType.HeroBoostLandScreenRaredu,
+        [TypeEventScene.OpenHeroBoostStageRareduLand] = MainMenuPanelType.HeroBoostLandScreenRaredu,
+        [TypeEventScene.OpenHeroBoostMapVidevuLand] = MainMenuPanelType.HeroBoostLandScreenVidevu,
+        [TypeEventScene.OpenHeroBoostStageVidevuLand] = MainMenuPanelType.HeroBoostLandScreenVidevu,
+        [TypeEventScene.OpenHeroBoostMapRudevavLand] = MainMenuPanelType.HeroBoostLandScreenRudevav,
+        [TypeEventScene.OpenHeroBoostStageRudevavLand] = MainMenuPanelType.HeroBoostLandScreenRudevav,
+        [TypeEventScene.OpenHeroBoostMapDeraZududedLand] = MainMenuPanelType.HeroBoostLandScreenDeraZududed,
+        [TypeEventScene.OpenHeroBoostStageDeraZududedLand] = MainMenuPanelType.HeroBoostLandScreenDeraZududed,
     };
 
     /// <summary>Leads there, out of a battle too.</summary>
@@ -53,9 +52,15 @@ internal sealed record HubReturn(MainMenuPanelType Panel, bool IsOver = false)
             (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (way, data);
             battle.BackMenu();
         }
-        else (MainMenuCanvas.Instance?.OpenScreenWithTopBar(Of(way)!.Panel) as IReturnedTo)?.ReturnTo(way, data);
+        else
+        {
+            MainMenuCanvas.Instance?.ClosePopups();
+            Open(way, data);
+        }
     }
 
-    /// <summary>Null when the home screen is what to see.</summary>
-    public static HubReturn? Of(TypeEventScene request) => All.GetValueOrDefault(request);
+    public static void Open(TypeEventScene way, object? data) => MainMenuCanvas.Open<IReturnedTo>(Of(way))?.ReturnTo(way, data);
+
+    /// <summary>None when the home screen is what to see.</summary>
+    public static MainMenuPanelType Of(TypeEventScene request) => All.GetValueOrDefault(request);
 }

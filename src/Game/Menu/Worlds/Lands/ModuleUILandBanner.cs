@@ -14,13 +14,13 @@ public sealed class ModuleUILandBanner : ModuleUIGreeting
     public void GoTo()
     {
         Close();
-        MainMenuCanvas.Instance?.OpenPopupWithTopBar(Panel);
+        MainMenuCanvas.Open(Panel);
     }
 
     public void GoToPacks()
     {
         Close();
-        (MainMenuCanvas.Instance?.OpenPopupWithTopBar(Panel) as ModuleHeroBoostLandScreen)?.OpenPacks();
+        MainMenuCanvas.Open<ModuleHeroBoostLandScreen>(Panel)?.OpenPacks();
     }
 
     protected override void OnShow()

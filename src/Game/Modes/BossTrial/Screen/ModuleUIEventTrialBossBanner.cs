@@ -13,7 +13,7 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
     public void OnClickGoToEventTrialBoss()
     {
         Close();
-        MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.EventBossTrialMenuScreen);
+        MainMenuCanvas.Open(MainMenuPanelType.EventBossTrialMenuScreen);
     }
 
     /// <summary>Who doesn't want to be tried hears of Dera Zududed, if he can have her.</summary>

@@ -21,9 +21,9 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
 
     public override UiTransform? WayTo(string what) => what == "next" ? NodeHighest?.Rect : base.WayTo(what);
 
-    public void OpenWorldMap() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.WorldMapScreen);
+    public void OpenWorldMap() => MainMenuCanvas.Open(MainMenuPanelType.WorldMapScreen);
 
-    public void OpenChallenges() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.ChallengeMapScreen);
+    public void OpenChallenges() => MainMenuCanvas.Open(MainMenuPanelType.ChallengeMapScreen);
 
     protected override void ShowMap(List<int> stages)
     {

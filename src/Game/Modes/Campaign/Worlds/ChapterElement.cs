@@ -76,7 +76,7 @@ public sealed class ChapterElement : SceneComponent
             PopupManager_uGUI.Instance.OpenToast(ConditionTxt.Content, ToastSeconds);
             return;
         }
-        var map = (MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.CampaignScreen) as ModuleUICampaign);
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen);
         if (OwnCampaign.IsPassWorldWithId(_world)) map.OrNull()?.LoadMap(Config.GetMaps(_world, DifficultLevel.Nightmare)[^1], DifficultLevel.Nightmare);
     }
 }

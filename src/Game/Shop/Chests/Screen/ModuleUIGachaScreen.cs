@@ -36,7 +36,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     public static void Open(ShopGachaPack chest, bool isSingle, FullReward reward)
     {
         if (MainMenuCanvas.Instance is not { } canvas) return;
-        (canvas.ControllerPanel.OpenPopupAndCloseParent(MainMenuPanelType.GachaScreen) as ModuleUIGachaScreen).OrNull()?.Show(chest, isSingle, reward);
+        MainMenuCanvas.Open<ModuleUIGachaScreen>(MainMenuPanelType.GachaScreen)?.Show(chest, isSingle, reward);
         canvas.HideTopBar();
     }
 

@@ -33,11 +33,11 @@ public sealed class MainMenuCanvas : SceneComponent
     /// <summary>No panel stands in the way of leaving for another one.</summary>
     public bool CanCloseCurrent => ControllerPanel.GetCurrentPanel() is not { CanClose: false };
 
-    /// <summary>Opens a panel over the current one. Null where the scene has no panels, and while this one isn't built.</summary>
+    /// <summary>Opens a panel as its template says, see <see cref="PanelKind"/>. Null where the scene has no panels, and while this one isn't built.</summary>
     [return: AliveOrNull]
-    public static T? Open<T>(MainMenuPanelType type) where T : MainMenuUGUIBase
+    public static T? Open<T>(MainMenuPanelType type) where T : class
     {
-        if (Instance is { } canvas) return canvas.ControllerPanel.OpenPopupAndKeepParent(type) as T;
+        if (Instance is { } canvas) return canvas.OpenByKind(type) as T;
         Log.Warning($"{type} can't be shown in this scene");
         return null;
     }
@@ -56,20 +56,17 @@ public sealed class MainMenuCanvas : SceneComponent
     public MainMenuUGUIBase? OpenPopupWithTopBar(MainMenuPanelType type) =>
         WithTopBar(ControllerPanel.OpenPopupAndCloseParent(type), type);
 
-    /// <summary>The same in place of a whole screen: popups that lie over it would leave it in sight.</summary>
+    /// <summary>Opens a panel over the current one, with the bar.</summary>
     [return: AliveOrNull]
-    public MainMenuUGUIBase? OpenScreenWithTopBar(MainMenuPanelType type)
+    public MainMenuUGUIBase? OpenAndKeepParentWithTopBar(MainMenuPanelType type) =>
+        WithTopBar(ControllerPanel.OpenPopupAndKeepParent(type), type);
+
+    /// <summary>Closes the popups that lie over a screen: one that takes its place would leave it in sight below them.</summary>
+    public void ClosePopups()
     {
         while (CanCloseCurrent && ControllerPanel.OriginWindow != MainMenuPanelType.None && !_popupHasTopBar.Contains(ControllerPanel.CurrentWindow))
             ControllerPanel.CloseCurrentPopupAndOpenOrigin();
-        return OpenPopupWithTopBar(type);
     }
-
-    /// <summary>Opens a panel over the current one, with the bar.</summary>
-    /// <param name="reshowTopBar">Without, the bar stays as it is until the panel is returned to.</param>
-    [return: AliveOrNull]
-    public MainMenuUGUIBase? OpenAndKeepParentWithTopBar(MainMenuPanelType type, bool reshowTopBar = true) =>
-        WithTopBar(ControllerPanel.OpenPopupAndKeepParent(type), type, reshowTopBar);
 
     /// <summary>Lets the bar come in anew, for this panel.</summary>
     public void ReShowTopBar(MainMenuPanelType type)
@@ -112,9 +109,18 @@ public sealed class MainMenuCanvas : SceneComponent
     }
 
     [return: AliveOrNull]
-    private MainMenuUGUIBase? WithTopBar(MainMenuUGUIBase? panel, MainMenuPanelType type, bool reshow = true)
+    private MainMenuUGUIBase? OpenByKind(MainMenuPanelType type) => ControllerPanel.GetPanelPopup(type).OrNull()?.WindowKind switch
     {
-        if (reshow) ReShowTopBar(type);
+        PanelKind.Page => OpenAndKeepParentWithTopBar(type),
+        PanelKind.Screen => OpenPopupWithTopBar(type),
+        PanelKind.Alone => ControllerPanel.OpenPopupAndCloseParent(type),
+        _ => ControllerPanel.OpenPopupAndKeepParent(type),
+    };
+
+    [return: AliveOrNull]
+    private MainMenuUGUIBase? WithTopBar(MainMenuUGUIBase? panel, MainMenuPanelType type)
+    {
+        ReShowTopBar(type);
         _popupHasTopBar.Add(type);
         return panel.OrNull();
     }

@@ -5,6 +5,8 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
 {
     public MainMenuPanelType WindowType { get; internal set; }
 
+    public PanelKind WindowKind { get; set; }
+
     /// <summary>The back key never closes it.</summary>
     public bool IgnoreBackGlobal { get; set; }
 

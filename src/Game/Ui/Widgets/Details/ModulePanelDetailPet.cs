@@ -39,7 +39,7 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
     public void OpenPets()
     {
         Close();
-        MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.PetInventoryScreen);
+        MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen);
     }
 
     /// <summary>It strikes with a share of its hero's strength.</summary>

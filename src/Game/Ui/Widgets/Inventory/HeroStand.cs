@@ -66,7 +66,7 @@ public sealed class HeroStand : SceneComponent
     public UiTransform? PlaceOf(EquipmentType place) => _slots.Find(slot => slot.SlotItemType == place).OrNull()?.Rect;
 
     /// <summary>Called by the empty place: there is nothing to choose from here.</summary>
-    public void OpenPets() => MainMenuCanvas.Instance?.OpenPopupWithTopBar(MainMenuPanelType.PetInventoryScreen);
+    public void OpenPets() => MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen);
 
     protected override void OnCreated()
     {
