@@ -28,4 +28,16 @@ public class SkeletonAnimationHandlerTests
         world.Step(120);
         Assert.True(steps > before);
     }
+
+    [Fact]
+    public void WhatItsTemplateNamesGoesRoundFromTheBeginning()
+    {
+        using var world = new GameWorld();
+        var thing = Template.FromText("""<object name="thing"><Skeleton data="crow" /><SkeletonAnimationHandler animation="." animationName="idle" /></object>""").Create()
+            .Get<SkeletonAnimationHandler>()!;
+        var rounds = 0;
+        thing.Animation.Completed.Add(_ => rounds++);
+        world.Step(60 * (int)(thing.Animation.Length("idle") + 1));
+        Assert.True(rounds > 0);
+    }
 }

@@ -12,15 +12,22 @@ public sealed class SkeletonAnimationHandler : SceneComponent
 
     public Skeleton Animation { get; set; } = null!;
 
+    /// <summary>What it plays. Written in the template, it goes round from the beginning, and no two things are in step.</summary>
+    public string AnimationName { get; set; } = "";
+
     /// <param name="callBackEventName">The event of the animation at which <paramref name="callback"/> is called.</param>
     public TrackEntry PlayAnimation(string animationName, bool loop, string? callBackEventName = null, Action? callback = null)
     {
-        (_eventName, _callback) = (callBackEventName, callback);
+        (AnimationName, _eventName, _callback) = (animationName, callBackEventName, callback);
         Animation.ClearAll();
         return Animation.Set(0, animationName, loop);
     }
 
-    protected override void OnCreated() => Animation.Happened.Add(Hear);
+    protected override void OnCreated()
+    {
+        Animation.Happened.Add(Hear);
+        if (AnimationName.Length > 0) PlayAnimation(AnimationName, loop: true).Time = RandNumber.Looks.NextSingle() * Animation.Length(AnimationName);
+    }
 
     /// <summary>The camera follows the hero: without either, the thing is always awake.</summary>
     protected override void OnFirstFrame() => _rig = World.Scenes.Find<CameraRig>();
