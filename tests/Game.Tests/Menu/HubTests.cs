@@ -286,6 +286,18 @@ public sealed class HubTests : IDisposable
         Assert.Equal(["MainScreen", "topBar"], LastOf(Panels.Transform));
     }
 
+    /// <summary>A run of survival that was broken off is told at home.</summary>
+    [Fact]
+    public void AResultAtHomeGivesTheBarBack()
+    {
+        Enter();
+        MainMenuCanvas.Open(SurvivalBattleResult);
+        _world.Step(30);
+        Panels.CloseCurrentPopupAndOpenOrigin();
+        _world.Step(30);
+        Assert.Equal(["MainScreen", "topBar"], LastOf(Panels.Transform));
+    }
+
     /// <summary>A battle sends the player to the gear of the hero who fought, and he is the one who wears what is chosen there.</summary>
     [Fact]
     public void TheGearOfTheHeroWhoFoughtIsShown()

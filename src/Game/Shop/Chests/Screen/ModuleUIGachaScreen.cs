@@ -33,12 +33,8 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     private int Lying => _cards.Cells.Count(card => card.Object.ActiveSelf && !card.IsTurned);
 
     /// <summary>Takes the place of the current screen.</summary>
-    public static void Open(ShopGachaPack chest, bool isSingle, FullReward reward)
-    {
-        if (MainMenuCanvas.Instance is not { } canvas) return;
+    public static void Open(ShopGachaPack chest, bool isSingle, FullReward reward) =>
         MainMenuCanvas.Open<ModuleUIGachaScreen>(MainMenuPanelType.GachaScreen)?.Show(chest, isSingle, reward);
-        canvas.HideTopBar();
-    }
 
     /// <summary>Called by the button.</summary>
     public void TurnAll()

@@ -113,9 +113,18 @@ public sealed class MainMenuCanvas : SceneComponent
     {
         PanelKind.Page => OpenAndKeepParentWithTopBar(type),
         PanelKind.Screen => OpenPopupWithTopBar(type),
-        PanelKind.Alone => ControllerPanel.OpenPopupAndCloseParent(type),
+        PanelKind.Alone => OpenAlone(type),
         _ => ControllerPanel.OpenPopupAndKeepParent(type),
     };
+
+    [return: AliveOrNull]
+    private MainMenuUGUIBase? OpenAlone(MainMenuPanelType type)
+    {
+        HideTopBar();
+        // It comes back with whom it belongs to.
+        _topBarCurrent = type;
+        return ControllerPanel.OpenPopupAndCloseParent(type);
+    }
 
     [return: AliveOrNull]
     private MainMenuUGUIBase? WithTopBar(MainMenuUGUIBase? panel, MainMenuPanelType type)

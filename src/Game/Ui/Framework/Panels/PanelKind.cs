@@ -12,6 +12,6 @@ public enum PanelKind
     /// <summary>It takes its place, with a bar of its own, and gives it back when it is closed.</summary>
     Screen,
 
-    /// <summary>It takes its place, and leaves the bar as it is.</summary>
+    /// <summary>The same without a bar.</summary>
     Alone,
 }
