@@ -103,7 +103,7 @@ public sealed class PurchaseFeature : Feature
         if (purchase.TransactionId.Length > LongestTransaction) return LogicCode.INVALID_INPUT_DATA;
         if (Server.Accounts.Store.Find(Paid, purchase.TransactionId) is not null || buyer.Account.Get<Transactions>().Done.Contains(purchase.TransactionId))
             return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
-        if (family.LeftOf(pack, buyer) == 0) return LogicCode.PURCHASE_PACK_SOLD_OUT;
+        if (family.LeftOf(pack, buyer) == 0 || !pack.IsFor(buyer.Info.IsFreeUser)) return LogicCode.PURCHASE_PACK_SOLD_OUT;
         if (!buyer.Shop.PocketMoney.IsEnough(pack.PriceValue, buyer.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
         Server.Accounts.Mark(Paid, purchase.TransactionId, Server.Accounts.Shared(Receipts));
         var statistics = buyer.Account.Get<PlayerStatistics>();

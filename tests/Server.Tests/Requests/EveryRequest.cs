@@ -339,6 +339,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     /// <summary>What can be had once is only sold to who hasn't got it, and what is for beginners or for some hours to who is offered it.</summary>
     private static Action<GameServer, Account> Without(PurchaseFamily family, PurchasePack pack) => (server, account) =>
     {
+        account.Info.IsFreeUser = pack.TypeUser == TypeUser.FreeUser;
         if (family.LeftOf(pack, server.BuyerOf(account)) != 0) return;
         account.Get<PlayerShop>().PurchasesAside = account.Get<PlayerStatistics>().NumberPurchase;
         account.Get<PlayerFlashSale>().PackIds[pack.Id] = account.Get<PlayerSpecialOffer>().PackActiveTime[pack.Id] = server.Now;

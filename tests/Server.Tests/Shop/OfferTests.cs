@@ -93,6 +93,16 @@ public sealed class OfferTests : PlayerOnServer
         Change(account => Assert.False(family.IsOffered(Server.BuyerOf(account))));
     }
 
+    /// <summary>Whoever has it has paid: next week it isn't for him any more.</summary>
+    [Fact]
+    public void WhoHasNeverPaidHasHisPackOnce()
+    {
+        var pack = PurchaseFamily.SegmentPacks.Packs.All(Server.Book).First(pack => pack.TypeUser == TypeUser.FreeUser);
+        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SegmentPacks, pack));
+        Clock.Set("2026-07-15");
+        Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(PurchaseFamily.SegmentPacks, pack));
+    }
+
     /// <summary>Each blade has a rune of its own, and only what was chosen comes.</summary>
     [Fact]
     public void WhatGoesWithAChoiceComesWithIt()
