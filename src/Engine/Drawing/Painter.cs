@@ -84,7 +84,7 @@ public sealed class Painter(IGraphics graphics)
     {
         foreach (var motion in World.Scenes.Moving) motion.ShowDrawnPose();
         if (Layers.Count > 0 && MainCamera is { } camera)
-            foreach (var layer in Layers) layer.Follow(camera.Transform.ToPlane.Translation, camera.Size.Y);
+            foreach (var layer in Layers) layer.Follow(camera.Transform.ToPlane.Translation, camera.View.Height);
         SetSharpness();
         _order.BringUpToDate();
         if (_order.HasUi) _ = UiCamera;

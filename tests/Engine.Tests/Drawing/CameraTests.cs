@@ -27,4 +27,28 @@ public class CameraTests
         Assert.True(ui.Size.X >= 1919.9f && ui.Size.Y >= 1079.9f, "the whole design is in view");
         Assert.True(Vector2.Distance(Vector2.Zero, camera.To(ui, new Vector2(40, 7))) < 1e-3f);
     }
+
+    /// <summary>Far from where the world begins, at the height of its picture and well above it, upright and in a shake.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, 1.1f)]
+    [InlineData(2, -1.1f)]
+    public void NothingIsSeenBeyondTheSceneryNorDoesItSlideAsItGrows(float y, float turn)
+    {
+        const float period = 38.4f;
+        using var world = new TestWorld(new RecordingGraphics());
+        var camera = new SceneObject("camera").Add<Camera>();
+        var layer = new SceneObject("layer").Add<ParallaxLayer>(layer => (layer.Distance, layer.Period, layer.Height) = (new(0.2f, 0.6f), period, 10.8f)).Transform;
+        camera.Transform.Place(new Vector3(250, 0, 0));
+        world.Step();
+        var before = SeenInTheMiddle();
+        camera.Transform.Place(new Vector3(250, y, 0), Rotations.FromEuler(0, 0, turn));
+        world.Step();
+
+        Assert.Equal(before, SeenInTheMiddle(), 0.001f);
+        var picture = new Area(-1.5f * period, -5.4f, 3 * period, 10.8f).Under(layer.ToPlane).Grow(0.001f);
+        Assert.True(picture.Contains(camera.View.Min) && picture.Contains(camera.View.Max), $"{picture} leaves part of {camera.View} open");
+
+        float SeenInTheMiddle() => (camera.Transform.Position.X - layer.Position.X) / layer.LocalScale.X;
+    }
 }

@@ -37,9 +37,14 @@ public sealed class ParallaxLayer : SceneComponent
     internal void Follow(Vector2 camera, float seen)
     {
         var place = _home + _drifted + camera * Distance;
-        var growth = Height > 0 ? Math.Max(1, (seen + 2 * MathF.Abs(camera.Y - place.Y)) / Height) : 1;
-        if (Period > 0) place.X += MathF.Round((camera.X - place.X) / (Period * growth)) * Period * growth;
+        if (Period > 0) place.X += MathF.Round((camera.X - place.X) / Period) * Period;
+        if (Height > 0)
+        {
+            // Sideways it grows around the middle of the picture: what is seen there stays.
+            var growth = Math.Max(1, (seen + 2 * MathF.Abs(camera.Y - place.Y)) / Height);
+            place.X = camera.X + (place.X - camera.X) * growth;
+            Transform.LocalScale = new Vector3(growth, growth, 1);
+        }
         Transform.Place(new Vector3(place, Transform.Position.Z));
-        if (Height > 0) Transform.LocalScale = new Vector3(growth, growth, 1);
     }
 }
