@@ -12,13 +12,20 @@ public static class ArenaHandler
     private static ResourcesUtil Purse => ResourcesUtil.Instance;
 
     /// <summary>Looks for somebody to fight: for a ticket, or in place of whom was found before for the price of a change.</summary>
-    public static void FindOpponent(bool isChange, bool isViewAds, Action<List<ArenaOpponentInfo>> found, Action refused) => Requests.Ask<ArenaOpponentInbound>(
+    /// <param name="refused">Called before the player reads why.</param>
+    public static void FindOpponent(bool isChange, bool isViewAds, Action<List<ArenaOpponentInfo>> found, Action refused) => Requests.AskForAnswer<ArenaOpponentInbound>(
         OpCode.ARENA_OPPONENT_FIND, new UnknownOutbound().PutLong(NetworkController.ConnectionHandler!.PlayerId).PutBool(isChange).PutBool(isViewAds), answer =>
         {
+            if (!answer.IsSuccess)
+            {
+                refused();
+                SessionSignals.Refused.Post(new(answer.LogicCode));
+                return;
+            }
             if (isChange) PayForChange(isViewAds);
             else if (answer.ArenaOpponentInfo.Count > 0) Purse.SubCost(Ticket);
             found(answer.ArenaOpponentInfo);
-        }, refused);
+        });
 
     /// <summary>Lets the player pass over whom he was shown.</summary>
     public static void ChangeOpponent(bool isViewAds, bool isSkipAds, Action changed) => Requests.Ask(

@@ -32,6 +32,12 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
 
     private static ArenaConfigData Config => DataAccountPlayer.Rules.Get(Loaders.ArenaConfig);
 
+    public override void Close()
+    {
+        if (CanClose) base.Close();
+        else AndroidUtils.ShowToast(Keys.CAN_NOT_BACK.Localize());
+    }
+
     public void OnClickChangeOpponent()
     {
         if (_changes == 0) PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("not_enough_change_opponent_ticket".Localize(), Config.NumberPlacementMatch));
@@ -48,11 +54,10 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
     public void OnClickFight()
     {
         if (_opponent is not { } opponent) return;
-        FightButton.Interactable = ChangeOpponentButton.Interactable = false;
-        ArenaHandler.PlayArena(opponent, () => Start(Fight(opponent)), refused: () =>
+        ArenaHandler.PlayArena(opponent, () => StartForLife(Fight(opponent)), refused: () =>
         {
             _opponent = null;
-            Close();
+            Withdraw();
         });
     }
 
@@ -64,14 +69,16 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
 
     protected override void OnShow()
     {
-        if (DataAccountPlayer.PlayerBasicInfo is not { } info) return;
+        // Who was called away comes back to whom he has found: another search would cost another ticket.
+        if (_opponent is { } found) Present(found);
+        if (!CanClose || DataAccountPlayer.PlayerBasicInfo is not { } info) return;
         var heroes = DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.PVPMode);
         PlayerFlag.Show(new ArenaOpponentInfo
         {
             PlayerId = NetworkController.ConnectionHandler!.PlayerId, PlayerName = info.Name, PlayerAvatar = info.Avatar, Heroes = heroes, Elo = DataAccountPlayer.PlayerArena?.Elo ?? 0,
         });
         PlayerTeam.Show(heroes);
-        (_opponent, _changes) = (null, Config.NumberPlacementMatch);
+        _changes = Config.NumberPlacementMatch;
         _found.Clear();
         Search();
         Find(isChange: false, isViewAds: false);
@@ -82,8 +89,8 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
         _found.Clear();
         foreach (var opponent in found) _found.Enqueue(opponent);
         if (isChange) _changes--;
-        Start(Meet());
-    }, refused: Return);
+        StartForLife(Meet());
+    }, refused: EndSearch);
 
     private void Change(bool isViewAds, bool isSkipAds)
     {
@@ -96,7 +103,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
         {
             _changes--;
             Search();
-            Start(Meet());
+            StartForLife(Meet());
         });
     }
 
@@ -112,11 +119,18 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
     private IEnumerator<Wait> Meet()
     {
         yield return Wait.RealSeconds(LeastSeconds + (MostSeconds - LeastSeconds) * Random.Shared.NextSingle());
-        _isSearching = false;
         // Whoever wanted another one and found nobody keeps the one he had.
         if (_found.TryDequeue(out var next)) _opponent = next;
-        else PopupManager_uGUI.Instance.OpenNotification("find_no_opponent".Localize(), keepOnclickBg: true, closingPopup: _opponent is null ? Close : null);
-        if (_opponent is not null) Present(_opponent);
+        EndSearch();
+        if (next is null) PopupManager_uGUI.Instance.OpenNotification("find_no_opponent".Localize(), keepOnclickBg: true);
+    }
+
+    /// <summary>Shows whom one has found or had before; with nobody it leads back to where one came from.</summary>
+    private void EndSearch()
+    {
+        _isSearching = false;
+        if (_opponent is null) Withdraw();
+        else Present(_opponent);
     }
 
     private void Present(ArenaOpponentInfo opponent)
@@ -129,16 +143,9 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
         Scenes.Play("versus");
     }
 
-    /// <summary>The search was refused: back to whom one had, or to where one came from.</summary>
-    private void Return()
-    {
-        _isSearching = false;
-        if (_opponent is null) Close();
-        else Present(_opponent);
-    }
-
     private IEnumerator<Wait> Fight(ArenaOpponentInfo opponent)
     {
+        FightButton.Interactable = ChangeOpponentButton.Interactable = false;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.PVPFight);
         Scenes.Play("fight");
         yield return Wait.RealSeconds(SecondsOfFight);

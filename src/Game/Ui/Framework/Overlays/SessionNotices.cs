@@ -20,15 +20,15 @@ internal sealed class SessionNotices : SceneComponent
 
     private static ReconnectController Connection => NetworkController.Instance.ReconnectController;
 
-    /// <summary>Two ways to go on, where nothing else is left.</summary>
+    /// <summary>Two ways to go on, where nothing else is left: one of them has to be chosen.</summary>
     public static void RetryOrQuit(string textKey, Action retry, Action quit) => Popups.OpenNotification(
         textKey.Localize(), retry, isYesNo: true, actionClose: quit, keepOnclickBg: true,
-        localizeYes: Keys.RETRY, localizeNo: Keys.QUIT, layer: "Tutorial");
+        localizeYes: Keys.RETRY, localizeNo: Keys.QUIT, layer: "Tutorial", canClose: false);
 
     /// <summary>What was to be retried has happened: nobody has to answer any more.</summary>
     public static void Withdraw(Action retry)
     {
-        if (Panels?.GetPanelPopupActive(MainMenuPanelType.Notification) is ModuleUINotification question && question.IsAbout(retry)) question.Close();
+        if (Panels?.GetPanelPopupActive(MainMenuPanelType.Notification) is ModuleUINotification question && question.IsAbout(retry)) question.Dismiss();
     }
 
     protected override void OnCreated()

@@ -64,6 +64,13 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
 
     public void ClickBtnOk() => Answer(TypeSoundSE.ConfirmNotification, Take(ref _yes) ?? Take(ref _no));
 
+    /// <summary>Closes it, whether or not the player may.</summary>
+    public void Dismiss()
+    {
+        _canClose = true;
+        Close();
+    }
+
     public override void Close()
     {
         if (!CanClose) return;
@@ -79,8 +86,7 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
     private void Answer(TypeSoundSE sound, Action? answer)
     {
         SoundManager.Instance.PlayAudioSE(sound);
-        _canClose = true;
-        Close();
+        Dismiss();
         answer?.Invoke();
     }
 }
