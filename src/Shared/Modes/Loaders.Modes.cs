@@ -4,6 +4,7 @@ public static partial class Loaders
 {
     // What fights have in common
     public static readonly Loader<EnemyInfoConfig> EnemyInfoConfig = new("conf/enemy_skill/enemy_info");
+    public static readonly Loader<PowerTable> PowerTable = new("conf/power");
     public static readonly Loader<BuffCardConfigData> BuffCardConfigData = new("conf/item/buff_card_config");
 
     // Campaign and tower

@@ -36,6 +36,7 @@ public sealed class ExpeditionBlock : EventBlock
     [FromTemplate] private SceneObject Details { get; set; } = null!;
     [FromTemplate] private Text MapName { get; set; } = null!;
     [FromTemplate] private Text Tries { get; set; } = null!;
+    [FromTemplate] private Text Power { get; set; } = null!;
     [FromTemplate] private PriceButton RerollButton { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Always { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Perhaps { get; set; } = null!;
@@ -52,10 +53,13 @@ public sealed class ExpeditionBlock : EventBlock
 
     private static List<PlayerItemMap> Owned => Buyer.Player.Account.Bag.ItemMapExpeditions;
 
+    private static List<PlayerHero> Heroes => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode) ?? [];
+
     private static PurchaseFamily Offers => LiveEvents.ExpeditionOffer.Shop!;
 
-    /// <summary>The first one, as long as he hasn't chosen.</summary>
-    private PlayerItemMap? Chosen => Owned.Find(map => map.UId == _chosen) ?? Owned.FirstOrDefault();
+    /// <summary>The first one whose land he can win, as long as he hasn't chosen.</summary>
+    private PlayerItemMap? Chosen =>
+        Owned.Find(map => map.UId == _chosen) ?? Owned.Find(map => StagePower.Suffices(PowerFor(map), StagePower.Of(Heroes))) ?? Owned.FirstOrDefault();
 
     public void OnClickFight()
     {
@@ -83,6 +87,8 @@ public sealed class ExpeditionBlock : EventBlock
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
         var (buyer, chosen) = (Buyer.Player, Chosen);
+        // What is shown is where he sets out to, whoever goes.
+        _chosen = chosen?.UId;
         var land = chosen is null || !ExpeditionBattles.IsOpen(buyer) ? null : ExpeditionBattles.LandOf(buyer, chosen.Id);
         _maps.Show(Owned, (cell, map) =>
         {
@@ -126,6 +132,8 @@ public sealed class ExpeditionBlock : EventBlock
         AccountDataHandler.GetPlayerData(_ => ShopSignals.Changed.Post(), PlayerDataType.INVENTORY, PlayerDataType.BASIC_INFO);
     }
 
+    private static int PowerFor(PlayerItemMap map) => Loaders.PowerTable.Get()!.Of(TypeMode.EventExpedition, map.Id);
+
     private static void Say(string words) => PopupManager_uGUI.Instance.OpenToast(words, ToastSeconds);
 
     private void Choose(int uid)
@@ -145,7 +153,11 @@ public sealed class ExpeditionBlock : EventBlock
         });
     }
 
-    private void ShowTeam() => Team.Show(DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode) ?? []);
+    private void ShowTeam()
+    {
+        Team.Show(Heroes);
+        Power.Content = StagePower.Tell(PowerFor(Chosen!), StagePower.Of(Heroes));
+    }
 
     /// <summary>The land before it is folded first.</summary>
     private void Unfold(int? land)

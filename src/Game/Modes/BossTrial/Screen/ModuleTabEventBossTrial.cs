@@ -16,11 +16,14 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     [FromTemplate] private Text Count { get; set; } = null!;
     [FromTemplate] private EventBossTrialQuestInfo[] Quests { get; set; } = [];
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private Text Power { get; set; } = null!;
     [FromTemplate] private Text Stamina { get; set; } = null!;
+
+    private static List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.EventBossTrialMode) ?? [];
 
     private EventBossTrialData? Trial => EventBossTrialData.Of(Buyer.Player, _difficulty);
 
-    public void OnSwitchBTClick() => ModuleUISwitchHero.Open(TypeMode.EventBossTrialMode, ShowHeroes);
+    public void OnSwitchBTClick() => ModuleUISwitchHero.Open(TypeMode.EventBossTrialMode, (Action)ShowHeroes + Show);
 
     public void OnClickFight()
     {
@@ -82,12 +85,13 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
             if (i < tasks.Count) Quests[i].Show(tasks[i], trial.EventBossTrialRewards[i], done.Contains(i + 1));
         }
         Rewards.GenerateRewards(Resource.Combine([.. trial.Rewards]), "×{0}");
+        Power.Content = StagePower.Tell(Loaders.PowerTable.Get()!.Of(TypeMode.EventBossTrialMode, (int)_difficulty), StagePower.Of(Team));
         Stamina.Content = $"{trial.Cost.Value}";
     }
 
     private void ShowHeroes()
     {
-        var team = DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.EventBossTrialMode) ?? [];
+        var team = Team;
         for (var i = 0; i < Heroes.Length; i++)
         {
             Heroes[i].Object.ActiveSelf = i < team.Count;

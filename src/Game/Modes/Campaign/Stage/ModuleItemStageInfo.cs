@@ -180,7 +180,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     private void ShowTeam()
     {
         for (var i = 0; i < Heroes.Length; i++) Heroes[i].Show(Team.ElementAtOrDefault(i)?.HeroId ?? -1, isNew: false);
-        Power.Show(_stage.Power, Team.Select(hero => (int)Math.Round(UnitStatsDisplay.GetCombatPower(hero))).DefaultIfEmpty(0).Max());
+        Power.Show(_stage.Power, StagePower.Of(Team));
     }
 
     /// <summary>Who has done all that there is to do can have a hero train there.</summary>

@@ -22,6 +22,8 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
     [FromTemplate] private Text ResetTime { get; set; } = null!;
     [FromTemplate] private SceneObject Tickets { get; set; } = null!;
 
+    private static List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.DailyDungeon) ?? [];
+
     private DailyDungeonData Dungeon => DungeonBattles.Find((int)_currentDungeon, Buyer.Player)!;
 
     public void OnClickTab(DungeonTab nextTab)
@@ -33,7 +35,7 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
 
     public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show($"{Dungeon.Name}_info".Localize());
 
-    public void OnClickChangeHero() => ModuleUISwitchHero.Open(TypeMode.DailyDungeon, ShowHeroes);
+    public void OnClickChangeHero() => ModuleUISwitchHero.Open(TypeMode.DailyDungeon, (Action)ShowHeroes + Refresh);
 
     public void OnclickBuyTicket() => ModuleUIAdsDungeon.Offer(Dungeon);
 
@@ -71,9 +73,14 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
         Place.Sprite = World.Assets.Sprite(Dungeon.DailyDungeonDataElements[0].Banner);
         Tickets.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)Dungeon.Cost.MoneyType);
         Tickets.Child("label")!.Get<Text>()!.Content = $"{Left(_currentDungeon)}";
-        _allMaps.Show(Dungeon.DailyDungeonDataElements, (map, element) => map.InitData(Dungeon, element));
+        var (forms, open, power) = (Dungeon.DailyDungeonDataElements, DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(Dungeon.Id) ?? 1, StagePower.Of(Team));
+        // The hardest that he can win pays best: its button is the golden one.
+        var best = forms.FindLast(form => (int)form.Difficulty <= open && StagePower.Suffices(PowerFor(form), power)) ?? forms[0];
+        _allMaps.Show(forms, (map, form) => map.InitData(Dungeon, form, StagePower.Tell(PowerFor(form), power), isBest: form == best));
         ShowTimeToClaim();
     }
+
+    private int PowerFor(DailyDungeonDataElement form) => Loaders.PowerTable.Get()!.Of(TypeMode.DailyDungeon, (int)form.Difficulty, Dungeon.Id);
 
     /// <summary>Who has tickets needn't wait for new ones.</summary>
     private void ShowTimeToClaim()
@@ -84,7 +91,7 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
 
     private void ShowHeroes()
     {
-        var team = DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.DailyDungeon) ?? [];
+        var team = Team;
         for (var i = 0; i < Heroes.Length; i++)
         {
             Heroes[i].Object.ActiveSelf = i < team.Count;

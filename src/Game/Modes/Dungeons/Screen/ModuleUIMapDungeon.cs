@@ -18,6 +18,7 @@ public sealed class ModuleUIMapDungeon : SceneComponent
     [FromTemplate] private new Text Name { get; set; } = null!;
     [FromTemplate] private Image[] Sign { get; set; } = [];
     [FromTemplate] private ModuleShowRewards ModuleShowReward { get; set; } = null!;
+    [FromTemplate] private Text Power { get; set; } = null!;
     [FromTemplate] private Button FightButton { get; set; } = null!;
     [FromTemplate] private Image Face { get; set; } = null!;
     [FromTemplate] private StateSprites Faces { get; set; } = null!;
@@ -33,16 +34,20 @@ public sealed class ModuleUIMapDungeon : SceneComponent
 
     private bool HasTicket => ResourcesUtil.Instance.IsEnough(_dungeon.Cost);
 
-    public void InitData(DailyDungeonData dungeon, DailyDungeonDataElement element)
+    /// <param name="power">That it takes, and that there is.</param>
+    /// <param name="isBest">Nowhere else the player wins more.</param>
+    public void InitData(DailyDungeonData dungeon, DailyDungeonDataElement element, string power, bool isBest)
     {
         (_dungeon, _element) = (dungeon, element);
         Banner.Sprite = World.Assets.Sprite($"{element.Banner}_{(int)element.Difficulty}");
         Name.Content = UtilityGame.GetLocalizeTypeLevelMap(element.Difficulty);
         for (var i = 0; i < Sign.Length; i++) Sign[i].Color = i < (int)element.Difficulty ? Lit : Dark;
         ModuleShowReward.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(element.Rewards));
+        Power.Content = power;
         Cost.SetMoney(dungeon.Cost);
         ShowFoes();
         LoadDifficulty();
+        Paint(isBest);
     }
 
     protected override void OnCreated()
@@ -66,17 +71,15 @@ public sealed class ModuleUIMapDungeon : SceneComponent
         FightButton.Interactable = HasTicket || DungeonBattles.WatchAdvert(Buyer.Player, _dungeon.Id).IsPossible;
         SkipButton.Object.ActiveSelf = difficulty < open;
         SkipButton.Interactable = HasTicket;
-        Paint(isHardest: difficulty == Math.Min(open, _dungeon.DailyDungeonDataElements.Count));
     }
 
-    /// <summary>The hardest that is open pays best: its button is the golden one.</summary>
-    private void Paint(bool isHardest)
+    private void Paint(bool isGolden)
     {
-        var name = isHardest ? "common/button_gold" : "common/button_plain";
-        FightButton.IsFirst = isHardest;
+        var name = isGolden ? "common/button_gold" : "common/button_plain";
+        FightButton.IsFirst = isGolden;
         Face.Sprite = World.Assets.Sprite(name);
         (Faces.Hovered, Faces.Pressed) = (World.Assets.Sprite(name + "_hover"), World.Assets.Sprite(name + "_pressed"));
-        foreach (var word in Words) word.Color = isHardest ? Ink.OnGold : Ink.Bright;
+        foreach (var word in Words) word.Color = isGolden ? Ink.OnGold : Ink.Bright;
     }
 
     private void OnClickFight()
