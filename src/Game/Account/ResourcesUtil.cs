@@ -53,12 +53,12 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     public void CountAdvert() => AddMoney(Purse.Advert);
 
     /// <summary>Only money is ever asked about.</summary>
-    public bool IsEnough(Money cost) => DataAccountPlayer.PlayerBasicInfo?.IsEnough(cost) ?? false;
+    public bool IsEnough(Money cost) => DataAccountPlayer.Own.Info.IsEnough(cost);
 
     public bool IsEnough(List<Money> costs) => costs.TrueForAll(IsEnough);
 
     public bool IsEnough(Resource resource) =>
-        resource.Type == TypeResources.Money && (DataAccountPlayer.PlayerBasicInfo?.IsEnough(resource) ?? false);
+        resource.Type == TypeResources.Money && DataAccountPlayer.Own.Info.IsEnough(resource);
 
     /// <summary>Pays when there is enough; otherwise nothing changes and the answer is false.</summary>
     public bool SubCost(Money cost)

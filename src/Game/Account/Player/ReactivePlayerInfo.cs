@@ -27,7 +27,7 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IInfoWatcher
     public ReactiveProperty<long> GetReactiveMoney(MoneyType type)
     {
         if (!_moneyReactive.TryGetValue(type, out var money))
-            _moneyReactive[type] = money = new ReactiveProperty<long>(DataAccountPlayer.PlayerBasicInfo?.GetMoney(type) ?? 0);
+            _moneyReactive[type] = money = new ReactiveProperty<long>(DataAccountPlayer.Own.Info.GetMoney(type));
         return money;
     }
 

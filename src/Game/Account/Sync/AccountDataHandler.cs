@@ -22,7 +22,7 @@ public static class AccountDataHandler
     {
         if (answer.IsSuccess)
         {
-            var info = DataAccountPlayer.PlayerBasicInfo!;
+            var info = DataAccountPlayer.Own.Info;
             ResourcesUtil.Instance.SubCost(info.NameCost(DataAccountPlayer.Rules));
             info.NumberChangeName++;
             info.SetName(name);
@@ -32,14 +32,14 @@ public static class AccountDataHandler
 
     public static void SetAvatar(int avatarId, Action changed) => Requests.Ask(OpCode.PLAYER_CHANGE_AVATAR, new UnknownOutbound().PutInt(avatarId), () =>
     {
-        DataAccountPlayer.PlayerBasicInfo!.SetAvatar(avatarId);
+        DataAccountPlayer.Own.Info.SetAvatar(avatarId);
         changed();
     });
 
     /// <summary>The language in which the server writes to the player.</summary>
     public static void SetLanguage(string language)
     {
-        DataAccountPlayer.PlayerBasicInfo!.Language = language;
+        DataAccountPlayer.Own.Info.Language = language;
         Tell(OpCode.PLAYER_CHANGE_LANGUAGE, new UnknownOutbound().PutString(language));
     }
 
@@ -62,7 +62,7 @@ public static class AccountDataHandler
 
     public static void ChangePendingPurchaseState(int state)
     {
-        DataAccountPlayer.PlayerBasicInfo!.PendingPurchaseState = state;
+        DataAccountPlayer.Own.Info.PendingPurchaseState = state;
         Tell(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, new UnknownOutbound().PutInt(state));
     }
 

@@ -72,7 +72,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
 
     private static void InstallBasicInfo(PlayerBasicInfo record)
     {
-        var view = DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo;
+        var view = DataAccountPlayer.Own.Info.ReactivePlayerInfo;
         DataAccountPlayer.PlayerBasicInfo = record;
         record.ReactivePlayerInfo = view ?? new ReactivePlayerInfo(record);
         view?.SetValue(record);

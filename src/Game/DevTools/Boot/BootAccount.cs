@@ -23,7 +23,7 @@ public sealed class BootAccount : SceneComponent
 
     public void Watch()
     {
-        if (_isWatching || DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo is not { } view) return;
+        if (_isWatching || DataAccountPlayer.Own.Info.ReactivePlayerInfo is not { } view) return;
         _isWatching = true;
         view.AccountName.Subscribe(name => PlayerName.Value = name).AddTo(this);
         view.Level.Subscribe(level => Level.Value = $"Level {level}").AddTo(this);
@@ -35,7 +35,7 @@ public sealed class BootAccount : SceneComponent
 
     private void ShowExperience()
     {
-        var account = DataAccountPlayer.PlayerBasicInfo!;
+        var account = DataAccountPlayer.Own.Info;
         Experience.Value = $"{account.GetAccountExp()} / {account.GetAccountNextLevelExp()}";
         Bar.Fill = account.GetCurrentExpPercent();
     }

@@ -14,7 +14,7 @@ public sealed class EventStart : SceneComponent
         // What shows the account has to wait for it.
         AccountSignals.GetDataPlayer.Listen(this, () =>
         {
-            if (MainMenuCanvas.Instance is not { } canvas || canvas.TopBar != null || DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo is null) return;
+            if (MainMenuCanvas.Instance is not { } canvas || canvas.TopBar != null || DataAccountPlayer.Own.Info.ReactivePlayerInfo is null) return;
             canvas.TopBar = World.Assets.Template("ui/hub/top_bar")!.Create(canvas.Transform).Get<TopBarControl>();
             canvas.ReShowTopBar(canvas.ControllerPanel.CurrentWindow);
         });

@@ -57,7 +57,7 @@ public static class ChatHandler
 
     private static T Sign<T>(T message) where T : PublicChatMessage
     {
-        var info = DataAccountPlayer.PlayerBasicInfo!;
+        var info = DataAccountPlayer.Own.Info;
         (message.ServerId, message.SenderId, message.PlayerName, message.AvatarId) = (info.Server, Player, info.Name, info.Avatar);
         (message.PlayerLevel, message.CreatedTime) = (info.Level, GameManager.GetCurrentTime());
         return message;

@@ -4,7 +4,7 @@ public static class WelcomeBackHandler
 {
     public static void SendWelcomeBackRequest(Action<FullReward> claimed) => Requests.Ask<FullRewardInbound>(OpCode.WELCOME_BACK_CLAIM_REWARD, succeeded: answer =>
     {
-        DataAccountPlayer.PlayerBasicInfo!.IsCanClaimWelcomeBackReward = false;
+        DataAccountPlayer.Own.Info.IsCanClaimWelcomeBackReward = false;
         ResourcesUtil.Instance.AddFullReward(answer.FullReward);
         claimed(answer.FullReward);
     });

@@ -17,7 +17,7 @@ public sealed class MoneyBlock : EventBlock
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
         Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)live.Money);
-        Held.Content = UtilityGame.ConvertKMT(Buyer.Player.Info.GetMoney(live.Money));
+        Held.Content = UtilityGame.ConvertKMT(DataAccountPlayer.Own.Info.GetMoney(live.Money));
         Badge.ActiveSelf = live.Waiting > 0;
     }
 }

@@ -105,7 +105,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     {
         if (!IsOpened) return;
         Evening.Show();
-        Count.Content = $"{Box.GetNumberFriendCurrent()}/{DataAccountPlayer.Rules.Account.GetMaxFriend(DataAccountPlayer.PlayerBasicInfo?.Level ?? 1)}";
+        Count.Content = $"{Box.GetNumberFriendCurrent()}/{DataAccountPlayer.Rules.Account.GetMaxFriend(DataAccountPlayer.Own.Info.Level)}";
         var (people, nobody) = ListTab.On ? (Box.Friends.Values.Order().ToList(), "friend_none")
             : MoreTab.On ? (_found ?? [], "friend_none_found") : ([.. Box.RequestMap.Values.Order()], "friend_none_asks");
         _rows.Show(people, (row, friend) =>

@@ -8,7 +8,7 @@ internal static class HomePopups
     /// <summary>After what one did oneself, one sees where one is.</summary>
     private const float Breath = 0.5f;
 
-    private static readonly Popup WelcomeBack = new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.PlayerBasicInfo?.IsCanClaimWelcomeBackReward == true);
+    private static readonly Popup WelcomeBack = new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.Own.Info.IsCanClaimWelcomeBackReward);
 
     /// <summary>When the game has begun: what is going on, the first that is due and wasn't seen today.</summary>
     private static readonly Popup[] AtFirst =

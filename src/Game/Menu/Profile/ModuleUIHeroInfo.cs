@@ -46,7 +46,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     protected override void OnCreated()
     {
         _heroes = new CellList<HeroChoice>(HeroSample, Heroes, cell => cell.Chosen = Look);
-        if (DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo is not { } account) return;
+        if (DataAccountPlayer.Own.Info.ReactivePlayerInfo is not { } account) return;
         account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAccountIconSprite(id)).AddTo(this);
         account.AccountName.Subscribe(name => AccountName.Content = name).AddTo(this);
         account.Level.Subscribe(level => AccountLevel.Content = $"{Keys.LEVEL.Localize()} {level}").AddTo(this);
@@ -61,7 +61,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
 
     private void LoadInfo()
     {
-        var (info, deeds) = (DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
+        var (info, deeds) = (DataAccountPlayer.Own.Info, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
         AccountExpBar.Jump(info.GetCurrentExpPercent());
         AccountExpNum.Content = $"{info.GetAccountExp().InFull()} / {info.GetAccountNextLevelExp().InFull()}";
         HeroesUnlock.Content = $"{Owned.Heroes.Count} / {PlayerHeroes.Number}";

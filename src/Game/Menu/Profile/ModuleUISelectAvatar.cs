@@ -14,7 +14,7 @@ public sealed class ModuleUISelectAvatar : AnimatorUGUIPanel
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Template Sample { get; set; } = null!;
 
-    private static int Shown => DataAccountPlayer.PlayerBasicInfo!.Avatar;
+    private static int Shown => DataAccountPlayer.Own.Info.Avatar;
 
     public void Confirm() => AccountDataHandler.SetAvatar(_chosen, Withdraw);
 

@@ -10,7 +10,7 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
     [FromTemplate] private Text NameStatus { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney ConfirmCost { get; set; } = null!;
 
-    private static PlayerBasicInfo Player => DataAccountPlayer.PlayerBasicInfo!;
+    private static PlayerBasicInfo Player => DataAccountPlayer.Own.Info;
 
     private static Money Cost => Player.NameCost(DataAccountPlayer.Rules);
 

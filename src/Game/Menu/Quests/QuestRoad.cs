@@ -31,7 +31,7 @@ public sealed class QuestRoad : SceneComponent
     internal static QuestLandmarkData? Ready => DataAccountPlayer.PlayerQuest is { } player
         ? Quests.QuestLandmark.Find(chest => Earned >= chest.PointRequired && !player.LandmarkClaimed.Contains(chest.Id)) : null;
 
-    private static long Earned => DataAccountPlayer.PlayerBasicInfo?.GetMoney(MoneyType.QuestPoint) ?? 0;
+    private static long Earned => DataAccountPlayer.Own.Info.GetMoney(MoneyType.QuestPoint);
 
     private Skeleton Figure => Hero.Object.Get<Skeleton>()!;
 

@@ -21,7 +21,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.INVENTORY_NEW_CONSUMABLE] = () => NewItemMarks.IsAnyIn(InventoryTab.Consumable),
         [NotificationType.HERO_FUNCTION] = GrowthNews.Find,
         [NotificationType.TRAINING] = () => DataAccountPlayer.PlayerCampaign?.PlayerTraining is { HeroId: >= 0 } training
-            && Training.IsFull(training, DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules),
+            && Training.IsFull(training, DataAccountPlayer.Own.Info, DataAccountPlayer.Rules),
         [NotificationType.PET_EGG] = () => DataAccountPlayer.PlayerPets?.PetEggs.Values.Any(static count => count > 0) == true
             && Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.PET),
         [NotificationType.CHAT_PRIVATE] = () => DataAccountPlayer.PlayerChatPrivate?.IsRead(NetworkController.ConnectionHandler?.PlayerId ?? 0) == false,
@@ -29,9 +29,9 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.GACHA_NEW_WEAPON] = () => ChestNews.IsAnyFor(1, 2),
         [NotificationType.GACHA_NEW_EQUIPMENT] = () => ChestNews.IsAnyFor(3, 4),
         [NotificationType.GACHA_NEW_RUNE] = () => ChestNews.IsAnyFor(5, 6),
-        [NotificationType.VIP_CAN_CLAIM_FIRST_REWARD] = () => DataAccountPlayer.PlayerBasicInfo?.CanClaimAnyVipReward() == true,
-        [NotificationType.VIP_IAA_CAN_CLAIM_FIRST_REWARD] = () => DataAccountPlayer.PlayerBasicInfo?.CanClaimAnyVipIAAReward() == true,
-        [NotificationType.VIP_IAP_CAN_CLAIM_DAILY_REWARD] = () => DataAccountPlayer.PlayerBasicInfo?.CanClaimAnyVipIAPDailyReward() == true,
+        [NotificationType.VIP_CAN_CLAIM_FIRST_REWARD] = () => DataAccountPlayer.Own.Info.CanClaimAnyVipReward(),
+        [NotificationType.VIP_IAA_CAN_CLAIM_FIRST_REWARD] = () => DataAccountPlayer.Own.Info.CanClaimAnyVipIAAReward(),
+        [NotificationType.VIP_IAP_CAN_CLAIM_DAILY_REWARD] = () => DataAccountPlayer.Own.Info.CanClaimAnyVipIAPDailyReward(),
         [NotificationType.DAILY_DUNGEON_GOLD] = () => HasTicketFor(DungeonTab.Gold),
         [NotificationType.DAILY_DUNGEON_CRYSTAL] = () => HasTicketFor(DungeonTab.Crystal),
         [NotificationType.DAILY_DUNGEON_ITEM] = () => HasTicketFor(DungeonTab.Item),
@@ -65,8 +65,8 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
 
     private static bool InArena => DataAccountPlayer.PlayerArena is not null && Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA);
 
-    private static bool HasTicketFor(DungeonTab dungeon) => DataAccountPlayer.PlayerBasicInfo is { } info
-        && Loaders.DataDailyDungeon.Get()!.GetDailyDungeonData((int)dungeon) is { } row && info.IsEnough(row.Cost);
+    private static bool HasTicketFor(DungeonTab dungeon) =>
+        Loaders.DataDailyDungeon.Get()!.GetDailyDungeonData((int)dungeon) is { } row && DataAccountPlayer.Own.Info.IsEnough(row.Cost);
 
     /// <summary>This group of the sale hasn't been seen yet, or gives something for a video.</summary>
     private static bool IsSaleCalling(int place)

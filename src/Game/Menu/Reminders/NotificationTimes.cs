@@ -87,5 +87,5 @@ public static class NotificationTimes
 
     private static bool CanPlay(FeatureType feature) => Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(feature);
 
-    private static long Money(MoneyType type) => DataAccountPlayer.PlayerBasicInfo?.GetMoney(type) ?? 0;
+    private static long Money(MoneyType type) => DataAccountPlayer.Own.Info.GetMoney(type);
 }

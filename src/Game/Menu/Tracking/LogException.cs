@@ -26,7 +26,7 @@ public sealed class LogException : SceneComponent
         {
             AuthProvider = (int)PlayerLocalData.Instance.AuthProvider,
             PlayerId = NetworkController.ConnectionHandler?.PlayerId ?? 0,
-            UserName = DataAccountPlayer.PlayerBasicInfo?.Name ?? "",
+            UserName = DataAccountPlayer.Own.Info.Name,
             AssetBundleVersion = AssetBundleController.Instance.ContentVersion,
             DeviceModel = World.Device.Model,
             DeviceOs = GameApp.GetDeviceOs(),

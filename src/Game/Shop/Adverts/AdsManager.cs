@@ -12,7 +12,7 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
     public bool IsShowing { get; private set; }
 
     /// <summary>The player has paid for rewards without videos.</summary>
-    public static bool IsSkipAds => DataAccountPlayer.PlayerBasicInfo?.IsSkipAdsIAP == true || DataAccountPlayer.PlayerShop?.IsSkipAds == true
+    public static bool IsSkipAds => DataAccountPlayer.Own.Info.IsSkipAdsIAP || DataAccountPlayer.PlayerShop?.IsSkipAds == true
         || DataAccountPlayer.PlayerSkipAdOffer?.IsSkipAds == true;
 
     /// <summary>A reward can be had now.</summary>

@@ -27,6 +27,6 @@ public static class ChestNews
     /// <summary>He looks at them.</summary>
     public static void Look()
     {
-        foreach (var key in Keys) Known[key] = Buyer.Player.Info.GetMoney(key);
+        foreach (var key in Keys) Known[key] = DataAccountPlayer.Own.Info.GetMoney(key);
     }
 }

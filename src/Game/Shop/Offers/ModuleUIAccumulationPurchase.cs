@@ -36,7 +36,7 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
     /// <summary>Comes when nothing else is to be seen. In the shop its keeper shows the way, as long as nothing is reached.</summary>
     public static void Celebrate(long added)
     {
-        var (points, track) = (Buyer.Player.Info.GetMoney(MoneyType.VipPoint), Loaders.ShopAccumulateData.Get()!);
+        var (points, track) = (DataAccountPlayer.Own.Info.GetMoney(MoneyType.VipPoint), Loaders.ShopAccumulateData.Get()!);
         var before = track.IndexOf(points - added);
         if (added <= 0 || before == Steps.Count - 1) return;
         if (track.IndexOf(points) == before && MainMenuCanvas.Instance?.ControllerPanel.GetPanelPopupActive(MainMenuPanelType.ShopScreen).OrNull() is { IsOpened: true }) return;

@@ -12,7 +12,7 @@ public static class OwnOffers
         /// <param name="end">When the next one takes its place.</param>
         public static PurchasePack? GetFirstPurchase(out long end)
         {
-            end = DataAccountPlayer.PlayerBasicInfo?.CreatedTime ?? 0;
+            end = DataAccountPlayer.Own.Info.CreatedTime;
             foreach (var pack in Loaders.ShopFirstPurchaseData.Get()!.Packs)
                 if ((end += pack.Duration) > GameManager.GetCurrentTime())
                     return PurchaseFamily.FirstPurchase.IsHad(Buyer.Player, pack) ? null : pack;

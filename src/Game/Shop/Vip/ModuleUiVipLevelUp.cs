@@ -29,8 +29,8 @@ public sealed class ModuleUiVipLevelUp : NewsPopup
     protected override void OnShow()
     {
         base.OnShow();
-        var (player, ladder) = (DataAccountPlayer.PlayerBasicInfo, (IsByAdverts ? Loaders.VipIaaData : Loaders.VipData).Get()!);
-        var level = (IsByAdverts ? player?.VipIaaLevel : player?.VipLevel) ?? 1;
+        var (player, ladder) = (DataAccountPlayer.Own.Info, (IsByAdverts ? Loaders.VipIaaData : Loaders.VipData).Get()!);
+        var level = IsByAdverts ? player.VipIaaLevel : player.VipLevel;
         var bonus = ladder.GetVipConfigData(level);
         Tell(TypeSoundSE.LevelUpAccount, Crown, "level_up", UtilityGame.Format("vip_level".Localize(), level),
             UtilityGame.Format("vip_level_brings".Localize(), Percent(bonus?.BonusGold), Percent(bonus?.BonusExp)));

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>How far the player has come in VIP levels, and what each of them brings.</summary>
 public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
 {
-    private static readonly PlayerBasicInfo Nobody = new();
-
     private VipLadder _ladder = VipLadder.ByPurchases;
 
     /// <summary>The level to read about; never 0, which brings nothing.</summary>
@@ -27,7 +25,7 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
     [FromTemplate] private Button DailyButton { get; set; } = null!;
 
-    private static PlayerBasicInfo Player => DataAccountPlayer.PlayerBasicInfo ?? Nobody;
+    private static PlayerBasicInfo Player => DataAccountPlayer.Own.Info;
 
     /// <summary>Opens it over the current screen.</summary>
     public static void Open(bool byAdverts) => MainMenuCanvas.Open<ModuleUiVipSystem>(MainMenuPanelType.VipSystem)?.Choose(byAdverts);

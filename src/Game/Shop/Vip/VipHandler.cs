@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Claims what VIP levels bring, and shows them to others.</summary>
 public static class VipHandler
 {
-    private static PlayerBasicInfo Player => DataAccountPlayer.PlayerBasicInfo!;
+    private static PlayerBasicInfo Player => DataAccountPlayer.Own.Info;
 
     public static void VipClaimFirstReward(int vipLevel) =>
         Claim(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, vipLevel, () => Player.ClaimVipFirstReward(vipLevel), VipSignals.VipClaimFirstRewardSuccess);

@@ -19,7 +19,8 @@ public sealed class PlayerVipShow : SceneComponent
         {
             if (Object.GetInParents<PlayerController>() is { IsHeroAI: true })
                 return DataSceneManager.Instance.EnemyUserPlayData is { } other ? (other.IsShowVipIap ? other.VipIapLevel : 0, other.IsShowVipIaa ? other.VipIaaLevel : 0) : default;
-            return DataAccountPlayer.PlayerBasicInfo is { } own ? (own.IsShowVip ? own.VipLevel : 0, own.IsShowVipIaa ? own.VipIaaLevel : 0) : default;
+            var own = DataAccountPlayer.Own.Info;
+            return (own.IsShowVip ? own.VipLevel : 0, own.IsShowVipIaa ? own.VipIaaLevel : 0);
         }
     }
 

@@ -70,7 +70,7 @@ public sealed class AccountPage : SceneComponent
         () => Pass(-5 * 60),
         () => Gain(TypeResources.Money, (int)MoneyType.VipPoint, 900),
         () => ShopHandler.Buy(PurchaseFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Cost is { MoneyType: MoneyType.Gem, Value: > 0 })),
-        () => Gain(TypeResources.Money, (int)MoneyType.AccountExp, PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.PlayerBasicInfo!.Level)!.ExpNext),
+        () => Gain(TypeResources.Money, (int)MoneyType.AccountExp, PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.Own.Info.Level)!.ExpNext),
         () => Pass(22 * 60 + 40)));
 
     /// <summary>Called by the button: everything that one can do with one's things.</summary>

@@ -21,7 +21,7 @@ internal static partial class AccountReport
     private static IEnumerable<AccountLine> Friends()
     {
         var box = DataAccountPlayer.PlayerFriendBox!;
-        yield return AccountLine.Title("FRIENDS", $"{box.GetNumberFriendCurrent()} of {PlayerBasicInfo.Config.GetMaxFriend(DataAccountPlayer.PlayerBasicInfo!.Level)}");
+        yield return AccountLine.Title("FRIENDS", $"{box.GetNumberFriendCurrent()} of {PlayerBasicInfo.Config.GetMaxFriend(DataAccountPlayer.Own.Info.Level)}");
         foreach (var friend in box.Friends.Values.Order())
             yield return Player(friend, (box.CanClaimPoint(friend.FriendId) ? "sent a point" : "no point") + (box.SentPointList.Contains(friend.FriendId) ? ", got one" : ""));
         yield return AccountLine.Title("WOULD LIKE TO BE");

@@ -20,7 +20,7 @@ internal static partial class AccountReport
 
     private static IEnumerable<AccountLine> Profile()
     {
-        var info = DataAccountPlayer.PlayerBasicInfo!;
+        var info = DataAccountPlayer.Own.Info;
         yield return new(info.Name, $"level {info.Level}, {info.GetAccountExp():N0} of {info.GetAccountNextLevelExp():N0}", IconHelper.GetAccountIconSprite(info.Avatar))
             { Share = info.GetCurrentExpPercent() };
         yield return new("VIP", $"{info.VipLevel} by spending, {info.VipIaaLevel} by adverts");
@@ -119,7 +119,7 @@ internal static partial class AccountReport
     private static IEnumerable<AccountLine> Quests()
     {
         var (quests, data) = (DataAccountPlayer.PlayerQuest!, Loaders.QuestData.Get()!);
-        var points = DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.QuestPoint);
+        var points = DataAccountPlayer.Own.Info.GetMoney(MoneyType.QuestPoint);
         yield return new("Points of the day", $"{points} of {data.PointMaxReward}, {quests.LandmarkClaimed.Count} chests claimed", IconHelper.GetSpriteResource(TypeResources.Money, (int)MoneyType.QuestPoint))
             { Share = (float)points / data.PointMaxReward };
         foreach (var quest in quests.QuestProgress.InOrder(data.QuestData)) yield return Quest(quest, quests.QuestProgress);

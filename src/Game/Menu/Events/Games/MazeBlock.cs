@@ -58,7 +58,7 @@ public sealed class MazeBlock : EventBlock
         var isReady = maze.GreatReward(now) is not null;
         WishButton.Object.ActiveSelf = !isOver;
         WishButton.Show((isReady ? "claim" : wish is null ? "maze_wish" : "maze_other_wish").Localize(), null, isOn: true, isGold: isReady || wish is null);
-        Keys.Content = $"{Buyer.Player.Info.GetMoney(MoneyType.ValentineKeyOfLove)}";
+        Keys.Content = $"{DataAccountPlayer.Own.Info.GetMoney(MoneyType.ValentineKeyOfLove)}";
         Approach((float)missing / needed);
     }
 

@@ -21,7 +21,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
         _left = maze.KeysLeft(now);
         Left.Content = UtilityGame.Format("number_left".Localize(), _left);
         // As many as the player can pay; it begins with what the round still takes.
-        Count.Init(Math.Max(1, Buyer.Player.Info.CountFor(_rules.Price, _left)), _rules.NumberCard - maze.ValentineCardOpenData.RewardOpened.Count - (int)Buyer.Player.Info.GetMoney(MoneyType.ValentineKeyOfLove));
+        Count.Init(Math.Max(1, DataAccountPlayer.Own.Info.CountFor(_rules.Price, _left)), _rules.NumberCard - maze.ValentineCardOpenData.RewardOpened.Count - (int)DataAccountPlayer.Own.Info.GetMoney(MoneyType.ValentineKeyOfLove));
     }
 
     protected override void OnCreated()

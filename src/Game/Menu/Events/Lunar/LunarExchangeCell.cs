@@ -47,5 +47,5 @@ public sealed class LunarExchangeCell : SceneComponent
     protected override void OnCreated() => Reward.SetOnClick(RewardDetails.OnClickReward);
 
     private static string Held(Money cost) =>
-        $"<color={(ResourcesUtil.Instance.IsEnough(cost) ? Ink.Good : Ink.Bad)}>{Buyer.Player.Info.GetMoney(cost.MoneyType)}</color>/{cost.Value}";
+        $"<color={(ResourcesUtil.Instance.IsEnough(cost) ? Ink.Good : Ink.Bad)}>{DataAccountPlayer.Own.Info.GetMoney(cost.MoneyType)}</color>/{cost.Value}";
 }

@@ -75,7 +75,7 @@ public sealed class ShelfBlock : EventBlock
     }
 
     private List<PurchasePack> PacksOf(PurchaseFamily family) =>
-        [.. family.Packs.Sold(Buyer.Player).Where(pack => pack.Id >= FirstId && pack.Id <= LastId && pack.IsFor(Buyer.Player.Info.IsFreeUser))];
+        [.. family.Packs.Sold(Buyer.Player).Where(pack => pack.Id >= FirstId && pack.Id <= LastId && pack.IsFor(DataAccountPlayer.Own.Info.IsFreeUser))];
 
     private void ShowArrows() =>
         (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (View.Position.X > Edge, View.MostPosition.X - View.Position.X > Edge);

@@ -21,7 +21,7 @@ public sealed class FighterArenaInformation : SceneComponent
         Places.Changed = LoadCharacterSelect;
         FightBtn.Clicked.Add(_ => OnFightClick());
         AchievementButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.AchievementArena));
-        DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo?.GetReactiveMoney(Ticket.MoneyType).Subscribe(tickets => FightBtn.Show(
+        DataAccountPlayer.Own.Info.ReactivePlayerInfo?.GetReactiveMoney(Ticket.MoneyType).Subscribe(tickets => FightBtn.Show(
             $"{Ticket.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)Ticket.MoneyType), isOn: true, isGold: true, isTooDear: tickets < Ticket.Value)).AddTo(this);
     }
 

@@ -78,7 +78,7 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
         Where.Content = IsGoingOn ? UtilityGame.Format("trains_at".Localize(), NameOf(_stage)) : "training_ready".Localize();
         Progress.Object.ActiveSelf = ClaimButton.Object.ActiveSelf = IsGoingOn;
         Promise.ActiveSelf = AcceptButton.Object.ActiveSelf = !IsGoingOn;
-        var (player, rules) = (DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules);
+        var (player, rules) = (DataAccountPlayer.Own.Info, DataAccountPlayer.Rules);
         StepRewards.GenerateRewards(Training.Reward(_stage, hero.HeroId, 1, player, rules), "+{0}");
         PromiseText.Content = UtilityGame.Format("in_hours".Localize(), player.LongestTraining(rules) / 3600);
         if (!IsGoingOn) Promised.GenerateRewards(Training.Reward(_stage, hero.HeroId, player.LongestTraining(rules) / Training.StepSeconds, player, rules));

@@ -29,7 +29,7 @@ public sealed class TrainingMiniUI : SceneComponent
     protected override void OnActivated() => Show();
 
     private static void Claim() => MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.InitData(
-        "double_reward".Localize(), "×2", Training.Earned(Record!, DataAccountPlayer.PlayerBasicInfo!, DataAccountPlayer.Rules),
+        "double_reward".Localize(), "×2", Training.Earned(Record!, DataAccountPlayer.Own.Info, DataAccountPlayer.Rules),
         () => AdsManager.Instance.Earn("watch_ads_training", isSkipped => TrainingHandler.Claim(isWatchAds: true, isSkipped)), () => TrainingHandler.Claim(isWatchAds: false, isSkipAds: false));
 
     /// <summary>Before the first victory there is nowhere to train.</summary>

@@ -20,7 +20,7 @@ public sealed class TrainingProgress : SceneComponent
 
     private static PlayerTraining Record => DataAccountPlayer.PlayerCampaign!.PlayerTraining;
 
-    private static PlayerBasicInfo Player => DataAccountPlayer.PlayerBasicInfo!;
+    private static PlayerBasicInfo Player => DataAccountPlayer.Own.Info;
 
     public bool IsFull => Training.IsFull(Record, Player, DataAccountPlayer.Rules);
 

@@ -24,7 +24,7 @@ public sealed class LevelSurvivalProcess : SceneComponent
     /// <summary>To be called before the account has the reward.</summary>
     public void Prepare(FullReward reward)
     {
-        var own = DataAccountPlayer.PlayerBasicInfo?.GetMoney(MoneyType.SurvivalExp) ?? 0;
+        var own = DataAccountPlayer.Own.Info.GetMoney(MoneyType.SurvivalExp);
         var earned = reward.Rewards.Where(part => part is { Type: TypeResources.Money, Id: (int)MoneyType.SurvivalExp }).Sum(part => part.Value);
         (_before, _after) = (At(Levels, own), At(Levels, own + earned));
         ExpBar.Jump(_before.Share);

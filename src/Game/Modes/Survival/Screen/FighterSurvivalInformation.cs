@@ -19,7 +19,7 @@ public sealed class FighterSurvivalInformation : SceneComponent
         AnySignal.Listen(this, LoadInfo, AccountSignals.GetDataPlayer, RankingSignals.SurvivalUpdateRankingPlayer);
         FightBtn.Clicked.Add(_ => OnFightClick());
         ChangeHeroButton.Clicked.Add(_ => ModuleUISwitchHero.Open(TypeMode.SurvivalMode, LoadCharacterSelect));
-        DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.SurvivalTicket).Subscribe(tickets => FightBtn.Show(
+        DataAccountPlayer.Own.Info.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.SurvivalTicket).Subscribe(tickets => FightBtn.Show(
             $"{SurvivalBattles.Ticket.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)MoneyType.SurvivalTicket), isOn: true, isGold: true,
             isTooDear: tickets < SurvivalBattles.Ticket.Value)).AddTo(this);
     }

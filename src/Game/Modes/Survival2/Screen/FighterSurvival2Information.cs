@@ -30,7 +30,7 @@ public sealed class FighterSurvival2Information : SceneComponent
     {
         AccountSignals.GetDataPlayer.Listen(this, Show);
         FightBtn.Clicked.Add(_ => Fight());
-        DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.Survival2Ticket).Subscribe(_ => ShowPrice()).AddTo(this);
+        DataAccountPlayer.Own.Info.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.Survival2Ticket).Subscribe(_ => ShowPrice()).AddTo(this);
     }
 
     protected override void OnActivated() => Show();

@@ -11,11 +11,11 @@ public sealed class MoneyCounter : SceneComponent
 
     protected override void OnCreated()
     {
-        if (DataAccountPlayer.PlayerBasicInfo?.ReactivePlayerInfo is not { } account) return;
+        if (DataAccountPlayer.Own.Info.ReactivePlayerInfo is not { } account) return;
         var amount = account.GetReactiveMoney(Money);
         if (Money == MoneyType.Stamina) amount.CombineLatest(account.MaxStamina, (value, most) => $"{Short(value)}/{Short(most)}").Subscribe(text => Label.Content = text).AddTo(this);
         else amount.Subscribe(value => Label.Content = Money == MoneyType.PVPTicket
-            ? $"{Short(value)}/{DataAccountPlayer.PlayerBasicInfo!.MaxTickets(DataAccountPlayer.Rules)}" : Short(value)).AddTo(this);
+            ? $"{Short(value)}/{DataAccountPlayer.Own.Info.MaxTickets(DataAccountPlayer.Rules)}" : Short(value)).AddTo(this);
     }
 
     private static string Short(long amount) => UtilityGame.ConvertKMT(amount);

@@ -4,8 +4,8 @@ namespace Eightfold;
 public sealed class ModuleUILevelUpUser : NewsPopup
 {
     public void Show(int preLevel, int nextLevel) => Tell(
-        TypeSoundSE.LevelUpAccount, IconHelper.GetAccountIconSprite(DataAccountPlayer.PlayerBasicInfo?.Avatar ?? 0), "level_up",
-        DataAccountPlayer.PlayerBasicInfo?.Name ?? "", Describe(preLevel, nextLevel));
+        TypeSoundSE.LevelUpAccount, IconHelper.GetAccountIconSprite(DataAccountPlayer.Own.Info.Avatar), "level_up",
+        DataAccountPlayer.Own.Info.Name, Describe(preLevel, nextLevel));
 
     internal static string Describe(int preLevel, int nextLevel)
     {
