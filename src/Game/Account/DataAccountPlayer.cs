@@ -8,6 +8,7 @@ public static class DataAccountPlayer
 {
     private static readonly Dictionary<Type, object?> Parts = [];
 
+    /// <summary>Whether there is an account yet; what it says is read as <c>Own.Info</c>.</summary>
     public static PlayerBasicInfo? PlayerBasicInfo { get => Get<PlayerBasicInfo>(); set => Put(value); }
 
     public static PlayerHeroes? PlayerHeroes { get => Get<PlayerHeroes>(); set => Put(value); }
