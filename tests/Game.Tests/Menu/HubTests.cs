@@ -286,13 +286,39 @@ public sealed class HubTests : IDisposable
         Assert.Equal(["MainScreen", "topBar"], LastOf(Panels.Transform));
     }
 
-    /// <summary>A run of survival that was broken off is told at home.</summary>
-    [Fact]
-    public void AResultAtHomeGivesTheBarBack()
+    /// <summary>A run of survival that was broken off is told at home; what a chest has brought is shown in place of the chests.</summary>
+    [Theory]
+    [InlineData("MainScreen", SurvivalBattleResult)]
+    [InlineData("MainScreen", SurvivalBattleResult, ResourceDetail)]
+    [InlineData("gacha", GachaPanel, GachaScreen, ResourceDetail)]
+    public void AResultGivesTheBarBack(string expected, params MainMenuPanelType[] way)
     {
         Enter();
-        MainMenuCanvas.Open(SurvivalBattleResult);
-        _world.Step(30);
+        foreach (var panel in way)
+        {
+            MainMenuCanvas.Open(panel);
+            // As soon as all cards are turned.
+            if (panel == GachaScreen) MainMenuCanvas.Instance!.ReShowTopBar(panel);
+            _world.Step(30);
+        }
+        while (Panels.CurrentWindow is not (MainScreen or GachaPanel))
+        {
+            Panels.CloseCurrentPopupAndOpenOrigin();
+            _world.Step(30);
+        }
+        Assert.Equal([expected, "topBar"], LastOf(Panels.Transform));
+    }
+
+    /// <summary>By way of the home screen, from wherever the level was reached.</summary>
+    [Fact]
+    public void WhoHasLookedAtTheBenefitsOfHisLevelIsAtHome()
+    {
+        Enter();
+        Press("videos");
+        MainMenuCanvas.Open(VipLevelIaaUp);
+        _world.Step(60);
+        Press("goButton");
+        Assert.Equal(VipSystem, Panels.CurrentWindow);
         Panels.CloseCurrentPopupAndOpenOrigin();
         _world.Step(30);
         Assert.Equal(["MainScreen", "topBar"], LastOf(Panels.Transform));

@@ -16,5 +16,5 @@ public sealed class WonHero : SceneComponent
         After(Wait.RealSeconds(SecondsToHome), () => PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.None, GoHome));
     });
 
-    private static void GoHome() => MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndCloseAllParentBefore(MainMenuPanelType.MainScreen);
+    private static void GoHome() => MainMenuCanvas.Instance?.GoHome();
 }

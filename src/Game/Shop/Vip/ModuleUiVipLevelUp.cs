@@ -22,7 +22,7 @@ public sealed class ModuleUiVipLevelUp : NewsPopup
     public void Go()
     {
         if (!CanClose) return;
-        MainMenuCanvas.Instance!.ControllerPanel.OpenPopupAndCloseAllParentBefore(MainMenuPanelType.MainScreen);
+        MainMenuCanvas.Instance!.GoHome();
         HubReturn.Follow(IsByAdverts ? TypeEventScene.OpenVipIAA : TypeEventScene.OpenVipIAP);
     }
 

@@ -8,7 +8,8 @@ public sealed class MainMenuCanvas : SceneComponent
 {
     private static MainMenuCanvas? _instance;
 
-    private readonly HashSet<MainMenuPanelType> _popupHasTopBar = [MainMenuPanelType.MainScreen];
+    /// <summary>The panels that decide about the bar, and whether it is there with them; all others leave it as it is.</summary>
+    private readonly Dictionary<MainMenuPanelType, bool> _hasTopBar = new() { [MainMenuPanelType.MainScreen] = true };
 
     /// <summary>What each panel has the bar show: one that stayed open below others doesn't say it again.</summary>
     private readonly Dictionary<MainMenuPanelType, Action<TopBarControl>> _money = [];
@@ -64,14 +65,21 @@ public sealed class MainMenuCanvas : SceneComponent
     /// <summary>Closes the popups that lie over a screen: one that takes its place would leave it in sight below them.</summary>
     public void ClosePopups()
     {
-        while (CanCloseCurrent && ControllerPanel.OriginWindow != MainMenuPanelType.None && !_popupHasTopBar.Contains(ControllerPanel.CurrentWindow))
+        while (CanCloseCurrent && ControllerPanel.OriginWindow != MainMenuPanelType.None && !_hasTopBar.GetValueOrDefault(ControllerPanel.CurrentWindow))
             ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+    }
+
+    /// <summary>Leads to the home screen, whatever is open.</summary>
+    public void GoHome()
+    {
+        ControllerPanel.OpenPopupAndCloseAllParentBefore(MainMenuPanelType.MainScreen);
+        ReShowTopBar(MainMenuPanelType.MainScreen);
     }
 
     /// <summary>Lets the bar come in anew, for this panel.</summary>
     public void ReShowTopBar(MainMenuPanelType type)
     {
-        _topBarCurrent = type;
+        (_topBarCurrent, _hasTopBar[type]) = (type, true);
         // Between it and the home screen may lie a popup that left the home screen open.
         if (type == MainMenuPanelType.MainScreen) TopBar.OrNull()?.TurnOnBarsAtHomeScreen(true);
         else if (TopBar.OrNull() is { } bar)
@@ -90,10 +98,14 @@ public sealed class MainMenuCanvas : SceneComponent
     /// <summary>A panel was returned to. The bar belongs to it, or to the screen that it lies over.</summary>
     internal void CheckToShowTopBar()
     {
-        var owner = ControllerPanel.LastOnTheWay(_popupHasTopBar);
+        var owner = ControllerPanel.LastOnTheWay(_hasTopBar.Keys);
         if (owner is MainMenuPanelType.None || owner == _topBarCurrent) return;
-        ReShowTopBar(owner);
-        ControllerPanel.RaiseAllAfter(owner);
+        if (_hasTopBar[owner])
+        {
+            ReShowTopBar(owner);
+            ControllerPanel.RaiseAllAfter(owner);
+        }
+        else DoWithoutTopBar(owner);
     }
 
     protected override void OnCreated()
@@ -120,17 +132,21 @@ public sealed class MainMenuCanvas : SceneComponent
     [return: AliveOrNull]
     private MainMenuUGUIBase? OpenAlone(MainMenuPanelType type)
     {
-        HideTopBar();
-        // It comes back with whom it belongs to.
-        _topBarCurrent = type;
+        DoWithoutTopBar(type);
         return ControllerPanel.OpenPopupAndCloseParent(type);
+    }
+
+    /// <summary>The bar comes back with whom it belongs to.</summary>
+    private void DoWithoutTopBar(MainMenuPanelType type)
+    {
+        (_topBarCurrent, _hasTopBar[type]) = (type, false);
+        HideTopBar();
     }
 
     [return: AliveOrNull]
     private MainMenuUGUIBase? WithTopBar(MainMenuUGUIBase? panel, MainMenuPanelType type)
     {
         ReShowTopBar(type);
-        _popupHasTopBar.Add(type);
         return panel.OrNull();
     }
 }

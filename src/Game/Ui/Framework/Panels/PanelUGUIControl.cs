@@ -139,7 +139,7 @@ public sealed class PanelUGUIControl : SceneComponent
     }
 
     /// <summary>The last one that was opened of these, or None.</summary>
-    internal MainMenuPanelType LastOnTheWay(IReadOnlySet<MainMenuPanelType> types) => _way.FindLast(step => types.Contains(step.Type))?.Type ?? default;
+    internal MainMenuPanelType LastOnTheWay(ICollection<MainMenuPanelType> types) => _way.FindLast(step => types.Contains(step.Type))?.Type ?? default;
 
     /// <summary>Brings to the front what was opened over that panel.</summary>
     internal void RaiseAllAfter(MainMenuPanelType type)
