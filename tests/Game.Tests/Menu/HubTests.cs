@@ -676,6 +676,19 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentWindow);
     }
 
+    /// <summary>The shop has one more.</summary>
+    [Fact]
+    public void AScreenWithoutMoneyOfItsOwnHasTheUsualOne()
+    {
+        Enter();
+        MainMenuCanvas.Open(MailScreen);
+        ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
+        _world.Step(30);
+        Press("backButton");
+        Assert.Equal(MailScreen, Panels.CurrentWindow);
+        Assert.Equal(["gold", "gem", "stamina"], All<MoneyCounter>().Where(money => money.IsActive).Select(money => money.Name));
+    }
+
     [Fact]
     public void TheShopBehindAPopupHasAWayBack()
     {

@@ -85,7 +85,7 @@ public sealed class MainMenuCanvas : SceneComponent
         else if (TopBar.OrNull() is { } bar)
         {
             bar.ShowParts(false);
-            _money.GetValueOrDefault(type)?.Invoke(bar);
+            _money.GetValueOrDefault(type, static bar => bar.ShowMoney(TopBarLayout.Main))(bar);
         }
         HideTopBar();
         ShowTopBar();
