@@ -646,6 +646,7 @@ public sealed class HubTests : IDisposable
     [Theory]
     [InlineData(TypeResources.Hero, 1, 1, ReceiveHeroPopup)]
     [InlineData(TypeResources.HeroExp, 0, 400, AutoUnlockSkill)]
+    [InlineData(TypeResources.Money, (int)MoneyType.VipPoint, 700, VipLevelUp)]
     public void WhatCameAsTheGameWasClosedIsAnnouncedTheNextTime(TypeResources type, int id, int number, MainMenuPanelType expected)
     {
         ResourcesUtil.Instance.AddResource(type, id, number);
@@ -653,7 +654,7 @@ public sealed class HubTests : IDisposable
         PlayerLocalData.Forget();
         Enter();
         HomePopups.FirstActiveAction();
-        _world.Step(2);
+        _world.Step(60);
         Assert.Equal(expected, Panels.CurrentWindow);
         Panels.CloseCurrentPopupAndOpenOrigin();
         HomePopups.FirstActiveAction();

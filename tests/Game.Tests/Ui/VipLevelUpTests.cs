@@ -6,13 +6,13 @@ public sealed class VipLevelUpTests : IDisposable
 
     public void Dispose() => _menu.Dispose();
 
-    /// <summary>Points that come with a battle raise the level: its popup can't be skipped, and leads to the benefits.</summary>
+    /// <summary>The popup about a new level can't be skipped, and leads to the benefits.</summary>
     [Fact]
     public void ANewLevelIsCelebratedAndLeadsToItsBenefits()
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.VipPoint, 700));
-        var popup = _menu.Panels.GetPanelControl<ModuleUiVipLevelUp>(MainMenuPanelType.VipLevelUp)!;
+        var popup = MainMenuCanvas.Open<ModuleUiVipLevelUp>(MainMenuPanelType.VipLevelUp)!;
         _menu.Step(3);
         popup.Close();
         popup.Go();

@@ -13,7 +13,7 @@ public sealed class QueueShowPopup : SceneComponent
     /// <summary>These come after all others, in this order.</summary>
     public List<MainMenuPanelType> AllPopupMustLast { get; } = [];
 
-    /// <summary>These lead elsewhere. Nobody is called away from a battle and from what it has brought: they come once it is left.</summary>
+    /// <summary>These lead elsewhere. Nobody is called away from a battle and from what it has brought, nor from the title: they come in the hub.</summary>
     public List<MainMenuPanelType> AllPopupMustFollowBattle { get; } = [];
 
     /// <summary>An animation plays that nothing may cover.</summary>
@@ -29,8 +29,9 @@ public sealed class QueueShowPopup : SceneComponent
     {
         get
         {
+            var isInHub = MainMenuCanvas.Instance?.TopBar.OrNull() is not null;
             for (var i = 0; i < _waiting.Count; i++)
-                if (ManagerModeBase.Instance is null || !AllPopupMustFollowBattle.Contains(_waiting[i].Type))
+                if (isInHub || !AllPopupMustFollowBattle.Contains(_waiting[i].Type))
                     return i;
             return -1;
         }
