@@ -78,6 +78,26 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    /// <summary>He is asked in the middle of a leap.</summary>
+    [Fact]
+    public void WhoStillRunsAndJumpsAsHeFallsDoesNotGiveUp()
+    {
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        KillAll();
+        _world.Input.Hold(Key.Right);
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
+        for (var jump = 0; jump < 10; jump++)
+        {
+            _world.Input.Hold(Key.Space);
+            _world.Step(5);
+            _world.Input.Release(Key.Space);
+            _world.Step(5);
+        }
+        Assert.Equal(MainMenuPanelType.RevivePopup, panels.CurrentWindow);
+    }
+
     /// <summary>Once the bars are full, one after the other, and before one can go on.</summary>
     [Fact]
     public void WhoHasRisenIsCelebratedWithTheResult()

@@ -75,19 +75,21 @@ public class WidgetTests
         Assert.Equal([expected], answers);
     }
 
-    /// <summary>It was meant for the screen below.</summary>
-    [Fact]
-    public void EnterPressesNothingOnAPopupThatHasJustComeIn()
+    /// <summary>It was meant for the screen below, or for a fight in which the hero was still running.</summary>
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Right, Key.Enter)]
+    public void EnterPressesNothingOnAPopupThatHasJustComeIn(params Key[] keys)
     {
         using var scene = new MenuScene();
         var pressed = 0;
         World.Assets.Template("ui/common/button_gold")!.Create(scene.Prepare(MainMenuPanelType.StarterPack).Transform).Get<Button>()!.Clicked.Add(_ => pressed++);
         scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.StarterPack);
         scene.Step(15);
-        scene.Press(Key.Enter);
+        Array.ForEach(keys, scene.Press);
         Assert.Equal(0, pressed);
         scene.Step(20);
-        scene.Press(Key.Enter);
+        Array.ForEach(keys, scene.Press);
         Assert.Equal(1, pressed);
     }
 

@@ -41,8 +41,11 @@ public sealed class Focus
         control.OrNull()?.FocusChanged();
     }
 
-    /// <summary>Something comes in. Who presses a key before he can have seen it means what was there before: there it presses nothing.</summary>
-    public void Introduce(SceneObject newcomer, double seconds) => (_newcomer, _seenAt) = (newcomer, World.Time.RealNow + seconds);
+    /// <summary>
+    /// Something comes in. Who presses a key before he can have seen it means what was there before: there it presses nothing, and a
+    /// direction that is still held leads nowhere.
+    /// </summary>
+    public void Introduce(SceneObject newcomer, double seconds) => (_newcomer, _seenAt, _nextRepeat) = (newcomer, World.Time.RealNow + seconds, double.PositiveInfinity);
 
     /// <summary>Whom a key is for while nothing is typed or chosen.</summary>
     [return: AliveOrNull]
@@ -97,7 +100,7 @@ public sealed class Focus
     private void FollowPresses(InputAction confirm)
     {
         if (confirm.WentDown) LeaveWhatIsCovered();
-        if (IsShown && confirm.WentDown)
+        if (IsShown && confirm.WentDown && !IsNew(Control!))
         {
             _isPressing = true;
             Control!.Press();
