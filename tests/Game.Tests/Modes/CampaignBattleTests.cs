@@ -88,14 +88,26 @@ public sealed class CampaignBattleTests : IDisposable
         _world.Input.Hold(Key.Right);
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
-        for (var jump = 0; jump < 10; jump++)
-        {
-            _world.Input.Hold(Key.Space);
-            _world.Step(5);
-            _world.Input.Release(Key.Space);
-            _world.Step(5);
-        }
+        Jump(10);
         Assert.Equal(MainMenuPanelType.RevivePopup, panels.CurrentWindow);
+    }
+
+    /// <summary>What came of it is read first.</summary>
+    [Fact]
+    public void WhoStillRunsAndJumpsAsHeWinsIsNotLedOn()
+    {
+        (DataAccountPlayer.PlayerBasicInfo, DataAccountPlayer.PlayerCampaign) = (new PlayerBasicInfo(), new PlayerCampaign());
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        _world.Input.Hold(Key.Right);
+        Battle.Finish(isWin: true);
+        _world.StepUntil(() => GameApp.IsGamePause);
+        var result = MainMenuCanvas.Open<ModuleUIBattleResult>(MainMenuPanelType.BattleResultPopup)!;
+        result.ShowWin(Battle, isFirstWin: true, new FullReward());
+        var pressed = 0;
+        result.Object.Child("buttons/nextButton")!.Get<Button>()!.Clicked.Add(_ => pressed++);
+        Jump(30);
+        Assert.Equal((true, 0), (result.Object.Child("buttons")!.Get<Group>()!.Interactable, pressed));
     }
 
     /// <summary>Once the bars are full, one after the other, and before one can go on.</summary>
@@ -354,6 +366,17 @@ public sealed class CampaignBattleTests : IDisposable
                 _world.Step();
                 foreach (var enemy in Battle.Enemies.Where(enemy => !enemy.State.IsDead && enemy.SpawnID == zone.IndexSpawn).ToList()) enemy.OnDead(default);
             }
+        }
+    }
+
+    private void Jump(int times)
+    {
+        for (var jump = 0; jump < times; jump++)
+        {
+            _world.Input.Hold(Key.Space);
+            _world.Step(5);
+            _world.Input.Release(Key.Space);
+            _world.Step(5);
         }
     }
 

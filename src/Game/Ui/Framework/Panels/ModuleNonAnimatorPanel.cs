@@ -5,7 +5,10 @@ public class ModuleNonAnimatorPanel : MainMenuUGUIBase
 {
     public override void Open()
     {
-        if (!IsOpened) Appear();
+        if (IsOpened) return;
+        // Who still runs when his battle is over isn't led on from its result by that.
+        World.Pointers.Focus.Introduce(Object, seconds: 0);
+        Appear();
     }
 
     public override void Close()
