@@ -41,6 +41,24 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal((true, true, false), (buttons.Child("retryButton")!.ActiveSelf, buttons.Child("layoutButton")!.ActiveSelf, buttons.Child("homeButton")!.ActiveSelf));
     }
 
+    /// <summary>The keys that walk and jump lead through menus, too: in a fight they come to no button beside it.</summary>
+    [Theory]
+    [InlineData(Key.Right, Key.Space)]
+    [InlineData(Key.PadRight, Key.PadSouth)]
+    public void WhoWalksAndJumpsPressesNothing(Key walk, Key jump)
+    {
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        foreach (var key in (ReadOnlySpan<Key>)[walk, walk, jump])
+        {
+            _world.Input.Hold(key);
+            _world.Step(3);
+            _world.Input.Release(key);
+            _world.Step(3);
+        }
+        Assert.Equal((false, false), (World.Pointers.Focus.IsShown, GameApp.IsGamePause));
+    }
+
     [Fact]
     public void WhoFellTogetherWithTheLastEnemyHasWonWhenHeStandsUp()
     {
