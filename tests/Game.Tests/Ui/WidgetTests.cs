@@ -56,6 +56,22 @@ public class WidgetTests
         Assert.Equal(["way", "other", "way"], pressed);
     }
 
+    /// <summary>Most things look the same then, and nobody presses what he doesn't see.</summary>
+    [Fact]
+    public void WhatTheArrowKeysHaveComeToIsFramedUntilItIsCovered()
+    {
+        using var scene = new MenuScene();
+        var frame = scene.Popups.Object.Child("focus/frame")!;
+        Template.FromText("<object name='row' anchor='left' x='100' size='200 80'><Image /><Button /></object>", "row").Create(MainMenuCanvas.Instance!.Transform);
+        scene.Step(2);
+        Assert.False(frame.ActiveSelf);
+        scene.Press(Key.Down);
+        Assert.Equal((true, new Vector2(210, 90)), (frame.ActiveSelf, ((UiTransform)frame.Transform).Size));
+        Template.FromText("<object name='shade' anchor='fill'><Image /></object>", "shade").Create(MainMenuCanvas.Instance!.Transform);
+        scene.Step(2);
+        Assert.False(frame.ActiveSelf);
+    }
+
     /// <summary>A key has one answer. Where nobody waits for the line, it goes on.</summary>
     [Theory]
     [InlineData(true, "line")]
