@@ -26,6 +26,8 @@ public sealed class Step100 : TutorialStepNew
         yield return Wait.For(() => hero.Object.IsActive);
         battle.ShowAids(false);
         yield return Wait.For(() => hero.State.IsControl);
+        // Whoever paused meanwhile has them back.
+        battle.ShowAids(false);
         hero.Holds.Request(this, Hold.Deaf);
         foreach (var line in GameLoaders.TutorialData.Get()!.GetDialog(Step))
         {
