@@ -149,6 +149,32 @@ public sealed class SessionTests : RealClient
         Assert.Equal(player, NetworkController.ConnectionHandler.PlayerId);
     }
 
+    /// <summary>Nobody told him what came meanwhile, and the next server doesn't know that he listens.</summary>
+    [Fact]
+    public void AfterALostConnectionHeLearnsWhatOthersDo()
+    {
+        var server = Serve();
+        Begin();
+        OpenCanvas();
+        var (player, port) = (NetworkController.ConnectionHandler!.PlayerId, server.Port);
+        server.Accounts.Change(() => Gates.Open(server, server.Accounts.Open(player)!));
+        Fetch();
+        MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        server.Dispose();
+        Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
+        using var next = Serve(port);
+        next.Accounts.Change(() => next.Mails.Send(next.Accounts.Open(player)!, new PlayerMail { Subject = "meanwhile" }));
+        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.PlayerMails.Exists(mail => mail.Subject == "meanwhile"));
+
+        using var other = new TestClient(port, Folder.Path, "other");
+        other.Connect();
+        Game.StepUntil(() => other.Login.PlayerId > 0);
+        next.Accounts.Change(() => Gates.Open(next, next.Accounts.Open(other.Login.PlayerId)!));
+        other.Send(OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString("hello"));
+        Game.StepUntil(() => DataAccountPlayer.PlayerChatPublic!.ChatMessage.Exists(message => message.Message == "hello"));
+    }
+
     /// <summary>Whatever the player presses while the server thinks, both sides count the same.</summary>
     [Fact]
     public void WhatIsTakenIsWhatWasAskedFor()

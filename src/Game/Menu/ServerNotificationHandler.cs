@@ -65,11 +65,20 @@ public sealed class ServerNotificationHandler : SceneComponent
     {
         SessionSignals.Notice.ListenAlways(this, OnNotice);
         SessionSignals.Chat.ListenAlways(this, ChatHandler.OnServerSendMessage);
+        SessionSignals.Login.ListenAlways(this, OnLogin);
     }
 
     internal static void OnNotice(ServerNoticeInbound notice)
     {
         foreach (var type in notice.Types) Log.Guard(() => React(type), $"news {type}");
+    }
+
+    /// <summary>What others have done while the connection was lost, nobody has told.</summary>
+    private static void OnLogin(LogicCode code)
+    {
+        if (code != LogicCode.SUCCESS || DataAccountPlayer.PlayerBasicInfo is null) return;
+        With(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true);
+        AccountDataHandler.GetPlayerData(PlayerDataType.MAIL, PlayerDataType.FRIEND, PlayerDataType.CHAT_PRIVATE);
     }
 
     private static void React(NotificationType type)

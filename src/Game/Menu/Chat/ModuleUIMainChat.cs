@@ -110,6 +110,11 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         });
         AccountSignals.ChatPublic.Listen(this, _ => Hear(isForOpen: EveryoneTab.On));
         AccountSignals.ChatPrivate.Listen(this, message => Hear(isForOpen: FriendsTab.On && (_friend is null || message.SenderId == _friend.FriendId)));
+        // With the connection the server has lost who listens.
+        SessionSignals.Login.Listen(this, () =>
+        {
+            if (IsOpened) SitDown();
+        });
     }
 
     protected override void OnShow()
@@ -118,8 +123,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         EveryoneTab.On = true;
         Evening.Show();
         Open(friend: null);
-        ChatHandler.Subscribe();
-        Renew(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
+        SitDown();
     }
 
     protected override void OnHide()
@@ -130,6 +134,12 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     }
 
     protected override void OnLateFrame() => SlideDownBtn.Object.ActiveSelf = Say.ActiveSelf && !IsAtEnd;
+
+    private void SitDown()
+    {
+        ChatHandler.Subscribe();
+        Renew(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
+    }
 
     private void Renew(params ReadOnlySpan<PlayerDataType> parts) => AccountDataHandler.GetPlayerData(_ =>
     {
