@@ -109,6 +109,22 @@ public class WidgetTests
         Assert.Equal(1, pressed);
     }
 
+    /// <summary>It has come up while he was typing.</summary>
+    [Fact]
+    public void EnterAnswersTheDialogOverTheLine()
+    {
+        using var scene = new MenuScene();
+        var answers = new List<string>();
+        var field = World.Assets.Template("ui/common/input_field")!.Create(MainMenuCanvas.Instance!.Transform).Get<InputField>()!;
+        field.Submitted.Add(_ => answers.Add("line"));
+        scene.Step(2);
+        field.Focus();
+        PopupManager_uGUI.Instance.OpenNotification("Listen", () => answers.Add("dialog"));
+        scene.Step(60);
+        scene.Press(Key.Enter);
+        Assert.Equal(["dialog"], answers);
+    }
+
     [Fact]
     public void BackClosesTheListBeforeTheScreen()
     {

@@ -91,6 +91,8 @@ public sealed class Focus
     internal void FollowKeys()
     {
         if (Control is { Reacts: false }) Set(null);
+        // Who types when a dialog comes up answers that.
+        if (World.Input.IsTyping && World.Input.WentDown(Key.Enter) && Control is { } line && !CanComeTo(line) && Find(Key.Enter) is { } answer && !IsNew(answer)) Set(null);
         foreach (var (action, step) in Directions)
             if (Speaks(World.Input[action]))
                 Move(step);
