@@ -207,7 +207,8 @@ public sealed class ChatFeature : Feature
     private bool MaySay(string who, int most)
     {
         if (!_said.TryGetValue(who, out var said)) _said[who] = said = [];
-        while (said.TryPeek(out var first) && first <= Server.Now - SecondsOfFlood) said.Dequeue();
+        // A clock that is put back silences nobody.
+        while (said.TryPeek(out var first) && Math.Abs(Server.Now - first) >= SecondsOfFlood) said.Dequeue();
         if (said.Count >= most) return false;
         said.Enqueue(Server.Now);
         return true;

@@ -79,6 +79,8 @@ public sealed class FriendTests : IDisposable
 
         Assert.Equal([LogicCode.CHAT_LENGTH_INVALID, LogicCode.CHAT_LENGTH_INVALID], [Say("  "), Say(new string('a', 201))]);
         Assert.Contains(LogicCode.CHAT_FORBIDDEN, Enumerable.Range(0, 6).Select(_ => Say("flood")));
+        _clock.Pass(TimeSpan.FromHours(-1));
+        Assert.Equal(LogicCode.SUCCESS, Say("the clock was wrong"));
 
         LogicCode Whisper(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new UnknownOutbound().PutLongString(text).PutLong(_bob.Login.PlayerId)).LogicCode;
         LogicCode Say(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(text)).LogicCode;
