@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net.Sockets;
 using System.Numerics;
 using Eightfold;
 using Eightfold.Desktop;
@@ -22,6 +23,11 @@ if (options.Serve is { } place)
     {
         HomeServer.Run(options, place);
         return 0;
+    }
+    catch (SocketException error)
+    {
+        Console.Error.WriteLine($"{place} and the port after it have to be free: {error.Message}");
+        return 1;
     }
     catch (Exception error)
     {
