@@ -23,4 +23,24 @@ public class DungeonScreenTests
         Assert.Equal(golden, 1 + cards.FindIndex(card => card.Object.Child("fightButton")!.Get<Button>()!.IsFirst));
         Assert.Empty(scene.Complaints);
     }
+
+    /// <summary>Skipping takes a ticket of both kinds. Who has them is told nothing, and the server is asked.</summary>
+    [Theory]
+    [InlineData(0, "Not enough: Skip tickets")]
+    [InlineData(1, null)]
+    public void WhoHasBothTicketsCanSkip(int skipTickets, string? told)
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Money = { [MoneyType.DungeonGoldTicket] = 1, [MoneyType.SkipTicket] = skipTickets } };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TrainingAccount.Hero(0, level: 5, power: 1500)] };
+        DataAccountPlayer.PlayerDailyDungeon = new PlayerDailyDungeon { CurrentUnlock = { [0] = 2 } };
+        var screen = MainMenuCanvas.Open<ModuleUIDailyDungeonScreen>(MainMenuPanelType.DailyDungeonScreen)!;
+        scene.Step(2);
+
+        MenuScene.Seen<ModuleUIMapDungeon>(screen.Object)[0].Object.Child("skipButton")!.Get<Button>()!.Click();
+        scene.Step(2);
+
+        Assert.Equal(told, scene.Popups.Object.GetInChildren<ToastPopup>().OrNull()?.Object.GetInChildren<Text>()?.Content);
+        Assert.Empty(scene.Complaints);
+    }
 }

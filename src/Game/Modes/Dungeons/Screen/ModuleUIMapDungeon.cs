@@ -103,7 +103,7 @@ public sealed class ModuleUIMapDungeon : SceneComponent
     private void OnclickSkip()
     {
         if (_isAsking) return;
-        if (Array.Find(_dungeon.CostToSkip, cost => !ResourcesUtil.Instance.IsEnough(cost)) is { } missing)
+        if (Array.Find(_dungeon.CostToSkip, cost => !ResourcesUtil.Instance.IsEnough(cost)) is { Value: > 0 } missing)
         {
             PopupManager_uGUI.Instance.OpenToast(ThingTexts.NotEnough(missing.MoneyType), ToastSeconds);
             return;
