@@ -32,6 +32,9 @@ public sealed class FloorSelection : SceneComponent, IListSource
 
     public void MoveToFloor(int floorId, float seconds = SecondsToFloor) => Scroller.JumpTo(_highest - floorId, 0.5f, 0.5f, seconds);
 
+    /// <summary>Who goes stands in the open room.</summary>
+    protected override void OnCreated() => Information.TeamChanged = () => Scroller.Reload(keepPlace: true);
+
     protected override void OnEveryFrame()
     {
         if (_highest - Scroller.SnappedRow != CurrentFloorSnapped) Choose();

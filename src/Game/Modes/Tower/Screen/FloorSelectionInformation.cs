@@ -28,6 +28,9 @@ public sealed class FloorSelectionInformation : SceneComponent
     [FromTemplate] private Button StartBtn { get; set; } = null!;
     [FromTemplate] private Text RequiredStaminaTxt { get; set; } = null!;
 
+    /// <summary>Told when somebody else goes.</summary>
+    public Action? TeamChanged { get; set; }
+
     private static List<PlayerHero> Heroes => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.TowerMode) ?? [];
 
     public void UpdateInfo(DifficultLevel difficulty, int floorId, int reached)
@@ -63,7 +66,11 @@ public sealed class FloorSelectionInformation : SceneComponent
             battleId => MapLevelManager.Instance.StartTowerFloor(floorId, difficulty, battleId), refused: () => _isAsking = false);
     }
 
-    protected override void OnCreated() => Team.Changed = Reckon;
+    protected override void OnCreated() => Team.Changed = () =>
+    {
+        Reckon();
+        TeamChanged?.Invoke();
+    };
 
     protected override void OnActivated()
     {

@@ -1,0 +1,25 @@
+namespace Eightfold.Tests;
+
+public class TowerRoomTests
+{
+    /// <summary>Whoever is chosen stands in the open room at once.</summary>
+    [Fact]
+    public void TheTeamStandsInTheOpenRoom()
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TrainingAccount.Hero(0, level: 16, power: 2000), TrainingAccount.Hero(1, level: 16, power: 2000)] };
+        DataAccountPlayer.PlayerTower = new PlayerTower();
+        var screen = MainMenuCanvas.Open<ModuleUITowerScreen>(MainMenuPanelType.TowerScreen)!;
+        scene.Step(2);
+        Assert.Equal(1, InRoom());
+
+        DataAccountPlayer.PlayerHeroes.AddOrReplaceFormation(TypeMode.TowerMode, [0, 1]);
+        screen.Object.GetInChildren<TeamPlaces>()!.Changed!();
+        scene.Step(2);
+        Assert.Equal(2, InRoom());
+        Assert.Empty(scene.Complaints);
+
+        int InRoom() => MenuScene.Seen<SkinGraphicUIPlayer>(MenuScene.Seen<TowerRoom>(screen.Object)[0].Object).Count;
+    }
+}
