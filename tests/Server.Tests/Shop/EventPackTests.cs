@@ -50,6 +50,23 @@ public sealed class EventPackTests : PlayerInHub
         Assert.Equal(LogicCode.SUCCESS, Answer(family, pack, 3, 1));
     }
 
+    /// <summary>With the last costume that he could choose, there is nothing left for him.</summary>
+    [Theory]
+    [InlineData(GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA)]
+    [InlineData(GameEventType.EVENT_HALLOWEEN_BUNDLE)]
+    public void WhoHasAllCostumesIsOfferedNone(GameEventType type)
+    {
+        var family = Open(LiveEvents.All[type]);
+        var pack = family.Packs.Sold(Buyer.Player).First(pack => pack.Selection.Exists(thing => thing.Type == TypeResources.Costume));
+        foreach (var costume in pack.Selection)
+        {
+            Assert.Equal((1, false), (family.LeftOf(pack, Buyer.Player), family.IsOwned(pack, Buyer.Player)));
+            Change(account => account.Bag.ListCostume.Add(costume.Id));
+            Fetch();
+        }
+        Assert.Equal((0, true), (family.LeftOf(pack, Buyer.Player), family.IsOwned(pack, Buyer.Player)));
+    }
+
     /// <summary>The run ends between payment and answer: it is delivered, with what was chosen or something instead, and once.</summary>
     [Fact]
     public void WhatWasPaidComesAfterTheEnd()

@@ -21,6 +21,9 @@ public sealed record PackFilling(OpCode Request, Func<Buyer, Dictionary<int, Lis
         pack.FreePlaces > 0 && numbers.Count == pack.FreePlaces && numbers.Distinct().Count() == numbers.Count
         && numbers.All(number => number > 0 && number <= pack.Selection.Count && !buyer.Has(pack.Selection[number - 1]));
 
+    /// <summary>He has so much of what he could put into it that he can't fill it any more.</summary>
+    public static bool IsOwned(PurchasePack pack, Buyer buyer) => pack.Selection.Count(thing => !buyer.Has(thing)) < pack.FreePlaces;
+
     /// <summary>Whoever has paid gets something, also when nobody knows any more what he chose.</summary>
     public void Complete(PurchasePack pack, Buyer buyer)
     {

@@ -69,10 +69,10 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
     };
 
     /// <summary>How often the pack can still be had now; null for as often as one likes.</summary>
-    public int? LeftOf(PurchasePack pack, Buyer buyer) => IsHad(buyer, pack) ? 0 : LeftOnShelf(pack, buyer);
+    public int? LeftOf(PurchasePack pack, Buyer buyer) => IsHad(buyer, pack) || PackFilling.IsOwned(pack, buyer) ? 0 : LeftOnShelf(pack, buyer);
 
     /// <summary>It would still be there, but the player has what is in it.</summary>
-    public bool IsOwned(PurchasePack pack, Buyer buyer) => pack.Rewards.Exists(buyer.Has) && LeftOnShelf(pack, buyer) != 0;
+    public bool IsOwned(PurchasePack pack, Buyer buyer) => (pack.Rewards.Exists(buyer.Has) || PackFilling.IsOwned(pack, buyer)) && LeftOnShelf(pack, buyer) != 0;
 
     /// <summary>When a pack comes back that was had for a video; null for one that is there.</summary>
     public long? BackAt(PurchasePack pack, Buyer buyer) =>

@@ -32,7 +32,7 @@ public sealed class LunarExchangeCell : SceneComponent
         if (_thing is not null) Reward.InitData(_thing, "{0}", isExchanged);
         Costs.Show(exchange.Costs.ConvertAll(cost => (new Resource(cost), Held(cost))));
         Done.ActiveSelf = isExchanged;
-        (ChooseButton.ActiveSelf, ExchangeButton.Object.ActiveSelf) = (_thing is null, _thing is not null && !isExchanged);
+        (ChooseButton.ActiveSelf, ExchangeButton.Object.ActiveSelf) = (_thing is null && !isExchanged, _thing is not null && !isExchanged);
         ChangeButton.ActiveSelf = exchange.FreePlaces > 0 && _thing is not null && !isExchanged;
         ExchangeButton.Interactable = exchange.Costs.TrueForAll(ResourcesUtil.Instance.IsEnough);
     }
