@@ -93,6 +93,17 @@ public sealed class OfferTests : PlayerOnServer
         Change(account => Assert.False(family.IsOffered(Server.BuyerOf(account))));
     }
 
+    /// <summary>He may have had it before its hero came with a pack.</summary>
+    [Fact]
+    public void NobodyIsOfferedACostumeThatHeHas() => Change(account =>
+    {
+        var (family, buyer) = (PurchaseFamily.StarterSkins, Server.BuyerOf(account));
+        account.Get<PlayerStarterPackSkin>().Begin(0, Server.Now);
+        Assert.True(family.IsOffered(buyer));
+        account.Bag.ListCostume.Add(family.Packs.Sold(buyer).Single().Rewards[0].Id);
+        Assert.False(family.IsOffered(buyer));
+    });
+
     /// <summary>Whoever has it has paid: next week it isn't for him any more.</summary>
     [Fact]
     public void WhoHasNeverPaidHasHisPackOnce()

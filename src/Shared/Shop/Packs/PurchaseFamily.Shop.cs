@@ -89,7 +89,7 @@ public sealed partial record PurchaseFamily
         new OfferPacks(Loaders.StarterPackSkinData, (pack, buyer) =>
             buyer.Account.Get<PlayerStarterPackSkin>() is var offer && offer.ListHeroIdBought.Contains(pack.HeroId) ? offer.TimeStart : 0), OpCode.STARTER_PACK_SKIN_PURCHASE)
     {
-        Limits = [new(buyer => buyer.Account.Get<PlayerStarterPackSkin>().BoughtState, _ => 1)],
+        Limits = [new(buyer => buyer.Account.Get<PlayerStarterPackSkin>().BoughtState, _ => 1)], IsHad = (buyer, pack) => pack.Rewards.Exists(buyer.Has),
     };
     public static readonly PurchaseFamily HeroWeapons = new(
         new OfferPacks(Loaders.HeroWeaponOfferData, (pack, buyer) => buyer.Account.Get<PlayerHeroWeaponOffer>().PacksTimeStart.GetValueOrDefault(pack.HeroId)),
