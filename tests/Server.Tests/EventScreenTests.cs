@@ -17,6 +17,7 @@ public sealed class EventScreenTests : PlayerInHub
     [Fact]
     public void EveryPageShowsItsEvent()
     {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
         foreach (var live in _screen.Events)
         {
             Stage(live, day: 0);
@@ -24,6 +25,7 @@ public sealed class EventScreenTests : PlayerInHub
             Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
             Game.Step(2);
             Assert.Contains(live.Name.Localize(), Texts());
+            Assert.All(In<ButtonInfoController>(_screen.Object), about => Assert.True(about.Object.Get<Button>()!.IsWithinReach, $"something lies over what explains {live.Name}"));
             foreach (var page in live.Pages) Assert.True(GameLoaders.EventTabs.Get()!.IconOf(page) is not null, $"{page} has no picture");
         }
         Assert.Empty(Game.Complaints);
