@@ -76,6 +76,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
     {
         foreach (var tab in Difficulties) tab.Chosen.Add(Choose);
         CampaignSignals.CampaignClaimMapStarReward.Listen(this, () => LoadMap(MapId, Difficulty));
+        CampaignSignals.TeamChanged.Listen(this, () => LoadMap(MapId, Difficulty));
     }
 
     protected override void OnShow()

@@ -139,7 +139,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
 
     public void OnTrainingButtonClick() => MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)?.CreateCharactersTraining(_place.Id);
 
-    public void OnSwitchBTClick() => ModuleUISwitchHero.Open(_place.Land.Type, ShowTeam);
+    public void OnSwitchBTClick() => ModuleUISwitchHero.Open(_place.Land.Type, (Action)ShowTeam + CampaignSignals.TeamChanged.Post);
 
     protected override void OnCreated()
     {
