@@ -55,6 +55,15 @@ public class PopupTests
         Assert.Equal(1, left);
         scene.Popups.OpenNotification("and more")!.ClickBtnOk();
         Assert.Equal(1, left);
+
+        // Where it can be tried again, only who says no has left it.
+        var tried = 0;
+        scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => left++, again: () => tried++);
+        scene.Popups.OpenNotification("something else")!.ClickBtnOk();
+        Assert.Equal((1, 1), (left, tried));
+        scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => left++, again: () => tried++);
+        ((ModuleUINotification)scene.Panels.GetCurrentPanel()!).ClickBtnNo();
+        Assert.Equal((2, 1), (left, tried));
     }
 
     [Fact]

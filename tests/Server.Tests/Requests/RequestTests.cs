@@ -1,4 +1,5 @@
 using Eightfold.Tests;
+using Microsoft.Data.Sqlite;
 
 namespace Eightfold.Server.Tests;
 
@@ -15,12 +16,7 @@ public sealed class RequestTests : RealClient
         using var server = Serve(clock: new SetClock("2026-01-09"));
         using var line = new Line(server.Port);
         Begin();
-        server.Accounts.Change(() =>
-        {
-            var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-            account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000;
-            Gates.Open(server, account);
-        });
+        OpenAll(server);
         var panels = OpenCanvas();
         var faults = new List<string>();
         foreach (var request in EveryRequest.All)
@@ -46,6 +42,51 @@ public sealed class RequestTests : RealClient
             for (var opened = 0; opened < 5; opened++) panels.GetCurrentPanel()?.Close();
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>The disk is full at first: whoever then says that he wants to try again has won all the same.</summary>
+    [Fact]
+    public void WhatTheServerStumblesOverIsNotLost()
+    {
+        using var server = Serve(clock: new SetClock("2026-01-09"));
+        using var line = new Line(server.Port);
+        Begin();
+        OpenAll(server);
+        var panels = OpenCanvas();
+        foreach (var request in EveryRequest.All.Where(request => BattleModes.All.Any(mode => mode.Win == request.OpCode)))
+        {
+            server.Accounts.Change(() => request.Prepare(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+            Fetch();
+            LeaveRoom(upTo: 0);
+            Game.Complaints.Clear();
+            request.Ask();
+            Game.StepUntil(() =>
+            {
+                if (panels.GetCurrentPanel().OrNull() is not { } panel) return NetworkController.Instance.Requests.IsQuiet;
+                if (panel.OrNull() is ModuleUINotification question)
+                {
+                    // There is for this one, and not for what follows it.
+                    LeaveRoom(upTo: line.Asked.Last(message => message.OpCode == (int)OpCode.REQUEST_NUMBER).ReadLong() + 1);
+                    question.ClickBtnYes();
+                }
+                // It shows what was won, and may lie over a question.
+                else panel.Close();
+                return false;
+            });
+            LeaveRoom(upTo: long.MaxValue);
+            Assert.Contains(Game.Complaints, complaint => complaint.StartsWith($"{request}: "));
+            // Whoever was refused in the end fails there.
+            Assert.DoesNotContain(Game.Complaints, complaint => complaint.StartsWith("answer "));
+        }
+
+        void LeaveRoom(long upTo) => server.Accounts.Change(() =>
+        {
+            using var file = new SqliteConnection($"Data Source={Path.Combine(Folder.Path, "accounts.db")};Pooling=False");
+            file.Open();
+            using var change = file.CreateCommand();
+            change.CommandText = $"DROP TRIGGER IF EXISTS full; CREATE TRIGGER full BEFORE INSERT ON answers WHEN NEW.request > {upTo} BEGIN SELECT RAISE(ABORT, 'full'); END";
+            change.ExecuteNonQuery();
+        });
     }
 
     /// <summary>A new operation has its row in <see cref="EveryRequest"/>.</summary>
@@ -144,4 +185,12 @@ public sealed class RequestTests : RealClient
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
     }
+
+    /// <summary>The player may go everywhere, and has pocket money for whatever he finds.</summary>
+    private static void OpenAll(GameServer server) => server.Accounts.Change(() =>
+    {
+        var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
+        account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000;
+        Gates.Open(server, account);
+    });
 }

@@ -22,12 +22,12 @@ public sealed class Requests
     /// <summary>Asks while the player waits: the screen is covered until the answer is there.</summary>
     /// <param name="body">Perhaps it is sent again later: nobody changes it any more.</param>
     /// <param name="succeeded">What the answer does to the account, and then to the screen.</param>
-    /// <param name="refused">Called once the player has read why it wasn't done.</param>
+    /// <param name="refused">Called once the player has read why it wasn't done. Where the server has only stumbled, he may have it asked again instead.</param>
     public static void Ask<T>(OpCode opCode, Outbound? body = null, Action<T>? succeeded = null, Action? refused = null)
         where T : AbstractLogicCode, new() => Add<T>(opCode, body, isAwaited: true, answer =>
         {
             if (answer.IsSuccess) succeeded?.Invoke(answer);
-            else SessionSignals.Refused.Post(new(answer.LogicCode, refused));
+            else SessionSignals.Refused.Post(new(answer.LogicCode, refused, answer.LogicCode == LogicCode.SERVER_ERROR ? () => Ask(opCode, body, succeeded, refused) : null));
         });
 
     /// <summary>The same where the answer says only how it went.</summary>

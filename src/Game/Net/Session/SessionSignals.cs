@@ -49,7 +49,8 @@ public static class SessionSignals
 }
 
 /// <param name="Read">Called once the player knows it.</param>
-public readonly record struct Refusal(LogicCode Reason, Action? Read = null);
+/// <param name="AskAgain">Nothing was done, and perhaps it will be later: he may choose this instead.</param>
+public readonly record struct Refusal(LogicCode Reason, Action? Read = null, Action? AskAgain = null);
 
 /// <param name="Text">As the player reads it.</param>
 /// <param name="Answer">What he can do about it.</param>

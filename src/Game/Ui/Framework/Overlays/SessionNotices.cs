@@ -38,7 +38,7 @@ internal sealed class SessionNotices : SceneComponent
             if (isWaiting) WaitForAnswer();
             else StopWaiting();
         });
-        SessionSignals.Refused.ListenAlways(this, refusal => Popups.ShowLogicCode(refusal.Reason, refusal.Read));
+        SessionSignals.Refused.ListenAlways(this, refusal => Popups.ShowLogicCode(refusal.Reason, refusal.Read, again: refusal.AskAgain));
         SessionSignals.Stuck.ListenAlways(this, trouble => Popups.OpenNotification(trouble.Text, trouble.Answer));
         SessionSignals.NoBrowser.ListenAlways(this, address => Popups.OpenToast(UtilityGame.Format("no_browser".Localize(), address), SecondsOfAddress));
         SessionSignals.ConnectionLost.ListenAlways(this, ShowReconnecting);

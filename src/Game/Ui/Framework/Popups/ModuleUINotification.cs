@@ -11,6 +11,9 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
 
     public override bool CanClose => _canClose;
 
+    /// <summary>It closes because the answer is no.</summary>
+    public bool IsDenied { get; private set; }
+
     /// <summary>Called once, when it is closed and before the answer.</summary>
     public Action? ClosingPopup { get; set; }
 
@@ -42,7 +45,7 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
     public void Init(
         string content, bool isYesNo, string localizeYes, string localizeNo, string layer, bool keepOnClickBg, bool canClose)
     {
-        (_isYesNo, _keepOnClickBg, _canClose) = (isYesNo, keepOnClickBg, canClose);
+        (_isYesNo, _keepOnClickBg, _canClose, IsDenied) = (isYesNo, keepOnClickBg, canClose, false);
         ContentText.Content = content;
         YesNoBar.ActiveSelf = isYesNo;
         OkBtn.ActiveSelf = !isYesNo;
@@ -60,7 +63,11 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
 
     public void ClickBtnYes() => Answer(TypeSoundSE.ConfirmNotification, Take(ref _yes));
 
-    public void ClickBtnNo() => Answer(TypeSoundSE.ClickButton, Take(ref _no));
+    public void ClickBtnNo()
+    {
+        IsDenied = true;
+        Answer(TypeSoundSE.ClickButton, Take(ref _no));
+    }
 
     public void ClickBtnOk() => Answer(TypeSoundSE.ConfirmNotification, Take(ref _yes) ?? Take(ref _no));
 

@@ -81,7 +81,8 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     /// <summary>Tells the player how a request went.</summary>
     /// <param name="callback">Called when he has closed it.</param>
-    public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false)
+    /// <param name="again">He is asked whether he wants this instead. So it is, too, when something else is said in place of the question.</param>
+    public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false, Action? again = null)
     {
         Log.Warning($"LOGIC_CODE: {(int)logicCode}");
         var text = logicCode.Localize();
@@ -90,7 +91,14 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
             OpenToast(text, LogicCodeSeconds);
             callback?.Invoke();
         }
-        else OpenNotification(text, keepOnclickBg: true, closingPopup: callback);
+        else if (again is null) OpenNotification(text, keepOnclickBg: true, closingPopup: callback);
+        else
+        {
+            ModuleUINotification? question = null;
+            question = OpenNotification(
+                text, isYesNo: true, keepOnclickBg: true, localizeYes: Keys.RETRY, localizeNo: "cancel", canClose: false,
+                closingPopup: () => (question!.IsDenied ? callback : again)?.Invoke());
+        }
     }
 
     /// <summary>There is no room for more gear: says so, and leads to where some can be made.</summary>
