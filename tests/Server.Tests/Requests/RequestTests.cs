@@ -44,7 +44,7 @@ public sealed class RequestTests : RealClient
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>The disk is full at first: whoever then says that he wants to try again has won all the same.</summary>
+    /// <summary>The disk is full at first: whoever then says that he wants to try again has won all the same, and has what he paid for.</summary>
     [Fact]
     public void WhatTheServerStumblesOverIsNotLost()
     {
@@ -53,7 +53,7 @@ public sealed class RequestTests : RealClient
         Begin();
         OpenAll(server);
         var panels = OpenCanvas();
-        foreach (var request in EveryRequest.All.Where(request => BattleModes.All.Any(mode => mode.Win == request.OpCode)))
+        foreach (var request in EveryRequest.All.Where(request => request.OpCode == OpCode.SHOP_PURCHASE_CURRENCY_PACK || BattleModes.All.Any(mode => mode.Win == request.OpCode)))
         {
             server.Accounts.Change(() => request.Prepare(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
             Fetch();

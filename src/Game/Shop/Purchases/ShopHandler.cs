@@ -34,6 +34,12 @@ public static class ShopHandler
 
         void Finish(LogicCode result, FullReward reward)
         {
+            if (result == LogicCode.SERVER_ERROR)
+            {
+                // Whoever bought it anew would pay for both: this one comes with the next start at the latest.
+                PopupManager_uGUI.Instance.ShowLogicCode(result, () => settle(result), again: () => Purchase(family, pack, purchase, settle), localizeNo: "later");
+                return;
+            }
             if (result == LogicCode.SUCCESS)
             {
                 var isFirst = DataAccountPlayer.PlayerSpecialOffer?.IsClaimFirstPurchase == false;

@@ -82,7 +82,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     /// <summary>Tells the player how a request went.</summary>
     /// <param name="callback">Called when he has closed it.</param>
     /// <param name="again">He is asked whether he wants this instead. So it is, too, when something else is said in place of the question.</param>
-    public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false, Action? again = null)
+    public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false, Action? again = null, string localizeNo = "cancel")
     {
         Log.Warning($"LOGIC_CODE: {(int)logicCode}");
         var text = logicCode.Localize();
@@ -96,7 +96,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         {
             ModuleUINotification? question = null;
             question = OpenNotification(
-                text, isYesNo: true, keepOnclickBg: true, localizeYes: Keys.RETRY, localizeNo: "cancel", canClose: false,
+                text, isYesNo: true, keepOnclickBg: true, localizeYes: Keys.RETRY, localizeNo: localizeNo, canClose: false,
                 closingPopup: () => (question!.IsDenied ? callback : again)?.Invoke());
         }
     }
