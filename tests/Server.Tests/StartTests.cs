@@ -202,6 +202,18 @@ public sealed class StartTests : RealClient
         Play();
     }
 
+    /// <summary>He can't play on this server: he may leave, or look for it again.</summary>
+    [Fact]
+    public void WhoseGameIsOlderThanItsServerIsNotLeftWithNothingToPress()
+    {
+        using var server = Start();
+        Game.StepUntil(() => IsThere("tabToPlayButton"));
+        SessionSignals.OnHandshakeResult.Post(LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE);
+        Assert.True(IsThere("noButton"));
+        Press("yesButton");
+        Play();
+    }
+
     [Fact]
     public void AnotherEnvironmentIsEnteredFromTheStart()
     {

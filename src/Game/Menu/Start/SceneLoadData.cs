@@ -124,8 +124,14 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         }
         ShowState("");
         if (code == LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)
-            PopupManager_uGUI.Instance.OpenNotification("update_to_new".Localize(), Edition.GotoStore, keepOnclickBg: true);
+            SessionNotices.RetryOrQuit("update_to_new", SearchAnew, LeaveForStore);
         else AskToRetry(code);
+    }
+
+    private static void LeaveForStore()
+    {
+        Edition.GotoStore();
+        GameApp.QuitGame();
     }
 
     private void SearchAnew()
