@@ -63,7 +63,9 @@ internal sealed class HomeServer(Options options) : IDisposable
         using var end = new ManualResetEventSlim();
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-        Console.WriteLine($"Players join with --server {place.Address}:{server.ConfigurationPort}");
+        // What it listens to everywhere is no place to go to.
+        var (host, hint) = place.Address.Equals(IPAddress.Any) ? ("ADDRESS", ", where ADDRESS is that of this machine") : ($"{place.Address}", "");
+        Console.WriteLine($"Players join with --server {host}:{server.ConfigurationPort}{hint}");
         end.Wait();
 
         void End(PosixSignalContext signal)
