@@ -93,6 +93,12 @@ public class KitTests
         Type("SƯƠNGĐE\u0302M");
         Assert.Equal("SƯƠNGĐÊM", field.Value);
 
+        // Several lines become one, whose words stay apart.
+        field.SetSilently("");
+        World.Input.Clipboard = "A B\r\nC\n";
+        Press(Key.V);
+        Assert.Equal("A B C", field.Value);
+
         field.Kind = InputKind.Number;
         field.SetSilently("");
         screen.Click(field);

@@ -153,6 +153,8 @@ public sealed class InputField : Control, IDragTarget
     {
         var (start, end) = Selection;
         var (before, after) = (Value[..start], Value[end..]);
+        // Where there is room for one line, the words of several stay apart.
+        if (!SeveralLines && text.Contains('\n')) text = string.Join(' ', text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
         var written = before;
         foreach (var character in text)
         {
