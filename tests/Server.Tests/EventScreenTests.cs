@@ -190,6 +190,23 @@ public sealed class EventScreenTests : PlayerInHub
         }
     }
 
+    /// <summary>For money one is led to the shop, from whatever page.</summary>
+    [Fact]
+    public void WhoComesBackFromTheShopSeesThePageThatHeLeft()
+    {
+        Stage(LiveEvents.NewHeroTraining, day: 0);
+        Stage(LiveEvents.NewHeroOffer, day: 0);
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventRudevavScreen)!;
+        foreach (var (live, page) in ((GameEventType, string)[])[(GameEventType.EVENT_RUDEVAV_OFFER, "rudevav_offer"), (GameEventType.EVENT_RUDEVAV_TRAINING, "training")])
+        {
+            screen.SelectEvent(live);
+            ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
+            Assert.False(screen.IsOpened);
+            MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+            Assert.Equal(page, screen.Object.GetInChildren<ModuleTabEvent>()!.Object.Name);
+        }
+    }
+
     /// <summary>Their tabs tell each second what waits. A busy machine disturbs some seconds, hardly all of them.</summary>
     [Fact]
     public void AllEventsAtOnceCostNoFrame()

@@ -50,6 +50,28 @@ public sealed class HallTests : IDisposable
         Assert.Equal(1_000_000, Money[MoneyType.SoulUpgrade] + StatGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
     }
 
+    /// <summary>It opens with the hero of the home screen, but whoever was led elsewhere from it comes back to whom he looked at.</summary>
+    [Fact]
+    public void WhoComesBackSeesTheHeroThatHeLeft()
+    {
+        var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var seen = new List<string>();
+        See();
+        hall.OpenHero(1);
+        See();
+        _scene.Prepare(MainMenuPanelType.ShopScreen);
+        _scene.Panels.OpenPopupAndCloseParent(MainMenuPanelType.ShopScreen);
+        _scene.Panels.CloseCurrentPopupAndOpenOrigin();
+        See();
+        hall.Close();
+        MainMenuCanvas.Open(MainMenuPanelType.CharacterSelectScreen);
+        See();
+        Assert.Equal([Name(0), Name(1), Name(1), Name(0)], seen);
+
+        void See() => seen.Add(hall.Object.Child("header/heroName")!.Get<Text>()!.Content);
+        static string Name(int hero) => HeroBannerInfo.Of(hero).GetHeroNameLocalized().ToUpper();
+    }
+
     /// <summary>A new weapon is lifted into the light, another costume comes in anew; what a hero holds in a costume is the costume's.</summary>
     [Fact]
     public void WhatIsNewIsShownOff()

@@ -55,8 +55,9 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     protected override void OnShow()
     {
         AskAnew();
-        if (Running is { Count: > 0 } running) Select(BeginsAtFirst ? running[0] : running.Find(page => page.Live.Waiting > 0) ?? running[0]);
-        else After(Wait.RealSeconds(0.2f), LeaveEmpty);
+        if (Running is not { Count: > 0 } running) After(Wait.RealSeconds(0.2f), LeaveEmpty);
+        else if (IsBack && _selected is { } left && running.Contains(left)) Select(left);
+        else Select(BeginsAtFirst ? running[0] : running.Find(page => page.Live.Waiting > 0) ?? running[0]);
     }
 
     /// <summary>What was done since the last time the server knows.</summary>

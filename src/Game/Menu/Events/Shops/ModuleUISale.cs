@@ -33,7 +33,7 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
     {
         MainMenuCanvas.ShowMoney(Sale.Money);
         if (Sale.Standing is null) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(Sale, answered));
-        Choose(0);
+        Choose(IsBack ? _chosen : 0);
     }
 
     private void Choose(int shelf)

@@ -129,7 +129,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Heroes);
         _met.Clear();
-        OpenHero(Owned.SelectedHero);
+        OpenHero(IsBack ? _heroId : Owned.SelectedHero);
     }
 
     protected override void OnHide() => GrowthNews.Look();

@@ -24,6 +24,9 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
         }
     }
 
+    /// <summary>What was opened in its place has led back to it: it goes on where it was left.</summary>
+    protected internal bool IsBack { get; internal set; }
+
     /// <summary>Without, neither the back key nor a button closes it.</summary>
     public virtual bool CanClose => true;
 

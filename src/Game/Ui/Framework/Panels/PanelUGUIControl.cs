@@ -158,6 +158,7 @@ public sealed class PanelUGUIControl : SceneComponent
             _way.Add(step);
             if (whenBack is not null) step.WhenBack.Push(whenBack);
         }
+        panel.IsBack = false;
         panel.Open();
         panel.Transform.SetAsLastSibling();
     }
@@ -165,7 +166,8 @@ public sealed class PanelUGUIControl : SceneComponent
     private void ComeBackTo(MainMenuUGUIBase? origin)
     {
         if (origin == null) return;
-        origin!.Open();
+        origin!.IsBack = true;
+        origin.Open();
         if (_way.Count > 0 && _way[^1].WhenBack.TryPop(out var whenBack)) whenBack();
     }
 
