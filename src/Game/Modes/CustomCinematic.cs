@@ -15,15 +15,12 @@ public sealed class CustomCinematic : SceneComponent
     /// <summary>Seconds that belong to the hero.</summary>
     private const float Patience = 3;
 
-    private const float FadeSeconds = 0.4f, CurtainSeconds = 0.25f;
+    private const float CurtainSeconds = 0.25f;
 
     private EnemyController? _boss;
     private CameraRig _rig = null!;
     private ArenaView? _view;
     private bool _isSkipped;
-
-    /// <summary>What is seen of the fight otherwise.</summary>
-    [FromTemplate] private Group[] Aids { get; set; } = [];
 
     /// <summary>His name, and the button to skip.</summary>
     [FromTemplate] private SceneObject Panel { get; set; } = null!;
@@ -60,7 +57,7 @@ public sealed class CustomCinematic : SceneComponent
         boss.Holds.Request(this, Hold.Stunned);
         BattleSignals.StartingCutScene.Post();
         foreach (var hero in ManagerModeBase.Instance!.UserInGame.Controllers) hero.Holds.Request(this, Hold.Deaf | Hold.Unhurtable);
-        foreach (var aid in Aids) aid.FadeTo(0, FadeSeconds);
+        ManagerModeBase.Instance.ShowAids(false, this);
         var hold = Math.Max(LeastHold, boss.SpineController.AppearDuration + Breath);
         _view = new ArenaView(_rig, ManagerModeBase.Instance.Map.SpawnPoints[boss.SpawnID]);
         _rig.Cinematic = _view.Show(Way, hold, reached: Introduce);
@@ -83,7 +80,7 @@ public sealed class CustomCinematic : SceneComponent
         _boss = null;
         _rig.Cinematic.Stop();
         Panel.ActiveSelf = false;
-        foreach (var aid in Aids) aid.FadeTo(1, FadeSeconds);
+        ManagerModeBase.Instance?.ShowAids(true, this);
         foreach (var hero in ManagerModeBase.Instance?.UserInGame.Controllers ?? []) hero.Holds.Release(this);
         if (_isSkipped) _rig.Enter(CurtainSeconds);
         boss.SkeletonAnimation.TimeScale = 1;

@@ -24,10 +24,8 @@ public sealed class Step100 : TutorialStepNew
     {
         var (battle, hero) = (ManagerModeBase.Instance!, ManagerModeBase.Instance!.UserInGame.CurrentController);
         yield return Wait.For(() => hero.Object.IsActive);
-        battle.ShowAids(false);
+        battle.ShowAids(false, this);
         yield return Wait.For(() => hero.State.IsControl);
-        // Whoever paused meanwhile has them back.
-        battle.ShowAids(false);
         hero.Holds.Request(this, Hold.Deaf);
         foreach (var line in GameLoaders.TutorialData.Get()!.GetDialog(Step))
         {
@@ -36,7 +34,7 @@ public sealed class Step100 : TutorialStepNew
             yield return Wait.For(() => !TutorialManager.Instance.IsSpeaking);
         }
         hero.Holds.Release(this);
-        battle.ShowAids(true);
+        battle.ShowAids(true, this);
     }
 
     protected override void OnCreated()

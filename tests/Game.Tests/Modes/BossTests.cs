@@ -21,6 +21,8 @@ public sealed class BossTests : IDisposable
 
     private static PlayerController Hero => Battle.UserInGame.CurrentController;
 
+    private static string Aids => string.Join(' ', ((string[])["controls", "hud"]).Select(aid => World.Scenes.Find<CustomCinematic>()!.Object.Transform.Parent!.Object.Child(aid)!.Get<Group>()!.Alpha));
+
     public void Dispose() => _world.Dispose();
 
     /// <summary>Whenever it is skipped, everything is as after the whole entrance. Before he is seen, there is nothing to skip.</summary>
@@ -33,6 +35,22 @@ public sealed class BossTests : IDisposable
         Assert.EndsWith("aids 1 1, name False, hero deaf False; boss enters False, can be hurt True, waits True, moves 1, idles True, then waits False", whole);
         foreach (var frames in (ReadOnlySpan<int>)[0, 73, 74, 120, 200, 270]) Assert.Equal((frames, whole), (frames, Enter(frames)));
         Assert.Empty(_world.Complaints);
+    }
+
+    /// <summary>The pause hides the signs of the fight too, and doesn't bring back what the entrance has hidden.</summary>
+    [Fact]
+    public void WhoPausesDuringAnEntranceSeesNoSignsOfTheFightBeneathIt()
+    {
+        Begin(EnemyIdEnum.Lamia);
+        _boss.Wake();
+        BattleSignals.BossComes.Post(_boss);
+        _world.Step(60);
+        Battle.PauseGame();
+        _world.Step(60);
+        Assert.True(GameApp.IsGamePause);
+        MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Close();
+        _world.Step(60);
+        Assert.Equal((false, true, "0 0"), (GameApp.IsGamePause, World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying, Aids));
     }
 
     /// <summary>One blow takes all that is left, in the middle of whatever he does. Nobody is held afterwards, those he has called fall with him, and it is won once, not before his last form lies.</summary>
@@ -119,9 +137,8 @@ public sealed class BossTests : IDisposable
             Assert.InRange(frame, 0, 900);
         }
         _world.Step(60);
-        var aids = string.Join(' ', ((ReadOnlySpan<string>)["controls", "hud"]).ToArray().Select(aid => cinematic.Object.Transform.Parent!.Object.Child(aid)!.Get<Group>()!.Alpha));
         var now = $"view {rig.Left:0.0} to {rig.Right:0.0}, up to {rig.Top:0.0}, {rig.Object.Get<Camera>()!.Size.X:0.0} wide, {rig.Object.Get<Camera>()!.Passes.Count} passes; "
-            + $"aids {aids}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Holds.Has(Hold.Deaf | Hold.Unhurtable)}; "
+            + $"aids {Aids}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Holds.Has(Hold.Deaf | Hold.Unhurtable)}; "
             + $"boss enters {_boss.IsShowTime}, can be hurt {_boss.CanHurt}, waits {_boss.IsStunned()}, moves {_boss.SkeletonAnimation.TimeScale}, idles {_boss.SpineController.IsAnimIdle}";
         _world.Step(130);
         return $"{now}, then waits {_boss.IsStunned()}";

@@ -26,6 +26,7 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     private readonly List<EnemyController> _enemies = [];
     private readonly Holes _holes = new();
+    private readonly HashSet<object> _aidsHiders = [];
     private Modifier? _buff;
     private EventTime? _run;
     private float _time;
@@ -177,7 +178,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         BattleSignals.KillPlayer.Listen(this, OnPlayerDead);
         BattleSignals.SpawnPlayer.Listen(this, hero => Rig.Target = HeroEye.Of(hero));
         BattleSignals.SpawnAIHero.Listen(this, hero => HeroAI = hero);
-        BattleSignals.CarryPlayer.Listen(this, isCarried => ShowAids(!isCarried));
+        BattleSignals.CarryPlayer.Listen(this, isCarried => ShowAids(!isCarried, Map));
         AppSignals.EscapeButton.Listen(this, PauseGame);
         Statistics = new BattleStatistics(this);
         InitMap();
@@ -257,9 +258,13 @@ public abstract partial class ManagerModeBase : SceneComponent
         SceneManager.Instance.LoadScene(scene);
     }
 
-    public void ShowAids(bool isShown)
+    /// <summary>They are seen while nobody hides them.</summary>
+    /// <param name="asker">Who has hidden them shows them again; by default the battle itself.</param>
+    public void ShowAids(bool isShown, object? asker = null)
     {
-        foreach (var aid in Aids) aid.FadeTo(isShown ? 1 : 0, FadeSeconds).InRealTime();
+        if (isShown) _aidsHiders.Remove(asker ?? this);
+        else _aidsHiders.Add(asker ?? this);
+        foreach (var aid in Aids) aid.FadeTo(_aidsHiders.Count == 0 ? 1 : 0, FadeSeconds).InRealTime();
     }
 
     private static bool IsFoughtIn(ManagerTurnSpawnEnemy zone) => zone.IsStarted && !zone.IsFinish;

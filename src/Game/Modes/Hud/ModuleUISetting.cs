@@ -41,7 +41,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
     protected override void OnShow()
     {
         GameApp.PauseGame(Object);
-        ManagerModeBase.Instance?.ShowAids(false);
+        ManagerModeBase.Instance?.ShowAids(false, this);
         Look(Closeness, SecondsNearer);
         var mode = ModeManager.Instance.CurrentModePlay;
         LayoutButton.ActiveSelf = mode != TypeMode.TutorialMode;
@@ -55,7 +55,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     protected override void OnHide()
     {
-        ManagerModeBase.Instance?.ShowAids(true);
+        ManagerModeBase.Instance?.ShowAids(true, this);
         Look(1, SecondsBack);
     }
 
