@@ -44,6 +44,18 @@ public class PopupTests
         Action? Say(string? what) => what is null ? null : () => said.Add(what);
     }
 
+    /// <summary>It is seen over what has come since, and that may not close yet.</summary>
+    [Fact]
+    public void AQuestionCanBeAnsweredWhateverHasComeSince()
+    {
+        using var scene = new MenuScene();
+        var question = scene.Popups.OpenNotification("sure?", isYesNo: true)!;
+        scene.Prepare(ShopScreen).Refuses = true;
+        scene.Panels.OpenPopupAndKeepParent(ShopScreen);
+        question.ClickBtnNo();
+        Assert.Equal("ShopScreen", scene.Opened);
+    }
+
     /// <summary>A battle that was refused is left, whatever else is said meanwhile.</summary>
     [Fact]
     public void AMessageThatTakesThePlaceOfAnotherLeadsWhereThatOneLed()

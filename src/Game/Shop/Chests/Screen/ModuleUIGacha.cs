@@ -65,7 +65,8 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
 
     protected override void OnFirstFrame() => After(Wait.Seconds(UntilWished), () =>
     {
-        if (IsOpened && Buyer.Player.Shop.WishListWeaponHeroes.Count == 0) OnClickBtnWishList();
+        // Who reads or buys something already is asked before his first draw.
+        if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == WindowType && Buyer.Player.Shop.WishListWeaponHeroes.Count == 0) OnClickBtnWishList();
     });
 
     protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => Refresh()).UntilDeactivated(this);

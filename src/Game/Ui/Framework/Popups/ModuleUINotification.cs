@@ -78,12 +78,17 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
         Close();
     }
 
+    /// <summary>It is seen over whatever was opened since: that stays.</summary>
     public override void Close()
     {
         if (!CanClose) return;
         var closed = ClosingPopup;
         ClosingPopup = null;
-        base.Close();
+        if (IsOpened)
+        {
+            Withdraw();
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClickButton);
+        }
         closed?.Invoke();
     }
 
