@@ -62,10 +62,13 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
         ShowList();
     }
 
+    /// <summary>Its row has shone: meanwhile all may have been claimed, or another tab opened.</summary>
     private void Claim(IEventStep quest)
     {
-        if (IsToday) QuestAchievementHandler.ClaimQuest(quest.Id);
-        else QuestAchievementHandler.ClaimAchievement(quest.Id);
+        var isEver = quest is AchievementData;
+        if (!ClaimAllButton.Interactable || (isEver ? Ever.AchievementProgress : Today.QuestProgress).Progress(quest.Id).State != QuestState.Done) return;
+        if (isEver) QuestAchievementHandler.ClaimAchievement(quest.Id);
+        else QuestAchievementHandler.ClaimQuest(quest.Id);
     }
 
     /// <summary>What was claimed counts for other quests. Who was refused sees what the server knows.</summary>
