@@ -49,6 +49,9 @@ public sealed class CampaignBattleTests : IDisposable
     {
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        // What he has just won is told over the fight.
+        PopupManager_uGUI.Instance.OpenToastRewards([new Resource(TypeResources.Money, (int)MoneyType.Gold, 9)], 9);
+        _world.Step(30);
         foreach (var key in (ReadOnlySpan<Key>)[walk, walk, jump])
         {
             _world.Input.Hold(key);
@@ -56,7 +59,7 @@ public sealed class CampaignBattleTests : IDisposable
             _world.Input.Release(key);
             _world.Step(3);
         }
-        Assert.Equal((false, false), (World.Pointers.Focus.IsShown, GameApp.IsGamePause));
+        Assert.Equal((false, false, MainMenuPanelType.None), (World.Pointers.Focus.IsShown, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
     }
 
     [Fact]
