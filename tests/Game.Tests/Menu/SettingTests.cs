@@ -76,7 +76,10 @@ public sealed class SettingTests : IDisposable
         void Choose(string row, Key key)
         {
             settings.Find<HeroKeyRow>(row).Choose(0);
-            _scene.Step(20);
+            _scene.Step(5);
+            // He had pressed twice to come here.
+            _scene.Press(Key.Enter);
+            _scene.Step(30);
             Assert.Equal(MainMenuPanelType.ChooseKey, _scene.Panels.CurrentWindow);
             _scene.Press(key);
             _scene.Step(20);

@@ -25,10 +25,10 @@ public sealed class ModuleUIChooseKey : AnimatorUGUIPanel
 
     protected override void OnDeactivated() => World.Input.IsTyping = false;
 
-    /// <summary>It counts when it is let go: nothing else shall take it for a press of its own.</summary>
+    /// <summary>It counts when it is let go: nothing else shall take it for a press of its own. Whoever pressed twice to come here has chosen nothing yet.</summary>
     protected override void OnEveryFrame()
     {
-        if (!IsOpened) return;
+        if (!IsOpened || !IsSeen) return;
         if (_pressed == Key.None) _pressed = FindPressed();
         else if (!World.Input.IsHeld(_pressed)) Take(_pressed);
     }
