@@ -49,6 +49,21 @@ public class KitTests
     }
 
     [Fact]
+    public void ArrowsLeadOutOfALineThatIsTyped()
+    {
+        using var screen = new Screen();
+        var field = Make(screen, "input_field").Get<InputField>()!;
+        var below = screen.Place<Button>("below", new Area(-50, -200, 100, 60));
+        screen.Place<Button>("lowest", new Area(-50, -300, 100, 60));
+        screen.Step();
+        screen.Tap(Key.Up);
+        Assert.True(field.IsTyping);
+        screen.Input.Hold(Key.Down);
+        screen.Step(3);
+        Assert.Equal((false, below), (World.Input.IsTyping, World.Pointers.Focus.Control));
+    }
+
+    [Fact]
     public void AnInputFieldWritesMarksAndLimits()
     {
         using var screen = new Screen();

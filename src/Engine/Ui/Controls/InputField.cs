@@ -104,7 +104,9 @@ public sealed class InputField : Control, IDragTarget
         if (SeveralLines && input.Repeats(Key.Up)) Move(Line(-1), shift);
         if (SeveralLines && input.Repeats(Key.Down)) Move(Line(1), shift);
         if (input.WentDown(Key.Enter)) Enter();
-        if (input.WentDown(Key.Tab)) World.Pointers.Focus.Move(shift ? Vector2.UnitY : -Vector2.UnitY);
+        // Out of a single line the arrows lead as Tab does.
+        if (input.WentDown(Key.Tab) || !SeveralLines && (input.WentDown(Key.Up) || input.WentDown(Key.Down)))
+            World.Pointers.Focus.Move(input.IsHeld(Key.Up) || shift ? Vector2.UnitY : -Vector2.UnitY);
         if (input.WentDown(Key.Escape)) World.Pointers.Focus.Set(null);
     }
 
@@ -114,7 +116,11 @@ public sealed class InputField : Control, IDragTarget
         var isTyping = ReferenceEquals(World.Pointers.Focus.Control, this) && Reacts;
         if (isTyping == IsTyping) return;
         IsTyping = World.Input.IsTyping = isTyping;
-        if (isTyping && World.Pointers.Focus.IsShown) Select(0, Value.Length);
+        if (isTyping && World.Pointers.Focus.IsShown)
+        {
+            Select(0, Value.Length);
+            World.Input.Forget();
+        }
         ShowMarks();
         if (!isTyping) Left.Tell(Value);
     }

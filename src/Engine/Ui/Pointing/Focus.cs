@@ -119,9 +119,14 @@ public sealed class Focus
     {
         if (!direction.IsHeld) return false;
         var now = World.Time.RealNow;
-        if (direction.WentDown) _nextRepeat = now + RepeatDelay;
-        else if (now >= _nextRepeat) _nextRepeat = now + RepeatInterval;
-        else return false;
+        if (direction.WentDown)
+        {
+            _nextRepeat = now + RepeatDelay;
+            // The key that led out of a line is still down.
+            return World.Input.Pressed != Key.None;
+        }
+        if (now < _nextRepeat) return false;
+        _nextRepeat = now + RepeatInterval;
         return true;
     }
 
