@@ -47,6 +47,7 @@ public class WidgetTests
         World.Pointers.Focus.Set(MenuScene.Seen<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "way"));
         scene.Press(Key.Right);
         scene.Press(Key.Right);
+        Assert.Equal("other", World.Pointers.Focus.Find(Key.Enter)!.Name);
         scene.Press(Key.Enter);
         Assert.Equal(["way", "other"], pressed);
 

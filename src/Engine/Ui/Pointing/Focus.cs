@@ -47,10 +47,11 @@ public sealed class Focus
     /// </summary>
     public void Introduce(SceneObject newcomer, double seconds) => (_newcomer, _seenAt, _nextRepeat) = (newcomer, World.Time.RealNow + seconds, double.PositiveInfinity);
 
-    /// <summary>Whom a key is for while nothing is typed or chosen.</summary>
+    /// <summary>Whom a key is for while nothing is typed.</summary>
     [return: AliveOrNull]
     public Control? Find(Key key)
     {
+        if (key == Key.Enter && IsShown && Control is { } chosen and not InputField && CanComeTo(chosen)) return chosen;
         if (key == Key.Enter && Lead.OrNull() is { IsWithinReach: true } lead) return lead;
         _all.Clear();
         World.Scenes.FindAll(_all);
