@@ -215,7 +215,7 @@ public class PressTests
 
         clicks.Clear();
         var cover = screen.Place<Group>("cover", new Area(-960, -540, 1920, 1080));
-        Add("yes", 1000, 400, cover.Transform);
+        Add("yes", 800, 400, cover.Transform);
         screen.Step();
         screen.Tap(Key.Enter);
         Assert.Empty(clicks);
@@ -224,4 +224,39 @@ public class PressTests
         screen.Tap(Key.Enter);
         Assert.Equal(["yes"], clicks);
     }
+
+    /// <summary>In a list one goes on to its end; from beside it one comes to what is seen of it, and never off the screen.</summary>
+    [Fact]
+    public void KeysScrollOnlyTheListThatOneIsIn()
+    {
+        using var screen = new Screen();
+        var view = ScrollTests.Make(screen, contentHeight: 800);
+        for (var row = 0; row < 8; row++) screen.Place<Button>($"row{row}", new Area(-200, 300 - row * 100, 400, 90), view.Content);
+        screen.Place<Button>("away", new Area(1000, 0, 100, 60));
+        screen.Place<Button>("lower", new Area(-100, -400, 200, 60));
+        screen.Place<Button>("below", new Area(-100, -280, 200, 60)).Focus();
+        screen.Step();
+        Assert.Equal("below lower below row3 row4 row5 row5", Follow(screen, Key.Down, Key.Down, Key.Up, Key.Up, Key.Down, Key.Down, Key.Right));
+        Assert.Equal(200, view.Position.Y, 20f);
+    }
+
+    /// <summary>The card reaches further to the left, but lies below.</summary>
+    [Fact]
+    public void KeysLeadAlongARowAboveAWideCard()
+    {
+        using var screen = new Screen();
+        screen.Place<Button>("card", new Area(-800, 0, 1600, 300));
+        screen.Place<Button>("gold", new Area(100, 320, 40, 40));
+        screen.Place<Button>("gems", new Area(400, 320, 40, 40)).Focus();
+        screen.Step();
+        Assert.Equal("gems gold card", Follow(screen, Key.Left, Key.Left, Key.Down));
+    }
+
+    /// <summary>Where each key leads to; the first only shows where one is.</summary>
+    private static string Follow(Screen screen, params Key[] keys) => string.Join(' ', keys.Select(key =>
+    {
+        screen.Tap(key);
+        screen.Step(12);
+        return World.Pointers.Focus.Control!.Name;
+    }));
 }

@@ -37,9 +37,9 @@ public abstract class Control : SceneComponent, IPressTarget
     /// <summary>It can be used now: neither it nor a group above is switched off.</summary>
     public bool Reacts => Interactable && IsActive && Rect.Scope.Interactable;
 
-    /// <summary>A pointer could press it now: it reacts, and nothing lies over it.</summary>
-    public bool IsWithinReach => Reacts && Rect.Scope.Canvas is { } canvas
-        && ReferenceEquals(World.Pointers.At(canvas.Camera.ToScreen(Rect.Area.Under(Rect.ToPlane).Center))?.Object.GetInParents<Control>(), this);
+    /// <summary>A pointer could press it now: it reacts, is on the screen, and nothing lies over it.</summary>
+    public bool IsWithinReach => Reacts && Rect.Scope.Canvas?.Camera is { } camera && Rect.Area.Under(Rect.ToPlane).Center is var center && camera.View.Contains(center)
+        && ReferenceEquals(World.Pointers.At(camera.ToScreen(center))?.Object.GetInParents<Control>(), this);
 
     /// <summary>Off is a state of its own for what can be switched on.</summary>
     internal virtual bool IsOff => false;

@@ -12,6 +12,9 @@ public sealed class Focus
     private const float RepeatDelay = 0.35f;
     private const float RepeatInterval = 0.1f;
 
+    /// <summary>Further than anything in a list is what lies beside the list.</summary>
+    private const float Outside = 100_000;
+
     private static readonly (string Action, Vector2 Step)[] Directions =
     [
         ("left", new Vector2(-1, 0)), ("right", new Vector2(1, 0)), ("up", new Vector2(0, 1)), ("down", new Vector2(0, -1)),
@@ -161,12 +164,14 @@ public sealed class Focus
     {
         _all.Clear();
         World.Scenes.FindAll(_all);
+        var view = Control?.Object.GetInParents<ScrollView>();
         Control? best = null;
         var least = float.PositiveInfinity;
         foreach (var candidate in _all)
         {
             if (ReferenceEquals(candidate, Control)) continue;
             var distance = Control is null ? FromStart(candidate) : Distance(Control, candidate, step);
+            if (view is not null && !ReferenceEquals(candidate.Object.GetInParents<ScrollView>(), view)) distance += Outside;
             if (distance >= least || !candidate.Reacts || !candidate.Rect.Scope.TakesFocus || !CanComeTo(candidate)) continue;
             (best, least) = (candidate, distance);
         }
@@ -177,35 +182,33 @@ public sealed class Focus
     private float FromStart(Control control)
     {
         if (control.IsFirst || ReferenceEquals(control, Lead)) return float.MinValue;
-        var center = AreaOf(control).Center;
+        var center = AreaOf(control.Rect).Center;
         return center.X - center.Y * 4;
     }
 
-    /// <summary>How far it is to go from one to the other in a direction: what lies aside counts more.</summary>
+    /// <summary>How far it is to go from one to the other in a direction: what lies aside counts more, and what lies only aside isn't there.</summary>
     private static float Distance(Control from, Control to, Vector2 step)
     {
-        var (here, there) = (AreaOf(from), AreaOf(to));
+        var (here, there) = (AreaOf(from.Rect), AreaOf(to.Rect));
         if (Vector2.Dot(there.Center - here.Center, step) <= 1) return float.PositiveInfinity;
         var gap = Vector2.Max(Vector2.Zero, Vector2.Max(there.Min - here.Max, here.Min - there.Max));
         var along = MathF.Abs(Vector2.Dot(gap, step));
-        var aside = gap - Vector2.Abs(step) * along;
-        return along + 3 * aside.Length() + 0.1f * Vector2.Distance(here.Center, there.Center);
+        var aside = (gap - Vector2.Abs(step) * along).Length();
+        return along == 0 && aside > 0 ? float.PositiveInfinity : along + 3 * aside + 0.1f * Vector2.Distance(here.Center, there.Center);
     }
 
-    /// <summary>A pointer could press it now, or after scrolling.</summary>
-    private static bool CanComeTo(Control control)
+    /// <summary>A pointer could press it now. Whoever is in what scrolls comes to all that is in there.</summary>
+    private bool CanComeTo(Control control)
     {
-        if (control.Rect.Scope.Canvas is not { } canvas) return false;
-        var area = AreaOf(control);
-        var clip = control.Rect.Scope.Clip;
-        var isSeen = clip is not { } seen || seen.Contains(area.Center);
-        var top = World.Pointers.At(canvas.Camera.ToScreen(isSeen ? area.Center : clip!.Value.Center))?.Object;
-        var home = isSeen ? control.Object : control.Object.GetInParents<ScrollView>()?.Object;
-        for (var at = top; at is not null; at = at.Transform.Parent?.Object)
-            if (ReferenceEquals(at, home))
+        if (control.IsWithinReach) return true;
+        if (control.Object.GetInParents<ScrollView>() is not { } view || !ReferenceEquals(Control?.Object.GetInParents<ScrollView>(), view)) return false;
+        var (camera, seen) = (control.Rect.Scope.Canvas!.Camera, AreaOf(view.Rect));
+        if (seen.Contains(AreaOf(control.Rect).Center)) return false;
+        for (var at = World.Pointers.At(camera.ToScreen(seen.Intersect(camera.View).Center))?.Object; at is not null; at = at.Transform.Parent?.Object)
+            if (ReferenceEquals(at, view.Object))
                 return true;
         return false;
     }
 
-    private static Area AreaOf(Control control) => control.Rect.Area.Under(control.Rect.ToPlane);
+    private static Area AreaOf(UiTransform element) => element.Area.Under(element.ToPlane);
 }
