@@ -2,14 +2,20 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The whole arena of a boss in one picture, which doesn't move any more. He is as large as a house because the hero is small in it.</summary>
+/// <summary>The whole arena of a boss in one picture, which doesn't move any more. He is as large as a house because the hero is small in it. Only across an open field it goes along with the hero.</summary>
 internal sealed class ArenaView(CameraRig rig, ManagerTurnSpawnEnemy zone)
 {
     /// <summary>Beyond the barriers, so that these are seen.</summary>
     private const float Margin = 0.4f;
 
-    /// <summary>So much of the ground below them is seen.</summary>
+    /// <summary>So much of the ground below them is seen, at least.</summary>
     private const float Ground = 2.3f;
+
+    /// <summary>Nobody fights beneath the hero's health: in high pictures that covers more of the world. Below this depth there is no ground any more.</summary>
+    private const float Covered = 0.2f, Depth = 3.6f;
+
+    /// <summary>In what is wider nobody would find himself any more: then so much of it is seen as of most arenas.</summary>
+    private const float Widest = 30, Usual = 21;
 
     /// <summary>Between whoever leaves it after the fight and the edge of the picture.</summary>
     private const float Around = 3;
@@ -21,11 +27,13 @@ internal sealed class ArenaView(CameraRig rig, ManagerTurnSpawnEnemy zone)
     public Cinematic Show(float seconds, float hold, Action reached)
     {
         var (camera, arena) = (rig.Object.Get<Camera>()!, zone.Arena);
-        var width = arena.Right - arena.Left + 2 * Margin;
+        var whole = arena.Right - arena.Left + 2 * Margin;
+        var width = whole > Widest ? Usual : whole;
         var height = width * World.Painter.Size.Y / World.Painter.Size.X;
+        var ground = Math.Clamp(height * Covered, Ground, Depth);
         // Some lie higher than the rest of their map.
-        var floor = ManagerModeBase.Instance!.Map.OnGround(arena.Right - Margin).Y - Ground;
-        var bottom = Math.Max(floor, rig.Bottom ?? floor);
+        var floor = ManagerModeBase.Instance!.Map.OnGround(arena.Right - Margin).Y - ground;
+        var bottom = Math.Max(floor, (rig.Bottom ?? floor) + Ground - ground);
         rig.Object.Count(camera.Size.X, width, seconds, value => camera.LeastWidth = value).Named("arena").Ease(Ease.InOutSine);
         return new Cinematic
         {

@@ -116,6 +116,24 @@ public sealed class BossTests : IDisposable
         Assert.True(rig.Object.Get<Camera>()!.IsInView(Hero.Position2D));
     }
 
+    /// <summary>However wide the field is, the hero is large enough to be found, and doesn't fight beneath his own health.</summary>
+    [Theory]
+    [InlineData(NameScene.gameplaySurvival2Mode)]
+    [InlineData(NameScene.gameplayGuildMode)]
+    public void WhoMeetsABossInAWideFieldIsSeen(NameScene scene)
+    {
+        World.Scenes.Load(scene.ToString());
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        _boss = SmartPool.Instance.Spawn<EnemyController>(EnemyIdEnum.Ostrane.Template(), Hero.Transform.Position, Quaternion.Identity);
+        _boss.InitStatLevel(1);
+        _boss.SpawnID = Battle.Zones[0].IndexSpawn;
+        Enter(skipsAfter: null);
+        var camera = World.Scenes.Find<CameraRig>()!.Object.Get<Camera>()!;
+        var (feet, head) = (camera.ToScreen(Hero.Position2D).Y / World.Painter.Size.Y, camera.ToScreen(Hero.Head).Y / World.Painter.Size.Y);
+        Assert.InRange(feet, 0.5f, 0.82f);
+        Assert.InRange(feet - head, 0.08f, 0.5f);
+    }
+
     private void FallAsleep()
     {
         _boss.OnSpawn();
