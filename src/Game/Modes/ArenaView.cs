@@ -53,6 +53,12 @@ internal sealed class ArenaView(CameraRig rig, ManagerTurnSpawnEnemy zone)
         };
     }
 
+    /// <summary>Who makes the window higher meanwhile sees more of the sky, not what is below the ground.</summary>
+    public void FitWindow()
+    {
+        if (_edges is { } edges) rig.Top = Math.Max(edges.Top, edges.Bottom + rig.Object.Get<Camera>()!.Size.Y);
+    }
+
     /// <summary>Once the fight is over one may walk out of it, and the picture goes along as far as it has to.</summary>
     public void KeepInPicture(Vector2 hero)
     {

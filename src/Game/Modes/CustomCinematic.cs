@@ -43,7 +43,9 @@ public sealed class CustomCinematic : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (_view is { } view && ManagerModeBase.Instance is { IsFinishGame: true } battle) view.KeepInPicture(battle.UserInGame.CurrentController.Position2D);
+        if (_view is not { } view || ManagerModeBase.Instance is not { } battle) return;
+        if (battle.IsFinishGame) view.KeepInPicture(battle.UserInGame.CurrentController.Position2D);
+        else view.FitWindow();
     }
 
     /// <summary>Who leaves the battle meanwhile leaves nobody locked.</summary>
