@@ -58,6 +58,17 @@ public sealed class GuildScreenTests : PlayerInHub
         Assert.Equal("You no longer belong to Closed.", Toast);
     }
 
+    /// <summary>Whoever presses twice would be told that he has a guild already.</summary>
+    [Fact]
+    public void WhoHasJoinedWaitsUntilHeSeesHisGuild()
+    {
+        var join = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!.Object.Child("hall/search/anyButton")!.Get<Button>()!;
+        Game.StepUntil(() => join.IsWithinReach);
+        join.Click();
+        Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is not null || join.IsWithinReach);
+        Assert.NotNull(DataAccountPlayer.PlayerGuild!.GuildDetail);
+    }
+
     private void Decide(bool isAccepted) => Ask(OpCode.GUILD_APPLICATION_MANAGE, new UnknownOutbound().PutLong(Player).PutBool(isAccepted));
 
     private void Ask(OpCode opCode, Outbound body)

@@ -10,12 +10,11 @@ public static class AccountDataHandler
     public static void GetPlayerData(params ReadOnlySpan<PlayerDataType> types) => GetPlayerData(null, types);
 
     public static void GetPlayerData(Action<AbstractLogicCode>? callback, params ReadOnlySpan<PlayerDataType> types) =>
-        Requests.AskQuietly<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), answer =>
-        {
-            if (answer.IsSuccess) TakeOver(answer);
-            callback?.Invoke(answer);
-            AccountSignals.GetDataPlayer.Post(answer);
-        });
+        Requests.AskQuietly<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), answer => Receive(answer, callback));
+
+    /// <summary>The same while the player waits: what he has changed he sees before he does more.</summary>
+    public static void AwaitPlayerData(params ReadOnlySpan<PlayerDataType> types) =>
+        Requests.AskForAnswer<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), answer => Receive(answer));
 
     /// <param name="answered">Learns whether the account has the name, and else why not.</param>
     public static void SetName(string name, Action<LogicCode> answered) => Requests.AskForAnswer<LogicCodeInBound>(OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(name), answer =>
@@ -73,6 +72,13 @@ public static class AccountDataHandler
     });
 
     private static void Tell(OpCode opCode, Outbound news) => Requests.AskQuietly<LogicCodeInBound>(opCode, news);
+
+    private static void Receive(PlayerDataInbound answer, Action<AbstractLogicCode>? callback = null)
+    {
+        if (answer.IsSuccess) TakeOver(answer);
+        callback?.Invoke(answer);
+        AccountSignals.GetDataPlayer.Post(answer);
+    }
 
     private static void TakeOver(PlayerDataInbound answer)
     {

@@ -14,11 +14,11 @@ public static class GuildHandler
     /// <param name="asked">The master has to decide.</param>
     public static void Join(GuildSearchInfo guild, Action asked) => Requests.Ask<LogicCodeAndBoolInBound>(OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild.GuildId), answer =>
     {
-        if (answer.BooleanReceived) Renew();
+        if (answer.BooleanReceived) Follow();
         else asked();
     });
 
-    public static void JoinAny() => Requests.Ask(OpCode.GUILD_AUTO_JOIN, succeeded: Renew);
+    public static void JoinAny() => Requests.Ask(OpCode.GUILD_AUTO_JOIN, succeeded: Follow);
 
     public static void Create(string name, int emblem, bool isPublic, string description, Action created)
     {
@@ -27,7 +27,7 @@ public static class GuildHandler
         Requests.Ask(OpCode.GUILD_CREATE, body, () =>
         {
             ResourcesUtil.Instance.SubCost(Loaders.GuildConfigData.Get()!.CreateGuildCost);
-            Renew();
+            Follow();
             created();
         });
     }
@@ -35,7 +35,7 @@ public static class GuildHandler
     public static void Leave() => Requests.Ask(OpCode.GUILD_LEAVE, succeeded: () =>
     {
         Own.OnLeaveGuild(GameManager.GetCurrentTime());
-        Renew();
+        Follow();
     });
 
     public static void Kick(long member) => Ask(OpCode.GUILD_MEMBER_KICK, new UnknownOutbound().PutLong(member));
@@ -50,18 +50,18 @@ public static class GuildHandler
 
     public static void ChooseTime(GuildWarStartTime time, Action chosen) => Requests.Ask(OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(time.Id), () =>
     {
-        Renew();
+        Follow();
         chosen();
     });
 
-    public static void PlayStage(int stage, Action started) => Requests.Ask(OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage), started, refused: Renew);
+    public static void PlayStage(int stage, Action started) => Requests.Ask(OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage), started, refused: Follow);
 
     /// <param name="report">What was done in the battle.</param>
     /// <param name="told">Whatever the server says: a battle that came too late has given nothing, nor has that of somebody who was sent away meanwhile.</param>
     public static void CompleteStage(Outbound report, Action<GuildWarBattleComplete> told) => Requests.AskForAnswer<GuildWarBattleCompleteInbound>(
         OpCode.GUILD_WAR_STAGE_COMPLETE, report, answer =>
         {
-            if (!answer.IsSuccess) Renew();
+            if (!answer.IsSuccess) Follow();
             else if (LiveEvents.GuildWar.Player is { } own)
             {
                 (own.War.PlayerDonations, own.War.CurrentGuildStageId) = (answer.Result.PlayerDonations, answer.Result.CurrentStageId);
@@ -84,7 +84,14 @@ public static class GuildHandler
         AccountDataHandler.GetPlayerData(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
     }
 
-    private static void Ask(OpCode opCode, Outbound body) => Requests.Ask(opCode, body, Renew);
+    /// <summary>The same once the player has changed it: until he sees that, he can't do it again.</summary>
+    private static void Follow()
+    {
+        GameEventHandler.GetPlayerEventData(GameEventType.GUILD_WAR);
+        AccountDataHandler.AwaitPlayerData(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
+    }
+
+    private static void Ask(OpCode opCode, Outbound body) => Requests.Ask(opCode, body, Follow);
 }
 
 public sealed class GuildSearchInbound : AbstractLogicCode
