@@ -44,6 +44,5 @@ public sealed class TrainingMiniUI : SceneComponent
         IconHero.Sprite = HeroBannerInfo.Of(Record!.HeroId).IconSquare;
         var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(Record.StageId);
         StageInTraining.Content = UtilityGame.Format("trains_at".Localize(), $"{map}–{stage}");
-        Progress.Refresh();
     }
 }

@@ -24,17 +24,22 @@ public sealed class TrainingProgress : SceneComponent
 
     public bool IsFull => Training.IsFull(Record, Player, DataAccountPlayer.Rules);
 
-    /// <summary>Begins anew, as after a claim.</summary>
-    public void Refresh()
+    protected override void OnCreated() => AccountSignals.ChangeTrainingInfo.Listen(this, () =>
     {
-        _steps = -1;
-        Tick();
-    }
+        if (IsActive) Refresh();
+    });
 
     protected override void OnActivated()
     {
         World.Streams.Interval(TickSeconds, real: true).Subscribe(_ => Tick()).UntilDeactivated(this);
         Refresh();
+    }
+
+    /// <summary>Begins anew, as after a claim.</summary>
+    private void Refresh()
+    {
+        _steps = -1;
+        Tick();
     }
 
     private void Tick()
@@ -44,7 +49,8 @@ public sealed class TrainingProgress : SceneComponent
         Longest.Content = IsFull ? $"<color={Ink.Gold}>{"training_full".Localize()}</color>" : UtilityGame.Format("of_hours".Localize(), longest / 3600);
         ProgressTraining.Fill = (float)seconds / longest;
         var steps = seconds / Training.StepSeconds;
-        ClaimButton.Interactable = steps > 0;
+        // He began by the server's clock, which may be a second behind ours: only then there is surely something.
+        ClaimButton.Interactable = seconds > Training.StepSeconds;
         if (steps != _steps) ModuleShowRewards.GenerateRewards(Training.Reward(Record.StageId, Record.HeroId, steps, Player, DataAccountPlayer.Rules));
         _steps = steps;
         Ticked?.Invoke();

@@ -1,0 +1,35 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Fetching what a hero has earned by training, against a real server.</summary>
+public sealed class TrainingScreenTests : RealClient
+{
+    /// <summary>Game and server count whole seconds, and theirs don't begin together.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(200)]
+    [InlineData(400)]
+    [InlineData(600)]
+    [InlineData(800)]
+    public void WhatCanBeFetchedIsThere(int milliseconds)
+    {
+        using var server = Serve(clock: new GameClock(new DateTimeOffset(2026, 3, 2, 12, 0, 0, milliseconds, TimeSpan.Zero)));
+        Begin();
+        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerCampaign>().AddCompleteCampaign(CampaignConfig.FirstStage, questMask: 1));
+        Fetch();
+        EnterHub();
+        TrainingHandler.Bind(heroId: 0, CampaignConfig.FirstStage);
+        Game.StepUntil(() => DataAccountPlayer.PlayerCampaign!.PlayerTraining.HeroId == 0);
+        var screen = MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)!;
+        screen.CreateCharactersTraining(CampaignConfig.FirstStage);
+        var claim = In<Button>(screen.Object).Find(button => button.Name == "claimButton")!;
+        // A moment after it can be pressed, and then as soon as it can.
+        foreach (var wait in (ReadOnlySpan<int>)[15, 0])
+        {
+            Game.StepUntil(() => claim.Interactable);
+            Game.Step(wait);
+            claim.Click();
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        }
+        Assert.DoesNotContain(Game.Complaints, complaint => complaint.StartsWith("LOGIC_CODE"));
+    }
+}
