@@ -98,6 +98,15 @@ public abstract class RealClient : IDisposable
         Game.StepUntil(() => isThere && NetworkController.Instance.Requests.IsQuiet);
     }
 
+    /// <summary>This is what the server says to it, while the line is stalled.</summary>
+    protected static void Refuse(OpCode asked, LogicCode reason)
+    {
+        var refusal = new ByteBuf();
+        refusal.PutShort((short)reason);
+        refusal.Rewind();
+        Assert.True(NetworkController.Instance.Requests.Answer(NetworkController.Instance.Connector!, asked, refusal));
+    }
+
     /// <summary>Nobody's patience ends because game time flies here: while it waits for a busy server, its seconds are real ones.</summary>
     private void LetServerAnswer()
     {

@@ -121,10 +121,7 @@ public sealed class RequestTests : RealClient
         var secret = PlayerLocalData.Instance.AuthToken;
         line.IsStalled = true;
         AccountDataHandler.DeleteAccount();
-        var refusal = new ByteBuf();
-        refusal.PutShort((short)LogicCode.SERVER_ERROR);
-        refusal.Rewind();
-        Assert.True(NetworkController.Instance.Requests.Answer(NetworkController.Instance.Connector!, OpCode.DELLETE_ACCOUNT, refusal));
+        Refuse(OpCode.DELLETE_ACCOUNT, LogicCode.SERVER_ERROR);
         Game.Step(30);
         Assert.Equal(MainMenuPanelType.Notification, panels.CurrentWindow);
         var said = new List<Text>();

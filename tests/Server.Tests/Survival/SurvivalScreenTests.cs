@@ -25,18 +25,27 @@ public sealed class SurvivalScreenTests : RealClient
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalScreen);
     }
 
-    /// <summary>Who leaves in the middle is paid at home, once; also in the first wave of a run that begins farther on.</summary>
-    [Fact]
-    public void WhoLeavesARunReadsAtHomeWhatItWasWorth()
+    /// <summary>Who leaves in the middle is paid at home, once, for all that he has fought; also in the first wave of a run that begins farther on, and though the server stumbles over that.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLeavesARunReadsAtHomeWhatItWasWorth(bool hasStumbled)
     {
         using var server = Serve();
+        using var line = new Line(server.Port);
         Enter(server);
         server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival>().SetHighest(5_000, 20));
         SurvivalHandler.PlaySurvival(SurvivalGameplaySceneData.Enter);
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false, CurrentWave.Value: 11 } && DataAccountPlayer.PlayerSurvival!.SavedLastMatch is not null);
-        ManagerModeBase.Instance!.BackMenu();
+        var run = (ManagerSurvivalMode)ManagerModeBase.Instance!;
+        var score = (int)++run.CurrentScore.Value;
+        line.IsStalled = hasStumbled;
+        run.BackMenu();
+        if (hasStumbled) Refuse(OpCode.SURVIVAL_SAVE, LogicCode.SERVER_ERROR);
+        line.IsStalled = false;
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
         Assert.Null(DataAccountPlayer.PlayerSurvival!.SavedLastMatch);
+        server.Accounts.Change(() => Assert.Equal(score, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.SurvivalExp)));
     }
 
     [Fact]

@@ -15,10 +15,15 @@ public static class SurvivalHandler
     }, refused: refused);
 
     /// <summary>Should the run break off, this is what it is paid for.</summary>
-    public static void SaveSurvival(SurvivalInfoMessage run) => Requests.AskQuietly<LogicCodeInBound>(OpCode.SURVIVAL_SAVE, new UnknownOutbound().PutJson(run), answer =>
+    public static void SaveSurvival(SurvivalInfoMessage run)
     {
-        if (answer.IsSuccess) Mode.Keep(Buyer.Player, new SurvivalResult(run));
-    });
+        // At home it is told again: whoever leaves now needn't wait for the answer, nor lose by it that the server only stumbled.
+        Mode.Keep(Buyer.Player, new SurvivalResult(run));
+        Requests.AskQuietly<LogicCodeInBound>(OpCode.SURVIVAL_SAVE, new UnknownOutbound().PutJson(run), answer =>
+        {
+            if (answer.LogicCode is not (LogicCode.SUCCESS or LogicCode.SERVER_ERROR)) Mode.Fail(Buyer.Player);
+        });
+    }
 
     /// <param name="done">Shows what it brought; the account has it afterwards.</param>
     public static void CompleteSurvival(SurvivalInfoMessage run, Action<FullReward> done, Action? refused = null) => Requests.Ask<FullRewardInbound>(
