@@ -49,6 +49,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     [FromTemplate] private Text InfoBuff { get; set; } = null!;
     [FromTemplate] private Text LimitAds { get; set; } = null!;
     [FromTemplate] private SceneObject SkipCampaignButton { get; set; } = null!;
+    [FromTemplate] private ModuleItemMoney[] SkipCosts { get; set; } = [];
 
     private static PlayerCampaign? Campaign => DataAccountPlayer.PlayerCampaign;
 
@@ -200,6 +201,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         (SkipCampaignButton.ActiveSelf, ViewAdsButton.ActiveSelf) = (canSkip, isBuffed);
         FightStaminaText.Content = $"{Cost.Value}";
         FightStaminaText.Color = ResourcesUtil.Instance.IsEnough(Cost) ? Ink.OnGold : Color.Hex("#B3202E");
+        ModuleItemMoney.ShowAll(SkipCosts, _stage.CostToSkip);
         if (!isBuffed) return;
         var (cards, rule) = (Loaders.BuffCardCampaignData.Get()!.Cards, Loaders.BuffCardConfigData.Get()!);
         InfoBuff.Key = cards[^1].NameKey;

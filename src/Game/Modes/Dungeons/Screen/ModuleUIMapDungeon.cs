@@ -29,6 +29,7 @@ public sealed class ModuleUIMapDungeon : SceneComponent
     [FromTemplate] private ModuleItemMoney Cost { get; set; } = null!;
     [FromTemplate] private SceneObject Advert { get; set; } = null!;
     [FromTemplate] private Button SkipButton { get; set; } = null!;
+    [FromTemplate] private ModuleItemMoney[] SkipCosts { get; set; } = [];
     [FromTemplate] private SceneObject Locked { get; set; } = null!;
     [FromTemplate] private Text LockDescription { get; set; } = null!;
 
@@ -71,6 +72,7 @@ public sealed class ModuleUIMapDungeon : SceneComponent
         FightButton.Interactable = HasTicket || DungeonBattles.WatchAdvert(Buyer.Player, _dungeon.Id).IsPossible;
         SkipButton.Object.ActiveSelf = difficulty < open;
         SkipButton.Interactable = HasTicket;
+        ModuleItemMoney.ShowAll(SkipCosts, _dungeon.CostToSkip);
     }
 
     private void Paint(bool isGolden)

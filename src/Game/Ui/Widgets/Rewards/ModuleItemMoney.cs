@@ -24,5 +24,15 @@ public sealed class ModuleItemMoney : SceneComponent
         Value.Content = isFree ? Keys.FREE.Localize() : (isShowMinus ? "-" : "") + UtilityGame.ConvertKMT((float)cost.Value);
     }
 
+    /// <summary>Each of them in its place; what is missing is red.</summary>
+    public static void ShowAll(ModuleItemMoney[] prices, Money[] costs)
+    {
+        foreach (var (price, cost) in prices.Zip(costs))
+        {
+            price.SetMoney(cost);
+            price.SetColorText(ResourcesUtil.Instance.IsEnough(cost) ? Ink.Bright : Ink.Bad);
+        }
+    }
+
     public void SetColorText(Color color) => Value.Color = color;
 }
