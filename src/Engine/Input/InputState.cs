@@ -77,6 +77,15 @@ public sealed class InputState
     /// <summary>The key that went down in this frame, the first of several; or none.</summary>
     public Key Pressed => _held.FirstBeyond(_heldBefore);
 
+    /// <summary>The first of these keys that is part of what the player uses, or none: fingers have none, and the mouse is found by itself.</summary>
+    public Key FindAtHand(ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+            if (Device switch { InputDevice.Keyboard => key < Key.MouseLeft, InputDevice.Gamepad => key >= Key.PadSouth, _ => false })
+                return key;
+        return Key.None;
+    }
+
     /// <summary>Went down in this frame, or is held long enough to repeat, as in a text.</summary>
     public bool Repeats(Key key) => WentDown(key) || _repeat.IsDue && _repeat.Key == key;
 

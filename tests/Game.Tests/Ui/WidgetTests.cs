@@ -33,9 +33,11 @@ public class WidgetTests
             string.Join(' ', Enumerable.Range(0, parent.Transform.ChildCount).Select(i => parent.Transform.Child(i).Object.Name));
     }
 
-    /// <summary>A golden way on has the key, unless the player has come to something else by the arrow keys.</summary>
-    [Fact]
-    public void EnterPressesOneOfTwoButtons()
+    /// <summary>A golden way on has the key, unless the player has come to something else by the arrow keys. On a gamepad that is no different.</summary>
+    [Theory]
+    [InlineData(Key.Enter, Key.Right)]
+    [InlineData(Key.PadSouth, Key.PadRight)]
+    public void EnterPressesOneOfTwoButtons(Key enter, Key right)
     {
         using var scene = new MenuScene();
         var pressed = new List<string>();
@@ -43,18 +45,34 @@ public class WidgetTests
             Template.FromText($"<object name='{name}' anchor='{(name == "way" ? "left" : "right")}' size='200 80'><Image /><Button {keys} /></object>", name)
                 .Create(MainMenuCanvas.Instance!.Transform).Get<Button>()!.Clicked.Add(button => pressed.Add(button.Name));
         scene.Step(2);
-        scene.Press(Key.Enter);
+        scene.Press(enter);
         World.Pointers.Focus.Set(MenuScene.Seen<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "way"));
-        scene.Press(Key.Right);
-        scene.Press(Key.Right);
-        Assert.Equal("other", World.Pointers.Focus.Find(Key.Enter)!.Name);
-        scene.Press(Key.Enter);
+        scene.Press(right);
+        scene.Press(right);
+        Assert.Equal("other", World.Pointers.Focus.Find(enter)!.Name);
+        scene.Press(enter);
         Assert.Equal(["way", "other"], pressed);
 
         // What he had come to is gone.
         MenuScene.Seen<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "other")!.Object.ActiveSelf = false;
-        scene.Press(Key.Enter);
+        scene.Press(enter);
         Assert.Equal(["way", "other", "way"], pressed);
+    }
+
+    /// <summary>One of two golden buttons has it, and a letter that a gamepad hasn't is no sign for whoever plays with that.</summary>
+    [Theory]
+    [InlineData(Key.Up, "↵", "", "M", "Esc")]
+    [InlineData(Key.PadUp, "A", "", "", "B")]
+    public void SignsNameWhatThePlayerHolds(Key pressed, params string[] expected)
+    {
+        using var scene = new MenuScene();
+        var signs = new List<SceneObject>();
+        foreach (var (name, place, keys) in (ReadOnlySpan<(string, string, string)>)[("button_gold", "size='400 88'", ""), ("button_gold", "size='200 88' y='200'", ""), ("button_plain", "y='-200'", "keys='M'"), ("button_close", "x='500'", "")])
+            signs.Add(Template.FromText($"<use template='ui/common/{name}' {place}><Button {keys} /><use template='ui/common/key_sign' name='sign' /></use>", name).Create(MainMenuCanvas.Instance!.Transform).Child("sign/cap")!);
+        scene.Press(pressed);
+        World.Pointers.Focus.Set(null);
+        scene.Step(20);
+        Assert.Equal(expected, signs.ConvertAll(cap => cap.ActiveSelf ? cap.Child("letter")!.Get<Text>()!.Content : ""));
     }
 
     /// <summary>Most things look the same then, and nobody presses what he doesn't see.</summary>

@@ -54,19 +54,28 @@ public sealed class Focus
     [return: AliveOrNull]
     public Control? Find(Key key)
     {
-        if (key == Key.Enter && IsShown && Control is { } chosen and not InputField && CanComeTo(chosen)) return chosen;
-        if (key == Key.Enter && Lead.OrNull() is { IsWithinReach: true } lead) return lead;
+        var isConfirming = key is Key.Enter or Key.PadSouth;
+        if (isConfirming && IsShown && Control is { } chosen and not InputField && CanComeTo(chosen)) return chosen;
+        if (isConfirming && Lead.OrNull() is { IsWithinReach: true } lead) return lead;
         _all.Clear();
         World.Scenes.FindAll(_all);
         // Signs ask this all the time: it allocates nothing.
         Control? largest = null;
         foreach (var control in _all)
-            if (control.Keys.Contains(key) && (control.IsFirst || key != Key.Enter) && (largest is null || SizeOf(control) > SizeOf(largest)) && control.IsWithinReach)
+            if (IsFor(key, control) && (largest is null || SizeOf(control) > SizeOf(largest)) && control.IsWithinReach)
                 largest = control;
         return largest;
 
         static float SizeOf(Control control) => control.Rect.Size.X * control.Rect.Size.Y;
     }
+
+    private static bool IsFor(Key key, Control control) => key switch
+    {
+        Key.Enter => control.IsFirst && control.Keys.Contains(key),
+        // The gamepad's Enter. Where directions lead nowhere they walk, and it jumps.
+        Key.PadSouth => IsFor(Key.Enter, control) && control.Rect.Scope.TakesFocus,
+        _ => control.Keys.Contains(key),
+    };
 
     /// <summary>Presses what the key is for.</summary>
     internal void Press(Key key)

@@ -30,7 +30,6 @@ public sealed class Survival2CardElement : SceneComponent
     [FromTemplate] private Text Grade { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney Cost { get; set; } = null!;
-    [FromTemplate] private Text KeyTxt { get; set; } = null!;
 
     public void InitData(BuffCard cardDetail, bool isPayCard, int number)
     {
@@ -44,6 +43,5 @@ public sealed class Survival2CardElement : SceneComponent
         Grade.Content = new string('◆', (int)cardDetail.Rarity);
         Cost.Object.ActiveSelf = isPayCard;
         if (isPayCard) Cost.SetMoney(cardDetail.Cost);
-        KeyTxt.Content = $"{number}";
     }
 }

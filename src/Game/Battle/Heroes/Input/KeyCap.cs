@@ -15,19 +15,10 @@ public sealed class KeyCap : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        var key = InputGameController.IsByKeys ? Find(World.Input.Device == InputDevice.Gamepad) : Key.None;
+        var key = InputGameController.IsByKeys ? World.Input.FindAtHand(IsBack ? World.Input[Action].KeysBack : World.Input[Action].Keys) : Key.None;
         if (key == _key) return;
         _key = key;
         Cap.ActiveSelf = key != Key.None;
         Label.Content = KeyNames.Of(key);
-    }
-
-    /// <summary>A key that has a name; the mouse is found by itself.</summary>
-    private Key Find(bool isGamepad)
-    {
-        foreach (var key in IsBack ? World.Input[Action].KeysBack : World.Input[Action].Keys)
-            if (isGamepad ? key >= Key.PadSouth : key < Key.MouseLeft)
-                return key;
-        return Key.None;
     }
 }

@@ -6,6 +6,8 @@ public static class KeyNames
     private static readonly Dictionary<Key, string> Signs = new()
     {
         [Key.Escape] = "Esc",
+        [Key.Enter] = "↵",
+        [Key.Delete] = "Del",
         [Key.Left] = "←",
         [Key.Right] = "→",
         [Key.Up] = "↑",

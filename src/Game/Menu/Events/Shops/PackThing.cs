@@ -9,7 +9,6 @@ public sealed class PackThing : SceneComponent
     public Action<int> Pressed { get; set; } = _ => { };
 
     [FromTemplate] private Button Button { get; set; } = null!;
-    [FromTemplate] private Text KeyTxt { get; set; } = null!;
 
     /// <summary>Lights up what is chosen.</summary>
     [FromTemplate] private SceneObject Chosen { get; set; } = null!;
@@ -25,7 +24,7 @@ public sealed class PackThing : SceneComponent
 
     public void Show(int number, Resource thing, bool isChosen, bool isOwned)
     {
-        (_number, Button.Keys, KeyTxt.Content) = (number, [(Key)((int)Key.D0 + number)], $"{number}");
+        (_number, Button.Keys) = (number, [(Key)((int)Key.D0 + number)]);
         Chosen.ActiveSelf = isChosen;
         Look.Alpha = isOwned ? 0.4f : 1;
         ThingName.Content = ThingTexts.GetLocalizeFromType(thing.Type, thing.Id);
