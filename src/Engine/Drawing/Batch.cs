@@ -87,9 +87,6 @@ public sealed class Batch(IGraphics graphics)
     /// <summary>From the camera's units to −1…1 over the picture, y up.</summary>
     internal Matrix3x2 ToClip => _toClip;
 
-    /// <summary>The height of a pixel of the picture, in the camera's units.</summary>
-    internal float Pixel => 2 / (new Vector2(_toClip.M12, _toClip.M22).Length() * World.Painter.PictureSize.Y);
-
     /// <summary>A picture, or part of it (0 to 1, y down), stretched over an area of the space that <paramref name="toWorld"/> maps.</summary>
     public void Quad(Texture texture, Area part, in Matrix3x2 toWorld, Area place, Color tint, Color dark = default, Blend blend = Blend.Normal) =>
         Quad(texture, part, toWorld, place, Pack(tint, blend), PackDark(dark, tint.A));

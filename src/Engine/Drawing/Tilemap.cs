@@ -60,13 +60,9 @@ public sealed class Tilemap : Renderer
         var color = Batch.Pack(Color);
         // Pieces are drawn for cells of 1.28.
         var scale = CellSize / 1.28f / SpriteRenderer.UnitsPerWorldUnit;
-        var least = 1.25f * batch.Pixel;
         foreach (var (sprite, place, _, columns) in _drawn)
         {
             var area = new Area(place - sprite.Size * sprite.Pivot * scale, sprite.Size * scale * new Vector2(columns, 1));
-            // Pieces reach a little over their cells. Where that is less than a pixel, a line would show between them.
-            var reach = MathF.Min(MathF.Min(sprite.Margin.X, sprite.Margin.Z), MathF.Min(sprite.Margin.Y, sprite.Margin.W)) * scale;
-            if (reach > 0 && reach < least) area = area.Grow(least - reach);
             if (area.Overlaps(seen)) SpriteShapes.Simple(batch, sprite, toWorld, area, color);
         }
     }

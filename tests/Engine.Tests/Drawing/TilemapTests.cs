@@ -11,6 +11,9 @@ public class TilemapTests
         ###~#########
         """;
 
+    public static TheoryData<string> Grounds =>
+        [.. Directory.GetDirectories(Path.Combine(TestWorld.ContentFolder, "art", "tiles")).Select(folder => Path.GetFileName(folder)).Order()];
+
     [Fact]
     public void ASceneWaitsForTheGroundThatItShows()
     {
@@ -20,6 +23,40 @@ public class TilemapTests
         World.Assets.Atlas.Finish();
         Assert.True(scene.IsReady);
         Assert.Empty(world.Complaints);
+    }
+
+    /// <summary>The window was just made larger: until the pieces are painted anew, the soft edge of each is twice as wide.</summary>
+    [Theory]
+    [MemberData(nameof(Grounds))]
+    public void NothingIsSeenBetweenThePiecesOfTheGround(string tiles)
+    {
+        const string hills = """
+            ...(((#)))../\.
+            ###############
+            ###############
+            ###############
+            """;
+        var graphics = new PictureGraphics(1280, 720);
+        using var world = new TestWorld(graphics);
+        var camera = new SceneObject("camera").Add<Camera>(camera => camera.Background = Color.Clear);
+        var home = new SceneObject("map");
+        home.Transform.LocalPosition = new Vector3(-9.6f, -3, 0);
+        home.Add<TilemapCollider>();
+        home.Add<Tilemap>(map => (map.Tiles, map.Map) = (World.Assets.Get<TileSet>($"tiles/{tiles}"), hills));
+        World.Assets.Atlas.Lines = 360;
+        World.Assets.Atlas.Finish();
+        world.Step();
+
+        var pixels = graphics.Read(null);
+        var found = new Collider[4];
+        for (var y = 0; y < 720; y++)
+            for (var x = 0; x < 1280; x++)
+                if (pixels[(y * 1280 + x) * 4 + 3] < 250)
+                    Assert.False(IsInside(camera.FromScreen(new Vector2(x, y))), $"one sees through the ground at {x}, {y}");
+
+        // Its outline is rough.
+        bool IsInside(Vector2 point) =>
+            Array.TrueForAll<Vector2>([new(0.13f, 0), new(-0.13f, 0), new(0, 0.13f), new(0, -0.13f)], way => World.Collisions.OverlapPoint(point + way, found) > 0);
     }
 
     [Fact]
