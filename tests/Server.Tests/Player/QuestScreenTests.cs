@@ -19,4 +19,38 @@ public sealed class QuestScreenTests : PlayerInHub
         Assert.Equal(2, DataAccountPlayer.PlayerQuest!.QuestProgress.Ids(QuestState.Claimed).Count());
         Assert.Empty(Game.Complaints);
     }
+
+    /// <summary>The same in a pass, where another list can be opened meanwhile.</summary>
+    [Fact]
+    public void AQuestOfAPassIsClaimedOnceWhateverIsPressedNext()
+    {
+        var live = LiveEvents.BattlePass;
+        var lists = live.Claims.OfType<QuestClaim>().ToList();
+        Change(account =>
+        {
+            Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            foreach (var list in lists)
+                foreach (var quest in list.List(account.Get(live.Type, live.Begin)).QuestProgress.Values.Take(2)) quest.State = QuestState.Done;
+        });
+        Fetch();
+        var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(live.Screen)!;
+        screen.Object.Child("tabs/quests")!.Get<Toggle>()!.On = true;
+        Find("claimButton")!.Click();
+        screen.Object.Child("quests/lists/week")!.Get<Toggle>()!.On = true;
+        Settle();
+        Assert.Equal([1, 0], Claimed());
+        Find("claimButton")!.Click();
+        screen.ClaimAll();
+        Settle();
+        Assert.Equal([2, 2], Claimed());
+        Assert.Empty(Game.Complaints);
+
+        IEnumerable<int> Claimed() => lists.Select(list => list.List(live.Standing!).QuestProgress.Ids(QuestState.Claimed).Count());
+
+        void Settle()
+        {
+            Game.Step(60);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        }
+    }
 }

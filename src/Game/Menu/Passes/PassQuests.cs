@@ -46,7 +46,11 @@ public sealed class PassQuests : SceneComponent
 
     protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTimes()).UntilDeactivated(this);
 
-    private void Claim(IEventStep quest) => GameEventHandler.Claim(_live, _live.Claims.OfType<QuestClaim>().ElementAt(Chosen), quest);
+    /// <summary>Its row has shone: meanwhile another list may have been chosen.</summary>
+    private void Claim(IEventStep quest)
+    {
+        if (_live.Now is { } now && Array.Find(_live.Claims, claim => claim.Steps(now).Contains(quest)) is { } claim) GameEventHandler.Claim(_live, claim, quest);
+    }
 
     private void ShowTimes()
     {

@@ -19,6 +19,9 @@ public sealed class Requests
     /// <summary>Everything is answered.</summary>
     internal bool IsQuiet => _open.Count == 0;
 
+    /// <summary>An answer to this is still to come.</summary>
+    internal bool IsAsking(OpCode opCode) => _open.Exists(request => request.OpCode == opCode);
+
     /// <summary>Asks while the player waits: the screen is covered until the answer is there.</summary>
     /// <param name="body">Perhaps it is sent again later: nobody changes it any more.</param>
     /// <param name="succeeded">What the answer does to the account, and then to the screen.</param>
