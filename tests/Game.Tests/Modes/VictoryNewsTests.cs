@@ -32,15 +32,21 @@ public sealed class VictoryNewsTests : IDisposable
         Assert.Equal(expected, Told());
     }
 
-    /// <summary>Whose line breaks over his victory is back on the title, from where no way leads to a hero: he hears of him later.</summary>
+    /// <summary>
+    /// Whose line breaks over his victory is back on the title, from where no way leads to a hero: he hears of him later. What a purchase
+    /// has earned besides can't be claimed there either.
+    /// </summary>
     [Fact]
     public void NobodyIsGreetedOnTheTitle()
     {
         Win(HeroStages.Of(6, DataAccountPlayer.Rules), isFirst: true, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = ServerFeatureState.OPEN });
+        DataAccountPlayer.Own.Info.Money[MoneyType.VipPoint] = 700;
+        ModuleUIAccumulationPurchase.Celebrate(700);
         SceneHelper.ToSceneLoading();
         _world.StepUntil(() => SceneManager.Instance.CurrentScene == NameScene.loadingMenu);
         _world.Step(60);
         Assert.Single(PlayerLocalData.Instance.Untold);
+        Assert.True(Panels!.GetPanelPopupActive(MainMenuPanelType.AccumulationPurchase) == null);
     }
 
     /// <summary>He is fought with at once, or found in the hall of the heroes.</summary>

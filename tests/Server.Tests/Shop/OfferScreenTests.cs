@@ -7,6 +7,7 @@ public sealed class OfferScreenTests : PlayerInHub
     [Fact]
     public void PointsOfAPurchaseClaimGiftAfterGift()
     {
+        EnterHub();
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 160)));
         Fetch();
         ModuleUIAccumulationPurchase.Celebrate(added: 160);
