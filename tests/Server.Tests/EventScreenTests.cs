@@ -117,6 +117,23 @@ public sealed class EventScreenTests : PlayerInHub
         Agree(LiveEvents.CelestialHaven);
     }
 
+    /// <summary>What the fireworks bring is told in passing, instead of lying between the shop and the fair.</summary>
+    [Fact]
+    public void WhoLeavesTheFireworksForTheShopFindsBack()
+    {
+        EnterHub();
+        Stage(LiveEvents.LunarNewYearGacha, day: 0);
+        MainMenuCanvas.Open(MainMenuPanelType.EventLunarNewYearScene);
+        Game.StepUntil(() => Find("single") != null && NetworkController.Instance.Requests.IsQuiet);
+        Find("single")!.Click();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        panels.BackGlobalWindow();
+        Assert.Equal(MainMenuPanelType.EventLunarNewYearScene, panels.CurrentWindow);
+        Assert.True(Find("backButton")!.IsWithinReach);
+    }
+
     /// <summary>The dot at home lights before anybody has asked the server.</summary>
     [Fact]
     public void WhatIsDoneCountsAtOnce()

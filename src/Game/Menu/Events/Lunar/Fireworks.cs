@@ -30,8 +30,12 @@ public sealed class Fireworks : SceneComponent
 
     protected override void OnCreated() => _rockets = new CellList<Firework>(RocketTemplate, Transform);
 
-    /// <summary>Who doesn't wait for them has it all the same.</summary>
-    protected override void OnDeactivated() => Tell();
+    /// <summary>Who doesn't wait for them is told all the same.</summary>
+    protected override void OnDeactivated()
+    {
+        if (_brought is { } brought) RewardLists.ShowToastRewards(brought);
+        _brought = null;
+    }
 
     private void Tell()
     {
