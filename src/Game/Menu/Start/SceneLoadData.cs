@@ -161,10 +161,10 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         }
     }
 
-    /// <summary>What is missing comes while the player signs in.</summary>
+    /// <summary>What is missing comes while the player signs in, or chooses a language, which begins the title anew.</summary>
     private void OnGetAssetBundleConfigSuccess()
     {
-        if (!_isLoginSent) ShowLogin();
+        if (this != null && !_isLoginSent) ShowLogin();
         AssetBundleController.Instance.DownLoadAsset();
     }
 
