@@ -134,6 +134,19 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.True(Find("backButton")!.IsWithinReach);
     }
 
+    /// <summary>Two weeks of gifts would reach beyond the screen.</summary>
+    [Fact]
+    public void WhatThereIsOnceMoreIsCountedTogether()
+    {
+        Stage(LiveEvents.EasterCheckIn, day: 2);
+        LiveEvents.EasterCheckIn.Player = new PlayerEventEasterCheckIn { PremiumReward = [Bunnies(10), Bunnies(15)] };
+        MainMenuCanvas.Open(MainMenuPanelType.EventCheckinEasterBigReward);
+        var things = In<ModuleItemReward>(MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Object).ConvertAll(cell => cell.ItemData);
+        Assert.Equal(25, Assert.Single(things, thing => thing.Id == (int)MoneyType.ChocolateBunny).Value);
+
+        static Resource Bunnies(int number) => new(TypeResources.Money, (int)MoneyType.ChocolateBunny, number);
+    }
+
     /// <summary>The dot at home lights before anybody has asked the server.</summary>
     [Fact]
     public void WhatIsDoneCountsAtOnce()

@@ -27,7 +27,7 @@ public sealed class GiftBlock : EventBlock
         _live = live;
         var ready = Gift.Ready(standing, now).FirstOrDefault();
         _pack = live.Shop?.Packs.Sold(Buyer.Player).FirstOrDefault(pack => live.Shop.Check(pack, Buyer.Player) == LogicCode.SUCCESS);
-        Inside.GenerateRewards(ready?.Rewards ?? (_pack is null ? Gift.Promise(now) : live.Shop!.RewardsOf(_pack, Buyer.Player)));
+        Inside.GenerateRewards(Resource.Combine(ready?.Rewards ?? (_pack is null ? Gift.Promise(now) : live.Shop!.RewardsOf(_pack, Buyer.Player)) ?? []));
         Light.ActiveSelf = ready is not null;
         Tick.ActiveSelf = ready is null && _pack is null && Gift.IsTaken(standing);
         TakeButton.Object.ActiveSelf = !Tick.ActiveSelf;
