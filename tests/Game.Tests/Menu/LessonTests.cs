@@ -99,13 +99,11 @@ public sealed class LessonTests : IDisposable
         Teacher.ShowDialog(heroId: 0, "lesson_fight");
         PressBack();
         Assert.Equal((false, MainMenuPanelType.EquipmentScreen), (Teacher.IsSpeaking, Panels.CurrentWindow));
-        // So does a key that confirms.
+        // So does a key that confirms, also for who tries meanwhile how he walks.
         Teacher.ShowDialog(heroId: 0, "lesson_fight");
         _world.Step(60);
-        _world.Input.Hold(Key.Space);
-        _world.Step(2);
-        _world.Input.Release(Key.Space);
-        Assert.False(Teacher.IsSpeaking);
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Right, Key.Down, Key.Space]) Press(key);
+        Assert.Equal((false, TutorialManagerNew.STEP_CAMPAIGN12), (Teacher.IsSpeaking, TutorialManagerNew.Step));
         PressBack();
         Assert.Equal(MainMenuPanelType.MainScreen, Panels.CurrentWindow);
     }
