@@ -16,7 +16,10 @@ public class ListTests
         public ListCell CellAt(ListView list, int index) => list.Take(parent =>
         {
             Made++;
-            return SceneObject.Ui("cell", parent).Add<ListCell>();
+            var cell = SceneObject.Ui("cell", parent);
+            cell.Add<Image>();
+            cell.Add<Button>();
+            return cell.Add<ListCell>();
         });
 
         public float StartOf(int index)
@@ -52,14 +55,31 @@ public class ListTests
             list.Scroll.Position += new Vector2(0, 1900);
             screen.Step();
         }
-        Assert.InRange(rows.Made, 5, 9);
+        Assert.InRange(rows.Made, 7, 11);
         Assert.Equal(list.Cells.Count, shown - hidden);
-        Assert.Equal(list.FirstVisible, list.Cells[0].Index);
+        Assert.Equal(list.FirstVisible - 1, list.Cells[0].Index);
 
         list.JumpTo(9_999);
         screen.Step();
         Assert.Equal(9_999, list.Cells[^1].Index);
-        Assert.InRange(rows.Made, 5, 9);
+        Assert.InRange(rows.Made, 7, 11);
+    }
+
+    [Fact]
+    public void TheArrowKeysLeadThroughAllRowsBeforeWhatLiesBelow()
+    {
+        using var screen = new Screen();
+        var list = Make(screen, new Rows(20));
+        var below = screen.Place<Button>("below", new Area(-200, -300, 400, 50));
+        screen.Step();
+        for (var row = 0; row < 20; row++)
+        {
+            screen.Tap(Key.Down);
+            Assert.Equal(row, World.Pointers.Focus.Control!.Object.Get<ListCell>()!.Index);
+            screen.Step(10);
+        }
+        screen.Tap(Key.Down);
+        Assert.Same(below, World.Pointers.Focus.Control);
     }
 
     [Theory]

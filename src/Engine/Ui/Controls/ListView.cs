@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A list of any length, on the object of a <see cref="ScrollView"/>: it makes only the cells that are seen, and uses
-/// them again.
+/// A list of any length, on the object of a <see cref="ScrollView"/>: it makes only the cells that are seen, and the next
+/// one on each side, to which directions lead on. It uses them again.
 /// </summary>
 public sealed class ListView : SceneComponent
 {
@@ -54,7 +54,7 @@ public sealed class ListView : SceneComponent
     /// <summary>The row that is nearest to <see cref="SnapAt"/>.</summary>
     public int SnappedRow => Count == 0 ? -1 : NearestTo(_scroll.Position);
 
-    /// <summary>The cells that are seen, in their order.</summary>
+    /// <summary>Those that there are now, in their order.</summary>
     public IReadOnlyList<ListCell> Cells
     {
         get
@@ -125,10 +125,10 @@ public sealed class ListView : SceneComponent
 
     protected internal override void OnLateFrame() => Update();
 
-    /// <summary>Shows the rows that are in view now, and no others.</summary>
+    /// <summary>Shows the rows that are in view now, their neighbours, and no others.</summary>
     private void Update()
     {
-        var (first, end) = Count == 0 ? (0, 0) : (FirstVisible, LastVisible + 1);
+        var (first, end) = Count == 0 ? (0, 0) : (Math.Max(0, FirstVisible - 1), Math.Min(Count, LastVisible + 2));
         if (!_isStale && first == _first && end == _first + _shown.Count) return;
         _isStale = false;
         while (_shown.Count > 0 && _first < first) Hide(0, ++_first);

@@ -69,7 +69,7 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     /// <summary>A place of the first row, for whoever points at it; null while that isn't seen.</summary>
     public SceneObject? GetItemSlot(int index)
     {
-        if (index < 0 || View.Cells.Count == 0 || View.Cells[0].Index > 0) return null;
+        if (index < 0 || View.Cells.Count == 0 || View.FirstVisible > 0) return null;
         var places = ((ModuleRowItems)View.Cells[0]).ItemsInRow;
         return index < places.Count ? places[index].Object : null;
     }
