@@ -130,6 +130,21 @@ public class PopupTests
         });
     }
 
+    /// <summary>What is celebrated isn't left for the next news, which may lead elsewhere: it would never end.</summary>
+    [Fact]
+    public void WhoLooksAtAGiftIsNotCalledAway()
+    {
+        using var scene = new MenuScene();
+        scene.Panels.OpenPopupAndKeepParent(AccumulationPurchase);
+        scene.Panels.OpenPopupAndKeepParent(ResourceDetail);
+        scene.Popups.QueueShowPopup(LevelUpHero, () => scene.Panels.OpenPopupAndKeepParent(LevelUpHero));
+        scene.Step(30);
+        Assert.Equal(ResourceDetail, scene.Panels.CurrentWindow);
+        foreach (var panel in (MainMenuPanelType[])[ResourceDetail, AccumulationPurchase]) scene.Panels.GetPanelPopup(panel)!.Close();
+        scene.Step(30);
+        Assert.Equal(LevelUpHero, scene.Panels.CurrentWindow);
+    }
+
     [Fact]
     public void AWaitThatEndsClosesNothingElse()
     {

@@ -7,7 +7,7 @@ public sealed class QueueShowPopup : SceneComponent
 {
     private readonly List<(MainMenuPanelType Type, Action? Show)> _waiting = [];
 
-    /// <summary>While one of these is on top, all others wait.</summary>
+    /// <summary>While one of these is open, all others wait, whatever the player looks at over it.</summary>
     public List<MainMenuPanelType> AllPopupMustWait { get; } = [];
 
     /// <summary>These come after all others, in this order.</summary>
@@ -66,7 +66,7 @@ public sealed class QueueShowPopup : SceneComponent
     {
         if (MustWaitAnim.Value) return true;
         if (MainMenuCanvas.Instance is not { } canvas) return true;
-        return AllPopupMustWait.Contains(canvas.ControllerPanel.CurrentWindow)
+        return AllPopupMustWait.Exists(static open => MainMenuCanvas.Instance!.ControllerPanel.GetPanelPopupActive(open) is { IsOpened: true })
             || canvas.ControllerPanel.GetPanelPopupActive(type) is { IsActive: true };
     }
 
