@@ -131,6 +131,23 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal((true, 0), (result.Object.Child("buttons")!.Get<Group>()!.Interactable, pressed));
     }
 
+    /// <summary>The gamepad's jump presses golden buttons, too: first is counted what he has given.</summary>
+    [Fact]
+    public void WhoStillJumpsAtTheEndIsNotLedOutOfTheWar()
+    {
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        var result = MainMenuCanvas.Open<ModuleUIGuildWarBattleResult>(MainMenuPanelType.GuildWarBattleResult)!;
+        result.Show(stage: 1, new GuildWarBattleComplete { LogicCode = LogicCode.GUILD_NOT_FOUND });
+        var pressed = 0;
+        result.Object.Child("backButton")!.Get<Button>()!.Clicked.Add(_ => pressed++);
+        Jump(6, Key.PadSouth);
+        Assert.Equal(0, pressed);
+        Jump(6, Key.PadSouth);
+        Assert.NotEqual(0, pressed);
+    }
+
     /// <summary>Once the bars are full, one after the other, and before one can go on.</summary>
     [Fact]
     public void WhoHasRisenIsCelebratedWithTheResult()
@@ -390,13 +407,13 @@ public sealed class CampaignBattleTests : IDisposable
         }
     }
 
-    private void Jump(int times)
+    private void Jump(int times, Key key = Key.Space)
     {
         for (var jump = 0; jump < times; jump++)
         {
-            _world.Input.Hold(Key.Space);
+            _world.Input.Hold(key);
             _world.Step(5);
-            _world.Input.Release(Key.Space);
+            _world.Input.Release(key);
             _world.Step(5);
         }
     }

@@ -27,6 +27,8 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
     {
         SoundManager.Instance.BgmFade(fadeIn: false, 3);
         SoundManager.Instance.PlayAudioSE(result.Share > 0 ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
+        // Who still jumps isn't led back by that.
+        World.Pointers.Focus.Introduce(Object, SecondsToCount);
         Stage.Content = UtilityGame.Format("war_stage".Localize(), stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
         World.Streams.Interval(1 / 30f, real: true).Subscribe(step => Given.Write($"{result.Share * Math.Min(1, step / 30f / SecondsToCount):N2}%")).UntilDeactivated(this);
