@@ -72,6 +72,20 @@ public sealed class HallTests : IDisposable
         static string Name(int hero) => HeroBannerInfo.Of(hero).GetHeroNameLocalized().ToUpper();
     }
 
+    [Fact]
+    public void WhoeverPressesAllNewSkillsReadsThemAndIsRidOfTheMark()
+    {
+        var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        hall.ClickTab(1);
+        foreach (var skill in (string[])["first", "second", "third", "fourth"])
+        {
+            Assert.True(hall.Object.Child("tabs/skillsTab/badge")!.ActiveSelf);
+            hall.Object.Child($"skillsPage/tree/{skill}")!.Get<ItemSkillUI>()!.Button.Click();
+            Assert.True(hall.Object.Child("skillsPage/boardPlace/board")!.IsActive);
+        }
+        Assert.False(hall.Object.Child("tabs/skillsTab/badge")!.ActiveSelf);
+    }
+
     /// <summary>A new weapon is lifted into the light, another costume comes in anew; what a hero holds in a costume is the costume's.</summary>
     [Fact]
     public void WhatIsNewIsShownOff()

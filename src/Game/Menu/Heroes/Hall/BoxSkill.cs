@@ -41,12 +41,11 @@ public sealed class BoxSkill : HeroPage
             done => HeroInteractsHandler.ResetSkillHero(_hero.HeroId, done), Hall.Refresh));
     }
 
-    /// <summary>Once more puts it away.</summary>
+    /// <summary>Once more puts it away, but a press on what is marked as new is only for the mark.</summary>
     private void Choose(int skill)
     {
-        _chosen = skill == _chosen ? Nothing : skill;
-        _hero.SkillUnlockNew.Remove(skill);
-        Show(_hero);
+        _chosen = _hero.SkillUnlockNew.Remove(skill) || skill != _chosen ? skill : Nothing;
+        Hall.Refresh();
     }
 
     /// <summary>Several at once are for who is still far from the most that he can learn.</summary>
