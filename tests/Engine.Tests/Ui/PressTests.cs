@@ -65,6 +65,20 @@ public class PressTests
         Assert.Equal(before, button.Transform.WorldScale);
     }
 
+    [Fact]
+    public void WhatBecomesAnotherButtonUnderThePointerLooksLikeIt()
+    {
+        using var screen = new Screen();
+        var button = screen.Place<Button>("button", new Area(0, 0, 200, 200));
+        var (gold, plain) = (new Sprite("gold", Vector2.One), new Sprite("plain", Vector2.One));
+        var faces = button.Object.Add<StateSprites>(faces => faces.Hovered = gold);
+        screen.Step();
+        screen.MoveTo(button);
+        Assert.Equal(gold, button.Object.Get<Image>()!.StateSprite);
+        faces.Hovered = plain;
+        Assert.Equal(plain, button.Object.Get<Image>()!.StateSprite);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -35,6 +35,12 @@ public abstract class StateLook : SceneComponent
         else _change = Object.Animate(this, Progress, Vector4.One, Seconds).Ease(Ease.OutSine).InRealTime();
     }
 
+    /// <summary>A button that turns into another under the pointer has the other's look at once.</summary>
+    protected void Renew()
+    {
+        if (_control.OrNull() is { } control) Show(control, atOnce: true);
+    }
+
     /// <summary>Chooses the look to go to; false if that is the one it shows or goes to already.</summary>
     protected abstract bool Aim(Control control);
 

@@ -8,8 +8,27 @@ public sealed class StateSprites : StateLook
 
     /// <summary>While a toggle is off.</summary>
     public Sprite? Off { get; set; }
-    public Sprite? Hovered { get; set; }
-    public Sprite? Pressed { get; set; }
+
+    public Sprite? Hovered
+    {
+        get;
+        set
+        {
+            field = value;
+            Renew();
+        }
+    }
+
+    public Sprite? Pressed
+    {
+        get;
+        set
+        {
+            field = value;
+            Renew();
+        }
+    }
+
     public Sprite? Disabled { get; set; }
 
     public StateSprites() => Seconds = 0;
