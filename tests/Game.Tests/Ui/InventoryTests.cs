@@ -62,6 +62,19 @@ public class InventoryTests
         Assert.False(dot.ActiveSelf);
     }
 
+    /// <summary>Each player's pieces are numbered from the first on.</summary>
+    [Fact]
+    public void WhatOthersWearIsNoNews()
+    {
+        using var scene = new MenuScene();
+        var slot = World.Assets.Template("ui/menu/equipment_slot")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleItemSlotEquipment>()!;
+        var own = new PlayerEquipment { Id = 1001, UId = 2 };
+        NewItemMarks.Add(own);
+        slot.UpdateData(new PlayerEquipment { Id = 1001, UId = 2 }, isPreview: true);
+        Assert.False(slot.Object.Child("itemAccessory/new")!.ActiveSelf);
+        Assert.True(NewItemMarks.Has(own));
+    }
+
     /// <summary>The bag is shown anew each time; what moves up into the empty place isn't taken.</summary>
     [Fact]
     public void AHeldStackIsTakenFromUntilItIsGone()

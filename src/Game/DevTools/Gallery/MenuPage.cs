@@ -59,6 +59,7 @@ public sealed class MenuPage : StatesPage
     private ModuleItemAccessory Cell(string caption, ICellViewInventoryData entry)
     {
         var cell = Add<ModuleItemAccessory>(Bag, caption, "ui/ui_item/ItemInventory");
+        cell.CanNotify = true;
         cell.LoadItem(entry);
         return cell;
     }

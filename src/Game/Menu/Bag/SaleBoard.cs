@@ -87,11 +87,7 @@ public abstract class SaleBoard : SceneComponent
 
     protected override void OnCreated()
     {
-        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Places.Transform, cell =>
-        {
-            cell.CanNotify = false;
-            cell.SetOnClick(pressed => TakeBack(pressed.DataOfView));
-        });
+        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Places.Transform, cell => cell.SetOnClick(pressed => TakeBack(pressed.DataOfView)));
         SellButton.Clicked.Add(_ => Sell());
         Show();
     }

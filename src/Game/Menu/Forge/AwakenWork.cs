@@ -87,11 +87,7 @@ public sealed class AwakenWork : ForgeWork
     {
         _stars = new CellList<Image>(StarTemplate, Stars.Transform);
         _costs = new CellList<ForgeCost>(CostTemplate, Needed.Transform);
-        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Copies.Transform, cell =>
-        {
-            cell.CanNotify = false;
-            cell.SetOnClick(pressed => Take(pressed.PlayerEquipment!));
-        });
+        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Copies.Transform, cell => cell.SetOnClick(pressed => Take(pressed.PlayerEquipment!)));
     }
 
     private void Finish(bool isStar)

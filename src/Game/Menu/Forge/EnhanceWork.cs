@@ -107,15 +107,11 @@ public sealed class EnhanceWork : ForgeWork
             () => ForgeRequests.Enhance(Message, WhileHere(() => Finish(isHigher)) + BagSignals.EnhanceEquipment.Post));
     }
 
-    protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(CellTemplate, Fire.Transform, cell =>
+    protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(CellTemplate, Fire.Transform, cell => cell.SetOnClick(pressed =>
     {
-        cell.CanNotify = false;
-        cell.SetOnClick(pressed =>
-        {
-            if (pressed.DataOfView is { } food) _fire.Remove(food);
-            Forge.Refresh();
-        });
-    });
+        if (pressed.DataOfView is { } food) _fire.Remove(food);
+        Forge.Refresh();
+    }));
 
     private void Finish(bool isHigher)
     {

@@ -21,13 +21,10 @@ public sealed class ForgePair : SceneComponent
     protected override void OnCreated()
     {
         foreach (var place in (ModuleItemAccessory[])[First, Second])
-        {
-            place.CanNotify = false;
             place.SetOnClick(pressed =>
             {
                 if (pressed.PlayerEquipment is { } piece) Pressed?.Invoke(piece);
             });
-        }
     }
 
     private static void Fill(ModuleItemAccessory place, ICellViewInventoryData? thing)

@@ -65,13 +65,10 @@ public sealed class FuseWork : ForgeWork
     {
         _chances = new CellList<ForgeChance>(ChanceTemplate, Chances.Transform);
         foreach (var place in Places)
-        {
-            place.CanNotify = false;
             place.SetOnClick(pressed =>
             {
                 if (pressed.PlayerEquipment is { } piece) _pieces.Remove(piece);
                 Forge.Refresh();
             });
-        }
     }
 }

@@ -22,9 +22,5 @@ public sealed class ModuleEquipPetElement : SceneComponent
         else PetSlot.LoadDefaultSlot();
     }
 
-    protected override void OnCreated()
-    {
-        PetSlot.CanNotify = false;
-        SelectButton.Clicked.Add(_ => Pressed?.Invoke(_hero));
-    }
+    protected override void OnCreated() => SelectButton.Clicked.Add(_ => Pressed?.Invoke(_hero));
 }

@@ -64,15 +64,11 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
-        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Plates.Transform, cell =>
+        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Plates.Transform, cell => cell.SetOnClick(pressed =>
         {
-            cell.CanNotify = false;
-            cell.SetOnClick(pressed =>
-            {
-                if (pressed.DataOfView is { } food) _meal.Remove(food);
-                Refresh();
-            });
-        });
+            if (pressed.DataOfView is { } food) _meal.Remove(food);
+            Refresh();
+        }));
         FeedButton.Clicked.Add(_ => Feed());
     }
 

@@ -25,7 +25,6 @@ public sealed class PetCard : SceneComponent
     public void Show(Pet pet, PlayerHero? follows)
     {
         var (kind, levels) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, DataAccountPlayer.Rules));
-        Cell.CanNotify = false;
         Cell.LoadItem(pet);
         NameText.Content = kind.Name;
         NameText.Color = ItemHelper.GetRarityColor(kind.Rarity);

@@ -20,11 +20,7 @@ public sealed class ModuleUIScrapPicker : AnimatorUGUIPanel
         Refresh();
     }
 
-    protected override void OnCreated() => _things = new CellList<ModuleItemAccessory>(ThingTemplate, Things, cell =>
-    {
-        cell.CanNotify = false;
-        cell.SetOnClick(pressed => Choose(pressed.DataOfView));
-    });
+    protected override void OnCreated() => _things = new CellList<ModuleItemAccessory>(ThingTemplate, Things, cell => cell.SetOnClick(pressed => Choose(pressed.DataOfView)));
 
     private void Refresh()
     {

@@ -113,7 +113,6 @@ public sealed class ScrapPlace : SceneComponent
     protected override void OnCreated()
     {
         PlaceButton.Clicked.Add(_ => Pressed?.Invoke(_thing));
-        Thing.CanNotify = false;
         Thing.SetOnClick(_ => Pressed?.Invoke(_thing));
     }
 }

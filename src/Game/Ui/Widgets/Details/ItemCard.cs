@@ -38,7 +38,6 @@ public sealed class ItemCard : SceneComponent
         var (type, id) = (entry.GetTypeResource(), entry.GetId());
         var (rarity, record) = (ItemHelper.GetRarityByResource(type, id), ItemRecords.Find(type, id));
         _entry = entry;
-        Cell.CanNotify = false;
         Cell.LoadItem(entry);
         NameText.Content = ThingTexts.GetLocalizeFromType(type, id) + (entry is IHasUId one && GameManager.Instance.ShowItemUId ? $" {one.GetUId()}" : "");
         NameText.Color = ItemHelper.GetRarityColor(rarity);

@@ -76,7 +76,6 @@ public sealed class HeroStand : SceneComponent
             slot.SetOnClick(worn => Pressed?.Invoke(slot.SlotItemType, worn.DataOfView));
             slot.EmptyPlace.Clicked.Add(_ => Pressed?.Invoke(slot.SlotItemType, null));
         }
-        PetCell.CanNotify = false;
         PetCell.SetOnClick(cell => RewardDetails.ShowDetail(cell.DataOfView!, isOwn: !_isPreview));
     }
 

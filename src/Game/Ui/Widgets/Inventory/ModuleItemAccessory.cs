@@ -25,8 +25,8 @@ public sealed class ModuleItemAccessory : SceneComponent
     /// <summary>Shown grey, for it can't be chosen here.</summary>
     public bool IsLocked { get; private set; }
 
-    /// <summary>Without, it never says that something is new.</summary>
-    public bool CanNotify { get; set; } = true;
+    /// <summary>Says what is new: only in the bag, for elsewhere lie things of others too.</summary>
+    public bool CanNotify { get; set; }
 
     /// <summary>Says what a thing is called that is one of its kind, in place of an amount.</summary>
     public bool ShowsName { get; set; }

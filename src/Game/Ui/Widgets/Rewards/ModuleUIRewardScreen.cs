@@ -73,7 +73,6 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
         if (ResourceName.OrNull() is { } name) Present(name, ResourceRarity!, entries[0]);
         _cells.Show(entries, (cell, entry) =>
         {
-            cell.CanNotify = false;
             cell.LoadItem(entry);
             var reveal = cell.Object.Get<RewardReveal>()!;
             reveal.Hide();

@@ -67,11 +67,7 @@ public sealed class ChestPrizes : SceneComponent
         Explain(_best);
     }
 
-    private static void Explain(ModuleItemAccessory cell)
-    {
-        cell.CanNotify = false;
-        cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!));
-    }
+    private static void Explain(ModuleItemAccessory cell) => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!));
 
     private static RarityType RarityOf(ICellViewInventoryData prize) => ItemHelper.GetRarityByResource(prize.GetTypeResource(), prize.GetId());
 
