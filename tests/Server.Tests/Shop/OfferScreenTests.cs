@@ -3,7 +3,7 @@ namespace Eightfold.Server.Tests;
 /// <summary>Offers as players see them, beside the server that sells them.</summary>
 public sealed class OfferScreenTests : PlayerInHub
 {
-    /// <summary>All that the points reach is claimed by itself, in its order and once. Nobody can leave before, and nobody has to stay.</summary>
+    /// <summary>All that the points reach is claimed by itself, in its order and once. Nobody can leave before, and nobody has to stay, even if he was called away meanwhile.</summary>
     [Fact]
     public void PointsOfAPurchaseClaimGiftAfterGift()
     {
@@ -13,6 +13,8 @@ public sealed class OfferScreenTests : PlayerInHub
         ModuleUIAccumulationPurchase.Celebrate(added: 160);
         Game.StepUntil(() => Counter is not null);
         Assert.False(Counter!.CanClose);
+        Panels.OpenPopupAndCloseParent(MainMenuPanelType.CharacterSelectScreen);
+        Panels.CloseCurrentPopupAndOpenOrigin();
         Game.StepUntil(() => Counter!.CanClose);
         Assert.Equal([1, 2, 3], DataAccountPlayer.PlayerShop!.AccumulationsClaimed);
         Change(account => Assert.Equal([1, 2, 3], account.Get<PlayerShop>().AccumulationsClaimed));

@@ -62,7 +62,8 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
         (_points, _canClose, GoButton.ActiveSelf, Burst.ActiveSelf) = (points, false, false, false);
         Points.Content = UtilityGame.Format("number_vip_points".Localize(), points.InFull());
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.LevelUpAccount);
-        Start(GoOn(reached + 1));
+        // A hero who has come along may call him away meanwhile.
+        StartForLife(GoOn(reached + 1));
     }
 
     private IEnumerator<Wait> GoOn(int next)
