@@ -42,7 +42,7 @@ public static class OwnPeople
             foreach (var mail in claimed) mail.State = mail.Done;
             if (!claimed.Exists(mail => mail.HasAttachment)) return;
             var gifts = claimed.SelectMany(mail => mail.ResourcesRewards).Select(gift => gift.ConvertToResource());
-            ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Items = answer.EquipmentList, Rewards = [.. gifts] });
+            ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Items = answer.EquipmentList, Rewards = Resource.Combine(gifts) });
         }
     }
 
