@@ -78,6 +78,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     protected override void OnFirstFrame()
     {
+        // It frames what the arrow keys have come to, here too.
+        _ = PopupManager_uGUI.Instance;
         Log.Guard(FirebaseRemoteConfigManager.Instance.InitData, "remote configuration");
         Log.Guard(() => World.Device.Services.SignIn.SignInByDevice(OnSignedInByDevice), "the account of this device");
         AskAboutDamage();
