@@ -46,6 +46,10 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     protected override void OnCreated()
     {
         _heroes = new CellList<HeroChoice>(HeroSample, Heroes, cell => cell.Chosen = Look);
+        AccountSignals.GetDataPlayer.Listen(this, answer =>
+        {
+            if (answer.Data.ContainsKey(PlayerDataType.STATISTICS)) LoadInfo();
+        });
         if (DataAccountPlayer.Own.Info.ReactivePlayerInfo is not { } account) return;
         account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAccountIconSprite(id)).AddTo(this);
         account.AccountName.Subscribe(name => AccountName.Content = name).AddTo(this);
@@ -55,6 +59,8 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     protected override void OnShow()
     {
         LoadInfo();
+        // Only the server counts what was done in a battle that was lost.
+        AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS);
         _heroes.Show(Enumerable.Range(0, PlayerHeroes.Number).ToList(), (cell, hero) => cell.Load(hero, Owned.IsUnlock(hero)));
         Look(Owned.SelectedHero);
     }
