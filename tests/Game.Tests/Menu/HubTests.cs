@@ -309,6 +309,23 @@ public sealed class HubTests : IDisposable
         Assert.Equal([expected, "topBar"], LastOf(Panels.Transform));
     }
 
+    /// <summary>Neither while the chest still opens nor while its card lies on its face.</summary>
+    [Fact]
+    public void WhatAChestBringsIsSeenBeforeAnybodyLeaves()
+    {
+        Enter();
+        ModuleUIGachaScreen.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true, new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
+        for (var i = 0; i < 10; i++)
+        {
+            Panels.BackGlobalWindow();
+            Assert.Equal(GachaScreen, Panels.CurrentWindow);
+            _world.Step(10);
+        }
+        Press("turnAllButton");
+        Panels.BackGlobalWindow();
+        Assert.Equal(MainScreen, Panels.CurrentWindow);
+    }
+
     /// <summary>By way of the home screen, from wherever the level was reached.</summary>
     [Fact]
     public void WhoHasLookedAtTheBenefitsOfHisLevelIsAtHome()

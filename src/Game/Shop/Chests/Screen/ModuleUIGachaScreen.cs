@@ -16,9 +16,10 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     private CellList<CardGacha> _cards = null!;
     private ShopGachaPack _chest = null!;
     private bool _isSingle;
+    private bool _isOpening;
 
     /// <summary>What was drawn is looked at first.</summary>
-    public override bool CanClose => Lying == 0;
+    public override bool CanClose => !_isOpening && Lying == 0;
 
     [FromTemplate] private ChestFigure Chest { get; set; } = null!;
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
@@ -52,7 +53,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
 
     private void Show(ShopGachaPack chest, bool isSingle, FullReward reward)
     {
-        (_chest, _isSingle) = (chest, isSingle);
+        (_chest, _isSingle, _isOpening) = (chest, isSingle, true);
         StopRoutines();
         (Again.Object.ActiveSelf, Done.Object.ActiveSelf, TurnAllButton.ActiveSelf, Burst.ActiveSelf) = (false, false, false, false);
         _cards.HideAll();
@@ -75,6 +76,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
             var (to, angle, scale) = things.Count == 1 ? (new Vector2(0, 70), 0, 1.4f) : PlaceOf(thing.Index);
             card.Deal(thing.Item, OutOfChest, to, angle, scale, BetweenCards * thing.Index);
         });
+        _isOpening = false;
         yield return Wait.RealSeconds(BetweenCards * things.Count + UntilOpen);
         TurnAllButton.ActiveSelf = Lying > 0;
         TurnLabel.Key = Lying > 1 ? "turn_all" : "turn_card";
