@@ -51,15 +51,29 @@ public sealed class HubTests : IDisposable
         foreach (var expected in (MainMenuPanelType[])[CampaignScreen, StageInfoPopup])
         {
             _world.Step(60);
-            foreach (var key in keys)
-            {
-                _world.Input.Hold(key);
-                _world.Step();
-                _world.Input.Release(key);
-                _world.Step();
-            }
+            PressKeys(keys);
             Assert.Equal(expected, Panels.CurrentWindow);
         }
+    }
+
+    /// <summary>From a screen that took the place of the home screen as from a window over it. What is golden keeps Enter until then.</summary>
+    [Theory]
+    [InlineData("equipment")]
+    [InlineData("vip")]
+    public void ArrowKeysGoOnFromWhereTheyLed(string entry)
+    {
+        DataAccountPlayer.PlayerInventory = new PlayerInventory();
+        Enter();
+        var focus = World.Pointers.Focus;
+        focus.Set(Find<Button>(entry));
+        PressKeys(Key.Up, Key.Enter);
+        _world.Step(60);
+        PressKeys(Key.Right);
+        Panels.BackGlobalWindow();
+        _world.Step(60);
+        Assert.Equal((MainScreen, "campaign"), (Panels.CurrentWindow, focus.Find(Key.Enter)!.Name));
+        PressKeys(Key.Up);
+        Assert.Equal(entry, focus.Find(Key.Enter)!.Name);
     }
 
     [Fact]
@@ -938,6 +952,17 @@ public sealed class HubTests : IDisposable
         button.Object.ActiveSelf = true;
         button.Click();
         _world.Step(30);
+    }
+
+    private void PressKeys(params ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+        {
+            _world.Input.Hold(key);
+            _world.Step();
+            _world.Input.Release(key);
+            _world.Step();
+        }
     }
 
     private static T Find<T>(string name) where T : SceneComponent => All<T>().Single(component => component.Name == name);

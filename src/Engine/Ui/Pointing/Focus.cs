@@ -44,6 +44,13 @@ public sealed class Focus
         control.OrNull()?.FocusChanged();
     }
 
+    /// <summary>The next direction shows this one. Until then Enter is for what it is for without directions.</summary>
+    public void BeginAt(Control? control)
+    {
+        IsShown = false;
+        Set(control);
+    }
+
     /// <summary>
     /// Something comes in. Who presses a key before he can have seen it means what was there before: there it presses nothing, and a
     /// direction that is still held leads nowhere.
@@ -94,11 +101,7 @@ public sealed class Focus
         return false;
     }
 
-    internal void PressedOn(SceneObject? hit)
-    {
-        IsShown = false;
-        Set(hit?.GetInParents<Control>());
-    }
+    internal void PressedOn(SceneObject? hit) => BeginAt(hit?.GetInParents<Control>());
 
     /// <summary>Does what the keys of this frame ask for.</summary>
     internal void FollowKeys()

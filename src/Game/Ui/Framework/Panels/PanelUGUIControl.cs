@@ -80,6 +80,7 @@ public sealed class PanelUGUIControl : SceneComponent
     {
         var panel = GetPanelPopup(type);
         if (panel == null || type == CurrentWindow) return panel;
+        NotePressed();
         if (GetCurrentPanel() is { } current) Hide(current, atOnce: true);
         GoOnTo(panel!, whenBack);
         return panel;
@@ -155,6 +156,7 @@ public sealed class PanelUGUIControl : SceneComponent
             var known = _way.FindIndex(step => step.Type == panel.WindowType);
             var step = known < 0 ? new Step(panel.WindowType) : _way[known];
             if (known >= 0) _way.RemoveAt(known);
+            NotePressed();
             _way.Add(step);
             if (whenBack is not null) step.WhenBack.Push(whenBack);
         }
@@ -163,11 +165,18 @@ public sealed class PanelUGUIControl : SceneComponent
         panel.Transform.SetAsLastSibling();
     }
 
+    /// <summary>What is hidden has lost it.</summary>
+    private void NotePressed()
+    {
+        if (_way.Count > 0 && World.Pointers.Focus.Control.OrNull() is { } pressed and not InputField) _way[^1].Pressed = pressed;
+    }
+
     private void ComeBackTo(MainMenuUGUIBase? origin)
     {
         if (origin == null) return;
         origin!.IsBack = true;
         origin.Open();
+        if (_way.Count > 0 && _way[^1].Pressed.OrNull() is { } pressed && !ReferenceEquals(pressed, World.Pointers.Focus.Control)) World.Pointers.Focus.BeginAt(pressed);
         if (_way.Count > 0 && _way[^1].WhenBack.TryPop(out var whenBack)) whenBack();
     }
 
@@ -201,5 +210,8 @@ public sealed class PanelUGUIControl : SceneComponent
     {
         /// <summary>Called one by one, the latest first, each time the way leads back here.</summary>
         public Stack<Action> WhenBack { get; } = new();
+
+        /// <summary>What led on from here: arrow keys go on from there when the player is back.</summary>
+        public Control? Pressed { get; set; }
     }
 }
