@@ -19,8 +19,7 @@ public sealed class KeySign : SceneComponent
     /// <summary>The words beside it, which it never covers.</summary>
     [FromTemplate] private Text? Label { get; set; }
 
-    private bool HasRoom => Label.OrNull() is not { } label
-        || label.Object.IsActive && label.Rect.To(Rect, label.Rect.Area.Center).X + Math.Min(label.PreferredWidth, label.Rect.Size.X) / 2 + Gap <= Rect.Area.Min.X;
+    private bool HasRoom => Label.OrNull() is not { } label || label.Object.IsActive && EndOf(label) + Gap <= Rect.Area.Min.X;
 
     protected override void OnCreated() => _control = Object.GetInParents<Control>()!;
 
@@ -37,12 +36,19 @@ public sealed class KeySign : SceneComponent
         if (key != _key) Letter.Content = KeyNames.Of(_key = key);
     }
 
+    private float EndOf(Text label)
+    {
+        var room = label.Rect.Area;
+        var free = Math.Max(0, room.Size.X - label.PreferredWidth);
+        return label.Rect.To(Rect, room.Max).X - free * (TextAlign.Right - label.Align) / 2;
+    }
+
     private Key Find()
     {
         if (_control.Keys.Length == 0) return World.Input.FindAtHand(World.Input["back"].Keys);
         var key = World.Input.FindAtHand(_control.Keys);
         if (key == Key.None && World.Input.Device == InputDevice.Gamepad && _control.Keys.Contains(Key.Enter)) key = Key.PadSouth;
-        // One of several golden buttons has these.
-        return key is not (Key.Enter or Key.PadSouth) || World.Pointers.Focus.Find(key) == _control ? key : Key.None;
+        // One of several golden buttons has these. What else the arrow keys have come to is framed.
+        return key is not (Key.Enter or Key.PadSouth) || _control.IsFirst && World.Pointers.Focus.Find(key) == _control ? key : Key.None;
     }
 }
