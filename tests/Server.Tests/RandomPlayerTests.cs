@@ -75,7 +75,12 @@ public sealed class RandomPlayerTests : RealClient
     private void TryAnything()
     {
         if (ManagerModeBase.Instance is { IsFinishGame: false } battle) battle.Finish(isWin: _luck.Next(2) == 0);
-        else if (_hasMouse) Point(Choose(Reachable));
+        else if (_hasMouse)
+        {
+            var seen = Reachable;
+            // At times he presses on before anything has answered.
+            for (var presses = Math.Max(1, _luck.Next(4)); presses > 0; presses--) Point(Choose(seen));
+        }
         else
         {
             for (var steps = _luck.Next(4); steps > 0; steps--) Press(Directions[_luck.Next(Directions.Length)]);
