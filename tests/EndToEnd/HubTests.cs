@@ -16,6 +16,8 @@ public sealed class HubTests
         game.WaitFor("dialog");
         game.TakePicture("start/battle_story");
         game.Tap("dialog");
+        // A second press at once would be for the line that was read.
+        game.LetPass(30);
         game.Tap("dialog");
         game.TakePicture("start/battle_keys");
         game.Fight(inTheMiddle: () => game.TakePicture("start/battle"));

@@ -122,6 +122,34 @@ public class PressTests
         Assert.True(World.Input["shoot"].IsHeld);
     }
 
+    /// <summary>Whoever goes there and presses is as quick as he likes.</summary>
+    [Fact]
+    public void ADoubleClickDoesNotAnswerWhatItOpens()
+    {
+        using var screen = new Screen();
+        var answers = new List<string>();
+        var button = screen.Place<Button>("delete", new Area(0, 0, 200, 60));
+        var question = screen.Place<Group>("question", new Area(-960, -540, 1920, 1080));
+        question.Object.ActiveSelf = false;
+        Add("yes", x: 0);
+        var no = Add("no", x: -300);
+        button.Clicked.Add(_ =>
+        {
+            question.Object.ActiveSelf = true;
+            World.Pointers.Focus.Introduce(question.Object, seconds: 0.5);
+        });
+        screen.Step();
+        screen.Click(button);
+        screen.Click(button);
+        Assert.Empty(answers);
+        screen.Click(no);
+        screen.Click(no);
+        screen.Click(button);
+        Assert.Equal(["no", "no", "yes"], answers);
+
+        Button Add(string answer, float x) => screen.Place<Button>(answer, new Area(x, 0, 200, 60), question.Transform, made => made.Clicked.Add(_ => answers.Add(answer)));
+    }
+
     [Fact]
     public void TheUppermostTakesThePress()
     {

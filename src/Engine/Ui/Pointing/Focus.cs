@@ -53,7 +53,7 @@ public sealed class Focus
 
     /// <summary>
     /// Something comes in. Who presses a key before he can have seen it means what was there before: there it presses nothing, and a
-    /// direction that is still held leads nowhere.
+    /// direction that is still held leads nowhere. So it is with the second half of a double click.
     /// </summary>
     public void Introduce(SceneObject newcomer, double seconds) => (_newcomer, _seenAt, _nextRepeat) = (newcomer, World.Time.RealNow + seconds, double.PositiveInfinity);
 
@@ -87,28 +87,34 @@ public sealed class Focus
     /// <summary>Presses what the key is for.</summary>
     internal void Press(Key key)
     {
-        if (Find(key) is not { } control || IsNew(control)) return;
+        if (Find(key) is not { } control || IsNew(control.Object)) return;
         World.Input.Forget();
         control.Press();
         control.Release(click: true);
     }
 
-    private bool IsNew(Control control)
+    /// <summary>It came in a moment ago, or belongs to what did.</summary>
+    internal bool IsNew(SceneObject? at)
     {
         if (World.Time.RealNow >= _seenAt) return false;
-        for (var at = control.Object; at is not null; at = at.Transform.Parent?.Object)
+        for (; at is not null; at = at.Transform.Parent?.Object)
             if (ReferenceEquals(at, _newcomer)) return true;
         return false;
     }
 
-    internal void PressedOn(SceneObject? hit) => BeginAt(hit?.GetInParents<Control>());
+    internal void PressedOn(SceneObject? hit)
+    {
+        // Whoever presses there has seen it.
+        if (IsNew(hit)) _seenAt = 0;
+        BeginAt(hit?.GetInParents<Control>());
+    }
 
     /// <summary>Does what the keys of this frame ask for.</summary>
     internal void FollowKeys()
     {
         if (Control is { Reacts: false }) Set(null);
         // Who types when a dialog comes up answers that.
-        if (World.Input.IsTyping && World.Input.WentDown(Key.Enter) && Control is { } line && !CanComeTo(line) && Find(Key.Enter) is { } answer && !IsNew(answer)) Set(null);
+        if (World.Input.IsTyping && World.Input.WentDown(Key.Enter) && Control is { } line && !CanComeTo(line) && Find(Key.Enter) is { } answer && !IsNew(answer.Object)) Set(null);
         foreach (var (action, step) in Directions)
             if (Speaks(World.Input[action]))
                 Move(step);
@@ -118,7 +124,7 @@ public sealed class Focus
     private void FollowPresses(InputAction confirm)
     {
         if (confirm.WentDown) LeaveWhatIsCovered();
-        if (IsShown && confirm.WentDown && !IsNew(Control!))
+        if (IsShown && confirm.WentDown && !IsNew(Control!.Object))
         {
             _isPressing = true;
             Control!.Press();

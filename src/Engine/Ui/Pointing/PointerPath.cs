@@ -59,6 +59,12 @@ internal sealed class PointerPath(Pointer pointer)
     private void Press(SceneObject? hit)
     {
         if (!World.Pointers.MayPress(Pointer)) return;
+        // Who presses twice in one place means what was there the first time.
+        if (World.Pointers.Focus.IsNew(hit) && Vector2.Distance(Place, _start) < LeastDrag)
+        {
+            Pointer.IsTaken = true;
+            return;
+        }
         World.Pointers.Focus.PressedOn(hit);
         if (hit is null) return;
         Pointer.IsTaken = true;
