@@ -282,12 +282,14 @@ public class PressTests
         Assert.Equal(200, view.Position.Y, 20f);
     }
 
-    /// <summary>The card reaches further to the left, but lies below.</summary>
-    [Fact]
-    public void KeysLeadAlongARowAboveAWideCard()
+    /// <summary>The card reaches further to the left, or is nearer, but lies below.</summary>
+    [Theory]
+    [InlineData(-800, 0, 1600, 300)]
+    [InlineData(320, 200, 70, 72)]
+    public void KeysLeadAlongARowAboveACard(float x, float y, float width, float height)
     {
         using var screen = new Screen();
-        screen.Place<Button>("card", new Area(-800, 0, 1600, 300));
+        screen.Place<Button>("card", new Area(x, y, width, height));
         screen.Place<Button>("gold", new Area(100, 320, 40, 40));
         screen.Place<Button>("gems", new Area(400, 320, 40, 40)).Focus();
         screen.Step();

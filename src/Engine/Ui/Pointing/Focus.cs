@@ -15,6 +15,9 @@ public sealed class Focus
     /// <summary>Further than anything in a list is what lies beside the list.</summary>
     private const float Outside = 100_000;
 
+    /// <summary>So much further than what is in the same row seems what lies above or below it.</summary>
+    private const float OutOfLine = 150;
+
     private static readonly (string Action, Vector2 Step)[] Directions =
     [
         ("left", new Vector2(-1, 0)), ("right", new Vector2(1, 0)), ("up", new Vector2(0, 1)), ("down", new Vector2(0, -1)),
@@ -212,7 +215,7 @@ public sealed class Focus
         var gap = Vector2.Max(Vector2.Zero, Vector2.Max(there.Min - here.Max, here.Min - there.Max));
         var along = MathF.Abs(Vector2.Dot(gap, step));
         var aside = (gap - Vector2.Abs(step) * along).Length();
-        return along == 0 && aside > 0 ? float.PositiveInfinity : along + 3 * aside + 0.1f * Vector2.Distance(here.Center, there.Center);
+        return along == 0 && aside > 0 ? float.PositiveInfinity : along + (aside > 0 ? OutOfLine : 0) + 3 * aside + 0.1f * Vector2.Distance(here.Center, there.Center);
     }
 
     /// <summary>A pointer could press it now. Whoever is in what scrolls comes to all that is in there.</summary>
