@@ -56,10 +56,11 @@ public sealed class HubTests : IDisposable
         }
     }
 
-    /// <summary>From a screen that took the place of the home screen as from a window over it. What is golden keeps Enter until then.</summary>
+    /// <summary>From a screen that took the place of the home screen as from a window over it, also from the bar that comes in anew. What is golden keeps Enter until then.</summary>
     [Theory]
     [InlineData("equipment")]
     [InlineData("vip")]
+    [InlineData("mailButton")]
     public void ArrowKeysGoOnFromWhereTheyLed(string entry)
     {
         DataAccountPlayer.PlayerInventory = new PlayerInventory();

@@ -109,6 +109,7 @@ public sealed class PanelUGUIControl : SceneComponent
         _way.RemoveAt(_way.Count - 1);
         Log.Guard(() => ComeBackTo(origin), "return to a panel");
         MainMenuCanvas.Instance?.CheckToShowTopBar();
+        if (_way.Count > 0 && _way[^1].Pressed.OrNull() is { } pressed && !ReferenceEquals(pressed, World.Pointers.Focus.Control)) World.Pointers.Focus.BeginAt(pressed);
         Log.Guard(current.OnAfterClose, "end of a panel");
     }
 
@@ -176,7 +177,6 @@ public sealed class PanelUGUIControl : SceneComponent
         if (origin == null) return;
         origin!.IsBack = true;
         origin.Open();
-        if (_way.Count > 0 && _way[^1].Pressed.OrNull() is { } pressed && !ReferenceEquals(pressed, World.Pointers.Focus.Control)) World.Pointers.Focus.BeginAt(pressed);
         if (_way.Count > 0 && _way[^1].WhenBack.TryPop(out var whenBack)) whenBack();
     }
 
