@@ -24,4 +24,23 @@ public class StageMapTests
 
         Sprite? Pinned() => map.NodeHighest!.Object.Child("pin/hero")!.Get<Image>()!.Sprite;
     }
+
+    /// <summary>As each stage says itself. Until there is one, whoever asks reads how it comes to that.</summary>
+    [Theory]
+    [InlineData(0b011, "BigDetail", null)]
+    [InlineData(0b111, "TrainingPopup", "1–1, Normal")]
+    public void HeroesTrainWhereAllStarsAreWon(int stars, string opened, string? place)
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        DataAccountPlayer.PlayerCampaign.AddCompleteCampaign(CampaignConfig.FirstStage, stars);
+        DataAccountPlayer.PlayerCampaign.AddCompleteCampaign(CampaignConfig.FirstStage + 1, 0b101);
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
+        scene.Step(2);
+        map.Object.Child("training/open")!.Get<Button>()!.Click();
+        var panel = scene.Panels.GetCurrentPanel()!;
+        Assert.Equal((opened, place), (panel.WindowType.ToString(), panel.Object.Child("heading/stage").OrNull()?.Get<Text>()!.Content));
+    }
 }

@@ -20,26 +20,31 @@ public sealed class TrainingMiniUI : SceneComponent
     protected override void OnCreated()
     {
         Progress.Ticked = () => NotifyClaim.ActiveSelf = Progress.IsFull;
-        Open.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)?.CreateCharactersTraining(
-            Record is { HeroId: >= 0 } training ? training.StageId : DataAccountPlayer.PlayerCampaign!.Stage));
+        Open.Clicked.Add(_ =>
+        {
+            if (FindPlace() is > 0 and var place) MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)?.CreateCharactersTraining(place);
+            else MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show("training_desc".Localize());
+        });
         ClaimButton.Clicked.Add(_ => Claim());
         AccountSignals.ChangeTrainingInfo.Listen(this, Show);
     }
 
     protected override void OnActivated() => Show();
 
+    /// <summary>Where somebody trains, or else the last stage whose stars are all won; 0 without any.</summary>
+    private static int FindPlace() => DataAccountPlayer.PlayerCampaign is not { } campaign ? 0 : campaign.PlayerTraining is { HeroId: >= 0 } training ? training.StageId
+        : campaign.CampaignProcess.Keys.Where(stage => campaign.GetNumberStar(stage) == UtilityGame.MAX_STAR_OF_STAGE).DefaultIfEmpty().Max();
+
     private static void Claim() => MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.InitData(
         "double_reward".Localize(), "×2", Training.Earned(Record!, DataAccountPlayer.Own.Info, DataAccountPlayer.Rules),
         () => AdsManager.Instance.Earn("watch_ads_training", isSkipped => TrainingHandler.Claim(isWatchAds: true, isSkipped)), () => TrainingHandler.Claim(isWatchAds: false, isSkipAds: false));
 
-    /// <summary>Before the first victory there is nowhere to train.</summary>
     private void Show()
     {
         TrainingEvent.ActiveSelf = DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_TRAINING);
         var isTraining = Record is { HeroId: >= 0 };
         Available.ActiveSelf = isTraining;
         NotAvailable.ActiveSelf = !isTraining;
-        Open.Interactable = DataAccountPlayer.PlayerCampaign?.Stage > 0;
         if (!isTraining) return;
         IconHero.Sprite = HeroBannerInfo.Of(Record!.HeroId).IconSquare;
         var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(Record.StageId);
