@@ -150,6 +150,28 @@ public class PressTests
         Button Add(string answer, float x) => screen.Place<Button>(answer, new Area(x, 0, 200, 60), question.Transform, made => made.Clicked.Add(_ => answers.Add(answer)));
     }
 
+    /// <summary>The bar above two screens shows who plays where the other one has the way back.</summary>
+    [Fact]
+    public void ADoubleClickPressesNothingOfTheScreenItLeadsTo()
+    {
+        using var screen = new Screen();
+        var clicks = new List<string>();
+        var back = Add("back");
+        var player = Add("player");
+        player.Object.ActiveSelf = false;
+        back.Clicked.Add(_ => (back.Object.ActiveSelf, player.Object.ActiveSelf) = (false, true));
+        screen.Step();
+        screen.Click(back);
+        screen.Click(player);
+        Assert.Equal(["back"], clicks);
+        screen.Step(30);
+        screen.Click(player);
+        screen.Click(player);
+        Assert.Equal(["back", "player", "player"], clicks);
+
+        Button Add(string name) => screen.Place<Button>(name, new Area(0, 0, 200, 60), null, made => made.Clicked.Add(_ => clicks.Add(name)));
+    }
+
     [Fact]
     public void TheUppermostTakesThePress()
     {
@@ -168,7 +190,7 @@ public class PressTests
         screen.Click(first);
 
         raised.Object.Add<Canvas>().Order = 5;
-        screen.Step();
+        screen.Step(30);
         screen.Click(first);
         Assert.Equal(["second", "first"], clicks);
     }

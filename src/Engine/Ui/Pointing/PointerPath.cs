@@ -8,11 +8,16 @@ internal sealed class PointerPath(Pointer pointer)
     /// <summary>Less is a trembling finger, in units of the canvas.</summary>
     private const float LeastDrag = 12;
 
+    /// <summary>Sooner, in seconds, nobody has seen what has come where he pressed.</summary>
+    private const double SecondsToSee = 0.5;
+
     private enum Notice : byte { Enter, Leave, Press, Click, Cancel }
 
     private SceneObject? _over;
     private SceneObject? _pressed;
     private SceneObject? _pressedOn;
+    private Control? _control;
+    private double _pressedAt;
     private Graphic? _touched;
     private Matrix3x2 _toTouched;
     private IDragTarget? _dragged;
@@ -59,8 +64,9 @@ internal sealed class PointerPath(Pointer pointer)
     private void Press(SceneObject? hit)
     {
         if (!World.Pointers.MayPress(Pointer)) return;
+        var control = hit?.GetInParents<Control>();
         // Who presses twice in one place means what was there the first time.
-        if (World.Pointers.Focus.IsNew(hit) && Vector2.Distance(Place, _start) < LeastDrag)
+        if (Vector2.Distance(Place, _start) < LeastDrag && (World.Pointers.Focus.IsNew(hit) || HasGivenWayTo(control)))
         {
             Pointer.IsTaken = true;
             return;
@@ -69,6 +75,7 @@ internal sealed class PointerPath(Pointer pointer)
         if (hit is null) return;
         Pointer.IsTaken = true;
         _start = _last = Place;
+        (_control, _pressedAt) = (control, World.Time.RealNow);
         _pressedOn = hit;
         _pressed = Nearest<IPressTarget>(hit);
         _touched = World.Pointers.At(Pointer.Position);
@@ -78,6 +85,10 @@ internal sealed class PointerPath(Pointer pointer)
             at.Get<IDragTarget>()!.OnTouch(Pointer);
         Tell(_pressed, Notice.Press);
     }
+
+    /// <summary>What was pressed a moment ago is hidden or covered by now, as on a screen that another one has replaced.</summary>
+    private bool HasGivenWayTo(Control? other) => World.Time.RealNow < _pressedAt + SecondsToSee && _control is not null && !ReferenceEquals(_control, other)
+        && _control.OrNull() is not { IsWithinReach: true };
 
     private void Drag()
     {
