@@ -324,7 +324,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal([expected, "topBar"], LastOf(Panels.Transform));
     }
 
-    /// <summary>Neither while the chest still opens nor while its card lies on its face.</summary>
+    /// <summary>Neither while the chest still opens nor while its card lies on its face; and nobody who presses twice reads about it while it turns.</summary>
     [Fact]
     public void WhatAChestBringsIsSeenBeforeAnybodyLeaves()
     {
@@ -336,7 +336,9 @@ public sealed class HubTests : IDisposable
             Assert.Equal(GachaScreen, Panels.CurrentWindow);
             _world.Step(10);
         }
-        Press("turnAllButton");
+        Find<Button>("card").Click();
+        _world.Step(5);
+        Press("card");
         Panels.BackGlobalWindow();
         Assert.Equal(MainScreen, Panels.CurrentWindow);
     }

@@ -9,8 +9,12 @@ public sealed class CardGacha : SceneComponent
     private const float Turning = 0.16f;
     private const float Breath = 0.35f;
 
+    /// <summary>Whoever presses twice sees its face before he reads about it.</summary>
+    private const float SecondsToSee = 0.5f;
+
     private ICellViewInventoryData _thing = Resource.None;
     private float _scale;
+    private double _seenAt;
 
     /// <summary>Told once it shows its face.</summary>
     public Action? Turned { get; set; }
@@ -68,13 +72,14 @@ public sealed class CardGacha : SceneComponent
     {
         if (IsTurned) return;
         IsTurned = true;
+        _seenAt = World.Time.RealNow + (IsGreat ? Breath : 0) + SecondsToSee;
         Start(TurnOver());
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
-        if (IsTurned) RewardDetails.ShowDetail(_thing);
-        else Turn();
+        if (!IsTurned) Turn();
+        else if (World.Time.RealNow >= _seenAt) RewardDetails.ShowDetail(_thing);
     });
 
     private IEnumerator<Wait> TurnOver()
