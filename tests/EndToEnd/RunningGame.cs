@@ -13,6 +13,9 @@ public sealed class RunningGame : IDisposable
     /// <summary>After so many, the window has surely asked the system what happened.</summary>
     private const int FramesToNotice = 5;
 
+    /// <summary>Whoever presses again sooner, in the same place, presses nothing new.</summary>
+    private const int FramesOfDoubleClick = 20;
+
     private const int FramesOfKey = 2;
 
     /// <summary>Two minutes of the game.</summary>
@@ -76,7 +79,7 @@ public sealed class RunningGame : IDisposable
         _screen.HoldMouse(true);
         _screen.HoldMouse(false);
         // What it leads away from is no answer to the next question.
-        LetPass(FramesToNotice);
+        LetPass(FramesOfDoubleClick);
     }
 
     /// <summary>Waits until there is such an element to be pressed.</summary>

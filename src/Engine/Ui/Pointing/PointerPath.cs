@@ -8,8 +8,8 @@ internal sealed class PointerPath(Pointer pointer)
     /// <summary>Less is a trembling finger, in units of the canvas.</summary>
     private const float LeastDrag = 12;
 
-    /// <summary>Sooner, in seconds, nobody has seen what has come where he pressed.</summary>
-    private const double SecondsToSee = 0.5;
+    /// <summary>In seconds. Whoever takes longer may know what comes, as on the way back through several screens.</summary>
+    private const double LongestDoubleClick = 0.3;
 
     private enum Notice : byte { Enter, Leave, Press, Click, Cancel }
 
@@ -87,7 +87,7 @@ internal sealed class PointerPath(Pointer pointer)
     }
 
     /// <summary>What was pressed a moment ago is hidden or covered by now, as on a screen that another one has replaced.</summary>
-    private bool HasGivenWayTo(Control? other) => World.Time.RealNow < _pressedAt + SecondsToSee && _control is not null && !ReferenceEquals(_control, other)
+    private bool HasGivenWayTo(Control? other) => World.Time.RealNow < _pressedAt + LongestDoubleClick && _control is not null && !ReferenceEquals(_control, other)
         && _control.OrNull() is not { IsWithinReach: true };
 
     private void Drag()
