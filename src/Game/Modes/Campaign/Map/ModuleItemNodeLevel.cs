@@ -44,7 +44,12 @@ public sealed class ModuleItemNodeLevel : SceneComponent
         Label.Object.ActiveSelf = _isUnlocked && !isBoss;
         Lock.ActiveSelf = !_isUnlocked && !isBoss;
         CheckPoint.ActiveSelf = Pin.ActiveSelf = Button.IsFirst = isNext;
-        if (isNext) ShowHero(Pin, "hero", DataAccountPlayer.PlayerHeroes?.GetFormation(land.Type).FirstOrDefault()?.HeroId ?? 0);
+        if (isNext)
+        {
+            ShowHero(Pin, "hero", DataAccountPlayer.PlayerHeroes?.GetFormation(land.Type).FirstOrDefault()?.HeroId ?? 0);
+            // The strongest of the map is near enough to cover him.
+            Transform.SetAsLastSibling();
+        }
         var training = DataAccountPlayer.PlayerCampaign?.PlayerTraining;
         TrainObject.ActiveSelf = land == Land.Campaign && training?.StageId == fullStageId && training.HeroId >= 0;
         if (TrainObject.ActiveSelf) ShowHero(TrainObject, "iconHeroTrain", training!.HeroId);
