@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class FocusFrame : SceneComponent
 {
     /// <summary>Between an element and its frame.</summary>
-    private const float Gap = 5;
+    private const float Gap = 7;
 
     [FromTemplate] private UiTransform Frame { get; set; } = null!;
 
