@@ -105,4 +105,20 @@ public sealed class HeroLandTests : RealClient
 
         void Change(Action<Account> change) => server.Accounts.Change(() => change(server.Accounts.Open(player)!));
     }
+
+    /// <summary>It lies beside the last stage, however far that had to be scrolled.</summary>
+    [Fact]
+    public void ArrowKeysLeadFromTheLastStageToTheNextMap()
+    {
+        using var server = Serve();
+        Begin();
+        server.Accounts.Change(() => server.Feature<LiveEventFeature>().Stage(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, LiveEvents.FrozenLand, day: 0));
+        Fetch();
+        OpenCanvas();
+        MainMenuCanvas.Open(MainMenuPanelType.EventFrozenLandCampaignScreen);
+        Game.Step(60);
+        Game.Input.Hold(Key.Right);
+        Game.Step(240);
+        Assert.Equal("nextBtn", World.Pointers.Focus.Control!.Name);
+    }
 }
