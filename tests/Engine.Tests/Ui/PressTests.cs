@@ -122,24 +122,25 @@ public class PressTests
         Assert.True(World.Input["shoot"].IsHeld);
     }
 
-    /// <summary>Whoever goes there and presses is as quick as he likes.</summary>
-    [Fact]
-    public void ADoubleClickDoesNotAnswerWhatItOpens()
+    /// <summary>Nor does a strike in a fight answer the window that comes in there. Whoever goes there and presses is as quick as he likes.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ADoubleClickDoesNotAnswerWhatItOpens(bool isByButton)
     {
         using var screen = new Screen();
         var answers = new List<string>();
-        var button = screen.Place<Button>("delete", new Area(0, 0, 200, 60));
+        var button = screen.Place<Button>("delete", new Area(300, 0, 200, 60));
         var question = screen.Place<Group>("question", new Area(-960, -540, 1920, 1080));
         question.Object.ActiveSelf = false;
-        Add("yes", x: 0);
+        Add("yes", x: 300);
         var no = Add("no", x: -300);
-        button.Clicked.Add(_ =>
-        {
-            question.Object.ActiveSelf = true;
-            World.Pointers.Focus.Introduce(question.Object, seconds: 0.5);
-        });
+        button.Clicked.Add(_ => Ask());
         screen.Step();
+        button.Object.ActiveSelf = isByButton;
         screen.Click(button);
+        if (!isByButton) Ask();
+        screen.Step();
         screen.Click(button);
         Assert.Empty(answers);
         screen.Click(no);
@@ -147,6 +148,11 @@ public class PressTests
         screen.Click(button);
         Assert.Equal(["no", "no", "yes"], answers);
 
+        void Ask()
+        {
+            question.Object.ActiveSelf = true;
+            World.Pointers.Focus.Introduce(question.Object, seconds: 0.5);
+        }
         Button Add(string answer, float x) => screen.Place<Button>(answer, new Area(x, 0, 200, 60), question.Transform, made => made.Clicked.Add(_ => answers.Add(answer)));
     }
 

@@ -71,11 +71,11 @@ internal sealed class PointerPath(Pointer pointer)
             Pointer.IsTaken = true;
             return;
         }
+        // So does who strikes by pressing into the fight, when a window comes in there.
+        (_control, _pressedAt, _start, _last) = (control, World.Time.RealNow, Place, Place);
         World.Pointers.Focus.PressedOn(hit);
         if (hit is null) return;
         Pointer.IsTaken = true;
-        _start = _last = Place;
-        (_control, _pressedAt) = (control, World.Time.RealNow);
         _pressedOn = hit;
         _pressed = Nearest<IPressTarget>(hit);
         _touched = World.Pointers.At(Pointer.Position);
