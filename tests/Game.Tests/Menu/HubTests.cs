@@ -90,6 +90,12 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentWindow);
         Assert.Equal((true, false), (locked.IsActive, egg.IsActive));
 
+        // One of several that it needs is open.
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures =
+            [new() { FeatureId = FeatureType.SHOP_PET, State = ServerFeatureState.OPEN }, new() { FeatureId = FeatureType.PET, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = 110203 }];
+        Press("pets");
+        Assert.Equal("Win stage 2–3 (Normal) to open this.", PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>()!.Content);
+
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [.. ((FeatureType[])[FeatureType.GUILD, FeatureType.TOWER, FeatureType.SHOP_PET, FeatureType.PET, FeatureType.PET_BINGO]).Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         _world.Step(5 * 60);

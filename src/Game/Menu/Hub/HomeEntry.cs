@@ -54,7 +54,7 @@ public sealed class HomeEntry : SceneComponent
             PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
         }
         else if (Way.Season is { } season && Times.GetEventTime(season) is null) AndroidUtils.ShowToast(UtilityGame.NotificationComingSoon);
-        else if (!IsOpen) AndroidUtils.ShowToast(Requirements.GetNoticeCantPlay(Features[0]));
+        else if (!IsOpen) AndroidUtils.ShowToast(Requirements.GetNoticeCantPlay(Array.Find(Features, feature => !Requirements.CanPlay(feature))));
         else if (Way.Enter is { } enter) enter(Open);
         else Open();
     }
