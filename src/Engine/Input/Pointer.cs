@@ -23,11 +23,15 @@ public sealed class Pointer(int id)
     /// <summary>The user interface has this press; the game leaves it alone.</summary>
     public bool IsTaken { get; internal set; }
 
+    /// <summary>It hasn't moved since a key was pressed: whoever uses keys doesn't mean what it happens to lie on.</summary>
+    internal bool IsResting { get; set; }
+
     internal bool IsReported { get; set; }
 
     internal void Move(Vector2 position, bool isDown)
     {
         IsReported = true;
+        if (isDown || position != Position) IsResting = false;
         Position = position;
         WentDown = isDown && !IsDown;
         WentUp = !isDown && IsDown;

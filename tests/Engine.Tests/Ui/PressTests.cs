@@ -79,6 +79,20 @@ public class PressTests
         Assert.Equal(plain, button.Object.Get<Image>()!.StateSprite);
     }
 
+    [Fact]
+    public void AMouseThatLiesStillWhileKeysAreUsedPointsAtNothing()
+    {
+        using var screen = new Screen();
+        var left = screen.Place<Button>("left", new Area(-300, 0, 100, 100));
+        var right = screen.Place<Button>("right", new Area(200, 0, 100, 100));
+        screen.MoveTo(left);
+        right.Focus();
+        screen.Tap(Key.Up);
+        Assert.Equal((ControlState.Normal, ControlState.Hovered), (left.State, right.State));
+        screen.MoveTo(left, Vector2.One);
+        Assert.Equal(ControlState.Hovered, left.State);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -124,8 +124,8 @@ internal sealed class PointerPath(Pointer pointer)
 
     private void Enter(SceneObject? hit)
     {
-        // A held pointer lights up nothing but what it holds, a lifted finger nothing.
-        var over = IsOver ? null : Nearest<IPressTarget>(hit);
+        // A held pointer lights up nothing but what it holds, a lifted finger or a mouse at rest nothing.
+        var over = IsOver || Pointer.IsResting ? null : Nearest<IPressTarget>(hit);
         if (Pointer.IsDown && !ReferenceEquals(over, _pressed)) over = null;
         if (ReferenceEquals(over, _over)) return;
         Tell(_over, Notice.Leave);
