@@ -20,6 +20,9 @@ public sealed class VipLevelUpTests : IDisposable
         Assert.Equal([150, 15000, 1], MenuScene.Seen<ModuleItemReward>(popup.Object).Select(cell => cell.ItemData.Value));
 
         _menu.Step(60);
+        // A tap beside the button goes on, also one on the heroes.
+        var hero = popup.Object.Child("thief")!.Get<EventGuest>()!.Rect;
+        Assert.Equal("shade", World.Pointers.At(hero.Object.GetInParents<Canvas>()!.Camera.ToScreen(hero.Area.Under(hero.ToPlane).Center)).OrNull()?.Name);
         popup.Go();
         Assert.Equal("MainScreen VipSystem", _menu.Opened);
         Assert.Empty(_menu.Complaints);
