@@ -44,6 +44,22 @@ public class PopupTests
         Action? Say(string? what) => what is null ? null : () => said.Add(what);
     }
 
+    /// <summary>They stand in the same place.</summary>
+    [Fact]
+    public void AQuestionIsNotCoveredByWhatWasSaidBefore()
+    {
+        using var scene = new MenuScene();
+        scene.Popups.OpenToastOnTop("the server rests soon", 9);
+        scene.Popups.OpenNotification("sure?", isYesNo: true)!.ClickBtnNo();
+        Assert.True(IsSaid());
+        scene.Popups.OpenToast("nothing more goes in", 9);
+        Assert.True(IsSaid());
+        scene.Popups.OpenNotification("sure?", isYesNo: true);
+        Assert.False(IsSaid());
+
+        bool IsSaid() => scene.Popups.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>() is not null;
+    }
+
     /// <summary>It is seen over what has come since, and that may not close yet.</summary>
     [Fact]
     public void AQuestionCanBeAnsweredWhateverHasComeSince()

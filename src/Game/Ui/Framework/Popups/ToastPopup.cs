@@ -46,10 +46,12 @@ public sealed class ToastPopup : SceneComponent
         _shown.OrNull()?.ActiveSelf = false;
     }
 
-    /// <summary>Rewards that were seen don't cover what the player opens next.</summary>
+    /// <summary>Rewards that were seen don't cover what the player opens next, and a line in the middle no question.</summary>
     protected override void OnCreated() => MenuSignals.PanelTurned.Listen(this, panel =>
     {
-        if (panel.IsOpened && _shown == Rewards.Object && World.Time.RealNow - _shownAt > SecondsToSee) CloseToastImmediate();
+        var isInTheWay = _shown == Rewards.Object ? World.Time.RealNow - _shownAt > SecondsToSee
+            : ToastPanel.Transform.Parent == MidPoint && panel.WindowType is MainMenuPanelType.Notification or MainMenuPanelType.NotificationWithTitle or MainMenuPanelType.NotificationRewardPopup;
+        if (panel.IsOpened && isInTheWay) CloseToastImmediate();
     });
 
     private void Show(SceneObject panel, float seconds)
