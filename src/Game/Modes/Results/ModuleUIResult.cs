@@ -147,7 +147,8 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         way.Object.Get<Image>()!.Sprite = World.Assets.Sprite("common/button_gold");
         var faces = way.Object.Get<StateSprites>()!;
         (faces.Hovered, faces.Pressed) = (World.Assets.Sprite("common/button_gold_hover"), World.Assets.Sprite("common/button_gold_pressed"));
-        way.Object.Child("label")!.Get<Text>()!.Color = Ink.OnGold;
+        way.Object.Child("key/cap")!.Get<Image>()!.Sprite = World.Assets.Sprite("common/key_hint");
+        foreach (var word in (ReadOnlySpan<string>)["label", "key/cap/letter"]) way.Object.Child(word)!.Get<Text>()!.Color = Ink.OnGold;
     }
 
     /// <summary>The hub opens it, for who fought last.</summary>
