@@ -170,16 +170,18 @@ public class PressTests
         Button Add(string answer, float x) => screen.Place<Button>(answer, new Area(x, 0, 200, 60), question.Transform, made => made.Clicked.Add(_ => answers.Add(answer)));
     }
 
-    /// <summary>The bar above two screens shows who plays where the other one has the way back.</summary>
-    [Fact]
-    public void ADoubleClickPressesNothingOfTheScreenItLeadsTo()
+    /// <summary>The bar above two screens shows who plays where the other one has the way back, and what is in both moves aside.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADoubleClickPressesNothingOfTheScreenItLeadsTo(bool isInBoth)
     {
         using var screen = new Screen();
         var clicks = new List<string>();
         var back = Add("back");
         var player = Add("player");
         player.Object.ActiveSelf = false;
-        back.Clicked.Add(_ => (back.Object.ActiveSelf, player.Object.ActiveSelf) = (false, true));
+        back.Clicked.Add(_ => (back.Object.ActiveSelf, player.Object.ActiveSelf, back.Rect.AnchoredPosition) = (isInBoth, true, new Vector2(500, 0)));
         screen.Step();
         screen.Click(back);
         screen.Click(player);

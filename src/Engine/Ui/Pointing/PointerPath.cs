@@ -86,9 +86,8 @@ internal sealed class PointerPath(Pointer pointer)
         Tell(_pressed, Notice.Press);
     }
 
-    /// <summary>What was pressed a moment ago is hidden or covered by now, as on a screen that another one has replaced.</summary>
-    private bool HasGivenWayTo(Control? other) => World.Time.RealNow < _pressedAt + LongestDoubleClick && _control is not null && !ReferenceEquals(_control, other)
-        && _control.OrNull() is not { IsWithinReach: true };
+    /// <summary>What was pressed a moment ago is hidden or covered by now, as on a screen that another one has replaced, or has moved aside.</summary>
+    private bool HasGivenWayTo(Control? other) => World.Time.RealNow < _pressedAt + LongestDoubleClick && _control is not null && !ReferenceEquals(_control, other);
 
     private void Drag()
     {
