@@ -37,6 +37,25 @@ public sealed class BossTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    /// <summary>Whoever still walks and jumps doesn't.</summary>
+    [Fact]
+    public void WhoPlaysWithKeysCanSkipAnEntrance()
+    {
+        Begin(EnemyIdEnum.Lamia);
+        _boss.Wake();
+        BattleSignals.BossComes.Post(_boss);
+        var rig = World.Scenes.Find<CameraRig>()!;
+        _world.Step(120);
+        foreach (var (key, isPlaying) in ((Key, bool)[])[(Key.Right, true), (Key.Space, true), (Key.Enter, false)])
+        {
+            _world.Input.Hold(key);
+            _world.Step(2);
+            _world.Input.Release(key);
+            _world.Step(30);
+            Assert.Equal((key, isPlaying), (key, rig.Cinematic.IsPlaying));
+        }
+    }
+
     /// <summary>The pause hides the signs of the fight too, and doesn't bring back what the entrance has hidden.</summary>
     [Fact]
     public void WhoPausesDuringAnEntranceSeesNoSignsOfTheFightBeneathIt()
