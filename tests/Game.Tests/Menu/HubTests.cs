@@ -291,6 +291,18 @@ public sealed class HubTests : IDisposable
         Assert.Equal((false, Notification), (support.ActiveSelf, Panels.CurrentWindow));
     }
 
+    /// <summary>Whoever reaches for a button wouldn't meet it any more, if another one came in beside it later.</summary>
+    [Fact]
+    public void AnEventComesInAsSoonAsItIsKnownHowThePlayerStands()
+    {
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_STARTER_ACCUMULATION] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000, DataId = 1 };
+        Enter();
+        var trees = Find<HomeEntry>("StarterAccumulation").Object;
+        Assert.False(trees.ActiveSelf);
+        GameEventHandler.OnEventData(new EventDataInbound { Data = { [GameEventType.EVENT_STARTER_ACCUMULATION] = new PlayerEventStarterAccumulation { TimeOpenPack = 1_000_000 } } });
+        Assert.True(trees.ActiveSelf);
+    }
+
     [Theory]
     [InlineData(TypeEventScene.OpenTower, TowerScreen)]
     [InlineData(TypeEventScene.OpenVipIAP, VipSystem)]

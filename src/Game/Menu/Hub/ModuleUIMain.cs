@@ -57,6 +57,8 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         Object.GetAllInChildren(_entries, includeInactive: true);
         foreach (var entry in _entries) entry.Object.ActiveSelf = PanelUGUIControl.IsBuilt(entry.Panel);
         _entries.RemoveAll(entry => !entry.Object.ActiveSelf);
+        // Some events are there only for who has come so far: their ways don't come in later and push the others aside.
+        LiveEventSignals.GetDataEvent.Listen(this, _ => ShowEntries());
         AccountSignals.ChangeMainHero.Listen(this, () =>
         {
             if (IsOpened) Start(ShowHero());
