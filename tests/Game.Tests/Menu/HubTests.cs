@@ -729,6 +729,21 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentWindow);
     }
 
+    /// <summary>In the forge, a draw waits there that is paid for.</summary>
+    [Fact]
+    public void WhoLooksForMoreStonesComesBackToWhereHeNeedsThem()
+    {
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_WEEKLY_SHOP] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000, DataId = 1 };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [120205] = 7 } };
+        Enter();
+        MainMenuCanvas.Open(MailScreen);
+        MainMenuCanvas.ShowMoney(TopBarLayout.Bonuses);
+        All<MoneyCounter>().Single(money => money.Money == MoneyType.PuriStone).Object.Child("addButton")!.Get<Button>()!.Click();
+        Assert.Equal(WeeklyShop, Panels.CurrentWindow);
+        Panels.CloseCurrentPopupAndOpenOrigin();
+        Assert.Equal(MailScreen, Panels.CurrentWindow);
+    }
+
     /// <summary>The shop has one more.</summary>
     [Fact]
     public void AScreenWithoutMoneyOfItsOwnHasTheUsualOne()

@@ -25,7 +25,7 @@ public sealed class MoneyWays : SceneComponent
     {
         var money = Object.Get<MoneyCounter>()!.Money;
         // Beginners who are on their way into the campaign aren't led astray.
-        if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } canvas || TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) return;
+        if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } || TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) return;
         if (Tracked.TryGetValue(money, out var button)) Happenings.ButtonClick.Note("all", button.Name, button.Id);
         if (money is MoneyType.Gem or MoneyType.SkipTicket)
         {
@@ -50,7 +50,6 @@ public sealed class MoneyWays : SceneComponent
                 ModuleUIBindingPopupBlock.Pass(() => MainMenuCanvas.Open(MainMenuPanelType.ArenaScreen));
                 break;
             case MoneyType.PuriStone when DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_WEEKLY_SHOP) && GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen:
-                canvas.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
                 MainMenuCanvas.Open(MainMenuPanelType.WeeklyShop);
                 break;
             case MoneyType.PuriStone:
