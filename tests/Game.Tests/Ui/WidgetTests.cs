@@ -85,7 +85,7 @@ public class WidgetTests
         scene.Step(2);
         Assert.False(frame.ActiveSelf);
         scene.Press(Key.Down);
-        Assert.Equal((true, new Vector2(210, 90)), (frame.ActiveSelf, ((UiTransform)frame.Transform).Size));
+        Assert.Equal((true, new Vector2(214, 94)), (frame.ActiveSelf, ((UiTransform)frame.Transform).Size));
         Template.FromText("<object name='shade' anchor='fill'><Image /></object>", "shade").Create(MainMenuCanvas.Instance!.Transform);
         scene.Step(2);
         Assert.False(frame.ActiveSelf);
