@@ -41,9 +41,10 @@ public sealed class HubTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>Also for who has begun to go from button to button.</summary>
+    /// <summary>Also for who has begun to go from button to button, and no further for who presses twice.</summary>
     [Theory]
     [InlineData(Key.Enter)]
+    [InlineData(Key.Enter, Key.Enter)]
     [InlineData(Key.Right, Key.Enter)]
     public void EnterLeadsFromHomeToTheNextStage(params Key[] keys)
     {

@@ -86,7 +86,7 @@ public class RewardTests
     {
         using var scene = new MenuScene();
         ModuleUIPetEggOpen.Open(new FullReward { Pets = [new Pet { PetId = 1 }] }, new Resource(TypeResources.PetEgg, 1, 1));
-        scene.Step(10);
+        scene.Step(30);
         scene.Press(Key.Enter);
         scene.Step(60);
         Assert.Equal(PetEggOpenPopup, scene.Panels.CurrentWindow);
