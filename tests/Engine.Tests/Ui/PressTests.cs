@@ -194,6 +194,31 @@ public class PressTests
         Button Add(string name) => screen.Place<Button>(name, new Area(0, 0, 200, 60), null, made => made.Clicked.Add(_ => clicks.Add(name)));
     }
 
+    /// <summary>Also where no window comes in, but only another page. Who knows what comes there waits no longer than that.</summary>
+    [Fact]
+    public void EnterTwiceAtOncePressesWhatWasThereFirst()
+    {
+        using var screen = new Screen();
+        var presses = new List<string>();
+        var (war, fight) = (Add("war"), Add("fight"));
+        fight.Object.ActiveSelf = false;
+        war.Clicked.Add(_ => (war.Object.ActiveSelf, fight.Object.ActiveSelf) = (false, true));
+        screen.Step();
+        screen.Tap(Key.Enter);
+        screen.Tap(Key.Enter);
+        Assert.Equal(["war"], presses);
+        screen.Step(18);
+        screen.Tap(Key.Enter);
+        screen.Tap(Key.Enter);
+        Assert.Equal(["war", "fight", "fight"], presses);
+
+        Button Add(string name) => screen.Place<Button>(name, new Area(0, 0, 200, 60), null, made =>
+        {
+            (made.IsFirst, made.Keys) = (true, [Key.Enter]);
+            made.Clicked.Add(_ => presses.Add(name));
+        });
+    }
+
     [Fact]
     public void TheUppermostTakesThePress()
     {

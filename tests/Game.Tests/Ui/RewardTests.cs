@@ -86,7 +86,7 @@ public class RewardTests
     {
         using var scene = new MenuScene();
         ModuleUIPetEggOpen.Open(new FullReward { Pets = [new Pet { PetId = 1 }] }, new Resource(TypeResources.PetEgg, 1, 1));
-        scene.Step(30);
+        scene.Step(10);
         scene.Press(Key.Enter);
         scene.Step(60);
         Assert.Equal(PetEggOpenPopup, scene.Panels.CurrentWindow);
@@ -105,7 +105,9 @@ public class RewardTests
         behind.Get<Button>()!.Clicked.Add(_ => pressed++);
         scene.Step(90);
         scene.Press(Key.Enter);
+        scene.Press(Key.Enter);
         Assert.Equal((None, 0), (scene.Panels.CurrentWindow, pressed));
+        scene.Step(20);
         scene.Press(Key.Enter);
         Assert.Equal(1, pressed);
     }

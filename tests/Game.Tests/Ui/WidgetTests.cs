@@ -55,6 +55,7 @@ public class WidgetTests
 
         // What he had come to is gone.
         MenuScene.Seen<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "other")!.Object.ActiveSelf = false;
+        scene.Step(20);
         scene.Press(enter);
         Assert.Equal(["way", "other", "way"], pressed);
     }

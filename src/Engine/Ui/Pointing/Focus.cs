@@ -12,6 +12,9 @@ public sealed class Focus
     private const float RepeatDelay = 0.35f;
     private const float RepeatInterval = 0.1f;
 
+    /// <summary>In seconds. Whoever takes longer may know what comes, as on the way back through several screens.</summary>
+    internal const double LongestDoublePress = 0.3;
+
     /// <summary>Further than anything in a list is what lies beside the list.</summary>
     private const float Outside = 100_000;
 
@@ -26,6 +29,7 @@ public sealed class Focus
     private readonly List<Control> _all = [];
     private double _nextRepeat;
     private bool _isPressing;
+    private (Key Key, Control? Control, double At) _latest;
     private SceneObject? _newcomer;
     private double _seenAt;
 
@@ -90,10 +94,20 @@ public sealed class Focus
     /// <summary>Presses what the key is for.</summary>
     internal void Press(Key key)
     {
-        if (Find(key) is not { } control || IsNew(control.Object)) return;
+        if (Find(key) is not { } control || !IsMeant(key, control)) return;
         World.Input.Forget();
         control.Press();
         control.Release(click: true);
+    }
+
+    /// <summary>Who presses twice at once means what was there the first time, not what has taken its place, unless a direction has led him there.</summary>
+    private bool IsMeant(Key key, Control control)
+    {
+        var now = World.Time.RealNow;
+        var isSecondHalf = key == _latest.Key && now < _latest.At + LongestDoublePress && _latest.Control.OrNull() is not { IsWithinReach: true };
+        if (isSecondHalf || IsNew(control.Object)) return false;
+        _latest = (key, control, now);
+        return true;
     }
 
     /// <summary>It came in a moment ago, or belongs to what did.</summary>
@@ -127,7 +141,7 @@ public sealed class Focus
     private void FollowPresses(InputAction confirm)
     {
         if (confirm.WentDown) LeaveWhatIsCovered();
-        if (IsShown && confirm.WentDown && !IsNew(Control!.Object))
+        if (IsShown && confirm.WentDown && IsMeant(World.Input.Pressed, Control!))
         {
             _isPressing = true;
             Control!.Press();
@@ -158,6 +172,7 @@ public sealed class Focus
     /// <summary>Goes on in a direction, or lets the control use it.</summary>
     internal void Move(Vector2 step)
     {
+        _latest = default;
         LeaveWhatIsCovered();
         if (Control is { } control && control.Step(step)) Show(control);
         else if (Control is not null && !IsShown) Show(Control);

@@ -8,9 +8,6 @@ internal sealed class PointerPath(Pointer pointer)
     /// <summary>Less is a trembling finger, in units of the canvas.</summary>
     private const float LeastDrag = 12;
 
-    /// <summary>In seconds. Whoever takes longer may know what comes, as on the way back through several screens.</summary>
-    private const double LongestDoubleClick = 0.3;
-
     private enum Notice : byte { Enter, Leave, Press, Click, Cancel }
 
     private SceneObject? _over;
@@ -87,7 +84,7 @@ internal sealed class PointerPath(Pointer pointer)
     }
 
     /// <summary>What was pressed a moment ago is hidden or covered by now, as on a screen that another one has replaced, or has moved aside.</summary>
-    private bool HasGivenWayTo(Control? other) => World.Time.RealNow < _pressedAt + LongestDoubleClick && _control is not null && !ReferenceEquals(_control, other);
+    private bool HasGivenWayTo(Control? other) => World.Time.RealNow < _pressedAt + Focus.LongestDoublePress && _control is not null && !ReferenceEquals(_control, other);
 
     private void Drag()
     {

@@ -3,14 +3,11 @@ namespace Eightfold;
 /// <summary>A panel that is there and gone at once.</summary>
 public class ModuleNonAnimatorPanel : MainMenuUGUIBase
 {
-    /// <summary>Whoever knows the way on may press as quickly as he likes, but not twice at once.</summary>
-    private const double SecondsToSee = 0.3;
-
     public override void Open()
     {
         if (IsOpened) return;
         // Who still runs when his battle is over isn't led on from its result by that.
-        World.Pointers.Focus.Introduce(Object, SecondsToSee);
+        World.Pointers.Focus.Introduce(Object, seconds: 0);
         Appear();
     }
 
