@@ -365,7 +365,22 @@ public class PressTests
         Assert.Equal("gems gold card", Follow(screen, Key.Left, Key.Left, Key.Down));
     }
 
-    /// <summary>Where each key leads to; the first only shows where one is.</summary>
+    /// <summary>Enter is for "yes" already: whoever turned to "no" and pressed it had bought.</summary>
+    [Theory]
+    [InlineData(Key.Left, "no")]
+    [InlineData(Key.Right, "yes")]
+    [InlineData(Key.Up, "yes")]
+    public void TheFirstKeyLeadsFromTheGoldenButtonToItsNeighbour(Key key, string expected)
+    {
+        using var screen = new Screen();
+        screen.Place<Button>("above", new Area(-400, 200, 100, 60));
+        screen.Place<Button>("no", new Area(-312, 0, 300, 88));
+        screen.Place<Button>("yes", new Area(12, 0, 300, 88)).IsFirst = true;
+        screen.Step();
+        Assert.Equal(expected, Follow(screen, key));
+    }
+
+    /// <summary>Where each key leads to; as a rule the first only shows where one is.</summary>
     private static string Follow(Screen screen, params Key[] keys) => string.Join(' ', keys.Select(key =>
     {
         screen.Tap(key);

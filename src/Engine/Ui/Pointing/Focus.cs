@@ -176,8 +176,10 @@ public sealed class Focus
         LeaveWhatIsCovered();
         if (Control is { } control && control.Step(step)) Show(control);
         else if (Control is not null && !IsShown) Show(Control);
-        else if (Next(step) is { } next)
+        else if (Next(Control, step) is { } next)
         {
+            // Enter is for the golden one already: whoever turns to what stands beside it means that.
+            if (Control is null && next.IsFirst && step.X != 0 && Next(next, step) is { } beside && Distance(next, beside, step) < OutOfLine) next = beside;
             Show(next);
             next.Object.GetInParents<ScrollView>()?.ScrollTo(next.Rect, 0.15f);
         }
@@ -196,17 +198,17 @@ public sealed class Focus
         else Set(control);
     }
 
-    private Control? Next(Vector2 step)
+    private Control? Next(Control? from, Vector2 step)
     {
         _all.Clear();
         World.Scenes.FindAll(_all);
-        var view = Control?.Object.GetInParents<ScrollView>();
+        var view = from?.Object.GetInParents<ScrollView>();
         Control? best = null;
         var least = float.PositiveInfinity;
         foreach (var candidate in _all)
         {
-            if (ReferenceEquals(candidate, Control)) continue;
-            var distance = Control is null ? FromStart(candidate) : Distance(Control, candidate, step);
+            if (ReferenceEquals(candidate, from)) continue;
+            var distance = from is null ? FromStart(candidate) : Distance(from, candidate, step);
             if (view is not null && !ReferenceEquals(candidate.Object.GetInParents<ScrollView>(), view)) distance += Outside;
             if (distance >= least || !candidate.Reacts || !candidate.Rect.Scope.TakesFocus || !CanComeTo(candidate)) continue;
             (best, least) = (candidate, distance);
