@@ -194,15 +194,17 @@ public class PressTests
         Button Add(string name) => screen.Place<Button>(name, new Area(0, 0, 200, 60), null, made => made.Clicked.Add(_ => clicks.Add(name)));
     }
 
-    /// <summary>Also where no window comes in, but only another page. Who knows what comes there waits no longer than that.</summary>
-    [Fact]
-    public void EnterTwiceAtOncePressesWhatWasThereFirst()
+    /// <summary>Also where no window comes in, but only another page, and the bar above it stays. Who knows what comes there waits no longer than that.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EnterTwiceAtOncePressesWhatWasThereFirst(bool stays)
     {
         using var screen = new Screen();
         var presses = new List<string>();
-        var (war, fight) = (Add("war"), Add("fight"));
+        var (war, fight) = (Add("war", x: 0), Add("fight", x: 300));
         fight.Object.ActiveSelf = false;
-        war.Clicked.Add(_ => (war.Object.ActiveSelf, fight.Object.ActiveSelf) = (false, true));
+        war.Clicked.Add(_ => (war.Object.ActiveSelf, war.IsFirst, fight.Object.ActiveSelf) = (stays, false, true));
         screen.Step();
         screen.Tap(Key.Enter);
         screen.Tap(Key.Enter);
@@ -212,7 +214,7 @@ public class PressTests
         screen.Tap(Key.Enter);
         Assert.Equal(["war", "fight", "fight"], presses);
 
-        Button Add(string name) => screen.Place<Button>(name, new Area(0, 0, 200, 60), null, made =>
+        Button Add(string name, float x) => screen.Place<Button>(name, new Area(x, 0, 200, 60), null, made =>
         {
             (made.IsFirst, made.Keys) = (true, [Key.Enter]);
             made.Clicked.Add(_ => presses.Add(name));

@@ -104,7 +104,7 @@ public sealed class Focus
     private bool IsMeant(Key key, Control control)
     {
         var now = World.Time.RealNow;
-        var isSecondHalf = key == _latest.Key && now < _latest.At + LongestDoublePress && _latest.Control.OrNull() is not { IsWithinReach: true };
+        var isSecondHalf = key == _latest.Key && now < _latest.At + LongestDoublePress && !ReferenceEquals(control, _latest.Control);
         if (isSecondHalf || IsNew(control.Object)) return false;
         _latest = (key, control, now);
         return true;
