@@ -382,6 +382,30 @@ public class PressTests
         Assert.Equal(expected, Follow(screen, key));
     }
 
+    [Fact]
+    public void KeysGoOnFromWhatCannotBePressedAnyMore()
+    {
+        using var screen = new Screen();
+        screen.Place<Button>("back", new Area(-900, 400, 80, 80));
+        screen.Place<Button>("next", new Area(300, 0, 200, 60));
+        var gift = screen.Place<Button>("gift", new Area(0, 0, 200, 60), null, made => made.Clicked.Add(button => button.Interactable = false));
+        gift.Focus();
+        screen.Step();
+        Assert.Equal("gift", Follow(screen, Key.Right));
+        screen.Tap(Key.Enter);
+        Assert.Equal("next", Follow(screen, Key.Right));
+
+        // But not below what has come since.
+        gift.Interactable = true;
+        gift.Focus();
+        screen.Tap(Key.Enter);
+        var cover = screen.Place<Group>("cover", new Area(-960, -540, 1920, 1080));
+        screen.Place<Button>("yes", new Area(300, 0, 200, 60), cover.Transform);
+        screen.Place<Button>("no", new Area(-600, 0, 200, 60), cover.Transform).IsFirst = true;
+        screen.Step();
+        Assert.Equal("no", Follow(screen, Key.Up));
+    }
+
     /// <summary>Where each key leads to; as a rule the first only shows where one is.</summary>
     private static string Follow(Screen screen, params Key[] keys) => string.Join(' ', keys.Select(key =>
     {

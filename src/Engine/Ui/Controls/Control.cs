@@ -37,8 +37,11 @@ public abstract class Control : SceneComponent, IPressTarget
     /// <summary>It can be used now: neither it nor a group above is switched off.</summary>
     public bool Reacts => Interactable && IsActive && Rect.Scope.Interactable;
 
-    /// <summary>A pointer could press it now: it reacts, is on the screen, and nothing lies over it.</summary>
-    public bool IsWithinReach => Reacts && Rect.Scope.Canvas?.Camera is { } camera && Rect.Area.Under(Rect.ToPlane).Center is var center && camera.View.Contains(center)
+    /// <summary>A pointer could press it now.</summary>
+    public bool IsWithinReach => Reacts && IsUppermost;
+
+    /// <summary>It is on the screen, and nothing lies over it.</summary>
+    internal bool IsUppermost => Rect.Scope.Canvas?.Camera is { } camera && Rect.Area.Under(Rect.ToPlane).Center is var center && camera.View.Contains(center)
         && ReferenceEquals(World.Pointers.At(camera.ToScreen(center))?.Object.GetInParents<Control>(), this);
 
     /// <summary>Off is a state of its own for what can be switched on.</summary>

@@ -30,6 +30,7 @@ public sealed class Focus
     private double _nextRepeat;
     private bool _isPressing;
     private (Key Key, Control? Control, double At) _latest;
+    private Control? _gone;
     private SceneObject? _newcomer;
     private double _seenAt;
 
@@ -41,12 +42,15 @@ public sealed class Focus
     /// <summary>The player uses keys or a gamepad at the moment: what has the focus is shown.</summary>
     public bool IsShown { get => field && Control != null; private set; }
 
+    /// <summary>What can't be pressed any more, as a gift that was taken, is still a place from which one goes on.</summary>
+    private Control? From => Control ?? (_gone.OrNull() is { IsUppermost: true } gone ? gone : null);
+
     /// <summary>Gives the focus to a control, or to none.</summary>
     public void Set(Control? control)
     {
         if (ReferenceEquals(Control, control)) return;
         var before = Control;
-        Control = control;
+        (Control, _gone) = (control, null);
         before.OrNull()?.FocusChanged();
         control.OrNull()?.FocusChanged();
     }
@@ -129,7 +133,11 @@ public sealed class Focus
     /// <summary>Does what the keys of this frame ask for.</summary>
     internal void FollowKeys()
     {
-        if (Control is { Reacts: false }) Set(null);
+        if (Control is { Reacts: false } gone)
+        {
+            Set(null);
+            _gone = gone;
+        }
         // Who types when a dialog comes up answers that.
         if (World.Input.IsTyping && World.Input.WentDown(Key.Enter) && Control is { } line && !CanComeTo(line) && Find(Key.Enter) is { } answer && !IsNew(answer.Object)) Set(null);
         foreach (var (action, step) in Directions)
@@ -176,10 +184,10 @@ public sealed class Focus
         LeaveWhatIsCovered();
         if (Control is { } control && control.Step(step)) Show(control);
         else if (Control is not null && !IsShown) Show(Control);
-        else if (Next(Control, step) is { } next)
+        else if (Next(From, step) is { } next)
         {
             // Enter is for the golden one already: whoever turns to what stands beside it means that.
-            if (Control is null && next.IsFirst && step.X != 0 && Next(next, step) is { } beside && Distance(next, beside, step) < OutOfLine) next = beside;
+            if (From is null && next.IsFirst && step.X != 0 && Next(next, step) is { } beside && Distance(next, beside, step) < OutOfLine) next = beside;
             Show(next);
             next.Object.GetInParents<ScrollView>()?.ScrollTo(next.Rect, 0.15f);
         }
