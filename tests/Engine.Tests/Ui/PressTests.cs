@@ -221,6 +221,28 @@ public class PressTests
         });
     }
 
+    /// <summary>A "+" counts each press, but what opens and closes a card would only let it flash.</summary>
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 1)]
+    public void ADoubleClickIsOnePressOfWhatUndoesItself(bool undoesItself, int expected)
+    {
+        using var screen = new Screen();
+        var clicks = 0;
+        var button = screen.Place<Button>("button", new Area(0, 0, 200, 60), null, made => made.Clicked.Add(_ => clicks++));
+        button.UndoesItself = undoesItself;
+        screen.Step();
+        screen.Click(button);
+        screen.Click(button);
+        Assert.Equal(expected, clicks);
+        screen.Step(30);
+        button.Focus();
+        screen.Tap(Key.Right);
+        screen.Tap(Key.Enter);
+        screen.Tap(Key.Enter);
+        Assert.Equal(2 * expected, clicks);
+    }
+
     [Fact]
     public void TheUppermostTakesThePress()
     {

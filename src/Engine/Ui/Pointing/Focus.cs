@@ -12,9 +12,6 @@ public sealed class Focus
     private const float RepeatDelay = 0.35f;
     private const float RepeatInterval = 0.1f;
 
-    /// <summary>In seconds. Whoever takes longer may know what comes, as on the way back through several screens.</summary>
-    internal const double LongestDoublePress = 0.3;
-
     /// <summary>Further than anything in a list is what lies beside the list.</summary>
     private const float Outside = 100_000;
 
@@ -29,7 +26,8 @@ public sealed class Focus
     private readonly List<Control> _all = [];
     private double _nextRepeat;
     private bool _isPressing;
-    private (Key Key, Control? Control, double At) _latest;
+    private Key _latestKey;
+    private LatestPress _latest;
     private Control? _gone;
     private SceneObject? _newcomer;
     private double _seenAt;
@@ -104,13 +102,12 @@ public sealed class Focus
         control.Release(click: true);
     }
 
-    /// <summary>Who presses twice at once means what was there the first time, not what has taken its place, unless a direction has led him there.</summary>
+    /// <summary>The key wasn't pressed for what was there before, unless a direction has led on since.</summary>
     private bool IsMeant(Key key, Control control)
     {
-        var now = World.Time.RealNow;
-        var isSecondHalf = key == _latest.Key && now < _latest.At + LongestDoublePress && !ReferenceEquals(control, _latest.Control);
-        if (isSecondHalf || IsNew(control.Object)) return false;
-        _latest = (key, control, now);
+        if (key == _latestKey && _latest.IsRepeatedOn(control) || IsNew(control.Object)) return false;
+        _latestKey = key;
+        _latest.Note(control);
         return true;
     }
 

@@ -13,8 +13,7 @@ internal sealed class PointerPath(Pointer pointer)
     private SceneObject? _over;
     private SceneObject? _pressed;
     private SceneObject? _pressedOn;
-    private Control? _control;
-    private double _pressedAt;
+    private LatestPress _latest;
     private Graphic? _touched;
     private Matrix3x2 _toTouched;
     private IDragTarget? _dragged;
@@ -63,13 +62,14 @@ internal sealed class PointerPath(Pointer pointer)
         if (!World.Pointers.MayPress(Pointer)) return;
         var control = hit?.GetInParents<Control>();
         // Who presses twice in one place means what was there the first time.
-        if (Vector2.Distance(Place, _start) < LeastDrag && (World.Pointers.Focus.IsNew(hit) || HasGivenWayTo(control)))
+        if (Vector2.Distance(Place, _start) < LeastDrag && (World.Pointers.Focus.IsNew(hit) || _latest.IsRepeatedOn(control)))
         {
             Pointer.IsTaken = true;
             return;
         }
         // So does who strikes by pressing into the fight, when a window comes in there.
-        (_control, _pressedAt, _start, _last) = (control, World.Time.RealNow, Place, Place);
+        _start = _last = Place;
+        _latest.Note(control);
         World.Pointers.Focus.PressedOn(hit);
         if (hit is null) return;
         Pointer.IsTaken = true;
@@ -82,9 +82,6 @@ internal sealed class PointerPath(Pointer pointer)
             at.Get<IDragTarget>()!.OnTouch(Pointer);
         Tell(_pressed, Notice.Press);
     }
-
-    /// <summary>What was pressed a moment ago is hidden or covered by now, as on a screen that another one has replaced, or has moved aside.</summary>
-    private bool HasGivenWayTo(Control? other) => World.Time.RealNow < _pressedAt + Focus.LongestDoublePress && _control is not null && !ReferenceEquals(_control, other);
 
     private void Drag()
     {
