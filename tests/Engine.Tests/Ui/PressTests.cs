@@ -416,6 +416,9 @@ public class PressTests
         Assert.Equal("gift", Follow(screen, Key.Right));
         screen.Tap(Key.Enter);
         Assert.Equal("next", Follow(screen, Key.Right));
+        gift.Focus();
+        screen.Step();
+        Assert.Equal("back", Follow(screen, Key.Down));
 
         // But not below what has come since.
         gift.Interactable = true;

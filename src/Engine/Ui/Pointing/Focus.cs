@@ -40,9 +40,6 @@ public sealed class Focus
     /// <summary>The player uses keys or a gamepad at the moment: what has the focus is shown.</summary>
     public bool IsShown { get => field && Control != null; private set; }
 
-    /// <summary>What can't be pressed any more, as a gift that was taken, is still a place from which one goes on.</summary>
-    private Control? From => Control ?? (_gone.OrNull() is { IsUppermost: true } gone ? gone : null);
-
     /// <summary>Gives the focus to a control, or to none.</summary>
     public void Set(Control? control)
     {
@@ -181,10 +178,8 @@ public sealed class Focus
         LeaveWhatIsCovered();
         if (Control is { } control && control.Step(step)) Show(control);
         else if (Control is not null && !IsShown) Show(Control);
-        else if (Next(From, step) is { } next)
+        else if (Next(step) is { } next)
         {
-            // Enter is for the golden one already: whoever turns to what stands beside it means that.
-            if (From is null && next.IsFirst && step.X != 0 && Next(next, step) is { } beside && Distance(next, beside, step) < OutOfLine) next = beside;
             Show(next);
             next.Object.GetInParents<ScrollView>()?.ScrollTo(next.Rect, 0.15f);
         }
@@ -203,7 +198,18 @@ public sealed class Focus
         else Set(control);
     }
 
-    private Control? Next(Control? from, Vector2 step)
+    private Control? Next(Vector2 step)
+    {
+        if (Control is not null) return Nearest(Control, step);
+        // What can't be pressed any more, as a gift that was taken, is still a place from which one goes on.
+        if (_gone.OrNull() is { IsUppermost: true } gone && Nearest(gone, step) is { } next) return next;
+        // Enter is for the golden one already: whoever turns to what stands beside it means that.
+        var first = Nearest(null, step);
+        return first is { IsFirst: true } && step.X != 0 && Nearest(first, step) is { } beside && Distance(first, beside, step) < OutOfLine ? beside : first;
+    }
+
+    /// <param name="from">Where one begins, without any.</param>
+    private Control? Nearest(Control? from, Vector2 step)
     {
         _all.Clear();
         World.Scenes.FindAll(_all);
