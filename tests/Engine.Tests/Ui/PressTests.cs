@@ -225,12 +225,12 @@ public class PressTests
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 1)]
-    public void ADoubleClickIsOnePressOfWhatUndoesItself(bool undoesItself, int expected)
+    public void ADoubleClickIsOnePressWhereASecondWouldBeTooMuch(bool isOnce, int expected)
     {
         using var screen = new Screen();
         var clicks = 0;
         var button = screen.Place<Button>("button", new Area(0, 0, 200, 60), null, made => made.Clicked.Add(_ => clicks++));
-        button.UndoesItself = undoesItself;
+        button.OncePerDoubleClick = isOnce;
         screen.Step();
         screen.Click(button);
         screen.Click(button);
@@ -241,6 +241,12 @@ public class PressTests
         screen.Tap(Key.Enter);
         screen.Tap(Key.Enter);
         Assert.Equal(2 * expected, clicks);
+
+        var toggle = screen.Place<Toggle>("toggle", new Area(0, 200, 200, 60));
+        screen.Step();
+        screen.Click(toggle);
+        screen.Click(toggle);
+        Assert.True(toggle.On);
     }
 
     [Fact]

@@ -29,8 +29,8 @@ public abstract class Control : SceneComponent, IPressTarget
     /// <summary>Where keys and gamepad begin. Nothing else has Enter.</summary>
     public bool IsFirst { get; set; }
 
-    /// <summary>The next press takes back what this one did: a double click is only the first of them.</summary>
-    public bool UndoesItself { get; set; }
+    /// <summary>Another press takes back what this one does, or does it to what comes next: pressed twice at once, it is pressed once.</summary>
+    public bool OncePerDoubleClick { get; set; }
 
     /// <summary>They press it from anywhere, as <see cref="Engine.Focus"/> decides.</summary>
     public Key[] Keys { get; set; } = [];

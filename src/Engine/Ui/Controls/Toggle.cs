@@ -5,6 +5,8 @@ public sealed class Toggle : Control
 {
     private readonly Changing<bool> _on = new(false);
 
+    public Toggle() => OncePerDoubleClick = true;
+
     /// <summary>Tells <see cref="Changed"/> of every real change, also one made by code.</summary>
     public bool On
     {

@@ -13,5 +13,5 @@ internal struct LatestPress
 
     /// <summary>A press on this one now is only the second half of the latest.</summary>
     public readonly bool IsRepeatedOn(Control? control) =>
-        _control is not null && World.Time.RealNow < _at + LongestDouble && (!ReferenceEquals(control, _control) || _control.UndoesItself);
+        _control is not null && World.Time.RealNow < _at + LongestDouble && (!ReferenceEquals(control, _control) || _control.OncePerDoubleClick);
 }
