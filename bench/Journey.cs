@@ -32,6 +32,8 @@ internal sealed class Journey : Measure
         game.LetPass(300);
         var firstFight = SecondsTo(game, "tabToPlayButton");
         game.Tap("dialog");
+        // A second press at once would be for the line that was read.
+        game.LetPass(30);
         game.Tap("dialog");
         var memory = 0.0;
         game.Fight(inTheMiddle: () => memory = game.Memory);
