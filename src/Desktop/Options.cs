@@ -41,17 +41,23 @@ internal sealed record Options
     public bool IsLogged { get; private set; }
     public bool IsProbed { get; private set; }
 
-    /// <summary>Null when something can't be understood.</summary>
-    public static Options? Read(string[] words)
+    /// <summary>Null when something can't be understood: what that is.</summary>
+    public static Options? Read(string[] words, out string misread)
     {
         var options = new Options();
+        misread = "";
         for (var i = 0; i < words.Length; i++)
         {
             if (words[i] == "--fullscreen") options.IsFullScreen = true;
             else if (words[i] == "--developer") options.IsForDevelopers = true;
             else if (words[i] == "--log") options.IsLogged = true;
             else if (words[i] == "--probe") options.IsLogged = options.IsProbed = options.IsForDevelopers = true;
-            else if (i + 1 == words.Length || !options.Take(words[i], words[++i])) return null;
+            else if (i + 1 == words.Length || !options.Take(words[i], words[i + 1]))
+            {
+                misread = string.Join(' ', words.Skip(i).Take(2));
+                return null;
+            }
+            else i++;
         }
         if (options.Screenshot is not null) options.After ??= 60;
         return options;

@@ -8,9 +8,14 @@ using Eightfold.Engine;
 // What programs read is written in one way; what the player reads follows his language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
-if (Options.Read(args) is not { } options)
+if (args is ["--help" or "-h", ..])
 {
-    Console.Error.WriteLine(Options.Help);
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+if (Options.Read(args, out var misread) is not { } options)
+{
+    Console.Error.WriteLine($"{misread}: can't be understood; --help names all options");
     return 2;
 }
 if (!options.IsLogged) Log.Written += static (level, text) =>
