@@ -46,6 +46,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         Begin(isLeft, turns: unit.TurnsToBlows);
         unit.SpineController.CallAnimOnHit();
         GoOn(Phase.Staggers, Flinching);
+        unit.Movement.ClearMoveInput();
         unit.Movement.AddForceOverTime(Pushes[(int)weight], ForceType.X, isLeft);
     }
 

@@ -770,6 +770,23 @@ public sealed class FightTests : IDisposable
         Assert.Equal(way, MathF.Sign((_enemy.Position2D.X - place) * (_enemy.State.FlipChar ? -1 : 1)));
     }
 
+    /// <summary>Nobody glides on through whoever has struck him.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoIsShakenWalksNoFurther(bool isHero)
+    {
+        BaseCharacterController unit = isHero ? _hero : _enemy;
+        _enemy.SetPosition(_hero.Transform.Position + new Vector3(12, 0, 0));
+        if (isHero) _world.Input.Hold(Key.D);
+        else _enemy.Object.Get<Driver>()!.Fights = true;
+        _world.StepUntil(() => unit.Movement.LastMoved.X != 0);
+        var place = unit.Position2D.X;
+        unit.HitReaction.Flinch(HitWeight.Light, isLeft: isHero);
+        _world.Step(15);
+        Assert.Equal(isHero ? -1 : 1, MathF.Sign(unit.Position2D.X - place));
+    }
+
     private static void Hit(BaseCharacterController unit, float amount, params DamageType[] types) => unit.TakeDamage.Execute(Pain(amount, types));
 
     private static DamageAttacker Pain(float amount, params DamageType[] types) => new()
