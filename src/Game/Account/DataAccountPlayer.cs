@@ -88,7 +88,7 @@ public static class DataAccountPlayer
     /// <summary>How often each pack was bought that the whole server shares, as it was last heard.</summary>
     public static Dictionary<int, int> BoughtByAll { get; internal set; } = [];
 
-    /// <summary>What is known of the best players; it stays for the whole run.</summary>
+    /// <summary>What is known of the best players, and of the player's own place among them.</summary>
     public static PlayerRanking PlayerRanking { get; private set; } = new();
 
     /// <summary>Empty until the calendar has come.</summary>
@@ -144,7 +144,6 @@ public static class DataAccountPlayer
     internal static void Forget()
     {
         PlayerLocalData.Forget();
-        PlayerRanking = new PlayerRanking();
         ForgetAccount();
     }
 
@@ -155,6 +154,7 @@ public static class DataAccountPlayer
         PlayerHeroBoosts.Clear();
         PlayerEvents.Clear();
         BoughtByAll = [];
+        PlayerRanking = new PlayerRanking();
         PlayerEventTimes = new PlayerEventTimes();
         ServerFeatureManager.ServerFeatures = [];
     }
