@@ -56,6 +56,23 @@ public sealed class BossTests : IDisposable
         }
     }
 
+    /// <summary>Who can't do anything meanwhile loses nothing either: neither to a poison nor to others who are there.</summary>
+    [Fact]
+    public void NothingHurtsTheHeroDuringAnEntrance()
+    {
+        Begin(EnemyIdEnum.Lamia);
+        Hero.Holds.Release("test");
+        _boss.Wake();
+        BattleSignals.BossComes.Post(_boss);
+        _world.Step(60);
+        var blow = new DamageAttacker { ListModifierDamage = [new ModifierDamage { CalculationType = CalculationType.Raw, StatValue = 10 }] };
+        Hero.TakeDamage.Execute(blow);
+        Assert.Equal(1, Hero.Stat.Health.Percent);
+        _world.StepUntil(() => !World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying);
+        Hero.TakeDamage.Execute(blow);
+        Assert.True(Hero.Stat.Health.Percent < 1);
+    }
+
     /// <summary>The pause hides the signs of the fight too, and doesn't bring back what the entrance has hidden.</summary>
     [Fact]
     public void WhoPausesDuringAnEntranceSeesNoSignsOfTheFightBeneathIt()

@@ -102,7 +102,7 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Some have an air attack that ends all others until they land.</summary>
     public bool CanAirAtk { get; set; } = true;
 
-    public override bool CanHurt => !PlayerState.IsDash && State is { IsSkill: false, IsDead: false, IsControl: true };
+    public override bool CanHurt => base.CanHurt && !PlayerState.IsDash && State is { IsSkill: false, IsControl: true };
 
     public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControl: true };
 
