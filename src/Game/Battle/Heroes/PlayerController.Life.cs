@@ -102,6 +102,8 @@ public partial class PlayerController
         Movement.ClearListForceOnCollide(ForceType.Y);
         ActiveGhostAnimate(false);
         LinksHelperPlayer.ResetColliders();
+        // What he wears begins to work on the living only.
+        SetDead(false);
         UpdateInfo();
     }
 

@@ -589,6 +589,19 @@ public sealed class FightTests : IDisposable
         }
     }
 
+    /// <summary>A set whose thorns nothing has to set off.</summary>
+    [Fact]
+    public void GearWorksAgainAfterADeath()
+    {
+        for (var slot = 2; slot <= 7; slot++) _hero.PlayerHero.Equipment[slot] = new PlayerEquipment { Id = slot * 1000 + 4 };
+        _hero.UpdateInfo();
+        Assert.True(_hero.EffectManager.HaveEffect(EffectId.Reflect));
+        Hit(_hero, 1e6f, DamageType.PureDamage);
+        Assert.False(_hero.EffectManager.HaveEffect(EffectId.Reflect));
+        _hero.Revive();
+        Assert.True(_hero.EffectManager.HaveEffect(EffectId.Reflect));
+    }
+
     /// <summary>It flies off or drops out of his hand, sticks in the ground with no more than its tip, and is his again when he gets up.</summary>
     [Theory]
     [InlineData(4, 5)]
