@@ -53,6 +53,21 @@ public sealed class SwitchTests : IDisposable
         Assert.Equal((true, false), (first.PetController!.Object.IsActive, second.PetController!.Object.IsActive));
     }
 
+    /// <summary>Each has a combo of his own; that of who has left ends by itself.</summary>
+    [Fact]
+    public void TheComboOfWhoFightsStaysInSight()
+    {
+        var hits = World.Scenes.Find<ControlUIPVE>()!.Object.Child("comboHit")!;
+        Hero.ComboSystemHandler.AddCombo();
+        Press();
+        _world.Step(240);
+        Hero.ComboSystemHandler.AddCombo();
+        _world.Step(240);
+        Assert.True(hits.ActiveSelf);
+        _world.Step(240);
+        Assert.False(hits.ActiveSelf);
+    }
+
     [Fact]
     public void OnlyTheDeathOfBothEndsTheBattle()
     {

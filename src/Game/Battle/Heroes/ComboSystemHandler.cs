@@ -25,6 +25,8 @@ public sealed class ComboSystemHandler : SceneComponent
     {
         while (World.Time.Now < _endsAt) yield return Wait.NextFrame;
         Total = 0;
+        // That of the hero who fights now goes on.
+        if (ManagerModeBase.Instance?.UserInGame.CurrentController.ComboSystemHandler.Total > 0) yield break;
         BattleSignals.ComboHit.Post(this);
         BattleSignals.ComboAttackHit.Post(ComboAttack.None);
     }
