@@ -44,6 +44,20 @@ public sealed class PetTests : IDisposable
         Assert.Equal(1, _hero.Stat.Health.Percent);
     }
 
+    /// <summary>Neither bear nor fox runs to and fro below somebody who flies too high for them.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    public void APetStaysWithItsHeroWhenItReachesNobody(int kind)
+    {
+        Begin(kind);
+        var flyer = Meet(2);
+        flyer.IsFlyingCharacter = true;
+        flyer.SetPosition(flyer.Transform.Position + new Vector3(0, 2.2f, 0));
+        _world.Step(510);
+        Assert.Equal(PetState.Idle, Pet.PetState);
+    }
+
     /// <summary>It waits from when it has changed, not from when it is itself again.</summary>
     [Fact]
     public void AFoxIsSoonASpiritAgain()

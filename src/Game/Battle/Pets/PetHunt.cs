@@ -22,7 +22,7 @@ public class PetHunt : PetSkill
     {
         if (!base.CanCastSkill()) return false;
         Sensor.Object.ActiveSelf = true;
-        _prey = Sensor.CalculateNearestEnemyLiving(Body.Position2D);
+        _prey = FindNearest(Sensor, InfoSkill);
         return _prey != null;
     }
 

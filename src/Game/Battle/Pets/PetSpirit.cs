@@ -108,7 +108,8 @@ public sealed class PetSpirit : PetSkill
 
     private void Hunt()
     {
-        var (prey, bite) = (Sensor.CalculateNearestEnemyLiving(Body.Position2D), Pet.GetInfoSkill(BiteRow));
+        var bite = Pet.GetInfoSkill(BiteRow);
+        var prey = FindNearest(Sensor, bite);
         var isReady = _biteCooldown.IsOver(bite.TimeCooldown);
         Pet.FactorSpeed = isReady ? 1 : FactorSpeed;
         if (!isReady) Pet.MoveFollowEnemy(prey, bite);
