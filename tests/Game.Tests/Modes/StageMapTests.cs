@@ -25,6 +25,28 @@ public class StageMapTests
         Sprite? Pinned() => map.NodeHighest!.Object.Child("pin/hero")!.Get<Image>()!.Sprite;
     }
 
+    /// <summary>Stamina for an old stage is bought elsewhere. Who comes anew is shown how it goes on.</summary>
+    [Fact]
+    public void WhoComesBackSeesTheMapThatHeLeft()
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        for (var stage = 0; stage < 10; stage++) DataAccountPlayer.PlayerCampaign.AddCompleteCampaign(CampaignConfig.FirstStage + stage, 0b111);
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
+        Assert.True(HasNextStage());
+        map.ShowPreviousMap();
+        map.OpenChallenges();
+        scene.Panels.CloseCurrentPopupAndOpenOrigin();
+        Assert.False(HasNextStage());
+        map.OpenChallenges();
+        MainMenuCanvas.Open(MainMenuPanelType.CampaignScreen);
+        Assert.True(HasNextStage());
+
+        bool HasNextStage() => map.NodeHighest is not null;
+    }
+
     /// <summary>As each stage says itself. Until there is one, whoever asks reads how it comes to that.</summary>
     [Theory]
     [InlineData(0b011, "BigDetail", null)]
