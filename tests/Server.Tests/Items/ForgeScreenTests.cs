@@ -174,6 +174,19 @@ public sealed class ForgeScreenTests : RealClient
         static SceneObject Place(string socket) => Forge.Object.Child($"works/runeWork/sockets/{socket}/place")!;
     }
 
+    /// <summary>Its card leads to the forge: there it is chosen already.</summary>
+    [Fact]
+    public void ARuneIsFusedFromItsCard()
+    {
+        const int rune = 1001;
+        Give(_ => Own.Bag.Change(TypeResources.Rune, rune, 3), copies: 0);
+        var card = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
+        card.Show(new Resource(TypeResources.Rune, rune, 3));
+        card.DoMain();
+        Press();
+        Assert.Equal((0, 1), OnServer(account => (account.Bag.GetCount(TypeResources.Rune, rune), account.Bag.GetCount(TypeResources.Rune, rune + Runes.NextRarity))));
+    }
+
     private Account Own => _server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
 
     [Fact]

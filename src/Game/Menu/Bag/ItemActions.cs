@@ -128,7 +128,7 @@ public sealed class ItemActions : SceneComponent
     private void Fuse()
     {
         if (ItemHelper.GetRarityByResource(TypeResources.Rune, _entry.GetId()) == RarityType.Ultimate) AndroidUtils.ShowToast("fusion_rune_max_quality".Localize());
-        else ForgeScreen.Open(ForgeWay.FuseRunes);
+        else ForgeScreen.Open(ForgeWay.FuseRunes, first: _entry);
     }
 
     /// <summary>Asks first, and twice about what the player would miss.</summary>

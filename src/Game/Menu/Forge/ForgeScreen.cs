@@ -39,11 +39,13 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     [FromTemplate] private Image PriceIcon { get; set; } = null!;
 
     /// <param name="piece">Null where several things are made into one.</param>
-    public static void Open(ForgeWay way, PlayerEquipment? piece = null)
+    /// <param name="first">The one of these that is chosen already.</param>
+    public static void Open(ForgeWay way, PlayerEquipment? piece = null, ICellViewInventoryData? first = null)
     {
         if (MainMenuCanvas.Open<ForgeScreen>(Panels[way]) is not { } forge) return;
         forge._uid = piece?.UId ?? 0;
         forge.Turn(way);
+        if (first is not null) forge.Choose(first);
     }
 
     bool IControlShowInventory.IsLockItem(ModuleItemAccessory moduleItemAccessory) => !Work.CanChoose(moduleItemAccessory.DataOfView!);
