@@ -557,6 +557,23 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentWindow);
     }
 
+    /// <summary>Who leaves a hero's land looks for the next one there; from home it is the story that goes on.</summary>
+    [Fact]
+    public void OnlyWhoComesBackFindsTheLandsOfTheHeroes()
+    {
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures =
+            [.. ((FeatureType[])[FeatureType.WORLD_2, FeatureType.HERO_LAND_VIDEVU]).Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
+        Enter();
+        Press("campaign");
+        Find<Toggle>("btnHeroBoost").On = true;
+        MainMenuCanvas.Open(ChallengeMapScreen);
+        Press("backButton");
+        Assert.True(Find<Toggle>("btnHeroBoost").On);
+        Press("backButton");
+        Press("campaign");
+        Assert.True(Find<Toggle>("btnStory").On);
+    }
+
     /// <summary>Only lands that are open are there, and of several events one.</summary>
     [Fact]
     public void TheWorldMapHasTheLandsThatAreOpen()

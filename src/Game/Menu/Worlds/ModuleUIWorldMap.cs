@@ -48,7 +48,7 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
         foreach (var land in Lands) land.Show();
         Tabs.ActiveSelf = Array.Exists(Lands, land => land.IsOpen);
         // Who comes back from a hero's land finds the lands again.
-        BtnStory.On |= !Tabs.ActiveSelf;
+        BtnStory.On |= !IsBack || !Tabs.ActiveSelf;
         Lay();
     }
 
