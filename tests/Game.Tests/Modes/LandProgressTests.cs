@@ -13,6 +13,8 @@ public class LandProgressTests
     [InlineData("110101", "2 1 1", true)]
     [InlineData("120101", "2 1 2", true)]
     [InlineData("130201", "3 2 1", true)]
+    [InlineData("110310", "1 4 1", false)]
+    [InlineData("110310 130310", "1 4 1", true)]
     public void EachStageOpensTheNext(string passed, string asked, bool isOpen)
     {
         using var world = new GameWorld();

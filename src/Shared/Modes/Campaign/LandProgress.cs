@@ -32,6 +32,9 @@ public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDict
 
     public bool IsCompletedStage(int fullStageId) => process.ContainsKey(fullStageId);
 
+    /// <summary>At the end of the one before, in its hardest form.</summary>
+    public bool IsWorldUnlocked(int world) => world <= 1 || IsCompletedStage(config.GetStagePassToUnlock(world));
+
     /// <summary>A harder form of a world opens at the end of the easier one.</summary>
     public bool IsDifficultyUnlocked(int mapId, DifficultLevel difficulty) =>
         difficulty <= DifficultLevel.Normal
@@ -48,6 +51,7 @@ public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDict
         if (isFirst) difficulty--;
         var fullStageId = CampaignHelper.CollapseStageId(mapId, stageId, difficulty, config.GetWorldOfMap(mapId));
         if (IsCompletedStage(fullStageId)) return true;
+        if (!IsWorldUnlocked(config.GetWorldOfMap(mapId))) return false;
         return stageId > 1 ? IsCompletedStage(fullStageId - 1) : IsEndCompleted(isFirst ? mapId : mapId - 1, difficulty);
     }
 

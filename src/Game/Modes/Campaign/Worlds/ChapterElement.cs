@@ -35,7 +35,7 @@ public sealed class ChapterElement : SceneComponent
     {
         _world = world;
         var required = Config.GetStagePassToUnlock(world);
-        IsUnlocked = world == 1 || MapLevelManager.Campaign.IsCompletedStage(required);
+        IsUnlocked = MapLevelManager.Campaign.IsWorldUnlocked(world);
         var maps = Config.GetMaps(world, DifficultLevel.Normal);
         for (var i = 0; i < Lands.Length; i++) Lands[i].Show(maps[i], IsUnlocked);
         ChapterTxt.Content = UtilityGame.Format("world_number".Localize(), world).ToUpper();
