@@ -77,6 +77,8 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
         if (live.Now is { } now) TimeLeft.OrNull()?.Init((int)(now.Run.EndTime - now.Now));
         // What comes is new, so it isn't asked for again.
         if (live.Standing is null or EventWithNews { IsUpdate: true } or EventWithNews { IsComplete: true }) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(live, answered));
+        // What another page still waits for isn't told on this one.
+        else Waiting.Object.ActiveSelf = false;
         Refresh();
         if (_selected == selected && IsOpened) Tabs.OrNull()?.ScrollTo(_buttons.Cells[Running.IndexOf(selected)].Rect);
     }
