@@ -86,6 +86,18 @@ public sealed class OfferScreenTests : PlayerInHub
         }
     }
 
+    /// <summary>Whatever brought them since the tree was last seen.</summary>
+    [Fact]
+    public void ATreeTellsHowManyPointsItGrowsFrom()
+    {
+        Change(account => Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.StarterAccumulation, day: 0));
+        Fetch();
+        Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 10)));
+        MainMenuCanvas.Open(MainMenuPanelType.StarterAccumulation);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal(10, LiveEvents.StarterAccumulation.Player!.TotalVipPoint);
+    }
+
     [AliveOrNull]
     private static ModuleUIAccumulationPurchase? Counter =>
         Panels.GetCurrentPanel().OrNull() is ModuleUIAccumulationPurchase { IsOpened: true } counter ? counter : null;

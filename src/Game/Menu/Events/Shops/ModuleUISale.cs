@@ -33,6 +33,8 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
     {
         MainMenuCanvas.ShowMoney(Sale.Money);
         if (Sale.Standing is null) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(Sale, answered));
+        // What was done elsewhere since the last time, the server knows.
+        else GameEventHandler.GetPlayerEventData(Sale.Type);
         Choose(IsBack ? _chosen : 0);
     }
 
