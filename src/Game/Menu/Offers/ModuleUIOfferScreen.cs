@@ -38,7 +38,8 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         _tabs = new CellList<SaleTab>(TabTemplate, Tabs, made: tab => tab.Chosen = Choose);
-        AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.GetDataPlayer);
+        AnySignal.Listen(this, () => Refresh(), ShopSignals.Changed, AccountSignals.GetDataPlayer);
+        ShopSignals.Bought.Listen(this, _ => Refresh(isBought: true));
     }
 
     protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTabs()).UntilDeactivated(this);
@@ -62,13 +63,14 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         Refresh();
     }
 
-    private void Refresh()
+    /// <param name="isBought">Something has just been bought, perhaps the last there was.</param>
+    private void Refresh(bool isBought = false)
     {
         if (!IsOpened || _isLeaving) return;
         var buyer = Buyer.Player;
         if (Groups(buyer) is not { Count: > 0 } groups)
         {
-            Leave();
+            Leave(isBought);
             return;
         }
         var group = groups.Find(group => group.Key == _chosen) ?? groups[0];
@@ -93,11 +95,11 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     /// <summary>Where time doesn't press, it counts what there is.</summary>
     private string NoteOf(IEnumerable<PurchasePack> packs, Buyer buyer) => UtilityGame.Format("sets_offered".Localize(), packs.Count(pack => Shown.Packs.LeftOf(pack, buyer) != 0));
 
-    private void Leave()
+    private void Leave(bool isBought)
     {
         _isLeaving = true;
-        // What was bought out is still on the list, what is over isn't.
-        var isBought = Shown.Packs.Packs.Sold(Buyer.Player).Any();
+        // What is over isn't on the list any more; what was bought out often still is.
+        isBought |= Shown.Packs.Packs.Sold(Buyer.Player).Any();
         PopupManager_uGUI.Instance.OpenToast((isBought ? "you_have_buy_all_pack" : "offer_is_over").Localize(), FarewellSeconds);
         After(Wait.RealSeconds(FarewellSeconds), Withdraw);
     }
