@@ -29,7 +29,11 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
             open();
             (MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel() as ModuleUIShop).OrNull()?.ClickFirstTab();
         }),
-        [GachaPanel] = new("gacha", 3),
+        [GachaPanel] = new("gacha", 3, Enter: open =>
+        {
+            open();
+            (MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel() as ModuleUIGacha).OrNull()?.ClickFirstTab();
+        }),
         [HomeAds] = new("ads", 17),
         [DailyReward] = new("daily_reward"),
         [QuestScreen] = new("quest", 7, Enter: open =>
