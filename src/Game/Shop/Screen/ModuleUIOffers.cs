@@ -18,6 +18,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
         [MainMenuPanelType.DailyEnhanceOffer] = (PurchaseFamily.DailyEnhance, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup = false),
     };
 
+    private readonly HashSet<PurchasePack> _bought = [];
     private CellList<ShopPackCell> _cells = null!;
     private bool _isFirstLook;
 
@@ -45,6 +46,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
         _cells = new CellList<ShopPackCell>(PackTemplate, Packs, made: cell => cell.Ended = Refresh);
         ShopSignals.Bought.Listen(this, pack =>
         {
+            _bought.Add(pack);
             Refresh();
             if (IsOpened && Family == PurchaseFamily.StarterPacks && pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero)) After(Wait.RealSeconds(SecondsToCostume), OfferCostume);
         });
@@ -78,8 +80,8 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     {
         if (!IsOpened) return;
         var buyer = Buyer.Player;
-        // What was bought stays to be looked at; a hero whom one has already is no offer.
-        var packs = Family.Packs.Sold(buyer).Where(pack => Family.LeftOf(pack, buyer) != 0 || !pack.Rewards.Exists(buyer.Has)).ToList();
+        // What was bought stays to be looked at; a hero whom one had already is no offer.
+        var packs = Family.Packs.Sold(buyer).Where(pack => Family.LeftOf(pack, buyer) != 0 || _bought.Contains(pack) || !pack.Rewards.Exists(buyer.Has)).ToList();
         _cells.Show(packs, (cell, pack) => cell.Show(Family, pack, buyer));
         if (!Family.IsOffered(buyer)) After(Wait.RealSeconds(FarewellSeconds), Withdraw);
         else if (TimeLeft.OrNull() is { } clock)
