@@ -171,6 +171,23 @@ public sealed class EventScreenTests : PlayerInHub
         }
     }
 
+    /// <summary>Before the answer comes, the server tells how he stood when he was asked earlier, and the event ends.</summary>
+    [Fact]
+    public void WhatWasDoneInTimeCounts()
+    {
+        var pass = LiveEvents.BattlePass;
+        foreach (var (live, press) in ((LiveEvent, Action)[])
+            [(LiveEvents.Tavern, TavernHandler.Refresh), (pass, () => GameEventHandler.BuyLevels(pass, 20)), (pass, () => GameEventHandler.ClaimAll(pass, pass.AllClaims[0]))])
+        {
+            Stage(live, day: 3, new Resource(TypeResources.Money, (int)MoneyType.Gem, 1000));
+            GameEventHandler.GetPlayerEventData(live.Type);
+            press();
+            DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type)!.EndTime = GameManager.GetCurrentTime();
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            Agree(live);
+        }
+    }
+
     /// <summary>Whoever was refused can go on with what there is, once he has read why.</summary>
     [Fact]
     public void ARefusalShowsWhatTheServerKnows()

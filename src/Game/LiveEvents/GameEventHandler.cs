@@ -43,13 +43,17 @@ public static class GameEventHandler
     }
 
     /// <summary>The same for all that waits on some of them.</summary>
-    public static void ClaimAll(LiveEvent live, AllClaim all) => Requests.Ask<FullRewardInbound>(all.OpCode, succeeded: answer =>
+    public static void ClaimAll(LiveEvent live, AllClaim all)
     {
-        if (live.Now is not { } now || live.Standing is not { } standing) return;
-        foreach (var (claim, step) in all.Ready(standing, now)) ResourcesUtil.Instance.Settle(claim.Take(standing, step, now));
-        ShopHandler.Receive(answer.FullReward);
-        live.Claimed.Post(0);
-    }, refused: () => GetPlayerEventData(live.Type));
+        if (live is not { Now: { } now, Standing: { } asked }) return;
+        Requests.Ask<FullRewardInbound>(all.OpCode, succeeded: answer =>
+        {
+            var standing = live.Standing ?? asked;
+            foreach (var (claim, step) in all.Ready(standing, now)) ResourcesUtil.Instance.Settle(claim.Take(standing, step, now));
+            ShopHandler.Receive(answer.FullReward);
+            live.Claimed.Post(0);
+        }, refused: () => GetPlayerEventData(live.Type));
+    }
 
     /// <summary>Buys the levels of a pass up to one.</summary>
     public static void BuyLevels(LiveEvent live, int level)
@@ -59,7 +63,7 @@ public static class GameEventHandler
         if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs])) ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
         else Requests.Ask(request, new UnknownOutbound().PutInt(level), () =>
         {
-            ResourcesUtil.Instance.Settle(deal);
+            ResourcesUtil.Instance.Settle(ladder.BuyTo(level, live.Standing as IPass ?? pass, now));
             ShopSignals.Changed.Post();
         });
     }

@@ -10,7 +10,7 @@ public static class TavernHandler
         if (!ResourcesUtil.Instance.IsEnough([.. deal.Costs])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         else Requests.Ask(OpCode.EVENT_TAVERN_REFRESH, null, () =>
         {
-            ResourcesUtil.Instance.Settle(deal);
+            ResourcesUtil.Instance.Settle((LiveEvents.Tavern.Player ?? board).Exchange(now));
             ShopSignals.Changed.Post();
         });
     }
