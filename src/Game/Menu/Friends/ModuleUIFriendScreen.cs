@@ -58,13 +58,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         _rows = new CellList<FriendElement>(RowTemplate, View.Content, row => row.Changed = Refresh);
-        string[] names = ["friend_list", "more_friend", "friend_request"];
-        foreach (var (id, tab) in new[] { ListTab, MoreTab, RequestsTab }.Index()) tab.Changed.Add(isOn =>
-        {
-            if (!isOn) return;
-            if (IsOpened) Happenings.ButtonClick.Note("friend", names[id], id);
-            OpenTab();
-        });
+        foreach (var tab in (Toggle[])[ListTab, MoreTab, RequestsTab]) tab.WhenOn(OpenTab);
         SearchName.Submitted.Add(_ => SearchFriendOnClick());
         AccountSignals.FriendNumberChange.Listen(this, Renew);
         AccountSignals.ChatPrivate.Listen(this, _ => Refresh());
