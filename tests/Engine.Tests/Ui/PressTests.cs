@@ -298,6 +298,33 @@ public class PressTests
         Assert.Equal(0, clicks);
     }
 
+    /// <summary>Else it would stay pressed, and click again and again as soon as one comes back to it.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void AKeyLetsGoOfWhatItHasPressed(bool goesOn, int expected)
+    {
+        using var screen = new Screen();
+        var clicks = 0;
+        var plus = screen.Place<Button>("plus", new Area(0, 0, 100, 100), fill: button => button.RepeatAfter = 0.5f);
+        screen.Place<Button>("beside", new Area(300, 0, 100, 100));
+        plus.Clicked.Add(_ => clicks++);
+        plus.Focus();
+        screen.Step();
+        screen.Tap(Key.Right);
+        screen.Input.Hold(Key.Enter);
+        screen.Step();
+        if (goesOn) screen.Tap(Key.Right);
+        else plus.Interactable = false;
+        screen.Step();
+        screen.Input.Release(Key.Enter);
+        screen.Step();
+        plus.Interactable = true;
+        plus.Focus();
+        screen.Step(60);
+        Assert.Equal((ControlState.Hovered, expected), (plus.State, clicks));
+    }
+
     [Fact]
     public void ListenersStepAsideAndComeBack()
     {

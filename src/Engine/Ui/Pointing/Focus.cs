@@ -25,7 +25,10 @@ public sealed class Focus
 
     private readonly List<Control> _all = [];
     private double _nextRepeat;
-    private bool _isPressing;
+
+    /// <summary>By a key that confirms, until that is let go.</summary>
+    private Control? _pressed;
+
     private Key _latestKey;
     private LatestPress _latest;
     private Control? _gone;
@@ -143,15 +146,16 @@ public sealed class Focus
     private void FollowPresses(InputAction confirm)
     {
         if (confirm.WentDown) LeaveWhatIsCovered();
+        if (confirm.WentUp)
+        {
+            // Meanwhile a direction may have led on, or it can't be pressed any more: it is let go all the same.
+            _pressed.OrNull()?.Release(click: true);
+            _pressed = null;
+        }
         if (IsShown && confirm.WentDown && IsMeant(World.Input.Pressed, Control!))
         {
-            _isPressing = true;
+            _pressed = Control;
             Control!.Press();
-        }
-        else if (IsShown && confirm.WentUp && _isPressing)
-        {
-            _isPressing = false;
-            Control!.Release(click: true);
         }
         else if (World.Input is { IsTyping: false, Pressed: not Key.None and var key }) Press(key);
     }
