@@ -20,6 +20,20 @@ public sealed class QuestScreenTests : PlayerInHub
         Assert.Empty(Game.Complaints);
     }
 
+    /// <summary>Where he looks meanwhile, nothing waits.</summary>
+    [Fact]
+    public void WhoClaimsAQuestAndTurnsToAnotherTabHasIt()
+    {
+        Change(account => account.Get<PlayerQuest>().QuestProgress.Values.First().State = QuestState.Done);
+        Fetch();
+        var screen = MainMenuCanvas.Open<ModuleUIQuest>(MainMenuPanelType.QuestScreen)!;
+        Find("claimButton")!.Click();
+        In<Toggle>(screen.Object)[^1].On = true;
+        Game.Step(60);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Single(DataAccountPlayer.PlayerQuest!.QuestProgress.Ids(QuestState.Claimed));
+    }
+
     /// <summary>The same in a pass, where another list can be opened meanwhile.</summary>
     [Fact]
     public void AQuestOfAPassIsClaimedOnceWhateverIsPressedNext()

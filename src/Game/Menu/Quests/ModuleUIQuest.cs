@@ -66,7 +66,8 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
     private void Claim(IEventStep quest)
     {
         var isEver = quest is AchievementData;
-        if (!ClaimAllButton.Interactable || (isEver ? Ever.AchievementProgress : Today.QuestProgress).Progress(quest.Id).State != QuestState.Done) return;
+        if (NetworkController.Instance.Requests.IsAsking(isEver ? OpCode.ACHIEVEMENT_CLAIM_ALL : OpCode.QUEST_CLAIM_ALL)) return;
+        if ((isEver ? Ever.AchievementProgress : Today.QuestProgress).Progress(quest.Id).State != QuestState.Done) return;
         if (isEver) QuestAchievementHandler.ClaimAchievement(quest.Id);
         else QuestAchievementHandler.ClaimQuest(quest.Id);
     }

@@ -79,7 +79,8 @@ public sealed class QuestRow : SceneComponent, IGiftCell
             ClaimButton.Interactable = false;
             After(Wait.RealSeconds(SecondsToClaim), () =>
             {
-                ClaimButton.Interactable = true;
+                // Meanwhile another one may stand here.
+                if (_quest == quest) ClaimButton.Interactable = true;
                 Claimed?.Invoke(quest);
             });
         });
