@@ -161,6 +161,27 @@ public class PopupTests
         Assert.Equal(LevelUpHero, scene.Panels.CurrentWindow);
     }
 
+    /// <summary>As when the connection is back. Before that he had pressed something that led on from there.</summary>
+    [Fact]
+    public void WhoTypesWhileSomethingClosesByItselfTypesOn()
+    {
+        using var scene = new MenuScene();
+        var chat = scene.Prepare(ChatScreen);
+        scene.Panels.OpenPopupAndKeepParent(ChatScreen);
+        var name = Template.FromText("<object name='name' size='200 80'><Image /><Button /></object>", "name").Create(chat.Transform).Get<Button>()!;
+        var line = World.Assets.Template("ui/common/input_field")!.Create(chat.Transform).Get<InputField>()!;
+        scene.Step(30);
+        foreach (var control in (Control[])[name, line])
+        {
+            control.Focus();
+            scene.Panels.OpenPopupAndKeepParent(Reconnecting);
+            scene.Step(30);
+            scene.Panels.CloseCurrentPopupAndOpenOrigin();
+            scene.Step(30);
+        }
+        Assert.True(line.IsTyping);
+    }
+
     [Fact]
     public void AWaitThatEndsClosesNothingElse()
     {

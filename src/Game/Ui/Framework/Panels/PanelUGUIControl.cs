@@ -109,7 +109,7 @@ public sealed class PanelUGUIControl : SceneComponent
         _way.RemoveAt(_way.Count - 1);
         Log.Guard(() => ComeBackTo(origin), "return to a panel");
         MainMenuCanvas.Instance?.CheckToShowTopBar();
-        if (_way.Count > 0 && _way[^1].Pressed.OrNull() is { } pressed && !ReferenceEquals(pressed, World.Pointers.Focus.Control)) World.Pointers.Focus.BeginAt(pressed);
+        GoOnFromPressed();
         Log.Guard(current.OnAfterClose, "end of a panel");
     }
 
@@ -170,6 +170,14 @@ public sealed class PanelUGUIControl : SceneComponent
     private void NotePressed()
     {
         if (_way.Count > 0 && World.Pointers.Focus.Control.OrNull() is { } pressed and not InputField) _way[^1].Pressed = pressed;
+    }
+
+    /// <summary>Who types when something closes by itself goes on typing.</summary>
+    private void GoOnFromPressed()
+    {
+        var focus = World.Pointers.Focus;
+        if (focus.Control.OrNull() is InputField { Reacts: true } || _way.Count == 0 || _way[^1].Pressed.OrNull() is not { } pressed) return;
+        if (!ReferenceEquals(pressed, focus.Control)) focus.BeginAt(pressed);
     }
 
     private void ComeBackTo(MainMenuUGUIBase? origin)
