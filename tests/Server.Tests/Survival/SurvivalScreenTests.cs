@@ -46,6 +46,8 @@ public sealed class SurvivalScreenTests : RealClient
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
         Assert.Null(DataAccountPlayer.PlayerSurvival!.SavedLastMatch);
         server.Accounts.Change(() => Assert.Equal(score, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.SurvivalExp)));
+        Game.Step(240);
+        Assert.Equal(1, World.Sound.Music.Volume);
     }
 
     [Fact]

@@ -29,7 +29,8 @@ public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
     /// <summary>To be called before the account has the reward: it shows what grows by it.</summary>
     public void Show(SurvivalInfoMessage run, FullReward reward)
     {
-        SoundManager.Instance.BgmFade(fadeIn: false, 3);
+        // At home the music plays on.
+        if (ManagerModeBase.Instance is not null) SoundManager.Instance.BgmFade(fadeIn: false, 3);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         Figures.Show([.. run.HeroesDamage.Keys.Select(hero => DataAccountPlayer.PlayerHeroes?.GetPlayerHero(hero) ?? new PlayerHero(hero))]);
         var isRecord = run.CurrentPoint > (DataAccountPlayer.PlayerSurvival?.HighestScoreLifeTime ?? 0);
