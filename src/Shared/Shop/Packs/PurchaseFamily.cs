@@ -32,7 +32,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
     /// <summary>Where the player chooses what is in some of its packs.</summary>
     public PackFilling? Filling { get; init; }
 
-    /// <summary>When each pack was last had for a video, where it comes back after a while.</summary>
+    /// <summary>When each pack was last had for a video or for nothing, where it comes back after a while.</summary>
     public Func<Buyer, Dictionary<int, long>>? LastFree { get; init; }
 
     /// <summary>What is noted when one of its packs is bought for money, or had without; null for nothing.</summary>
@@ -74,7 +74,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
     /// <summary>It would still be there, but the player has what is in it.</summary>
     public bool IsOwned(PurchasePack pack, Buyer buyer) => (pack.Rewards.Exists(buyer.Has) || PackFilling.IsOwned(pack, buyer)) && LeftOnShelf(pack, buyer) != 0;
 
-    /// <summary>When a pack comes back that was had for a video; null for one that is there.</summary>
+    /// <summary>When a pack comes back that was had for a video or for nothing; null for one that is there.</summary>
     public long? BackAt(PurchasePack pack, Buyer buyer) =>
         LastFree?.Invoke(buyer).TryGetValue(pack.Id, out var last) == true && last + pack.RefreshTime is var back && back > buyer.Rules.Now ? back : null;
 
@@ -118,7 +118,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
     {
         foreach (var limit in Limits) limit.Bought(buyer).Change(pack.Id, 1);
         Ever?.Invoke(buyer.Shop).Change(pack.Id, 1);
-        if (pack.Road == PurchaseRoad.Video) LastFree?.Invoke(buyer)[pack.Id] = buyer.Rules.Now;
+        if (pack.Road is PurchaseRoad.Video or PurchaseRoad.Free) LastFree?.Invoke(buyer)[pack.Id] = buyer.Rules.Now;
         if (Filling is { IsForOnce: true } filling) filling.Chosen(buyer).Remove(pack.Id);
         Also?.Invoke(buyer, pack);
         if (pack.Road != PurchaseRoad.Store) return;
