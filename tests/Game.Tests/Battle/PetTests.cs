@@ -58,6 +58,23 @@ public sealed class PetTests : IDisposable
         Assert.Equal(PetState.Idle, Pet.PetState);
     }
 
+    /// <summary>Also beside somebody whom it needn't follow.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(11)]
+    public void ASpiritFloatsBetweenTwoBites(int kind)
+    {
+        Begin(kind);
+        Meet(2.5f);
+        var frozen = 0;
+        for (var frame = 0; frame < 12 * 60; frame++)
+        {
+            _world.Step();
+            if (Pet.PetBaseCharacterController.SkeletonAnimation.Current(SpineController.MainTrack) is { Loop: false } now && now.Time > now.End) frozen++;
+        }
+        Assert.InRange(frozen, 0, 10);
+    }
+
     /// <summary>It waits from when it has changed, not from when it is itself again.</summary>
     [Fact]
     public void AFoxIsSoonASpiritAgain()

@@ -181,16 +181,21 @@ public sealed class PetController : SceneComponent, IDamage
         if (!IsStand) MoveToTarget(PlaceOfHero);
         else
         {
-            Stop();
             PetState = PetState.Idle;
-            PetBaseCharacterController.SpineController.Idle();
+            Stand();
         }
     }
 
     private void MoveToCastSkill(Vector2 place, float distance)
     {
         if ((place - Place).Length() > distance) MoveToTarget(place);
-        else Stop();
+        else Stand();
+    }
+
+    private void Stand()
+    {
+        Stop();
+        PetBaseCharacterController.SpineController.Idle();
     }
 
     private void Stop() => PetBaseCharacterController.Go(Vector2.Zero);
