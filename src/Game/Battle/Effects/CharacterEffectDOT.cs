@@ -16,7 +16,7 @@ public sealed class CharacterEffectDOT(EffectId id) : CharacterEffect(id)
     public override void OnEveryFrame(float delta)
     {
         _sinceTick += delta;
-        if (_sinceTick >= EffectData.TickTime)
+        if (_sinceTick + Grain >= EffectData.TickTime)
         {
             _sinceTick -= EffectData.TickTime;
             DealDamage(Bearer, IsRay ? DamageSource.Attack : DamageSource.Effect);

@@ -11,7 +11,7 @@ public sealed class CharacterEffectHealing() : CharacterEffect(EffectId.Healing)
     public override void OnEveryFrame(float delta)
     {
         _sinceTick += delta;
-        if (_sinceTick >= EffectData.TickTime)
+        if (_sinceTick + Grain >= EffectData.TickTime)
         {
             _sinceTick -= EffectData.TickTime;
             Bearer.Stat.AddHealth(CalculationDamageHelper.GetFinalHealing(EffectData.Line, _petStats ?? Bearer.Stat.StatCollection));

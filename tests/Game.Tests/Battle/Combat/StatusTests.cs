@@ -47,6 +47,18 @@ public sealed class StatusTests : IDisposable
         Assert.Empty(Enemy.EffectManager.Effects);
     }
 
+    /// <summary>The last time falls together with its end.</summary>
+    [Theory]
+    [InlineData("Poison duration 6 tick 1", -6)]
+    [InlineData("Healing duration 8 tick 2", 4)]
+    public void ItWorksAsOftenAsItHasTime(string effect, int times)
+    {
+        Enemy.Stat.ReduceHealth(Health / 2);
+        Give($"effect_type {effect} damage_type PureDamage calculation Raw value 10");
+        _world.Step(500);
+        Assert.Equal(Health / 2 + 10 * times, Enemy.Stat.Health.Value, 0.01f);
+    }
+
     /// <summary>On a slow display and on a fast one, and nothing is left of it.</summary>
     [Theory]
     [InlineData(30)]
