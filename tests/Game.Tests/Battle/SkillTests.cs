@@ -324,19 +324,19 @@ public sealed class SkillTests : IDisposable
 
     /// <summary>Who has learned it leaves marks with the hits of a skill, until the last one bursts.</summary>
     [Theory]
-    [InlineData(2, Key.E, 7, 9, EffectId.NotExplosionMark)]
-    [InlineData(4, Key.W, 4, 5, EffectId.ExplosionMark)]
-    public void HitsLeaveMarksThatBurst(int hero, Key key, int skill, int passive, EffectId mark)
+    [InlineData(2, Key.E, 7, 9, EffectId.NotExplosionMark, 1.5f)]
+    [InlineData(4, Key.W, 4, 5, EffectId.ExplosionMark, 9)]
+    public void HitsLeaveMarksThatBurst(int hero, Key key, int skill, int passive, EffectId mark, float distance)
     {
         Become(hero, (1, 1), (skill, 1), (passive, 1));
-        var (enemy, marks) = (Meet(1.5f), new List<int>());
+        var (enemy, marks) = (Meet(distance), new List<int>());
         for (var use = 0; use < 3; use++)
         {
             _hero.PlayerActionController.ResetAllCooldown();
             Press(key, 2);
             _world.StepUntil(() =>
             {
-                marks.Add(enemy.EffectManager.Effects.FirstOrDefault(effect => effect.EffectTypeId == mark)?.Stack ?? 0);
+                marks.Add(enemy.EffectManager.Effects.SingleOrDefault(effect => effect.EffectTypeId == mark)?.Stack ?? 0);
                 return !_hero.State.IsSkill;
             });
         }

@@ -186,14 +186,14 @@ public sealed class CharacterEffectManager
         return null;
     }
 
-    /// <summary>The source under which an effect is kept.</summary>
+    /// <summary>The source under which an effect is kept. Marks add up, whichever shot of a hero brings them.</summary>
     private Guid Key(EffectData data, Guid source)
     {
         if (data.StackType == StackType.ONLY_ONE_EFFECT_IN_SOURCE)
             foreach (var effect in _effects)
                 if (effect.EffectTypeId == data.EffectId && effect.EffectData.AffectType == data.AffectType && effect.EffectData.AffectId == data.AffectId)
                     return effect.EffectSource;
-        return source == Guid.Empty ? data.Guid : source;
+        return source == Guid.Empty || data.EffectId is EffectId.ExplosionMark or EffectId.NotExplosionMark ? data.Guid : source;
     }
 
     private void End(Predicate<CharacterEffect> which)
