@@ -44,11 +44,9 @@ public sealed class BattleLessons : SceneComponent
         if (_lessons.Count == 0 || ManagerModeBase.Instance is not { } battle) return;
         var hero = battle.UserInGame.CurrentController;
         var canLearn = !battle.IsFinishGame && hero.Object.IsActive && hero.State.IsControl && !hero.Holds.Has(Hold.Deaf) && !GameApp.IsGamePause;
-        if (canLearn)
-        {
-            Count();
-            Choose(battle);
-        }
+        // Who has just been called in can't do anything yet, but calling him was something.
+        if (canLearn || battle.SwitchPlayer.IsSwitch) Count();
+        if (canLearn) Choose(battle);
         Board.Show(canLearn || GameApp.IsGamePause ? _shown : null);
     }
 

@@ -158,6 +158,26 @@ public sealed class SwitchTests : IDisposable
         Hero.OnDead(default);
     }
 
+    /// <summary>The board that teaches it goes once it is done.</summary>
+    [Fact]
+    public void WhoChangesHeroesIsNotTaughtToAnyMore()
+    {
+        var before = Battle;
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { Stage = 110103 };
+        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_1");
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle != before && Hero.State.IsControl);
+        var words = World.Scenes.Find<BoardDisplayTutorial>()!.Object.Child("words")!.Get<Group>()!;
+        _world.Input.Hold(Key.D);
+        _world.StepUntil(() => words.Alpha == 1);
+        _world.Input.Release(Key.D);
+        Press();
+        Assert.Equal(1, Battle.SwitchPlayer.NumberSwitchHero);
+        _world.StepUntil(() => Hero.State.IsControl);
+        _world.Step(60);
+        Assert.Equal(0, words.Alpha);
+    }
+
     private void Press()
     {
         _world.Input.Hold(Key.Tab);
