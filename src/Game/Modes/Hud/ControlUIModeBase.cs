@@ -21,6 +21,7 @@ public abstract class ControlUIModeBase : SceneComponent
 
     [FromTemplate] protected SceneObject ComboHit { get; set; } = null!;
     [FromTemplate] protected Text TxtHit { get; set; } = null!;
+    [FromTemplate] protected Text Hits { get; set; } = null!;
     /// <summary>Runs out unless the next hit comes.</summary>
     [FromTemplate] protected Image? ComboLeft { get; set; }
 
@@ -79,6 +80,7 @@ public abstract class ControlUIModeBase : SceneComponent
         _combo = combo;
         ComboHit.ActiveSelf = combo.Total > 0;
         TxtHit.Write($"{combo.Total}");
+        Hits.Key = combo.Total == 1 ? "hit" : "hits";
         _beat ??= ComboHit.Transform.ScaleTo(1, 0.12f).From(new Vector3(1.25f));
         _beat.Restart();
     }
