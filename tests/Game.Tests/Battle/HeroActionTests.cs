@@ -393,6 +393,27 @@ public sealed class HeroActionTests : IDisposable
         Assert.False(smoke.IsPlaying);
     }
 
+    /// <summary>The jump takes the rest of the dash along. Whatever stops it there stops him, too, also while his player still wants ahead.</summary>
+    [Theory]
+    [InlineData(EffectId.None)]
+    [InlineData(EffectId.Stun)]
+    [InlineData(EffectId.Freeze)]
+    [InlineData(EffectId.KnockCurve)]
+    public void WhoIsStoppedInAJumpOutOfADashWalksNoFurther(EffectId effect)
+    {
+        _hero.LoadDataHero(new PlayerHero(0) { Skills = { [1] = 1 } });
+        _hero.UpdateInfo();
+        Appear();
+        _world.Input.Hold(Key.D);
+        Press(Key.X, 2);
+        Press(Key.Space, 2);
+        Assert.True(_hero.Movement.HaveForce(ForceType.X));
+        if (effect == EffectId.None) _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!.Execute();
+        else _hero.EffectManager.AddEffect(Effects.Read($"effect_type {effect} duration 0.5 value -0.1"), Guid.NewGuid());
+        _world.Step(20);
+        Assert.Equal(Vector2.Zero, _hero.Movement.MoveInput);
+    }
+
     /// <summary>Only as long as he turns over.</summary>
     [Fact]
     public void ASecondJumpDrawsLight()

@@ -168,9 +168,9 @@ public sealed class HitReaction(BaseCharacterController unit)
         if (unit.State.IsDead) return false;
         // Whoever had it in his grip has let go.
         if (unit.EffectManager.HaveEffect(EffectId.Grabbed)) unit.EffectManager.ClearEffect(EffectId.Grabbed);
-        unit.Movement.Stop();
         unit.Movement.ClearListForceOnCollide(ForceType.X);
         unit.Movement.ClearListForceOnCollide(ForceType.Y);
+        unit.Movement.Stop();
         // In ice it flies as it stands.
         if (IsFrozen) return true;
         (IsDown, _isSlammed) = (true, false);

@@ -117,10 +117,11 @@ public class BaseDash : BaseAction, IHasCooldown
         IsEndDash = true;
         TurnOffOnDash();
         if (PlayerState.Jumped && !State.IsJumpAttack) Spine.SetAnimJumpMiddle();
+        Player.Holds.Release(this);
+        if (Player.IsStunned()) return;
         // He goes on without a step's pause.
         Player.PlayerActionController.Move.Execute(MathF.Sign(Player.InputHandler.MoveInput));
         Movement.Move();
-        Player.Holds.Release(this);
     }
 
     private void SmokeOut()

@@ -99,8 +99,9 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     /// <summary>Begins the skill. Whether it may begin has been asked before.</summary>
     public override bool Execute()
     {
-        Movement.Stop();
+        // Where a dash ends he would walk on.
         Movement.ClearListForceOnCollide(ForceType.X);
+        Movement.Stop();
         _cooldown.Begin();
         (IsInTimeSkill, IsHitBySkill, IsMissBySkill, IsEndSkill) = (true, false, true, false);
         State.IsSkill = true;
