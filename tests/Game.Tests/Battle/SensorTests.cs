@@ -104,16 +104,19 @@ public sealed class SensorTests : IDisposable
         Assert.All(places, place => Assert.Equal((true, true), (place.X is > 15 and < 25.6f, MathF.Abs(place.Y - HeroBattle.Cell) < 0.001f)));
     }
 
-    /// <summary>Who stands beside the bell at its last stroke is dazed, and no longer than that.</summary>
-    [Fact]
-    public void TheBellDazesWhoStandsBesideIt()
+    /// <summary>Who stands beside the bell at its last stroke is dazed, and no longer than that. Whom nothing can hurt doesn't hear it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheBellDazesWhoStandsBesideIt(bool isRevived)
     {
+        if (isRevived) _hero.Holds.Request(nameof(PlayerController.Revive), Hold.Immortal);
         var ringer = HeroBattle.Bring(_hero, "bellringer", _hero.Transform.Position + new Vector3(1.5f, 0, 0));
         ringer.Holds.Request("test", Hold.Stunned);
         var toll = SmartPool.Instance.Spawn(World.Assets.Template("effects/enemy/bell_toll")!, ringer.Transform.Position, Quaternion.Identity);
         toll.Get<SkillObjectController>()!.CharacterController = ringer;
         _world.Step(10);
-        Assert.True(_hero.IsStunned());
+        Assert.Equal(!isRevived, _hero.IsStunned());
         _world.Step(60);
         Assert.False(_hero.IsStunned());
     }

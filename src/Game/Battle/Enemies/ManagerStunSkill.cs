@@ -13,7 +13,7 @@ public sealed class ManagerStunSkill : SkillField
 
     protected override void OnContactBegin(Collider other)
     {
-        if (Owner.OrNull() is { } owner && other.Unit() is { CanHurt: true } unit && owner.IsFoe(unit))
+        if (Owner.OrNull() is { } owner && other.Unit() is { TakesHits: true } unit && owner.IsFoe(unit))
             unit.EffectManager.GetOrCreateEffect(EffectId.Stun, owner.UnitGuid)!.ApplyEffect(unit, _stun);
     }
 }
