@@ -55,6 +55,21 @@ public sealed class HazardTests : HeroFight
         Assert.Equal((1, true), (flights, highest > 4));
     }
 
+    /// <summary>Thrown out of his entrance, a hero would never be his player's; thrown out of a skill, he would have lost that.</summary>
+    [Fact]
+    public void AWhirlCutsNothingShort()
+    {
+        var whirl = World.Assets.Template("campaign/traps/whirl")!;
+        _hero.GamePlayStart();
+        SmartPool.Instance.Spawn(whirl, _hero.Transform.Position, Quaternion.Identity);
+        _world.Step(130);
+        Assert.True(_hero.State.IsControl);
+        _hero.PlayerActionController.UseSwitchSkill();
+        SmartPool.Instance.Spawn(whirl, _hero.Transform.Position, Quaternion.Identity);
+        _world.Step(10);
+        Assert.True(_hero.State.IsSkill);
+    }
+
     /// <summary>What a shot does to somebody is said by who shoots, and is over in its time.</summary>
     [Theory]
     [InlineData("effect_type Stun duration 0.8", 0, true)]
