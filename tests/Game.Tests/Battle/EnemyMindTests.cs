@@ -44,6 +44,18 @@ public sealed class EnemyMindTests : IDisposable
         Assert.True(_enemy.IsUnitInAttackRange(EnemyAICondition.Type.Enemy), $"{Distance} away");
     }
 
+    /// <summary>Waves say to which side whoever comes looks: mostly to where the hero comes from.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoKeepsWatchGoesWhereHeLooksFirst(bool isLeft)
+    {
+        Begin(new string('#', 60), enemy: 10, hero: 55);
+        _enemy.SetPlayerFlip(isLeft);
+        _world.Step(10);
+        Assert.Equal(isLeft, _enemy.Movement.MoveInput.X < 0);
+    }
+
     /// <summary>It goes on after who has run away, for a while.</summary>
     [Fact]
     public void AnEnemyGivesUpLater()

@@ -52,7 +52,9 @@ public sealed class EnemyLegs(EnemyController enemy)
 
     private static readonly Collider[] Others = new Collider[64];
 
-    private bool _isMoveLeft;
+    /// <summary>Which end of its watch it goes to; null before the first, which is the one it looks at.</summary>
+    private bool? _isMoveLeft;
+
     private double _turnsUntil;
 
     /// <summary>When it looks at who has got behind it; 0 as long as nobody has.</summary>
@@ -83,8 +85,9 @@ public sealed class EnemyLegs(EnemyController enemy)
     public void Patrol(EnemyAIMove.Style style, float reach)
     {
         var (left, right) = (GuardPosition.X, GuardPosition.Y);
-        var goal = _isMoveLeft ? left : right;
-        if (left == right) goal += _isMoveLeft ? -reach : reach;
+        var isLeft = _isMoveLeft ??= enemy.State.FlipChar;
+        var goal = isLeft ? left : right;
+        if (left == right) goal += isLeft ? -reach : reach;
         var way = goal - enemy.Position2D.X;
         if (_turnsUntil > World.Time.Now) enemy.SetAnimIdle();
         else if (MathF.Abs(way) < TolerateGoal) TurnAround();
@@ -100,7 +103,7 @@ public sealed class EnemyLegs(EnemyController enemy)
     public float Home { get; private set; }
 
     /// <summary>Another life begins.</summary>
-    public void Forget() => (Home, _facesAt, _flees, _isOnItsWay) = (enemy.Position2D.Y, 0, false, false);
+    public void Forget() => (Home, _isMoveLeft, _facesAt, _flees, _isOnItsWay) = (enemy.Position2D.Y, null, 0, false, false);
 
     /// <summary>Turns it to its foe. Some take their time, and show their backs meanwhile.</summary>
     /// <returns>Whether it looks at him, or he is right above or below.</returns>
