@@ -234,6 +234,18 @@ public sealed class EnemyMindTests : IDisposable
         Assert.Equal(expected, _enemy.IsHpCondition(asked));
     }
 
+    /// <summary>Vorazul never turns round. One dash in the moment in which he begins, and he sees nobody.</summary>
+    [Fact]
+    public void WhoIsRootedGoesAndLooksForNobody()
+    {
+        Begin(new string('#', 40), enemy: 40, hero: 8);
+        var boss = Bring(20, "vorazul");
+        boss.SetPlayerFlip(true);
+        _hero.PlayerState.IsDash = true;
+        boss.UpdateCharacter();
+        Assert.Equal((true, Vector2.Zero), (boss.State.FlipChar, boss.Movement.MoveInput));
+    }
+
     [Fact]
     public void WhoCantWalkStaysNearby()
     {

@@ -81,8 +81,8 @@ public partial class EnemyController
     {
         switch (target)
         {
-            case EnemyAIMove.Target.Patrol: Legs.Patrol(style, keepDistance); break;
-            case EnemyAIMove.Target.Idle: SetAnimIdle(); break;
+            case EnemyAIMove.Target.Patrol when !Holds.Has(Hold.Rooted): Legs.Patrol(style, keepDistance); break;
+            case EnemyAIMove.Target.Patrol or EnemyAIMove.Target.Idle: SetAnimIdle(); break;
             case var _ when Target.OrNull() is not { State.IsDead: false }: SetAnimIdle(); break;
             // As long as it turns it does nothing else.
             case var _ when !Legs.Face(WayToTarget): break;
