@@ -328,6 +328,24 @@ public sealed class BossPhaseTests : HeroFight
         Assert.Equal((pairs, pairs, 2), (left, right, most));
     }
 
+    /// <summary>What was meant for the one who leaves the field is for the one who comes in, be it on its way already.</summary>
+    [Theory]
+    [InlineData(EnemyIdEnum.Boss4, 1, 20)]
+    [InlineData(EnemyIdEnum.BossTowerMagic, 3, 140)]
+    public void WhoComesInForAnotherHeroIsFoughtAtOnce(EnemyIdEnum kind, int slot, int frames)
+    {
+        var (boss, other, hits) = (Make(kind), HeroBattle.Make(_hero.Transform.Position + new Vector3(10, 0, 0)), 0);
+        _world.StepUntil(() => other.State.IsControl);
+        BattleSignals.PlayerTakeHit.Listen(other, hero => hits += hero == other ? 1 : 0);
+        boss.Cast(boss.GetSkill(slot)!);
+        _world.Step(frames);
+        Assert.Equal(0, hits);
+        _hero.Object.ActiveSelf = false;
+        boss.Target = other;
+        _world.Step(400);
+        Assert.NotEqual(0, hits);
+    }
+
     private static float Strength(EnemyController boss) =>
         boss.Stat.StatCollection.GetValue(StatType.PhysicalDamage) + boss.Stat.StatCollection.GetValue(StatType.MagicalDamage);
 

@@ -155,7 +155,12 @@ public class EnemySkill
     }
 
     /// <inheritdoc cref="StrikePlayer.OnEveryFrame"/>
-    internal virtual void OnEveryFrame() => Strikes.OnEveryFrame();
+    internal virtual void OnEveryFrame()
+    {
+        // Another hero may have come in for him.
+        Strikes.Aim = Enemy.Target;
+        Strikes.OnEveryFrame();
+    }
 
     internal void HandleEvent(TrackEntry entry, string name)
     {

@@ -177,6 +177,8 @@ public sealed class Bullet : DamageController
 
     private void Seek()
     {
+        // Another hero may have come in for him.
+        if (CharacterController.OrNull() is EnemyController enemy) _aim = enemy.Target;
         if (_aim.OrNull() is not { State.IsDead: false } aim) return;
         var want = aim.Middle - Here;
         if (want.LengthSquared() <= Close) return;
