@@ -353,6 +353,22 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal(("_wild", false), (lady.SpineController.Form, change.CanCast()));
     }
 
+    /// <summary>What stands in ice doesn't stir, whatever it loses meanwhile; that comes afterwards.</summary>
+    [Fact]
+    public void LadyMiddayChangesWhenTheIceIsGone()
+    {
+        var lady = HeroBattle.Bring(_hero, "ladymidday", _hero.Transform.Position + new Vector3(2, 0, 0), isElite: true);
+        _world.StepUntil(() => lady.State.IsGrounded);
+        lady.EffectManager.GetOrCreateEffect(EffectId.Freeze, _hero.UnitGuid)!.ApplyEffect(lady, new EffectData { Statics = { [OptParamType.Duration] = 1 } });
+        _world.Step(10);
+        var place = lady.Position2D;
+        lady.ProcessHealth.ReduceHealth(lady.Stat.Health.Max * 0.6f, default);
+        lady.OnHpLost(lady.Stat.Health.Max * 0.6f);
+        _world.Step(30);
+        Assert.Equal((place, null), (lady.Position2D, lady.Skill));
+        _world.StepUntil(() => lady.SpineController.Form == "_wild");
+    }
+
     /// <summary>The tentacle of a Bishop comes out where the hero looks: whoever turns round has it behind him.</summary>
     [Theory]
     [InlineData(true)]

@@ -178,7 +178,9 @@ public class EnemySkill
     {
         _lost += share;
         if (Breaks.Count > 0 && _lost >= Breaks.ForThisDifficulty() && IsUnderway) Meet(StepEnd.Loss);
-        if (IsUrgent && !IsUnderway && !Enemy.IsShowTime && Enemy.State.IsGrounded && CanCast()) Enemy.Cast(this);
+        // Who reels from the blow can, but nobody who is stunned or stands in ice.
+        var isHeld = Enemy.IsStunned() && Enemy.HitReaction.IsOver;
+        if (IsUrgent && !IsUnderway && !isHeld && !Enemy.IsShowTime && Enemy.State.IsGrounded && CanCast()) Enemy.Cast(this);
     }
 
     /// <summary>An event of its animations.</summary>
