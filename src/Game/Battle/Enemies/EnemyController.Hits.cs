@@ -36,7 +36,7 @@ public partial class EnemyController
     /// <summary>Nothing shakes a boss but what is his own weakness.</summary>
     public override bool IsCCImmune => IsBoss || base.IsCCImmune;
 
-    private bool IsAsleep => IsShowTime && SkeletonAnimation.TimeScale == 0;
+    private bool IsAsleep => IsShowTime && SkeletonAnimation.TimeScale == 0 && SkeletonAnimation.Alpha > 0;
 
     [AliveOrNull]
     private EnemyController? Whole => IsChild && ControllerParent.OrNull() is { State.IsDead: false } parent ? parent : null;
