@@ -144,6 +144,17 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(flyer.Position2D.Y - _hero.Position2D.Y, 1, 3);
     }
 
+    /// <summary>Under a bridge nothing would catch her.</summary>
+    [Fact]
+    public void ABansheeComesDownOnABridge()
+    {
+        Begin("#####==========#####", enemy: 2, hero: 10);
+        var banshee = HeroBattle.Bring(_hero, "banshee", new Vector3(11 * Cell, 4 * Cell, 0));
+        banshee.Cast(banshee.GetSkill(0)!);
+        _world.StepUntil(() => banshee.Skill is null);
+        Assert.InRange(banshee.Position2D.Y, Cell, 2 * Cell);
+    }
+
     /// <summary>He stands there until his turn comes: the others pass him, and a blade glances off.</summary>
     [Fact]
     public void WhoSleepsIsInNobodysWay()

@@ -348,8 +348,8 @@ public sealed class UnitMovement(BaseCharacterController unit)
         var feet = new Vector2(bounds.Center.X, bounds.Min.Y);
         isPlatform = World.Collisions.Ray(feet, -Vector2.UnitY, reach + Gap, out var platform, GameManager.LayerPlatformMask, triggers: false)
             && platform.Distance > 0 && (!isFound || platform.Distance < floor.Distance)
-            // Wings carry it down through them.
-            && !HasWings;
+            // Wings carry it down through them, but into no hole.
+            && !(HasWings && Terrain.FindGround(feet, out _, feet.Y - Holes.Bottom, platforms: false));
         if (isPlatform) floor = platform;
         return isFound || isPlatform;
     }
