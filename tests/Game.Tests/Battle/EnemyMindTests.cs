@@ -155,6 +155,17 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(banshee.Position2D.Y, Cell, 2 * Cell);
     }
 
+    /// <summary>Whom he can't shoot from there he steps back from.</summary>
+    [Theory]
+    [InlineData("bishop")]
+    [InlineData("helldog")]
+    public void NobodyIsSafeAtTheFeetOfWhoShoots(string kind)
+    {
+        Begin(new string('#', 60), enemy: 70, hero: 20);
+        var shooter = Bring(_hero.Position2D.X + 1.2f, kind);
+        _world.StepUntil(() => shooter.Skill is not null);
+    }
+
     /// <summary>He stands there until his turn comes: the others pass him, and a blade glances off.</summary>
     [Fact]
     public void WhoSleepsIsInNobodysWay()
