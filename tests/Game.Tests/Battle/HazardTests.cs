@@ -40,11 +40,14 @@ public sealed class HazardTests : HeroFight
         }
     }
 
-    [Fact]
-    public void AWhirlThrowsTheHeroUpOnce()
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void AWhirlThrowsTheHeroUpOnceUnlessHeDashesThrough(bool isDashing, int expected)
     {
         var (ground, highest, flights) = (_hero.Position2D.Y, 0f, 0);
-        SmartPool.Instance.Spawn(World.Assets.Template("campaign/traps/whirl")!, _hero.Transform.Position, Quaternion.Identity);
+        SmartPool.Instance.Spawn(World.Assets.Template("campaign/traps/whirl")!, _hero.Transform.Position + new Vector3(isDashing ? 2 : 0, 0, 0), Quaternion.Identity);
+        if (isDashing) _hero.PlayerActionController.Dash.Execute();
         for (var frame = 0; frame < 200; frame++)
         {
             var wasGrounded = _hero.State.IsGrounded;
@@ -52,7 +55,7 @@ public sealed class HazardTests : HeroFight
             if (wasGrounded && !_hero.State.IsGrounded) flights++;
             highest = MathF.Max(highest, _hero.Position2D.Y - ground);
         }
-        Assert.Equal((1, true), (flights, highest > 4));
+        Assert.Equal((expected, expected > 0), (flights, highest > 4));
     }
 
     /// <summary>Thrown out of his entrance, a hero would never be his player's; thrown out of a skill, he would have lost that.</summary>

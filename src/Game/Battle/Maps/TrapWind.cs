@@ -25,8 +25,8 @@ public sealed class TrapWind : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        // It would cut short what he does: who appears would never be the player's, and a skill would be lost.
-        if (_isUsed || other.Unit() is not PlayerController { State: { IsDead: false, IsControl: true, IsSkill: false } } hero) return;
+        // It would cut short what he does: who appears would never be the player's, and a skill would be lost. Who dashes would rise as long as that lasts.
+        if (_isUsed || other.Unit() is not PlayerController { CanHurt: true } hero) return;
         (_isUsed, _left) = (true, Math.Min(_left, SecondsAfter));
         Throw(hero);
     }
