@@ -94,6 +94,7 @@ public sealed class EnemyKindTests : HeroFight
                 _world.StepUntil(() => _hero.IsReceivedCC || _hero.HitReaction.IsDown || enemy.Skill is null);
                 var isHeld = _hero.IsReceivedCC || _hero.HitReaction.IsDown;
                 if (isHeld) Free(rescue, enemy);
+                if (_hero.EffectManager.HaveEffect(EffectId.Grabbed)) faults.Add($"{slot} {rescue}: the hero hangs in nobody's hand");
                 if (enemy.Object.IsActive) enemy.DeSpawnSceneObject();
                 if (!isHeld) break;
                 _world.Step(Recovery);
