@@ -31,6 +31,9 @@ public static class World
     /// <summary>Somebody wants to leave: the window closes after this frame.</summary>
     public static bool IsQuitting { get; private set; }
 
+    /// <summary>False while the player looks at another window.</summary>
+    public static bool HasFocus { get; private set; } = true;
+
     /// <summary>What the last frame took, its drawing included, of the 1/60 s that it has.</summary>
     public static TimeSpan FrameCost { get; private set; }
 
@@ -61,6 +64,7 @@ public static class World
         Scenes.Loaded += _ => Assets.Atlas.BeginScene();
         _owed = 0;
         IsQuitting = false;
+        HasFocus = true;
     }
 
     /// <summary>Asks for the end of the program, as closing the window does.</summary>
@@ -69,6 +73,7 @@ public static class World
     /// <summary>The window came to the front or left it: the game pauses while it isn't seen.</summary>
     public static void SetFocus(bool hasFocus)
     {
+        HasFocus = hasFocus;
         Scenes.Tell(Callbacks.AppFocused, component => component.OnAppFocused(hasFocus));
         Scenes.Tell(Callbacks.AppPaused, component => component.OnAppPaused(!hasFocus));
     }

@@ -30,4 +30,34 @@ public sealed class LeavingTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         Assert.Equal(isAsked, ManagerModeBase.Instance!.Farewell is not null);
     }
+
+    /// <summary>Whether he has turned to another window in the fight or before it began.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFightWaitsForWhoLooksElsewhere(bool isEarly)
+    {
+        World.Scenes.Load(nameof(NameScene.gameplayGuildMode));
+        if (isEarly) World.SetFocus(false);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        if (!isEarly) World.SetFocus(false);
+        _world.Step(5);
+        Assert.Equal((true, MainMenuPanelType.SettingOnPlay), (GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
+    }
+
+    /// <summary>He would come back to a defeat.</summary>
+    [Fact]
+    public void NobodyIsGivenUpWhileHeLooksElsewhere()
+    {
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        ManagerModeBase.Instance!.Finish(isWin: false);
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
+        World.SetFocus(false);
+        _world.Step(1200);
+        Assert.Equal(MainMenuPanelType.RevivePopup, panels.CurrentWindow);
+        World.SetFocus(true);
+        _world.StepUntil(() => panels.CurrentWindow != MainMenuPanelType.RevivePopup);
+    }
 }

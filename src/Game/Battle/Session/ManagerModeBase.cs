@@ -323,6 +323,8 @@ public abstract partial class ManagerModeBase : SceneComponent
         BattleSignals.SpawnPlayer.Post(hero);
         BattleSignals.ChangeEffectUltimate.Post(hero);
         ShowAids(true);
+        // He may have turned away while it was loaded.
+        if (!World.HasFocus) PauseGame();
     }
 
     /// <summary>One that lives again is there already.</summary>

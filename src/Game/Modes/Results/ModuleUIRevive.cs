@@ -49,10 +49,10 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
         ConfirmOnClick();
     }));
 
-    /// <summary>Who watches a video isn't hurried.</summary>
+    /// <summary>Who watches a video or looks elsewhere isn't hurried.</summary>
     protected override void OnEveryFrame()
     {
-        if (!IsOpened || _left <= 0 || AdsManager.Instance.IsShowing) return;
+        if (!IsOpened || _left <= 0 || AdsManager.Instance.IsShowing || !World.HasFocus) return;
         _left -= (float)Clock.FrameLength;
         Remaining.Jump(Math.Max(0, _left / _duration));
         if (_left <= 0) Close();
