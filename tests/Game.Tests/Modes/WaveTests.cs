@@ -124,6 +124,22 @@ public sealed class WaveTests : IDisposable
         Assert.DoesNotContain(gates, gate => gate.Object.IsActive);
     }
 
+    /// <summary>He leaps in, and through the bridge that lies behind the first barrier.</summary>
+    [Fact]
+    public void WhoFallsAsHeComesInIsNotShutOut()
+    {
+        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
+        var arena = Battle.Zones[0].Arena;
+        Hero.SetPosition(new Vector3(Battle.Map.OnGround(arena.Left - 2), 0) + new Vector3(0, 0.1f, 0));
+        _world.Step(10);
+        Hero.SetPosition(new Vector3(arena.Middle, 4, 0));
+        _world.StepUntil(() => Battle.Zones[0].IsStarted);
+        Assert.False(Hero.State.IsGrounded);
+        Hero.SetPosition(new Vector3(arena.Middle, -10, 0));
+        _world.Step(60);
+        Assert.Equal((true, true), (Hero.State.IsGrounded, Hero.Position2D.X > arena.Left && Hero.Position2D.X < arena.Right));
+    }
+
     /// <summary>Who waits for him there is pushed uphill.</summary>
     [Fact]
     public void ABarrierOnASlopePushesNobodyIntoTheGround()

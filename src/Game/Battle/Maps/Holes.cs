@@ -11,6 +11,9 @@ public sealed class Holes
     /// <summary>So near to a hole nobody is put back.</summary>
     private const float Edge = 0.8f;
 
+    /// <summary>So far from its barriers somebody stands in an arena.</summary>
+    private const float Inside = 1;
+
     /// <summary>The last place of the hero that wasn't near a hole.</summary>
     private Vector3 _haven;
 
@@ -23,11 +26,14 @@ public sealed class Holes
     }
 
     /// <summary>To be called in each frame, for it remembers where he stood.</summary>
-    public void Watch(PlayerController hero)
+    /// <param name="arena">The one that is closed now, if one is.</param>
+    public void Watch(PlayerController hero, MapArena? arena = null)
     {
         if (hero.State.IsGrounded && IsGroundAt(hero, -Edge) && IsGroundAt(hero, Edge)) _haven = hero.Transform.Position;
         if (hero.State.IsDead || !IsIn(hero)) return;
-        hero.SetPosition(_haven);
+        // It may have closed before he had ever stood in it.
+        hero.SetPosition(arena is null ? _haven : _haven with { X = Math.Clamp(_haven.X, arena.Left + Inside, arena.Right - Inside) });
+        hero.Movement.BackToGround();
         hero.ShowPlayer();
     }
 

@@ -89,6 +89,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>The season or the event in which it was begun has ended meanwhile. It counts all the same, but nobody can begin another one.</summary>
     public bool IsOutlasted => _run is { } run && !run.IsInTime();
 
+    /// <summary>Where barriers keep the hero now; null on the way.</summary>
+    private MapArena? ClosedArena => Zones.Find(IsFoughtIn).OrNull() is { Arena: { IsClosed: true } arena } ? arena : null;
+
     /// <summary>Those who are seen first, on both sides.</summary>
     private bool AreDressed => UserInGame.CurrentController.SkeletonAnimation.IsDressed && HeroAI.OrNull()?.SkeletonAnimation.IsDressed != false;
 
@@ -215,7 +218,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     {
         var hero = UserInGame.CurrentController;
         hero.UpdateCharacter();
-        _holes.Watch(hero);
+        _holes.Watch(hero, ClosedArena);
         foreach (var other in UserInGame.Controllers)
             if (!other.Object.IsActive) other.EffectManager.OnEveryFrame(World.Time.Delta);
         if (hero.InputHandler.IsSwitch && SwitchPlayer.Switch(useSwitchSkill: true)) hero.InputHandler.TakeSwitch();
@@ -270,8 +273,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     private static bool IsFoughtIn(ManagerTurnSpawnEnemy zone) => zone.IsStarted && !zone.IsFinish;
 
     /// <summary>While it is closed, the room in the picture belongs to those who can come.</summary>
-    private void ShowArena() => Rig.Scope =
-        Zones.Find(IsFoughtIn).OrNull() is { Arena: { IsClosed: true } arena } ? (arena.Left - BehindBarriers, arena.Right + BehindBarriers) : null;
+    private void ShowArena() => Rig.Scope = ClosedArena is { } arena ? (arena.Left - BehindBarriers, arena.Right + BehindBarriers) : null;
 
     private void InitMap()
     {
