@@ -97,6 +97,18 @@ public sealed class SwitchTests : IDisposable
         Assert.Equal(EffectId.StatChanger, Assert.Single(first.EffectManager.Effects).EffectTypeId);
     }
 
+    /// <summary>Nor does a poison hurt him there, though he left while he appeared anew after a fall.</summary>
+    [Fact]
+    public void NothingHurtsWhoHasLeft()
+    {
+        var first = Hero;
+        first.SetPosition(first.Transform.Position with { Y = -10 });
+        _world.StepUntil(() => first.SkeletonAnimation.Current(SpineController.AppearTrack) is { } appears && appears.Time > appears.End - 0.1f);
+        Battle.SwitchPlayer.Switch(useSwitchSkill: false);
+        _world.Step(60);
+        Assert.Equal((false, false), (first.Object.IsActive, first.CanHurt));
+    }
+
     /// <summary>A press in the air counts when he is down, and the dash with which he leaves is his own.</summary>
     [Fact]
     public void AnEarlyPressOfAHeroWhoLandsIsEnough()

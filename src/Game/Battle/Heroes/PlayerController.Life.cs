@@ -134,7 +134,7 @@ public partial class PlayerController
     /// <summary>His appearance is over: he is the player's.</summary>
     public void Appeared()
     {
-        if (!PlayerState.IsPlaying) return;
+        if (!PlayerState.IsPlaying || _hasLeft) return;
         PlayerState.IsShowPlayer = false;
         State.IsControl = true;
         BattleSignals.PlayerSpawnAnimationComplete.Post(this);
