@@ -222,7 +222,7 @@ public sealed class CampaignBattleTests : IDisposable
         }
     }
 
-    /// <summary>Three blows open it, whatever they are worth; it counts for its star, and is not there again.</summary>
+    /// <summary>Three blows open it, whatever they are worth; it counts for its star, finds the hero though the same blow has won the battle, and is not there again.</summary>
     [Fact]
     public void WhatIsHiddenInAStageIsFoundOnce()
     {
@@ -230,6 +230,7 @@ public sealed class CampaignBattleTests : IDisposable
         Begin();
         var box = World.Scenes.Find<DestructibleController>()!;
         Hero.SetPosition(box.Transform.Position + new System.Numerics.Vector3(-1.2f, 0.1f, 0));
+        BattleSignals.DestroyHiddenBox.Listen(Battle, static () => Battle.Finish(isWin: true));
         foreach (var isThere in (bool[])[true, true, false])
         {
             Assert.False(Battle.Statistics.IsBoxDestroyed);

@@ -21,6 +21,9 @@ public sealed class VfxAbsorbedHero : SceneComponent
 
     [FromTemplate] private Template VfxImpactHero { get; set; } = null!;
 
+    /// <summary>A victory stops the time, and it still comes.</summary>
+    private static float Delta => ManagerModeBase.Instance is { IsSuckedItem: true } ? (float)Clock.FrameLength : World.Time.Delta;
+
     protected override void OnActivated() => (_top, _isFollowing) = (Transform.Position + FirstMovePosition, false);
 
     protected override void OnEveryFrame()
@@ -32,7 +35,7 @@ public sealed class VfxAbsorbedHero : SceneComponent
     private bool Approach(Vector3 goal, float speed)
     {
         var way = goal with { Z = 0 } - Transform.Position;
-        var (left, step) = (way.Length(), speed * World.Time.Delta);
+        var (left, step) = (way.Length(), speed * Delta);
         Transform.Position += left <= step ? way : way * (step / left);
         return left - step < Touch;
     }
