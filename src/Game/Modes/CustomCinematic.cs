@@ -44,7 +44,7 @@ public sealed class CustomCinematic : SceneComponent
     protected override void OnEveryFrame()
     {
         if (_view is not { } view || ManagerModeBase.Instance is not { } battle) return;
-        if (battle.IsFinishGame) view.KeepInPicture(battle.UserInGame.CurrentController.Position2D);
+        if (battle.IsWinGame) view.KeepInPicture(battle.UserInGame.CurrentController.Position2D);
         else view.FitWindow();
     }
 

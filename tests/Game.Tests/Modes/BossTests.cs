@@ -152,6 +152,20 @@ public sealed class BossTests : IDisposable
         Assert.True(rig.Object.Get<Camera>()!.IsInView(Hero.Position2D));
     }
 
+    /// <summary>He may stand up again, and then the whole arena has to be in the picture, as before.</summary>
+    [Fact]
+    public void ThePictureDoesNotMoveForWhoFallsAtItsEdge()
+    {
+        Begin(EnemyIdEnum.Lamia);
+        Enter(skipsAfter: 80);
+        var rig = World.Scenes.Find<CameraRig>()!;
+        var edges = (rig.Left, rig.Right);
+        Hero.SetPosition(new Vector3(Battle.Map.OnGround(rig.Left!.Value + 1), 0));
+        Battle.Finish(isWin: false);
+        _world.Step(60);
+        Assert.Equal(edges, (rig.Left, rig.Right));
+    }
+
     /// <summary>However wide the field is, the hero is large enough to be found, and doesn't fight beneath his own health.</summary>
     [Theory]
     [InlineData(NameScene.gameplaySurvival2Mode)]
