@@ -109,6 +109,20 @@ public sealed class SwitchTests : IDisposable
         Assert.Equal((false, false), (first.Object.IsActive, first.CanHurt));
     }
 
+    /// <summary>The track of his last blow isn't drawn once more when he comes back.</summary>
+    [Fact]
+    public void WhatAHeroLeftInTheAirIsGoneWhenHeReturns()
+    {
+        var first = Hero;
+        _world.Input.Hold(Key.Z);
+        _world.StepUntil(() => first.Object.GetInChildren<Slash>() is not null);
+        _world.Input.Release(Key.Z);
+        Press();
+        _world.StepUntil(() => !first.Object.IsActive);
+        first.Object.ActiveSelf = true;
+        Assert.Null(first.Object.GetInChildren<Slash>());
+    }
+
     /// <summary>A press in the air counts when he is down, and the dash with which he leaves is his own.</summary>
     [Fact]
     public void AnEarlyPressOfAHeroWhoLandsIsEnough()

@@ -46,6 +46,9 @@ public sealed class Effect : SceneComponent
         bool Passes(float moment) => before <= moment && Seconds - _left > moment;
     }
 
+    /// <summary>Whoever it went with has left the field: it would begin anew when he comes back.</summary>
+    protected override void OnDeactivated() => Object.Pool?.Return(Object);
+
     private static void Paint(List<SceneObject> objects, Color color)
     {
         foreach (var tinted in objects)
