@@ -419,9 +419,10 @@ public sealed class EnemyKindTests : HeroFight
             case Rescue.Killed: enemy.OnDead(default); break;
             case Rescue.Thrown: enemy.HitReaction.Fly(HitWeight.Heavy, isLeft: false); break;
             case Rescue.Gone: enemy.DeSpawnSceneObject(); break;
-            case Rescue.HeroDead:
+            case Rescue.HeroDead or Rescue.HeroRevived:
                 _hero.OnDead(Vector3.UnitX);
-                _world.Step(60);
+                // A battle stands still from then on until he is there again.
+                _world.Step(rescue == Rescue.HeroDead ? 60 : 24);
                 _hero.Revive();
                 break;
             case Rescue.HeroAway:
@@ -466,6 +467,7 @@ public sealed class EnemyKindTests : HeroFight
         Thrown,
         Gone,
         HeroDead,
+        HeroRevived,
         HeroAway,
     }
 

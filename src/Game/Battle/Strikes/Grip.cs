@@ -35,7 +35,8 @@ public sealed class Grip : Cue
 
     protected internal override void Do(StrikePlayer strike)
     {
-        if (!strike.HasHit || strike.Prey.OrNull() is not { State.IsDead: false, CanBeHeld: true } prey) return;
+        // He may have died meanwhile, and stand there anew.
+        if (!strike.HasHit || strike.Prey.OrNull() is not { TakesHits: true, CanBeHeld: true } prey) return;
         (_prey, _from, _since) = (prey, prey.Position2D, World.Time.Now);
         (_attacker.Unit, _attacker.SourceDamageController) = (strike.Unit, strike.Blade);
         prey.EffectManager.GetOrCreateEffect(EffectId.Grabbed, strike.Unit.UnitGuid)!.ApplyEffect(prey, Grabbed, _attacker);
