@@ -202,6 +202,19 @@ public sealed class EnemyKindTests : HeroFight
         Assert.True(enemy.Stat.Health.Percent < before);
     }
 
+    /// <summary>An elite answers each blow that it has stopped, unless that has dazed it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoIsDazedDoesntAnswer(bool isDazed)
+    {
+        var enemy = Make(EnemyIdEnum.Sword, 2);
+        enemy.Stat.ReduceEndurance(float.MaxValue);
+        enemy.ProcessHealth.ReduceHealth(1, default);
+        Strike(enemy, isDazed ? [new EffectData { Statics = { [OptParamType.EffectType] = (int)EffectId.Stun, [OptParamType.Duration] = 1 } }] : []);
+        Assert.Equal((isDazed, isDazed ? null : 3), (enemy.IsStunned(), enemy.Skill?.Slot));
+    }
+
     private static float Distance(EnemyIdEnum kind, int slot) =>
         GameLoaders.SkillEnemies.Get()!.GetSkillEnemy((int)kind, slot, DifficultLevel.Normal, isMiniBoss: true) is { } row
             ? Math.Clamp(row.MaxRange * 0.7f, row.MinRange + 0.2f, 6)
@@ -402,12 +415,12 @@ public sealed class EnemyKindTests : HeroFight
     }
 
     /// <summary>From where the hero stands.</summary>
-    private void Strike(EnemyController enemy)
+    private void Strike(EnemyController enemy, List<EffectData>? brings = null)
     {
         var blow = Make(EnemyIdEnum.Walker, 8).GetDamage(0);
         var blade = _hero.Object.GetInChildren<DamageController>(includeInactive: true)!;
         blade.SetController(_hero);
-        (blow.Unit, blow.SourceDamageController) = (_hero, blade);
+        (blow.Unit, blow.SourceDamageController, blow.ListEffect) = (_hero, blade, brings ?? blow.ListEffect);
         enemy.TakeDamage.Execute(blow, blade);
     }
 

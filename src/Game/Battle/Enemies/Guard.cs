@@ -52,6 +52,8 @@ public sealed class Guard
             enemy.EffectManager.GetOrCreateEffect(EffectId.Stun, enemy.UnitGuid)!.ApplyEffect(enemy, Stun, attacker);
             return true;
         }
+        // What the blow brought holds it.
+        if (enemy.IsStunned()) return true;
         var own = enemy.IsSpecial ? enemy.GetSkill(blow.IsBullet ? EliteAnswerToShot : EliteAnswer) : null;
         if ((own is { IsRested: true } ? own : enemy.GetSkill(Answer)) is { } answer) enemy.Cast(answer);
         return true;
