@@ -383,6 +383,18 @@ public sealed class EnemyKindTests : HeroFight
         _world.StepUntil(() => lady.SpineController.Form == "_wild");
     }
 
+    /// <summary>A Banshee drops to the ground where she is, and screams there.</summary>
+    [Fact]
+    public void ABansheeFallsStraight()
+    {
+        var banshee = Make(EnemyIdEnum.Banshee, 6);
+        banshee.SetPosition(banshee.Transform.Position + new Vector3(0, banshee.Hovers, 0));
+        var place = banshee.Position2D.X;
+        banshee.Cast(banshee.GetSkill(1)!);
+        _world.StepUntil(() => banshee.State.IsGrounded);
+        Assert.Equal(place, banshee.Position2D.X, 0.3f);
+    }
+
     /// <summary>The tentacle of a Bishop comes out where the hero looks: whoever turns round has it behind him.</summary>
     [Theory]
     [InlineData(true)]
