@@ -127,6 +127,23 @@ public sealed class EnemyMindTests : IDisposable
         Assert.False(_enemy.State.IsAttack);
     }
 
+    /// <summary>A Hell Dog runs from who comes close, out of a corner past him, and turns and spits only then.</summary>
+    [Theory]
+    [InlineData(8, true)]
+    [InlineData(16, false)]
+    public void AHellDogKeepsAway(int hero, bool staysOnItsSide)
+    {
+        Begin("""
+            #..................#
+            #..................#
+            #..................#
+            ####################
+            """, enemy: (hero + 0.5f) * Cell + 1.8f, hero, "helldog");
+        _world.StepUntil(() => _enemy.Skill is not null);
+        Assert.Equal(staysOnItsSide, Distance < 0);
+        Assert.InRange(MathF.Abs(Distance), 3.5f, 5);
+    }
+
     /// <summary>It comes down through the ledge that hides him: nobody is shot at from where he can't look.</summary>
     [Fact]
     public void AFlyerComesDownToWhoStandsBelow()
@@ -290,11 +307,11 @@ public sealed class EnemyMindTests : IDisposable
         Assert.Equal(isNear, _enemy.IsDistanceToTarget(EnemyAICondition.Type.Enemy, 2));
     }
 
-    private void Begin(string map, float enemy, int hero)
+    private void Begin(string map, float enemy, int hero, string kind = "walker")
     {
         _hero = HeroBattle.Begin(map, column: hero).Hero;
         _world.StepUntil(() => _hero.State.IsControl);
-        _enemy = Bring(enemy);
+        _enemy = Bring(enemy, kind);
     }
 
     private EnemyController Bring(float x, string kind = "walker") => HeroBattle.Bring(_hero, kind, new Vector3(x, Cell + UnitMovement.Gap, 0));

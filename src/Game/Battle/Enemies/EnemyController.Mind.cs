@@ -85,7 +85,7 @@ public partial class EnemyController
             case EnemyAIMove.Target.Patrol or EnemyAIMove.Target.Idle: SetAnimIdle(); break;
             case var _ when Target.OrNull() is not { State.IsDead: false }: SetAnimIdle(); break;
             // As long as it turns it does nothing else.
-            case var _ when !Legs.Face(WayToTarget): break;
+            case var _ when !Legs.Face(WayToTarget) && !(Legs.IsRunningAway && target == EnemyAIMove.Target.KeepDistanceEnemy): break;
             case var _ when Holds.Has(Hold.Rooted): SetAnimIdle(); break;
             case EnemyAIMove.Target.KeepDistanceEnemy: Legs.KeepDistance(style, WayToTarget, keepDistance); break;
             case EnemyAIMove.Target.KeepMinDistanceAttack: Legs.Linger(style, WayToTarget); break;
@@ -95,6 +95,7 @@ public partial class EnemyController
         var goesAway = IsOutOfGuardRange(Type.Self) && Movement.MoveDir.X * (Position2D.X - _post) > 0;
         if (!goesAway && !IsAtEdge()) return;
         Movement.MoveHorizontal(0);
+        Legs.Halt();
         SetAnimIdle();
     }
 

@@ -47,6 +47,9 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>How far it may be from where it wants to wait before it goes there, and when it has arrived.</summary>
     private const float Restlessness = 0.9f, Arrived = 0.15f;
 
+    /// <summary>Seconds since its last step away from its foe in which it still runs.</summary>
+    private const double Stride = 0.1;
+
     /// <summary>Of a flyer: the share of what is missing that it rises in a step, and the most.</summary>
     private const float Lift = 0.06f, MostLift = 0.07f;
 
@@ -63,6 +66,10 @@ public sealed class EnemyLegs(EnemyController enemy)
     private double _placeUntil;
     private bool _isOnItsWay;
     private bool _flees;
+    private double _runsUntil;
+
+    /// <summary>The side to which it runs past its foe, out of a corner; 0 while it doesn't.</summary>
+    private int _slips;
 
     /// <summary>Another one stands in its way.</summary>
     private bool _waits;
@@ -75,6 +82,9 @@ public sealed class EnemyLegs(EnemyController enemy)
 
     /// <summary>It can't step back any further.</summary>
     public bool IsCornered { get; private set; }
+
+    /// <summary>It runs away, and shows its back on purpose.</summary>
+    public bool IsRunningAway => World.Time.Now < _runsUntil;
 
     /// <summary>The left and the right end of its watch.</summary>
     public Vector2 GuardPosition { get; set; }
@@ -103,14 +113,14 @@ public sealed class EnemyLegs(EnemyController enemy)
     public float Home { get; private set; }
 
     /// <summary>Another life begins.</summary>
-    public void Forget() => (Home, _isMoveLeft, _facesAt, _flees, _isOnItsWay) = (enemy.Position2D.Y, null, 0, false, false);
+    public void Forget() => (Home, _isMoveLeft, _facesAt, _flees, _isOnItsWay, _runsUntil, _slips) = (enemy.Position2D.Y, null, 0, false, false, 0, 0);
 
     /// <summary>Turns it to its foe. Some take their time, and show their backs meanwhile.</summary>
     /// <returns>Whether it looks at him, or he is right above or below.</returns>
     public bool Face(Vector2 way)
     {
         var isBehind = MathF.Abs(way.X) > Beside && way.X < 0 != enemy.State.FlipChar;
-        if (!isBehind) _facesAt = 0;
+        if (!isBehind || enemy.TurnDelay > 0 && IsRunningAway) _facesAt = 0;
         else if (_facesAt == 0 && enemy.TurnDelay > 0)
         {
             _facesAt = World.Time.Now + enemy.TurnDelay;
@@ -133,15 +143,31 @@ public sealed class EnemyLegs(EnemyController enemy)
         else Go(distance > Near ? style : EnemyAIMove.Style.Move);
     }
 
-    /// <summary>The same, but it goes away from who comes too close: it runs, or steps back with its eyes on him.</summary>
+    /// <summary>
+    /// The same, but it goes away from who comes too close: it steps back with its eyes on him, or it runs, out of a corner
+    /// past him.
+    /// </summary>
     public void KeepDistance(EnemyAIMove.Style style, Vector2 way, float keepDistance)
     {
-        var distance = MathF.Abs(way.X);
+        var (distance, runs) = (MathF.Abs(way.X), style == EnemyAIMove.Style.Run);
         _flees = distance < enemy.Flees || _flees && distance < (enemy.Flees + keepDistance) / 2;
-        if (_flees && style == EnemyAIMove.Style.Run) enemy.SetPlayerFlip(way.X > 0);
-        if (!_flees || _isBacked || IsWallAway(style)) Hunt(style, way, keepDistance);
-        else Go(style, isBack: style == EnemyAIMove.Style.Move);
+        var isStuck = _flees && IsWallAway(way);
+        if (!_flees || _slips * way.X < 0) _slips = 0;
+        else if (isStuck && runs && !enemy.IsFlyingCharacter) _slips = MathF.Sign(way.X);
+        if (!_flees || _slips == 0 && (_isBacked || isStuck)) Hunt(style, way, keepDistance);
+        else
+        {
+            if (runs)
+            {
+                _runsUntil = World.Time.Now + Stride;
+                enemy.SetPlayerFlip(_slips == 0 ? way.X > 0 : _slips < 0);
+            }
+            Go(style, isBack: !runs);
+        }
     }
+
+    /// <summary>It may go no further.</summary>
+    public void Halt() => _runsUntil = 0;
 
     /// <summary>Walks up and down where it is in nobody's way.</summary>
     public void Linger(EnemyAIMove.Style style, Vector2 way)
@@ -171,7 +197,7 @@ public sealed class EnemyLegs(EnemyController enemy)
             // How far it stands behind the other one, seen from whom it fights.
             var distance = (enemy.Position2D.X - other.Position2D.X) * back;
             if (other.OrNull() is EnemyController rival) MakeRoom(rival, distance, gap, (enemy.Position2D.X - foe) * back, ref way);
-            else
+            else if (_slips == 0)
             {
                 way.Back += MathF.Sign(distance) * Politeness * MathF.Max(0, Close - MathF.Abs(distance));
                 _waits |= distance * back * enemy.Movement.DirX < 0 && MathF.Abs(distance) < Close + gap;
@@ -226,8 +252,9 @@ public sealed class EnemyLegs(EnemyController enemy)
         enemy.SetAnimIdle();
     }
 
-    private bool IsWallAway(EnemyAIMove.Style style) =>
-        Walls.OrNull() is { } walls && (style == EnemyAIMove.Style.Move ? walls.CheckWallBehind() : walls.CheckWallFront());
+    /// <summary>Whether one is on the side away from its foe.</summary>
+    private bool IsWallAway(Vector2 way) =>
+        Walls.OrNull() is { } walls && (way.X < 0 == enemy.State.FlipChar ? walls.CheckWallBehind() : walls.CheckWallFront());
 
     private void Go(EnemyAIMove.Style style, bool isBack = false, bool isHasty = false)
     {
