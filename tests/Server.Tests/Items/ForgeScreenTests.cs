@@ -134,6 +134,22 @@ public sealed class ForgeScreenTests : RealClient
         Assert.True(DoButton.Reacts);
     }
 
+    /// <summary>Whether what he went to took the forge's place or lay over it.</summary>
+    [Theory]
+    [InlineData(MainMenuPanelType.ShopScreen)]
+    [InlineData(MainMenuPanelType.WeeklyShop)]
+    public void WhoGotWhatHeLackedGoesOn(MainMenuPanelType way)
+    {
+        Give(_ => { }, copies: 0);
+        DataAccountPlayer.Own.Info.Money[MoneyType.Gold] = 0;
+        Feed(Piece, crystals: 4, copies: 0);
+        Assert.False(DoButton.Interactable);
+        MainMenuCanvas.Open(way);
+        ResourcesUtil.Instance.AddMoney(new Money(MoneyType.Gold, Gold));
+        MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        Assert.True(DoButton.Interactable);
+    }
+
     /// <summary>While an answer is awaited, the button is covered for pointers and keys.</summary>
     [Fact]
     public void PressingTwicePaysOnce()

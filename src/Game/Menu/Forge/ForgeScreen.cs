@@ -121,7 +121,13 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
             });
         DoButton.Clicked.Add(_ => Work.Do());
         ChancesButton.Clicked.Add(_ => ShowChances());
-        BagSignals.ChangeInventoryEquipment.Listen(this, Refresh);
+        AnySignal.Listen(this, Refresh, BagSignals.ChangeInventoryEquipment, AccountSignals.EarnMoney);
+    }
+
+    /// <summary>What was missing may have been bought meanwhile.</summary>
+    protected override void OnShow()
+    {
+        if (IsBack) Refresh();
     }
 
     protected override void OnHide() => Strike.ActiveSelf = false;

@@ -72,6 +72,12 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         FeedButton.Clicked.Add(_ => Feed());
     }
 
+    /// <summary>What was missing may have been bought meanwhile.</summary>
+    protected override void OnShow()
+    {
+        if (IsBack) Refresh();
+    }
+
     protected override void OnHide() => Joy.ActiveSelf = GrownUp.ActiveSelf = false;
 
     private bool CanEatMore(Pet pet) => _meal.Count < PetFeeding.MostAtOnce && After(pet).Level < PetFeeding.LevelsOf(pet, Rules).MaxLevel;
