@@ -218,6 +218,23 @@ public sealed class ForgeScreenTests : RealClient
         Assert.True(DoButton.Interactable);
     }
 
+    [Fact]
+    public void TwoPairsBecomeTwoPieces()
+    {
+        Give(_ => { }, copies: 2);
+        _server.Accounts.Change(() => Own.Bag.Equipments.ForEach(piece => piece.Level = UtilityGame.MAX_EQUIPMENT_LEVEL));
+        Fetch();
+        ForgeScreen.Open(ForgeWay.FusePairs);
+        var work = Forge.Object.Child("works/pairWork")!.Get<PairWork>()!;
+        for (var piece = Piece; piece < Piece + 4; piece++) work.Choose(DataAccountPlayer.Own.FindPiece(piece)!);
+        Forge.Refresh();
+        DoButton.Click();
+        World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal(2, DataAccountPlayer.Own.Bag.Equipments.Count(piece => piece.Rarity == RarityType.Unique));
+        Assert.Empty(Game.Complaints);
+    }
+
     private T OnServer<T>(Func<Account, T> look)
     {
         T seen = default!;

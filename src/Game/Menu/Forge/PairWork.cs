@@ -24,8 +24,8 @@ public sealed class PairWork : ForgeWork
     public override IEnumerable<ICellViewInventoryData> Things => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
         && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL && piece.Rarity < RarityType.Ultimate).BestFirst();
 
-    public override IEnumerable<(string Thing, float Chance)> Odds => Fusing.Groups(Account, Paired).SelectMany(pair => Fusing.Results(pair, Rules).GroupBy(result => result.Name))
-        .Select(same => (same.Key, (float)same.Count() / Fusing.Pair));
+    public override IEnumerable<(string Thing, float Chance)> Odds => _pieces.Chunk(Fusing.Pair).Where(pair => pair.Length == Fusing.Pair)
+        .SelectMany(pair => Fusing.Results(pair, Rules).GroupBy(result => result.Name)).Select(same => (same.Key, (float)same.Count() / Fusing.Pair));
 
     private List<int> Paired => [.. _pieces.Take(_pieces.Count / Fusing.Pair * Fusing.Pair).Select(piece => piece.UId)];
 
