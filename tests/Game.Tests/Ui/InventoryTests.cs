@@ -62,6 +62,27 @@ public class InventoryTests
         Assert.False(dot.ActiveSelf);
     }
 
+    /// <summary>Wherever he was last, and whatever he looked for there.</summary>
+    [Fact]
+    public void WhoComesToTheBagSeesAllGearAndWhatIsNew()
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { UId = 1, Id = 2003 }] };
+        var won = new Resource(TypeResources.Costume, 100, 1);
+        var screen = scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.EquipmentScreen)!;
+        var bag = screen.Object.GetInChildren<BagView>()!;
+        bag.Open(InventoryTab.Costume);
+        screen.Close();
+        ResourcesUtil.Instance.AddResource(won);
+        scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.EquipmentScreen);
+        Assert.Equal((InventoryTab.Equipment, true), (bag.Tab, NewItemMarks.Has(won)));
+        bag.ShowPlace(EquipmentType.Boots);
+        screen.Close();
+        scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.EquipmentScreen);
+        Assert.Equal(EquipmentType.None, bag.Place);
+    }
+
     /// <summary>Each player's pieces are numbered from the first on.</summary>
     [Fact]
     public void WhatOthersWearIsNoNews()

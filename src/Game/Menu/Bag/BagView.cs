@@ -61,6 +61,14 @@ public sealed class BagView : SceneComponent, IControlShowInventory
     /// <summary>The cell of the first thing of which that is true, if it is seen.</summary>
     public UiTransform? CellOf(Predicate<ICellViewInventoryData> isMeant) => Bag.GetItemSlot(Bag.Data.FindIndex(isMeant)).OrNull()?.Transform as UiTransform;
 
+    /// <summary>Shows all gear to who has just come. What lies where he was last may be new to him.</summary>
+    public void Begin()
+    {
+        (Tab, Place, Bag.Chosen) = (InventoryTab.Equipment, EquipmentType.None, null);
+        Open(Tab);
+        Show(isReload: true);
+    }
+
     public void Open(InventoryTab tab) => _tabs[(int)tab].On = true;
 
     /// <summary>Shows only gear for that place, or all again.</summary>

@@ -165,7 +165,8 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         MainMenuCanvas.ShowMoney(TopBarLayout.Equipment);
         Detail.Object.ActiveSelf = Sale.Object.ActiveSelf = Selling.ActiveSelf = false;
         (Usual.ActiveSelf, Bag.Taken, _chosen) = (true, null, null);
-        Bag.Open(InventoryTab.Equipment);
+        Bag.Begin();
+        Stand.Mark(EquipmentType.None);
         ShowAll();
     }
 
