@@ -65,6 +65,9 @@ public sealed class HeroStand : SceneComponent
 
     public UiTransform? PlaceOf(EquipmentType place) => _slots.Find(slot => slot.SlotItemType == place).OrNull()?.Rect;
 
+    /// <summary>Called by the button: there is no room for all of them here.</summary>
+    public void ShowStats() => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(MainMenuPanelType.CharInfoDetailPopup)?.Show(Hero!.HeroId, Hero);
+
     /// <summary>Called by the empty place: there is nothing to choose from here.</summary>
     public void OpenPets() => MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen);
 
