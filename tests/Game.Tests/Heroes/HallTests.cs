@@ -72,6 +72,18 @@ public sealed class HallTests : IDisposable
         static string Name(int hero) => HeroBannerInfo.Of(hero).GetHeroNameLocalized().ToUpper();
     }
 
+    /// <summary>Home marks the way to the heroes for it.</summary>
+    [Fact]
+    public void ANewCostumeIsNewsUntilItsHeroShowsHisClothes()
+    {
+        ResourcesUtil.Instance.AddResource(new Resource(TypeResources.Costume, 100, 1));
+        var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var dot = hall.Object.Child("tabs/clothesTab/badge")!;
+        Assert.Equal((true, true), (dot.ActiveSelf, NewItemMarks.IsAnyIn(InventoryTab.Costume)));
+        hall.ClickTab(2);
+        Assert.Equal((false, false), (dot.ActiveSelf, NewItemMarks.IsAnyIn(InventoryTab.Costume)));
+    }
+
     [Fact]
     public void WhoeverPressesAllNewSkillsReadsThemAndIsRidOfTheMark()
     {

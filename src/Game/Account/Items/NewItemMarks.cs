@@ -35,6 +35,11 @@ public static class NewItemMarks
         _ => Local.DictConsumableNew.Any(kind => kind.Value.Exists(id => IsHeld((TypeResources)kind.Key, id))) || CanCombine(),
     };
 
+    /// <summary>The costumes of a hero that are news.</summary>
+    public static List<Resource> CostumesOf(int heroId) => [.. Local.ListCostumeNew.Distinct()
+        .Where(costume => ItemRecords.Find(TypeResources.Costume, costume)?.HeroLimit == heroId && IsHeld(TypeResources.Costume, costume))
+        .Select(costume => new Resource(TypeResources.Costume, costume, 1))];
+
     /// <summary>It has just come into the bag.</summary>
     public static void Add(ICellViewInventoryData entry)
     {

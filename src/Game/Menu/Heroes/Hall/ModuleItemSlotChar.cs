@@ -38,7 +38,7 @@ public sealed class ModuleItemSlotChar : SceneComponent
         Level.Content = owned is null ? "" : $"{Keys.LEVEL.Localize()} <b>{owned.Level}</b>";
         Lock.ActiveSelf = owned is null;
         BestTry.ActiveSelf = owned is null && heroId == BestToTry;
-        Dot.ActiveSelf = owned is not null && (HeroHelper.IsNotifySkills(owned) || HeroHelper.IsNotifySoul(owned));
+        Dot.ActiveSelf = owned is not null && (HeroHelper.IsNotifySkills(owned) || HeroHelper.IsNotifySoul(owned) || NewItemMarks.CostumesOf(heroId).Count > 0);
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>

@@ -39,6 +39,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     [FromTemplate] private Button SellHero { get; set; } = null!;
     [FromTemplate] private SceneObject StatDot { get; set; } = null!;
     [FromTemplate] private SceneObject SkillDot { get; set; } = null!;
+    [FromTemplate] private SceneObject ClothesDot { get; set; } = null!;
 
     private static PlayerHeroes Owned => DataAccountPlayer.PlayerHeroes!;
 
@@ -82,6 +83,9 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     {
         if (!IsOpened) return;
         var (hero, isOwned) = (Hero, Owned.IsUnlock(_heroId));
+        // First: what is seen there is no news any more.
+        if (isOwned) Pages[_tab].Show(hero);
+        else Invitation.Show(hero);
         _slots.Show([.. ObjectDataManager.Instance.ListHeroId.OrderBy(id => !Owned.IsUnlock(id))], (slot, id) => slot.Show(id, Owned.GetPlayerHero(id), id == _heroId));
         HeroName.Content = HeroBannerInfo.Of(_heroId).GetHeroNameLocalized().ToUpper();
         HeroLevel.Content = isOwned
@@ -92,8 +96,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
         SellHero.Object.ActiveSelf = isOwned && Loaders.HeroSellData.Get()!.CanSellHero(_heroId);
         StatDot.ActiveSelf = isOwned && HeroHelper.IsNotifySoul(hero);
         SkillDot.ActiveSelf = isOwned && HeroHelper.IsNotifySkills(hero);
-        if (isOwned) Pages[_tab].Show(hero);
-        else Invitation.Show(hero);
+        ClothesDot.ActiveSelf = isOwned && NewItemMarks.CostumesOf(_heroId).Count > 0;
     }
 
     /// <summary>He has grown.</summary>

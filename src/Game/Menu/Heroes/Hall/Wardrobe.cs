@@ -31,6 +31,7 @@ public sealed class Wardrobe : HeroPage
         _hero = hero;
         _cells.Show(Loaders.Costumes.Get()!.All.Where(costume => costume.HeroLimit == hero.HeroId).ToList(),
             (cell, costume) => cell.Show(costume, IsOwned(costume.Id), isWorn: costume.Id == WornBy(hero), isChosen: costume.Id == _tried));
+        NewItemMarks.CostumesOf(hero.HeroId).ForEach(NewItemMarks.Clear);
         Card.Show(new Resource(TypeResources.Costume, _tried, 1));
         var (isOwned, isWorn, pack) = (IsOwned(_tried), _tried == WornBy(hero), PackOf(_tried));
         Worn.ActiveSelf = isWorn;
