@@ -5,7 +5,7 @@ public abstract class SaleBoard : SceneComponent
 {
     private const int Most = 20;
 
-    private static readonly MoneyType[] Prices = [MoneyType.Gold, MoneyType.BasicMaterial, MoneyType.PremiumMaterial];
+    private static readonly MoneyType[] Prices = [MoneyType.Gold, MoneyType.BasicMaterial, MoneyType.PremiumMaterial, MoneyType.AwakenStone];
 
     private readonly List<ICellViewInventoryData> _things = [];
     private CellList<ModuleItemAccessory> _cells = null!;
@@ -126,6 +126,8 @@ public abstract class SaleBoard : SceneComponent
             var amount = price.Find(reward => reward.Type == TypeResources.Money && reward.Id == (int)Prices[i])?.Value ?? 0;
             PriceTexts[i].Content = UtilityGame.ConvertKMT(amount);
             PriceTexts[i].Color = amount > 0 ? Color.White : Color.White.Fade(0.35f);
+            // Only gear that has awakened brings them.
+            if (Prices[i] == MoneyType.AwakenStone) PriceTexts[i].Rect.Parent!.Object.ActiveSelf = amount > 0;
         }
         SellButton.Interactable = _things.Count > 0;
         SellLabel.Content = UtilityGame.Format("sell_so_many".Localize(), _things.Sum(thing => thing.GetValue()));
