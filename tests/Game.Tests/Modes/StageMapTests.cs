@@ -65,4 +65,23 @@ public class StageMapTests
         var panel = scene.Panels.GetCurrentPanel()!;
         Assert.Equal((opened, place), (panel.WindowType.ToString(), panel.Object.Child("heading/stage").OrNull()?.Get<Text>()!.Content));
     }
+
+    /// <summary>He was sent there from the stage itself, over its map.</summary>
+    [Fact]
+    public void WhoTrainsIsSeenAtHisStage()
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        DataAccountPlayer.PlayerCampaign.AddCompleteCampaign(CampaignConfig.FirstStage, 0b111);
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
+        scene.Step(2);
+        map.Object.Child("map/nodes")!.Transform.Child(0).Object.Get<ModuleItemNodeLevel>()!.Open();
+        scene.Step(60);
+        DataAccountPlayer.PlayerCampaign.PlayerTraining.Begin(0, CampaignConfig.FirstStage, DataAccountPlayer.Rules);
+        AccountSignals.ChangeTrainingInfo.Post();
+        scene.Panels.CloseCurrentPopupAndOpenOrigin();
+        Assert.True(map.Object.Child("map/nodes")!.Transform.Child(0).Object.Get<ModuleItemNodeLevel>()!.Object.Child("trainObject")!.ActiveSelf);
+    }
 }

@@ -25,6 +25,12 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
 
     public void OpenChallenges() => MainMenuCanvas.Open(MainMenuPanelType.ChallengeMapScreen);
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        AccountSignals.ChangeTrainingInfo.Listen(this, () => LoadMap(MapId, Difficulty));
+    }
+
     protected override void ShowMap(List<int> stages)
     {
         var picture = LandPicture.Of(MapId);
