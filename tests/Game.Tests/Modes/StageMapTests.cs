@@ -84,4 +84,27 @@ public class StageMapTests
         scene.Panels.CloseCurrentPopupAndOpenOrigin();
         Assert.True(map.Object.Child("map/nodes")!.Transform.Child(0).Object.Get<ModuleItemNodeLevel>()!.Object.Child("trainObject")!.ActiveSelf);
     }
+
+    /// <summary>The map closes with the event that it was opened for; what is read over it stays.</summary>
+    [Theory]
+    [InlineData(false, MainMenuPanelType.None)]
+    [InlineData(true, MainMenuPanelType.StageInfoPopup)]
+    public void WhoReadsOfAStageAsTheTrainingEndsGoesOn(bool isReading, MainMenuPanelType seen)
+    {
+        using var scene = new MenuScene();
+        GameManager.SetServerTime(1_000_000);
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        var training = new EventTime { EventType = GameEventType.EVENT_RUDEVAV_TRAINING, DataId = 6, EndTime = 1_000_100 };
+        DataAccountPlayer.PlayerEventTimes.EventTimes[training.EventType] = training;
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
+        scene.Step(2);
+        Assert.True(map.Object.Child("trainingNotice/plate")!.ActiveSelf);
+        if (isReading) map.NodeHighest!.Open();
+        scene.Step(60);
+        training.EndTime = GameManager.GetCurrentTime();
+        scene.Step(90);
+        Assert.Equal(seen, scene.Panels.CurrentWindow);
+    }
 }

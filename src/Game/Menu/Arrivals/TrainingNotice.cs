@@ -22,7 +22,7 @@ public sealed class TrainingNotice : SceneComponent
         World.Streams.Interval(1, real: true).Subscribe(_ => ShowTime()).UntilDeactivated(this);
     }
 
-    /// <summary>When it is over the map is left: it was opened with a promise that doesn't hold any more.</summary>
+    /// <summary>When it is over the map is left: it was opened with a promise that doesn't hold any more. Who reads something over it goes on.</summary>
     private void ShowTime()
     {
         var left = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_RUDEVAV_TRAINING)!.EndTime - GameManager.GetCurrentTime();
@@ -30,6 +30,6 @@ public sealed class TrainingNotice : SceneComponent
         TimeLeft.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Good;
         if (left > 0 || !Notice.ActiveSelf) return;
         Notice.ActiveSelf = false;
-        Object.GetInParents<ModuleUICampaign>()?.Close();
+        if (Object.GetInParents<ModuleUICampaign>() is { } map && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == map.WindowType) map.Close();
     }
 }
