@@ -74,6 +74,25 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => Battle.IsWinGame);
     }
 
+    /// <summary>Nobody is asked to pay for another life where nobody is left to fight.</summary>
+    [Fact]
+    public void WhoFallsAMomentBeforeTheLastEnemyHasWon()
+    {
+        World.Assets.Newer = file => file == "conf/campaign/stage_spawn_3/110101.csv"
+            ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
+            : null;
+        FirebaseRemoteConfigManager.Instance.Fake(RemoteConfigParam.CampaignLevelDesignId, 3);
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        Hero.SetPosition(Battle.Zones[0].Transform.Position + new Vector3(0, 0.1f, 0));
+        _world.StepUntil(() => Battle.Enemies.Count == 1);
+        KillAll();
+        _world.Step(5);
+        Battle.Enemies[0].OnDead(default);
+        _world.StepUntil(() => GameApp.IsGamePause);
+        Assert.Equal((true, MainMenuPanelType.None), (Battle.IsWinGame, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
+    }
+
     [Fact]
     public void ADefeatIsToldAndCanBeLeft()
     {

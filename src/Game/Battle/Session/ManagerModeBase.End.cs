@@ -34,6 +34,9 @@ public abstract partial class ManagerModeBase
     /// <summary>How often the heroes were brought back to life.</summary>
     public int ReviveNumber { get; private set; }
 
+    /// <summary>Whoever falls with the last enemy, or a moment before it burns down, has won all the same.</summary>
+    protected virtual bool CanFallenWin => false;
+
     /// <summary>Lets the last blow be seen, then decides. The first decision stands.</summary>
     public void Finish(bool isWin)
     {
@@ -117,6 +120,7 @@ public abstract partial class ManagerModeBase
         yield return Wait.Seconds(FinishSeconds);
         World.Time.Scale.Release(nameof(FinishTimeScale), Object);
         SoundManager.Instance.TranslateToMainSnapshot();
+        if (!IsWinGame && CanFallenWin && Judge(isTimeOver: false) == true) BeforeSlowmotion(IsWinGame = true);
         if (IsWinGame)
         {
             IsSuckedItem = true;

@@ -22,6 +22,8 @@ public abstract class ManagerStageMode : ManagerModeBase
 
     protected override string TrackingName => "story";
 
+    protected override bool CanFallenWin => true;
+
     /// <summary>Where it is fought when the scene is tried by itself.</summary>
     protected virtual LandStage Trial => CampaignConfig.FirstStage;
 
