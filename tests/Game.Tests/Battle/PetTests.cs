@@ -75,6 +75,27 @@ public sealed class PetTests : IDisposable
         Assert.InRange(frozen, 0, 10);
     }
 
+    /// <summary>In a duel one hero leaves the field to the other one, and lives.</summary>
+    [Fact]
+    public void ASpiritGoesAfterWhoIsStillThere()
+    {
+        Begin(0);
+        var (first, second) = (Rival(2.5f), Rival(7));
+        _world.StepUntil(() => first.Stat.Health.Percent < 1);
+        first.Object.ActiveSelf = false;
+        var before = second.Stat.Health.Percent;
+        _world.Step(150);
+        Assert.True(second.Stat.Health.Percent < before);
+
+        PlayerController Rival(float distance)
+        {
+            var rival = HeroBattle.Make(_hero.Transform.Position + new Vector3(distance, 0, 0));
+            rival.IsHeroAI = true;
+            rival.Stat.SetNewValueToHealth(1e6f);
+            return rival;
+        }
+    }
+
     /// <summary>It waits from when it has changed, not from when it is itself again.</summary>
     [Fact]
     public void AFoxIsSoonASpiritAgain()

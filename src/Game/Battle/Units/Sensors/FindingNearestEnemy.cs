@@ -21,7 +21,7 @@ public sealed class FindingNearestEnemy : SceneComponent
         var least = FarthestSquared;
         foreach (var unit in _seen)
         {
-            if (unit == null || unit.State.IsDead || unit.IsFlyingCharacter && MathF.Abs(unit.Position2D.Y - place.Y) > height) continue;
+            if (!IsTarget(unit) || unit.IsFlyingCharacter && MathF.Abs(unit.Position2D.Y - place.Y) > height) continue;
             var middle = unit.LinksHelper.TransformPosAnim.Position;
             var distance = Vector2.DistanceSquared(new Vector2(middle.X, middle.Y), place);
             if (distance <= least) (least, nearest) = (distance, unit);
@@ -33,7 +33,7 @@ public sealed class FindingNearestEnemy : SceneComponent
     public void CalculateAnyEnemiesLiving(List<BaseCharacterController> found)
     {
         foreach (var unit in _seen)
-            if (unit != null && !unit.State.IsDead)
+            if (IsTarget(unit))
                 found.Add(unit);
     }
 
@@ -48,10 +48,10 @@ public sealed class FindingNearestEnemy : SceneComponent
         if (other.IsTrigger && other.Unit() is { } unit && !_seen.Contains(unit) && IsTarget(unit)) _seen.Add(unit);
     }
 
-    /// <summary>An enemy that can be hurt, or a hero of the other side.</summary>
+    /// <summary>An enemy that can be hurt, or a hero of the other side. Who has left the field to another hero lives, too.</summary>
     private bool IsTarget(BaseCharacterController unit)
     {
-        if (unit.State.IsDead) return false;
+        if (unit == null || !unit.Object.IsActive || unit.State.IsDead) return false;
         if (unit.OrNull() is not PlayerController hero) return unit.CanHurt;
         return OwnerCharacterController.OrNull() is PlayerController owner && owner != hero && owner.IsHeroAI != hero.IsHeroAI;
     }
