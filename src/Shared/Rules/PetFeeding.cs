@@ -12,7 +12,7 @@ public static class PetFeeding
         if (given.Count != fed.ListPetUIds.Count || fed.ListFoodPetIds.Any(food => food.Value < 1 || account.Pets.FoodPets.GetValueOrDefault(food.Key) < food.Value)) return LogicCode.ITEM_NOT_FOUND;
         var count = given.Count + fed.ListFoodPetIds.Values.Sum(amount => (long)amount);
         if (count is < 1 or > MostAtOnce) return LogicCode.INVALID_INPUT_DATA;
-        if (pet.Level >= LevelsOf(pet, rules).MaxLevel) return LogicCode.ITEM_LEVEL_LIMIT_REACHED;
+        if (!CanGrow(pet, rules)) return LogicCode.ITEM_LEVEL_LIMIT_REACHED;
         var cost = CostOf(pet, rules);
         return new Deal([cost with { Value = cost.Value * count }], () =>
         {
@@ -22,6 +22,8 @@ public static class PetFeeding
             foreach (var (food, amount) in fed.ListFoodPetIds) account.Pets.Change(TypeResources.FoodPet, food, -amount);
         });
     }
+
+    public static bool CanGrow(Pet pet, RuleBook rules) => pet.Level < LevelsOf(pet, rules).MaxLevel;
 
     /// <summary>For each thing or pet that it is fed.</summary>
     public static Money CostOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetCostUpgradeDataAsset).GetPetCostUpgrade(rules.RarityOf(pet))!.Cost;

@@ -14,7 +14,7 @@ public sealed class PetActions : SceneComponent
     [FromTemplate] private Button TakeOffButton { get; set; } = null!;
     [FromTemplate] private Button SellButton { get; set; } = null!;
 
-    private bool CanGrow => _pet.Level < PetFeeding.LevelsOf(_pet, DataAccountPlayer.Rules).MaxLevel;
+    private bool CanGrow => PetFeeding.CanGrow(_pet, DataAccountPlayer.Rules);
 
     /// <param name="hero">Who is looked at.</param>
     /// <param name="isWorn">It follows him.</param>

@@ -49,7 +49,8 @@ public sealed class PetLarder : SceneComponent
         UseButton.Clicked.Add(_ => Use());
     }
 
-    private Pet? Eater => _hero.GetFirstPet() ?? DataAccountPlayer.Own.Pets.AllPets.BestFirst().FirstOrDefault();
+    /// <summary>Nobody who is as big as he will be.</summary>
+    private Pet? Eater => _hero.Pets.Concat(DataAccountPlayer.Own.Pets.AllPets.BestFirst()).FirstOrDefault(pet => PetFeeding.CanGrow(pet, DataAccountPlayer.Rules));
 
     private void Use()
     {

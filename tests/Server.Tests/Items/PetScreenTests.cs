@@ -1,0 +1,41 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>What pets need of their player, on their own screens.</summary>
+public sealed class PetScreenTests : PlayerInHub
+{
+    private const int Stag = 3, Young = 1, FullGrown = 2;
+
+    public PetScreenTests()
+    {
+        Change(account =>
+        {
+            account.Heroes.Join(1, Server.Book);
+            account.Heroes.Heroes[0].Pets = [new Pet { UId = FullGrown, PetId = Stag, Level = 30, Exp = 10_000, PassiveSkillId = 1 }];
+            account.Pets.AllPets = [new Pet { UId = Young, PetId = Stag, Level = 1, PassiveSkillId = 1 }];
+            account.Pets.Change(TypeResources.FoodPet, 1, 5);
+        });
+        Fetch();
+    }
+
+    /// <summary>The one who follows his hero can't eat any more.</summary>
+    [Fact]
+    public void FoodIsForWhoCanGrow()
+    {
+        Open(PetInventoryTab.Consumable);
+        Press(World.Scenes.Find<PetLarder>()!.Object.Child("useButton")!);
+        Assert.False(World.Scenes.Find<ModulePanelEnhancePet>()!.Object.Child("full")!.ActiveSelf);
+    }
+
+    private void Open(PetInventoryTab tab)
+    {
+        MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen);
+        World.Scenes.Find<PetCollectionView>()!.Open(tab);
+        Game.Step(5);
+    }
+
+    private void Press(SceneObject thing)
+    {
+        thing.GetInChildren<Button>()!.Click();
+        Game.Step(5);
+    }
+}
