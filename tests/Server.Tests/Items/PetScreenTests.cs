@@ -26,12 +26,22 @@ public sealed class PetScreenTests : PlayerInHub
         Assert.False(World.Scenes.Find<ModulePanelEnhancePet>()!.Object.Child("full")!.ActiveSelf);
     }
 
+    [Fact]
+    public void WhoIsReadAboutIsMarked()
+    {
+        Open(PetInventoryTab.Gallery);
+        Press(Cells<ModuleUIPetInventoryScreen>()[3].Object);
+        Assert.Equal(3, Cells<ModuleUIPetInventoryScreen>().FindIndex(cell => cell.IsSelected));
+    }
+
     private void Open(PetInventoryTab tab)
     {
         MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen);
         World.Scenes.Find<PetCollectionView>()!.Open(tab);
         Game.Step(5);
     }
+
+    private static List<ModuleItemAccessory> Cells<T>() where T : SceneComponent => In<ModuleItemAccessory>(World.Scenes.Find<T>()!.Object.GetInChildren<ModuleShowInventory>()!.Object);
 
     private void Press(SceneObject thing)
     {

@@ -83,9 +83,9 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
         return row;
     }
 
-    /// <summary>Things that are only counted are made anew each time.</summary>
+    /// <summary>Things that are only counted and pets that are only read about are made anew each time.</summary>
     internal bool IsChosen(ICellViewInventoryData? entry) => entry is not null && (entry == Chosen
-        || entry is Resource && Chosen is Resource && (entry.GetTypeResource(), entry.GetId()) == (Chosen.GetTypeResource(), Chosen.GetId()));
+        || entry is Resource or Pet { UId: 0 } && Chosen is Resource or Pet { UId: 0 } && (entry.GetTypeResource(), entry.GetId()) == (Chosen.GetTypeResource(), Chosen.GetId()));
 
     internal void Click(ModuleItemAccessory cell)
     {
