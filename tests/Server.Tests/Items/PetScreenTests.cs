@@ -34,6 +34,19 @@ public sealed class PetScreenTests : PlayerInHub
         Assert.Equal(3, Cells<ModuleUIPetInventoryScreen>().FindIndex(cell => cell.IsSelected));
     }
 
+    [Fact]
+    public void WhoComesBackFromTheShopFindsTheHeroWhomHeLookedAt()
+    {
+        Open(PetInventoryTab.Pet);
+        var who = World.Scenes.Find<ModuleUIPetInventoryScreen>()!.Object.Child("who")!;
+        Press(who.Child("nextHero")!);
+        var name = who.Child("heroName")!.Get<Text>()!;
+        var before = name.Content;
+        MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
+        MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        Assert.Equal(before, name.Content);
+    }
+
     private void Open(PetInventoryTab tab)
     {
         MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen);

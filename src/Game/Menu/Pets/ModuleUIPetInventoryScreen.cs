@@ -118,7 +118,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         (Sale.Object.ActiveSelf, Usual.ActiveSelf, Selling.ActiveSelf, Collection.Taken) = (false, true, false, null);
-        if (DataAccountPlayer.Own.Heroes.GetPlayerHero(_heroId) is null || _chosen is null) _heroId = DataAccountPlayer.Own.Heroes.SelectedHero;
+        if (DataAccountPlayer.Own.Heroes.GetPlayerHero(_heroId) is null || _chosen is null && !IsBack) _heroId = DataAccountPlayer.Own.Heroes.SelectedHero;
         Refresh();
     }
 
