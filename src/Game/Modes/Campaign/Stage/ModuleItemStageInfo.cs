@@ -147,6 +147,12 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         foreach (var hero in Heroes) hero.Pressed = _ => OnSwitchBTClick();
     }
 
+    /// <summary>Back from the shop he may have enough for the fight.</summary>
+    protected override void OnShow()
+    {
+        if (IsBack) Show(_place);
+    }
+
     private static void ToastMissing(MoneyType money) => AndroidUtils.ShowToast(UtilityGame.Format(
         "warning_not_enough_resource_format".Localize(), ThingTexts.GetLocalizeFromType(TypeResources.Money, (int)money)));
 
