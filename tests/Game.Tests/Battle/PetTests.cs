@@ -44,17 +44,21 @@ public sealed class PetTests : IDisposable
         Assert.Equal(1, _hero.Stat.Health.Percent);
     }
 
-    /// <summary>Neither bear nor fox runs to and fro below somebody who flies too high for them.</summary>
+    /// <summary>Neither bear nor fox runs to and fro below somebody who flies too high for them, or stands on a ledge.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(10)]
-    public void APetStaysWithItsHeroWhenItReachesNobody(int kind)
+    [InlineData(0, true)]
+    [InlineData(0, false)]
+    [InlineData(10, true)]
+    [InlineData(10, false)]
+    public void APetStaysWithItsHeroWhenItReachesNobody(int kind, bool flies)
     {
         Begin(kind);
-        var flyer = Meet(2);
-        flyer.IsFlyingCharacter = true;
-        flyer.SetPosition(flyer.Transform.Position + new Vector3(0, 2.2f, 0));
+        var enemy = Meet(2);
+        enemy.SetPosition(enemy.Transform.Position + new Vector3(0, 2.2f, 0));
+        (enemy.IsFlyingCharacter, enemy.SelfFixUpdate) = (flies, !flies);
+        if (!flies) Template.FromText("""<object layer="Platform"><BoxCollider size="2 0.2" offset="0 -0.2" /></object>""").Create(enemy.Transform.Position, Quaternion.Identity);
         _world.Step(510);
+        Assert.InRange(enemy.Position2D.Y - _hero.Position2D.Y, 2, 2.4f);
         Assert.Equal(PetState.Idle, Pet.PetState);
     }
 

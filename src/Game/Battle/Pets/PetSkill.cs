@@ -67,7 +67,7 @@ public abstract class PetSkill : SceneComponent
         foreach (var effect in Pet.GetInfoSkill(row).Effects) Pet.Hero.EffectManager.AddEffect(effect, Body.UnitGuid, Pet.GetDamage(row));
     }
 
-    /// <summary>On legs it reaches nobody who flies higher than the skill goes: it would only run to and fro below him.</summary>
+    /// <summary>On legs it reaches nobody who flies or stands on a ledge higher than the skill goes: it would only run to and fro below him.</summary>
     protected BaseCharacterController? FindNearest(FindingNearestEnemy sensor, InfoSkill info) =>
         sensor.CalculateNearestEnemyLiving(Body.Position2D, Body.IsFlyingCharacter ? float.PositiveInfinity : info.MaxRange);
 

@@ -14,14 +14,14 @@ public sealed class FindingNearestEnemy : SceneComponent
     public BaseCharacterController? OwnerCharacterController { get; set; }
 
     /// <summary>The living one next to a place, or null.</summary>
-    /// <param name="height">How much higher or lower he may fly.</param>
+    /// <param name="height">How much higher or lower he may fly, or stand on a ledge.</param>
     public BaseCharacterController? CalculateNearestEnemyLiving(Vector2 place, float height = float.PositiveInfinity)
     {
         BaseCharacterController? nearest = null;
         var least = FarthestSquared;
         foreach (var unit in _seen)
         {
-            if (!IsTarget(unit) || unit.IsFlyingCharacter && MathF.Abs(unit.Position2D.Y - place.Y) > height) continue;
+            if (!IsTarget(unit) || (unit.IsFlyingCharacter || unit.Movement.IsGroundPlatform) && MathF.Abs(unit.Position2D.Y - place.Y) > height) continue;
             var middle = unit.LinksHelper.TransformPosAnim.Position;
             var distance = Vector2.DistanceSquared(new Vector2(middle.X, middle.Y), place);
             if (distance <= least) (least, nearest) = (distance, unit);
