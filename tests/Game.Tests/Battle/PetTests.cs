@@ -44,10 +44,11 @@ public sealed class PetTests : IDisposable
         Assert.Equal(1, _hero.Stat.Health.Percent);
     }
 
-    /// <summary>Neither bear nor fox runs to and fro below somebody who flies too high for them, or stands on a ledge.</summary>
+    /// <summary>Neither bear nor fox runs to and fro below somebody who flies too high for them, or stands on a ledge, and no hedgehog wastes its quills there.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(0, false)]
+    [InlineData(8, true)]
     [InlineData(10, true)]
     [InlineData(10, false)]
     public void APetStaysWithItsHeroWhenItReachesNobody(int kind, bool flies)
@@ -60,6 +61,7 @@ public sealed class PetTests : IDisposable
         _world.Step(510);
         Assert.InRange(enemy.Position2D.Y - _hero.Position2D.Y, 2, 2.4f);
         Assert.Equal(PetState.Idle, Pet.PetState);
+        Assert.InRange(Behind, 1, 2);
     }
 
     /// <summary>Also beside somebody whom it needn't follow.</summary>
