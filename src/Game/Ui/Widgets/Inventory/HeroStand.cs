@@ -79,7 +79,7 @@ public sealed class HeroStand : SceneComponent
             slot.SetOnClick(worn => Pressed?.Invoke(slot.SlotItemType, worn.DataOfView));
             slot.EmptyPlace.Clicked.Add(_ => Pressed?.Invoke(slot.SlotItemType, null));
         }
-        PetCell.SetOnClick(cell => RewardDetails.ShowDetail(cell.DataOfView!, isOwn: !_isPreview));
+        PetCell.SetOnClick(cell => RewardDetails.ShowDetail(cell.DataOfView!, isOwn: !_isPreview, wearer: _isPreview ? Hero : null));
     }
 
     private ICellViewInventoryData? WornAt(EquipmentType place) => place != EquipmentType.Skin ? Hero!.GetCurrentEquipment((int)place)

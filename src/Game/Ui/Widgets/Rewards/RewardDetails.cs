@@ -46,7 +46,7 @@ public static class RewardDetails
         {
             case TypeResources.Pet:
                 MainMenuCanvas.Open<ModulePanelDetailPet>(MainMenuPanelType.PetDetailPanel)?.Show(
-                    entry as Pet ?? new Pet { PetId = entry.GetId(), Level = 1, PassiveSkillId = -1 }, isOwn: isOwn);
+                    entry as Pet ?? new Pet { PetId = entry.GetId(), Level = 1, PassiveSkillId = -1 }, wearer, isOwn);
                 break;
             case TypeResources.EventExpeditionMap:
                 break;
