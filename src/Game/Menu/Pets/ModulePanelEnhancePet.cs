@@ -121,7 +121,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         var isEnough = Account.Info.IsEnough(cost);
         Full.ActiveSelf = pet.Level >= levels.MaxLevel;
         FeedButton.Interactable = deal.IsPossible && isEnough;
-        Hint.Content = Full.ActiveSelf ? "" : !isEnough ? LogicCode.NOT_ENOUGH_RESOURCES.Localize() : deal.IsPossible ? "" : "choose_pet_food".Localize();
+        Hint.Content = Full.ActiveSelf ? "" : !isEnough ? LogicCode.NOT_ENOUGH_RESOURCES.Localize() : deal.IsPossible ? "" : (Inventory.Data.Count > 0 ? "choose_pet_food" : "no_pet_food").Localize();
         PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={Ink.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
     }
 
