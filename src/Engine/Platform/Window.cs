@@ -22,7 +22,6 @@ public sealed unsafe class Window : IDisposable
     private readonly string _title;
     private readonly GlGraphics _graphics;
     private readonly RaylibInput _input = new();
-    private bool _hasFocus;
 
     /// <summary>It isn't seen before <see cref="Open"/>; a game can begin to load for it.</summary>
     public Window(string title, int width = 1600, int height = 900)
@@ -121,9 +120,7 @@ public sealed unsafe class Window : IDisposable
         _input.Poll();
         if (Raylib.WindowShouldClose()) World.Quit();
         if (Raylib.IsKeyPressed(KeyboardKey.F11)) IsFullScreen = !IsFullScreen;
-        var hasFocus = Raylib.IsWindowFocused();
-        if (hasFocus != _hasFocus) World.SetFocus(hasFocus);
-        _hasFocus = hasFocus;
+        if (World.HasFocus != Raylib.IsWindowFocused()) World.SetFocus(!World.HasFocus);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
