@@ -45,6 +45,22 @@ public sealed class LeavingTests : IDisposable
         Assert.Equal((true, MainMenuPanelType.SettingOnPlay), (GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
     }
 
+    /// <summary>He has chosen to, and the answer or a video took its time.</summary>
+    [Fact]
+    public void WhoStandsUpWhileHeLooksElsewhereIsWaitedFor()
+    {
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        ManagerModeBase.Instance!.Finish(isWin: false);
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
+        World.SetFocus(false);
+        ((ModuleUIRevive)panels.GetCurrentPanel()!).ConfirmOnClick();
+        _world.Step(60);
+        Assert.Equal((false, true, MainMenuPanelType.SettingOnPlay), (ManagerModeBase.Instance.IsFinishGame, GameApp.IsGamePause, panels.CurrentWindow));
+    }
+
     /// <summary>He would come back to a defeat.</summary>
     [Fact]
     public void NobodyIsGivenUpWhileHeLooksElsewhere()

@@ -87,6 +87,7 @@ public abstract partial class ManagerModeBase
         }
         SwitchPlayer.Reset();
         IsFinishGame = false;
+        WaitForWhoLooksElsewhere();
     }
 
     /// <summary>Who has nobody left has lost, and so has who takes too long.</summary>

@@ -239,11 +239,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         if (UserAIInGame.Controllers.Count > 0) PlayOpponents();
     }
 
-    /// <summary>Who looks elsewhere isn't struck meanwhile.</summary>
-    protected override void OnAppPaused(bool paused)
-    {
-        if (paused) PauseGame();
-    }
+    protected override void OnAppPaused(bool paused) => WaitForWhoLooksElsewhere();
 
     protected override void OnTeardown()
     {
@@ -325,7 +321,12 @@ public abstract partial class ManagerModeBase : SceneComponent
         BattleSignals.SpawnPlayer.Post(hero);
         BattleSignals.ChangeEffectUltimate.Post(hero);
         ShowAids(true);
-        // He may have turned away while it was loaded.
+        WaitForWhoLooksElsewhere();
+    }
+
+    /// <summary>He isn't struck meanwhile, also if he turned away while it was loaded, or while a video paid for his revival.</summary>
+    private void WaitForWhoLooksElsewhere()
+    {
         if (!World.HasFocus) PauseGame();
     }
 
