@@ -36,7 +36,8 @@ public partial class EnemyController
     /// <summary>Nothing shakes a boss but what is his own weakness.</summary>
     public override bool IsCCImmune => IsBoss || base.IsCCImmune;
 
-    private bool IsAsleep => IsShowTime && SkeletonAnimation.TimeScale == 0 && SkeletonAnimation.Alpha > 0;
+    /// <summary>Who is still to come out of the dead isn't.</summary>
+    private bool IsSeenAsleep => this.IsAsleep() && SkeletonAnimation.Alpha > 0;
 
     [AliveOrNull]
     private EnemyController? Whole => IsChild && ControllerParent.OrNull() is { State.IsDead: false } parent ? parent : null;
@@ -44,7 +45,7 @@ public partial class EnemyController
     /// <summary>Who sleeps until his turn comes looks awake: that blades glance off him tells that he isn't to be fought yet.</summary>
     public override void TriggerBridge2DEnter(Collider other, Trigger2DBridge bridge)
     {
-        if (IsAsleep && other.Object.Get<DamageController>().OrNull() is { } blow && blow.CharacterController.OrNull() is PlayerController)
+        if (IsSeenAsleep && other.Object.Get<DamageController>().OrNull() is { } blow && blow.CharacterController.OrNull() is PlayerController)
             BattleFx.Instance.Play("effects/enemy/parry", blow.MeetingPoint(this), State.FlipChar, Color);
         else base.TriggerBridge2DEnter(other, bridge);
     }
