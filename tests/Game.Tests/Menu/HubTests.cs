@@ -886,6 +886,11 @@ public sealed class HubTests : IDisposable
         Enter();
         _world.Step();
         Assert.Equal((true, false), Seen());
+        // Another hero takes its side while the player's page lies over both.
+        MainMenuCanvas.Open(SelectMainHero);
+        AccountSignals.ChangeMainHero.Post();
+        _world.Step(2);
+        Assert.Equal((true, false), Seen());
         box.UpdateStatusClaim();
         LiveEventSignals.EventSecretBoxOpen.Post();
         Assert.Equal((false, true), Seen());

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The box that stands beside the hero while its event runs, on the home screen and on the map of the world.</summary>
+/// <summary>The box that stands beside the hero at home while its event runs.</summary>
 public sealed class SecretBox : SceneComponent
 {
     [FromTemplate] private Button ButtonSecretBox { get; set; } = null!;
@@ -20,19 +20,12 @@ public sealed class SecretBox : SceneComponent
         LiveEventSignals.GetDataEvent.Listen(this, ShowStatus);
     }
 
-    protected override void OnActivated()
-    {
-        ShowStatus();
-        ButtonSecretBox.Object.ActiveSelf = false;
-        // The panel that shows the hero is about to become the current one.
-        After(Wait.NextFrame, () => ButtonSecretBox.Object.ActiveSelf =
-            IsInTime && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow is MainMenuPanelType.MainScreen or MainMenuPanelType.WorldMapScreen);
-    }
+    protected override void OnActivated() => ShowStatus();
 
     private void ShowStatus()
     {
         Claimed.ActiveSelf = LiveEvents.SecretBox.Player is { IsClaimed: true };
         Waiting.ActiveSelf = !Claimed.ActiveSelf;
-        if (!IsInTime) ButtonSecretBox.Object.ActiveSelf = false;
+        ButtonSecretBox.Object.ActiveSelf = IsInTime;
     }
 }
