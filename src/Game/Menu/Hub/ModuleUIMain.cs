@@ -95,8 +95,8 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         yield return Wait.Seconds(SecondsToEntries);
         IsFirstOpen = false;
         ActiveUI();
-        yield return Wait.Seconds(SecondsToNews);
-        HomePopups.FirstActiveAction();
+        // Also for who has gone on by then: it isn't told again.
+        SceneDemo.Instance?.After(Wait.Seconds(SecondsToNews), HomePopups.FirstActiveAction);
     }
 
     private void ActiveUI()
