@@ -37,8 +37,8 @@ public sealed class ServerNotificationHandler : SceneComponent
         [NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE] = () => With(DataAccountPlayer.PlayerDeraZududedPass, OnClaimable),
         [NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_UPDATE] = () => With(DataAccountPlayer.PlayerDeraZududedPass, OnProgress),
         [NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_COMPLETE] = () => With(DataAccountPlayer.PlayerDeraZududedPass, OnClaimable),
-        [NotificationType.HERO_WEAPON_OFFER_ACTIVE] = () => With(DataAccountPlayer.PlayerHeroWeaponOffer, offer => offer.ShowPopup = true),
-        [NotificationType.DAILY_ENHANCE_ACTIVE] = () => With(DataAccountPlayer.PlayerDailyEnhanceOffer, offer => offer.ShowPopup = true),
+        [NotificationType.HERO_WEAPON_OFFER_ACTIVE] = () => AskFor(PlayerDataType.HERO_WEAPON_OFFER),
+        [NotificationType.DAILY_ENHANCE_ACTIVE] = () => AskFor(PlayerDataType.DAILY_ENHANCE_PACK),
         [NotificationType.FULL_SET_OFFER_OPEN] = () => With(DataAccountPlayer.PlayerFullSetOffer, offer =>
         {
             offer.IsShown = false;

@@ -11,8 +11,6 @@ public sealed class NoticeTests : IDisposable
         (NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsComplete),
         (NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_UPDATE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsUpdate),
         (NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_COMPLETE, PlayerDataType.DERA_ZUDUDED_PASS, () => DataAccountPlayer.PlayerDeraZududedPass?.IsComplete),
-        (NotificationType.HERO_WEAPON_OFFER_ACTIVE, PlayerDataType.HERO_WEAPON_OFFER, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup),
-        (NotificationType.DAILY_ENHANCE_ACTIVE, PlayerDataType.DAILY_ENHANCE_PACK, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup),
     ];
 
     private const int FramesPerSecond = 60;

@@ -446,7 +446,8 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerFlashSale = new PlayerFlashSale { PackIds = { [1] = 1_000_000 } };
         DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = 1_000_000 } };
         DataAccountPlayer.Put(new PlayerStarterPackSkin { ListHeroIdBought = [0], TimeStart = 1_000_000 });
-        foreach (var offer in (MainMenuPanelType[])[SkinPackAfterStarterPack, FlashSale, FlashSale3])
+        PlayerDataBlock.Of(PlayerDataType.DAILY_ENHANCE_PACK)!.Install(new PlayerDailyEnhanceOffer { TimeStart = 1_000_000 });
+        foreach (var offer in (MainMenuPanelType[])[SkinPackAfterStarterPack, DailyEnhanceOffer, FlashSale, FlashSale3])
         {
             Enter();
             foreach (var expected in (MainMenuPanelType[])[offer, MainScreen])
@@ -679,13 +680,12 @@ public sealed class HubTests : IDisposable
     public void ANewOfferOpensAtHome(bool hasGoneOn, MainMenuPanelType expected)
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        DataAccountPlayer.PlayerHeroWeaponOffer = new PlayerHeroWeaponOffer { ShowPopup = true };
+        PlayerDataBlock.Of(PlayerDataType.HERO_WEAPON_OFFER)!.Install(new PlayerHeroWeaponOffer { PacksTimeStart = { [0] = 1_000_000 } });
         Enter();
         Press("shop");
         Press("backButton");
-        _world.Step(60);
         if (hasGoneOn) Press("shop");
-        _world.Step(130);
+        _world.Step(90);
         Assert.Equal(expected, Panels.CurrentWindow);
     }
 

@@ -47,8 +47,8 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.STARTER_PACK_2] = Keep<PlayerStarterPack2>(offer => offer.HadShow = HasSeen(MainMenuPanelType.StarterPack2, offer.TimeStart)),
         [PlayerDataType.SKIP_AD] = Keep<PlayerSkipAdOffer>(),
         [PlayerDataType.FULL_SET_OFFER] = Keep<PlayerFullSetOffer>(),
-        [PlayerDataType.HERO_WEAPON_OFFER] = Keep<PlayerHeroWeaponOffer>(),
-        [PlayerDataType.DAILY_ENHANCE_PACK] = Keep<PlayerDailyEnhanceOffer>(),
+        [PlayerDataType.HERO_WEAPON_OFFER] = Keep<PlayerHeroWeaponOffer>(offer => offer.ShowPopup = !HasSeen(MainMenuPanelType.HeroWeaponOffer, offer.PacksTimeStart.Values.DefaultIfEmpty().Max())),
+        [PlayerDataType.DAILY_ENHANCE_PACK] = Keep<PlayerDailyEnhanceOffer>(offer => offer.ShowPopup = !HasSeen(MainMenuPanelType.DailyEnhanceOffer, offer.TimeStart)),
     };
 
     static PlayerDataBlock()

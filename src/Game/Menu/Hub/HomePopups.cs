@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>What opens by itself on the home screen. What one does there goes first.</summary>
 internal static class HomePopups
 {
-    private const float SecondsToOffer = 2;
-
     /// <summary>After what one did oneself, one sees where one is.</summary>
     private const float Breath = 0.5f;
 
@@ -43,8 +41,8 @@ internal static class HomePopups
     private static readonly Popup[] Offers =
     [
         new(MainMenuPanelType.SkinPackAfterStarterPack, () => !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player)),
-        new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true, Offer: PlayerDataType.HERO_WEAPON_OFFER),
-        new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true, Offer: PlayerDataType.DAILY_ENHANCE_PACK),
+        new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true && PurchaseFamily.HeroWeapons.IsOffered(Buyer.Player)),
+        new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true && PurchaseFamily.DailyEnhance.IsOffered(Buyer.Player)),
         new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { HadShow: false } && PurchaseFamily.StarterPacks.IsOffered(Buyer.Player)),
         new(MainMenuPanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { HadShow: false } && PurchaseFamily.FlashSales.IsOffered(Buyer.Player)),
         new(MainMenuPanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { HadShown: false } && PurchaseFamily.FlashSales3.IsOffered(Buyer.Player)),
@@ -91,19 +89,12 @@ internal static class HomePopups
             _hasOffered = due is not null;
         }
         if (due is null) yield break;
-        // What is offered is fetched first.
-        if (due.Offer is { } offer)
-        {
-            AccountDataHandler.GetPlayerData(offer);
-            yield return Wait.Seconds(SecondsToOffer);
-        }
         while (!IsHome)
         {
             yield return Wait.For(() => IsHome);
             yield return Wait.Seconds(Breath);
         }
-        // What came anew doesn't know any more that it has just begun.
-        if (due.Offer is not null || due.IsDueNow) due.Open();
+        if (due.IsDueNow) due.Open();
     }
 
     /// <summary>The game was closed in the middle of it: nobody has to wonder where his stamina went.</summary>
@@ -127,9 +118,7 @@ internal static class HomePopups
         IsAfterBattle && !bank.Of(Buyer.Player).IsAnnounced && bank.IsFull(Buyer.Player);
 
     /// <param name="Prepare">Gets the panel that was opened.</param>
-    /// <param name="Offer">What has to be known anew before.</param>
-    private sealed record Popup(
-        MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null, PlayerDataType? Offer = null)
+    private sealed record Popup(MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null)
     {
         /// <summary>Nobody is interrupted for a screen that isn't built yet.</summary>
         public bool IsDueNow => PanelUGUIControl.IsBuilt(Panel) && IsDue();

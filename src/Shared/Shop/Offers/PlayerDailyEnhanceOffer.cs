@@ -14,7 +14,7 @@ public sealed class PlayerDailyEnhanceOffer
     [JsonProperty("1")]
     public long TimeStart { get; set; }
 
-    /// <summary>It has just begun: the hub opens it once by itself.</summary>
+    /// <summary>The player hasn't seen it yet: the hub opens it by itself.</summary>
     [JsonIgnore]
     public bool ShowPopup { get; set; }
 }

@@ -14,7 +14,7 @@ public sealed class PlayerHeroWeaponOffer
     [JsonProperty("1")]
     public Dictionary<int, long> PacksTimeStart { get; set; } = [];
 
-    /// <summary>It has just begun: the hub opens it once by itself.</summary>
+    /// <summary>The player hasn't seen it yet: the hub opens it by itself.</summary>
     [JsonIgnore]
     public bool ShowPopup { get; set; }
 
