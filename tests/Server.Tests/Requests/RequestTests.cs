@@ -57,7 +57,7 @@ public sealed class RequestTests : RealClient
         {
             server.Accounts.Change(() => request.Prepare(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
             Fetch();
-            LeaveRoom(upTo: 0);
+            LeaveRoom(server, upTo: 0);
             Game.Complaints.Clear();
             request.Ask();
             Game.StepUntil(() =>
@@ -66,27 +66,33 @@ public sealed class RequestTests : RealClient
                 if (panel.OrNull() is ModuleUINotification question)
                 {
                     // There is for this one, and not for what follows it.
-                    LeaveRoom(upTo: line.Asked.Last(message => message.OpCode == (int)OpCode.REQUEST_NUMBER).ReadLong() + 1);
+                    LeaveRoom(server, upTo: line.Asked.Last(message => message.OpCode == (int)OpCode.REQUEST_NUMBER).ReadLong() + 1);
                     question.ClickBtnYes();
                 }
                 // It shows what was won, and may lie over a question.
                 else panel.Close();
                 return false;
             });
-            LeaveRoom(upTo: long.MaxValue);
+            LeaveRoom(server, upTo: long.MaxValue);
             Assert.Contains(Game.Complaints, complaint => complaint.StartsWith($"{request}: "));
             // Whoever was refused in the end fails there.
             Assert.DoesNotContain(Game.Complaints, complaint => complaint.StartsWith("answer "));
         }
+    }
 
-        void LeaveRoom(long upTo) => server.Accounts.Change(() =>
-        {
-            using var file = new SqliteConnection($"Data Source={Path.Combine(Folder.Path, "accounts.db")};Pooling=False");
-            file.Open();
-            using var change = file.CreateCommand();
-            change.CommandText = $"DROP TRIGGER IF EXISTS full; CREATE TRIGGER full BEFORE INSERT ON answers WHEN NEW.request > {upTo} BEGIN SELECT RAISE(ABORT, 'full'); END";
-            change.ExecuteNonQuery();
-        });
+    /// <summary>Else a lesson would come once more after the next start.</summary>
+    [Fact]
+    public void WhatIsToldToAStumblingServerIsToldAgain()
+    {
+        using var server = Serve();
+        Begin();
+        LeaveRoom(server, upTo: 0);
+        foreach (var step in (int[])[1001, 1002]) AccountDataHandler.ChangeTutorialStep(step, isSkip: false, 0);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        LeaveRoom(server, upTo: long.MaxValue);
+        Game.Step(11 * 60);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        server.Accounts.Change(() => Assert.Equal(1002, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.TutorialStep));
     }
 
     /// <summary>A new operation has its row in <see cref="EveryRequest"/>.</summary>
@@ -189,5 +195,15 @@ public sealed class RequestTests : RealClient
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
         account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000;
         Gates.Open(server, account);
+    });
+
+    /// <summary>The disk is full for all requests of a later number.</summary>
+    private void LeaveRoom(GameServer server, long upTo) => server.Accounts.Change(() =>
+    {
+        using var file = new SqliteConnection($"Data Source={Path.Combine(Folder.Path, "accounts.db")};Pooling=False");
+        file.Open();
+        using var change = file.CreateCommand();
+        change.CommandText = $"DROP TRIGGER IF EXISTS full; CREATE TRIGGER full BEFORE INSERT ON answers WHEN NEW.request > {upTo} BEGIN SELECT RAISE(ABORT, 'full'); END";
+        change.ExecuteNonQuery();
     });
 }

@@ -6,6 +6,9 @@ public static class AccountDataHandler
     /// <summary>Without these nobody can play.</summary>
     private static readonly PlayerDataType[] Needed = [PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY];
 
+    /// <summary>After a stumble the server is left in peace so long.</summary>
+    private const float SecondsToRecover = 10;
+
     /// <summary>Asks for these parts anew; <see cref="AccountSignals.GetDataPlayer"/> tells when they are there.</summary>
     public static void GetPlayerData(params ReadOnlySpan<PlayerDataType> types) => GetPlayerData(null, types);
 
@@ -71,7 +74,21 @@ public static class AccountDataHandler
         SceneHelper.ToSceneLoading();
     });
 
-    private static void Tell(OpCode opCode, Outbound news) => Requests.AskQuietly<LogicCodeInBound>(opCode, news);
+    /// <summary>How something stands by now. Where the server only stumbles it is told again, unless that has changed meanwhile.</summary>
+    private static void Tell(OpCode opCode, Outbound news)
+    {
+        if (NetworkController.Instance.OrNull()?.Requests is not { } session) return;
+        session.Told[opCode] = news;
+        Requests.AskQuietly<LogicCodeInBound>(opCode, news, answer =>
+        {
+            if (answer.LogicCode == LogicCode.SERVER_ERROR) NetworkController.Instance.After(Wait.RealSeconds(SecondsToRecover), TellAgain);
+        });
+
+        void TellAgain()
+        {
+            if (NetworkController.Instance.Requests == session && session.Told[opCode] == news) Tell(opCode, news);
+        }
+    }
 
     private static void Receive(PlayerDataInbound answer, Action<AbstractLogicCode>? callback = null)
     {

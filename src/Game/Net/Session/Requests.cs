@@ -16,6 +16,9 @@ public sealed class Requests
     /// <summary>Another run of the game mustn't use the same numbers.</summary>
     private long _lastNumber = Random.Shared.NextInt64(long.MaxValue / 2);
 
+    /// <summary>The latest news of each kind that nobody waits for.</summary>
+    internal Dictionary<OpCode, Outbound> Told { get; } = [];
+
     /// <summary>Everything is answered.</summary>
     internal bool IsQuiet => _open.Count == 0;
 
