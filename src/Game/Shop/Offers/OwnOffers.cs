@@ -25,13 +25,6 @@ public static class OwnOffers
             ResourcesUtil.Instance.GetResourceVipPoint() - vipPoint >= Loaders.ShopAccumulateData.Get()!.Steps[^1].Required;
     }
 
-    extension(PlayerShop shop)
-    {
-        /// <summary>Whether an egg or the like can still be had for an advert this week.</summary>
-        public bool GetPetGemWeeklyCanAds() => Loaders.ShopPetTabGemData.Get()!.Packs
-            .Exists(pack => pack.Cost.Value < 1 && (pack.WeeklyLimit < 1 || shop.PetGemBoughtWeekly.Of(pack.Id) < pack.WeeklyLimit));
-    }
-
     extension(PlayerSpecialOffer offers)
     {
         public bool IsPurchasable(PurchasePack pack) =>

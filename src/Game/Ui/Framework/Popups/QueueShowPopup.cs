@@ -14,7 +14,7 @@ public sealed class QueueShowPopup : SceneComponent
     public List<MainMenuPanelType> AllPopupMustLast { get; } = [];
 
     /// <summary>These lead elsewhere, or claim something. Nobody is called away from a battle and from what it has brought, nor from the title: they come in the hub.</summary>
-    public List<MainMenuPanelType> AllPopupMustFollowBattle { get; } = [];
+    public List<MainMenuPanelType> AllPopupOnlyInHub { get; } = [];
 
     /// <summary>An animation plays that nothing may cover.</summary>
     public ReactiveProperty<bool> MustWaitAnim { get; } = new();
@@ -31,7 +31,7 @@ public sealed class QueueShowPopup : SceneComponent
         {
             var isInHub = MainMenuCanvas.Instance?.TopBar.OrNull() is not null;
             for (var i = 0; i < _waiting.Count; i++)
-                if (isInHub || !AllPopupMustFollowBattle.Contains(_waiting[i].Type))
+                if (isInHub || !AllPopupOnlyInHub.Contains(_waiting[i].Type))
                     return i;
             return -1;
         }
