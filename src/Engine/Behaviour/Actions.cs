@@ -6,12 +6,6 @@ public sealed class AskTask(Func<bool> question) : BehaviourCondition
     protected internal override BehaviourStatus OnUpdate() => question() ? BehaviourStatus.Success : BehaviourStatus.Failure;
 }
 
-/// <summary>An order that code gives, in each frame until it answers something else than running.</summary>
-public sealed class DoTask(Func<BehaviourStatus> order) : BehaviourAction
-{
-    protected internal override BehaviourStatus OnUpdate() => order();
-}
-
 /// <summary>Lets game time pass.</summary>
 public sealed class WaitTask : BehaviourAction
 {

@@ -36,7 +36,4 @@ public static class OwnCampaign
 
     /// <summary>Of a stage on its map: they go up and down.</summary>
     public static Vector2 GetPosition(int stageId) => new(80 + 160 * (stageId - 1), stageId % 2 == 1 ? -110 : 190);
-
-    /// <summary>The same in the lands beside the campaign.</summary>
-    public static Vector2 GetLandNodePosition(int stageId) => new(180 + 320 * (stageId - 1), stageId % 2 == 1 ? 163 : -63);
 }

@@ -41,6 +41,4 @@ public sealed class PlayerInfoMessage
     public int CurrentHeroID { get; set; }
 
     public long GetDameDeal() => HeroesDamageDeal.Values.Sum();
-
-    public long GetDameReceived() => HeroesDamageReceived.Values.Sum();
 }
