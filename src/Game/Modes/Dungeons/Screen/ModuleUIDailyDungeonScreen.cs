@@ -59,6 +59,8 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Dungeons);
+        // Who was called away from another one isn't done with it.
+        if (IsBack) First = _currentDungeon;
         Toggles[(int)First].SetSilently(true);
         OnClickTab(First);
         First = DungeonTab.Gold;

@@ -31,9 +31,11 @@ public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Survival);
         SoundManager.Instance.PlayAudioBGM(SurvivalBgAudioClip);
+        ShowBadge();
+        // Who was called away from another page isn't done with it.
+        if (IsBack) return;
         ElementBtns[TabSurvival.REWARD].SetSilently(true);
         Open(TabSurvival.REWARD);
-        ShowBadge();
     }
 
     /// <summary>A page is made when it is chosen for the first time, and kept.</summary>

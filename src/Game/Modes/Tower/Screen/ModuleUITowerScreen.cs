@@ -25,11 +25,11 @@ public sealed class ModuleUITowerScreen : ModuleNonAnimatorPanel
         });
     }
 
-    /// <summary>It begins with the plain side, and after a battle with that where it was fought.</summary>
+    /// <summary>It begins with the plain side, and after a battle with that where it was fought. Who was called away goes on on his.</summary>
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        var isHard = SceneManager.Instance.TowerDifficultLevel == DifficultLevel.Hard;
+        var isHard = (IsBack ? Season.CurrentDifficult : SceneManager.Instance.TowerDifficultLevel) == DifficultLevel.Hard;
         SceneManager.Instance.TowerDifficultLevel = DifficultLevel.Normal;
         (isHard ? HardToggle : NormalToggle).SetSilently(true);
         OnClickTab(isHard ? DifficultLevel.Hard : DifficultLevel.Normal);

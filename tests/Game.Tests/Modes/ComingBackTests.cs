@@ -1,0 +1,30 @@
+namespace Eightfold.Tests;
+
+public class ComingBackTests
+{
+    /// <summary>What is missing there is bought elsewhere. Who comes anew begins at the first page.</summary>
+    [Theory]
+    [InlineData(MainMenuPanelType.TowerScreen, "tabs/hard")]
+    [InlineData(MainMenuPanelType.DailyDungeonScreen, "tabs/crystal")]
+    [InlineData(MainMenuPanelType.SurvivalScreen, "tabs/talent")]
+    [InlineData(MainMenuPanelType.EventBossTrialMenuScreen, "tabs/shopTab")]
+    public void WhoComesBackFindsThePageThatHeLeft(MainMenuPanelType screen, string tab)
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TrainingAccount.Hero(0, level: 16, power: 2000)] };
+        (DataAccountPlayer.PlayerTower, DataAccountPlayer.PlayerSurvival) = (new PlayerTower(), new PlayerSurvival());
+        scene.Prepare(MainMenuPanelType.ShopScreen);
+        MainMenuCanvas.Open(screen);
+        var page = scene.Panels.GetCurrentPanel()!.WayTo(tab)!.Object.Get<Toggle>()!;
+        page.On = true;
+        scene.Step(2);
+        scene.Panels.OpenPopupAndCloseParent(MainMenuPanelType.ShopScreen);
+        scene.Panels.CloseCurrentPopupAndOpenOrigin();
+        Assert.True(page.On);
+        scene.Panels.OpenPopupAndCloseParent(MainMenuPanelType.ShopScreen);
+        MainMenuCanvas.Open(screen);
+        Assert.False(page.On);
+        Assert.Empty(scene.Complaints);
+    }
+}
