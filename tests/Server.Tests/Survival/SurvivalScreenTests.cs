@@ -95,6 +95,24 @@ public sealed class SurvivalScreenTests : RealClient
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo));
     }
 
+    /// <summary>The server gives nobody a card of a season that is over.</summary>
+    [Fact]
+    public void WhoChoosesACardUntilTheSeasonIsOverGoesOnWithoutIt()
+    {
+        using var server = Serve();
+        Enter(server);
+        FighterSurvival2Information.Fight();
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false });
+        ManagerModeBase.Instance!.Finish(isWin: true);
+        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.ChooseCardPopup);
+        var cards = (ModuleUIChooseCard)Panels.GetCurrentPanel()!;
+        cards.Choose(0);
+        CheatDataHandler.ChangeThere(CheatDataType.PASS_TIME, 8 * TimeHelper.SecondsInDay);
+        Game.StepUntil(() => ManagerModeBase.Instance!.IsOutlasted);
+        cards.Object.Child("take")!.Get<Button>()!.Click();
+        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
+    }
+
     /// <summary>The player's clock is ahead: what the server says first is still the old season.</summary>
     [Fact]
     public void ANewSeasonIsSeenOnceTheServerHasReachedIt()
