@@ -10,6 +10,12 @@ public sealed class PlayerRanking
     /// <summary>Null before its first answer.</summary>
     public RankingBoard? Get(RankingType type) => _boards.GetValueOrDefault(type);
 
+    /// <summary>The player has fought, and stands elsewhere on these: who looks at them next asks anew.</summary>
+    public void Outdate(params ReadOnlySpan<RankingType> types)
+    {
+        foreach (var type in types) Get(type)?.ForceGetNewData = true;
+    }
+
     /// <summary>Takes over the boards of an answer; each is good for a minute.</summary>
     internal void SyncData(GameRankingInbound answer)
     {

@@ -57,8 +57,7 @@ public static class ArenaHandler
                 Arena.Elo = answer.OldElo;
                 Arena.Settle(isWin, answer.EloChange);
                 QuestSignals.Done.Post(new Deed(isWin ? QuestType.ARENA_WIN : QuestType.ARENA_LOSE));
-                foreach (var board in (RankingType[])[RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING])
-                    if (DataAccountPlayer.PlayerRanking.Get(board) is { } known) known.ForceGetNewData = true;
+                DataAccountPlayer.PlayerRanking.Outdate(RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING);
                 done(answer);
             }, refused);
 

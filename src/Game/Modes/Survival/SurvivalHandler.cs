@@ -29,7 +29,7 @@ public static class SurvivalHandler
     public static void CompleteSurvival(SurvivalInfoMessage run, Action<FullReward> done, Action? refused = null) => Requests.Ask<FullRewardInbound>(
         OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(run), answer =>
         {
-            if (DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL) is { } board) board.ForceGetNewData = true;
+            DataAccountPlayer.PlayerRanking.Outdate(RankingType.RANKING_SURVIVAL, RankingType.RANKING_SURVIVAL_HALL_OF_FAME);
             Mode.SettleVictory(new(SurvivalBattles.Map), new SurvivalResult(run), answer.FullReward, done);
         }, refused);
 

@@ -25,7 +25,7 @@ public static class Survival2Handler
         var health = (int)MathF.Round(remainHealth * PlayerSurvival2.FullHealth);
         Requests.Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new UnknownOutbound().PutInt(health).PutLong(clearTime).PutShort(wave), answer =>
         {
-            if (DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL2) is { } board) board.ForceGetNewData = true;
+            DataAccountPlayer.PlayerRanking.Outdate(RankingType.RANKING_SURVIVAL2);
             Mode.SettleVictory(new(wave), new Survival2Result(wave, health, clearTime), answer.FullReward, _ => { });
             Run.ChoosingBuffCard = answer.BuffCardList;
             won(answer.FullReward);
