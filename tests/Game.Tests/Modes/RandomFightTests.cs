@@ -1,0 +1,261 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+/// <summary>
+/// Two heroes with pets, whose player presses whatever he finds while anything may happen to them. Afterwards both are as they came and do what
+/// they are told, and the fight ends like any other.
+/// </summary>
+public sealed class RandomFightTests : IDisposable
+{
+    private const int Frames = 1200, Now = 1_000_000;
+
+    private static readonly Key[] Skills = [Key.D1, Key.D2, Key.D3, Key.D4], Keys = [Key.Z, Key.Z, Key.X, Key.Space, Key.A, Key.D, Key.D, Key.S, Key.Tab, .. Skills];
+
+    private static readonly DamageAttacker Fatal = new()
+    {
+        ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 1e12f }],
+    };
+
+    /// <summary>Each mode; in the campaign each boss and what else is dangerous there.</summary>
+    private static readonly Dictionary<string, Func<NameScene>> Fields = new()
+    {
+        ["swamp"] = () => Stage(Land.Campaign, 110104),
+        ["boss 1"] = () => Stage(Land.Campaign, 110110),
+        ["rocks"] = () => Stage(Land.Campaign, 110206),
+        ["boss 2"] = () => Stage(Land.Campaign, 120210),
+        ["boss 3"] = () => Stage(Land.Campaign, 130310),
+        ["gusts"] = () => Stage(Land.Campaign, 210403),
+        ["boss 4"] = () => Stage(Land.Campaign, 210410),
+        ["boss 5"] = () => Stage(Land.Campaign, 220510),
+        ["boss 6"] = () => Stage(Land.Campaign, 230610),
+        ["hero's land"] = () => Stage(Land.OfHeroes[0], 110105),
+        ["event's land"] = () => Stage(Land.Named("Frozen"), 110208),
+        ["tower"] = () => Tower(23),
+        ["tower's top"] = () => Tower(TowerHelper.FinalFloor),
+        ["survival"] = () => Enter(NameScene.gameplaySurvivalMode, hand => hand.SaveDataSurvival(SurvivalBattles.Map)),
+        ["waves"] = () => Enter(NameScene.gameplaySurvival2Mode, hand => hand.SaveDataSurvival2(10)),
+        ["dungeon"] = () => Enter(NameScene.gameplayDailyDungeonMode, hand => hand.SaveDataDungeon(1, DifficultLevel.Hard, battleId: 0)),
+        ["trial"] = () => Enter(NameScene.gameplayBossTrialMode, hand => hand.SaveDataTrialBoss(DifficultLevel.Normal, battleId: 0)),
+        ["duel"] = () => Enter(NameScene.gameplayPVPMode, hand => hand.SaveDataPVP(new DataUserPlay { ListPlayerHero = [Make(2), Make(5)] })),
+        ["guild"] = () => Enter(NameScene.gameplayGuildMode, hand => hand.SaveDataGuildWar(dataId: 1, mapId: 3)),
+        ["expedition"] = () => Enter(NameScene.gameplayEventExpeditionMode, hand => hand.SaveDataEventExpedition(mapUid: 0, mapRarity: 3, dataId: 1, battleId: 0)),
+    };
+
+    private readonly GameWorld _world = new();
+    private readonly HashSet<Key> _held = [];
+    private Random _luck = null!;
+
+    public static TheoryData<string, int> Seeds
+    {
+        get
+        {
+            var seeds = new TheoryData<string, int>();
+            foreach (var place in Fields.Keys) seeds.Add(place, seeds.Count());
+            return seeds;
+        }
+    }
+
+    private static ManagerModeBase Battle => ManagerModeBase.Instance!;
+
+    private static PlayerController Hero => Battle.UserInGame.CurrentController;
+
+    /// <summary>Whoever has lost there stands up again.</summary>
+    private static bool HasRevival => World.Scenes.Find<ManagerStageMode>() != null;
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void NothingOfAFightStays(string place, int seed)
+    {
+        _luck = new Random(seed);
+        GameManager.SetServerTime(Now);
+        // Beginners get up again as often as they need to.
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN12 };
+        foreach (var live in (GameEventType[])[LiveEvents.BossTrial.Type, LiveEvents.FrozenLand.Type])
+            DataAccountPlayer.PlayerEventTimes.EventTimes[live] = new EventTime { EventType = live, StartTime = 0, EndTime = 2 * Now, DataId = 1, Season = 1 };
+        var scene = Fields[place]();
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [Make(seed % 8), Make((seed + 1 + seed / 8) % 8)] };
+        World.Scenes.Load($"{scene}");
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl && Hero.SpineController.IsAnimIdle && !Hero.Holds.Has(Hold.Deaf));
+        var look = Look(Hero);
+        var stats = Battle.UserInGame.Controllers.ToDictionary(hero => hero, Stats);
+        var witness = BringWitness();
+        for (var frame = 0; frame < Frames; frame++)
+        {
+            if (!Battle.IsFinishGame) Play();
+            _world.Step();
+        }
+        foreach (var key in _held) _world.Input.Release(key);
+        ComeToRest(witness);
+        Examine();
+        if (Battle.UserInGame.NumberAlive > 1)
+        {
+            Battle.SwitchPlayer.Reset();
+            Press(Key.Tab, 3);
+            Settle();
+            Examine();
+        }
+        Assert.Empty(_world.Complaints);
+        // Survival has no end but a defeat.
+        End(witness.DontCountDie = seed % 2 == 0 && scene != NameScene.gameplaySurvivalMode);
+
+        void Examine()
+        {
+            Walk();
+            Assert.Equal(look, Look(Hero));
+            Assert.True(stats.Remove(Hero, out var before));
+            Assert.Equal(before, Stats(Hero));
+            Strike();
+        }
+    }
+
+    private static NameScene Stage(Land land, int id) => Enter(land.Scene, _ => new LandStage(land, id).HandOver(battleId: 0));
+
+    private static NameScene Tower(int floor) => Enter(NameScene.gameplayTowerMode, hand =>
+        hand.SaveDataTower(floor, DifficultLevel.Normal, battleId: 0, season: 1, ConfigTowerFollowModeData.Of(DifficultLevel.Normal).CalculateConfigTowerElementData(floor)!.Map));
+
+    private static NameScene Enter(NameScene scene, Action<DataSceneManager> handOver)
+    {
+        handOver(DataSceneManager.Instance);
+        return scene;
+    }
+
+    private static PlayerHero Make(int id)
+    {
+        var hero = TrainingAccount.Hero(id, level: 50, power: 15_000);
+        hero.Pets = [new Pet { PetId = id, Level = 20 }];
+        return hero;
+    }
+
+    /// <summary>While somebody is left, nothing is won.</summary>
+    private static EnemyController BringWitness()
+    {
+        var witness = EnemyController.Spawn(EnemyIdEnum.Walker.Template(), new Vector3(Battle.Map.MapRight, 100, 0), level: 1, isElite: false);
+        witness.TurnOffAllUpdate(true);
+        BattleSignals.SpawnEnemy.Post(witness);
+        return witness;
+    }
+
+    private void Play()
+    {
+        if (_luck.Next(7) == 0)
+        {
+            var key = Keys[_luck.Next(Keys.Length)];
+            if (_held.Remove(key)) _world.Input.Release(key);
+            else if (_held.Add(key)) _world.Input.Hold(key);
+        }
+        if (_luck.Next(100) == 0) Hero.PlayerActionController.ResetAllCooldown();
+        if (_luck.Next(300) == 0 && (HasRevival || Battle.UserInGame.NumberAlive > 1)) Kill(Hero);
+        if (_luck.Next(400) == 0) foreach (var enemy in Battle.Enemies.ToList()) Kill(enemy);
+        if (_luck.Next(400) == 0 && !Hero.State.IsDead) Hero.SetPosition(Hero.Transform.Position with { Y = Holes.Bottom - 1 });
+        if (_luck.Next(200) == 0) Battle.SwitchPlayer.Switch(useSwitchSkill: false);
+        if (_luck.Next(200) == 0) World.Scenes.Find<CustomCinematic>()?.SkipCinematic();
+        if (_luck.Next(60) == 0 && Battle.IsWayFree && Hero.State is { IsGrounded: true, IsControl: true, IsSkill: false }) GoOn();
+        if (!Hero.State.IsDead) Hero.Stat.SetFullHp();
+        foreach (var rival in Battle.UserAIInGame.Controllers) rival.Stat.SetNewValueToHealth(1e6f);
+    }
+
+    private static void Kill(BaseCharacterController unit)
+    {
+        if (unit.Object.IsActive && unit.TakesHits && !unit.IsShowTime) unit.TakeDamage.Execute(Fatal);
+    }
+
+    /// <summary>To the last arena first: bosses wait there.</summary>
+    private static void GoOn()
+    {
+        if (Battle.Zones.FindLast(zone => !zone.IsStarted).OrNull() is { } next) Hero.SetPosition(new Vector3(Battle.Map.OnGround(next.Arena.Left + 3), 0));
+    }
+
+    private void ComeToRest(EnemyController witness)
+    {
+        _world.StepUntil(() => !Battle.IsFinishGame);
+        foreach (var zone in Battle.Zones) zone.MoreTurns = _ => null;
+        foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Request(this, Hold.Immortal);
+        do
+        {
+            Battle.SetClock(0);
+            foreach (var enemy in Battle.Enemies.ToList()) if (enemy != witness) Kill(enemy);
+            _world.Step(60);
+        }
+        while (!Battle.IsWayFree);
+        Settle();
+    }
+
+    /// <summary>Until he has done what he is about, and nothing is the matter with him any more.</summary>
+    private void Settle()
+    {
+        _world.Step(150);
+        _world.StepUntil(() => Hero.State is { IsControl: true, IsSkill: false, IsGrounded: true } && Hero.EffectManager.Effects.Count == 0);
+    }
+
+    private void Walk()
+    {
+        var from = Hero.Position2D.X;
+        Press(from < (Battle.Gates.Left + Battle.Gates.Right) / 2 ? Key.D : Key.A, 20);
+        Assert.InRange(MathF.Abs(Hero.Position2D.X - from), 0.5f, 5);
+        _world.Step(40);
+    }
+
+    /// <summary>Also out of a jump, and with each skill.</summary>
+    private void Strike()
+    {
+        Press(Key.Space, 6);
+        Assert.False(Hero.State.IsGrounded);
+        _world.Step(90);
+        Press(Key.Z, 3);
+        Assert.True(Hero.State.IsAttack);
+        _world.Step(150);
+        foreach (var skill in Skills)
+        {
+            Hero.PlayerActionController.ResetAllCooldown();
+            Press(skill, 3);
+            Assert.True(Hero.State.IsSkill);
+            _world.StepUntil(() => Hero.State is { IsSkill: false, IsGrounded: true });
+            _world.Step(60);
+        }
+    }
+
+    private void End(bool isWon)
+    {
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Release(this);
+        for (var second = 0; second < 150 && !Battle.IsFinishGame; second++)
+        {
+            foreach (var unit in isWon ? Battle.Foes.ToList() : [.. Battle.UserInGame.Controllers]) Kill(unit);
+            if (isWon && Battle.IsWayFree) GoOn();
+            _world.Step(60);
+        }
+        Assert.Equal((true, isWon), (Battle.IsFinishGame, Battle.IsWinGame));
+        _world.StepUntil(() => ManagerModeBase.Instance is null || GameApp.IsGamePause);
+        ManagerModeBase.Instance?.BackMenu();
+        _world.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo));
+        Assert.Equal((false, 1f), (GameApp.IsGamePause, World.Time.Scale.Value));
+    }
+
+    private void Press(Key key, int frames)
+    {
+        _world.Input.Hold(key);
+        _world.Step(frames);
+        _world.Input.Release(key);
+    }
+
+    private static string Look(PlayerController hero)
+    {
+        var (skeleton, figure, pet) = (hero.SkeletonAnimation, hero.LinksHelperPlayer.AnimationContainer.Transform, hero.PetController!);
+        return string.Join('\n', [
+            $"plays {string.Join('/', Enumerable.Range(0, 5).Select(skeleton.Playing))} at {skeleton.TimeScale} in {skeleton.Color} {skeleton.Alpha}",
+            $"leaves shapes {skeleton.Object.Get<AfterImages>() is { Leaves: true }}",
+            $"held {hero.Holds.Has((Hold)1023 & ~Hold.Immortal)}",
+            $"free {hero.CanFlip} {hero.CanAirAtk} {hero.IsCanChangeToIdle} {hero.HitReaction.IsOver} {hero.LinksHelper.AnimationCollider!.Enabled}",
+            $"moves {hero.Movement.MoveInput} {hero.Movement.MoveVelocity.X:0.00} {hero.Movement.HaveForce(ForceType.X)} {hero.Movement.HaveForce(ForceType.Y)}",
+            $"tilted {figure.LocalRotation.W < 0.9999f} shifted {figure.LocalPosition.Length() > 0.15f}",
+            $"pet {pet.Object.IsActive} {Vector2.Distance(pet.PetBaseCharacterController.Position2D, hero.Position2D) < 8}",
+            $"time {World.Time.Scale.Value}",
+        ]);
+    }
+
+    private static string Stats(PlayerController hero) =>
+        string.Join(", ", Enum.GetValues<StatType>().Where(stat => stat != StatType.Health).Select(stat => $"{stat} {hero.Stat.StatCollection.GetValue(stat):0.###}"));
+}
