@@ -33,11 +33,26 @@ public sealed class TowerScreenTests : RealClient
         Assert.Equal((4, 5), (ManagerTowerMode.FloorId, server.Accounts.Open(player)!.Info.Money[MoneyType.Stamina]));
         Assert.Equal(5, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
 
+        // Once the season is over, another try would only take this one away.
+        Assert.True(CanBeginAnew());
+        GameManager.SetServerTime(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.TOWER)!.EndTime + 1);
+        Assert.False(CanBeginAnew());
+
         bool CanClimb(int floor)
         {
             floors.MoveToFloor(floor, seconds: 0);
             Game.Step(2);
             return panel.Object.Child("startBtn")!.Get<Button>()!.Interactable;
+        }
+
+        bool CanBeginAnew()
+        {
+            ManagerModeBase.Instance!.PauseGame();
+            var pause = MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!;
+            var canBeginAnew = pause.Object.Child("ways/buttons/retryButton")!.ActiveSelf;
+            pause.Close();
+            Game.StepUntil(() => !GameApp.IsGamePause);
+            return canBeginAnew;
         }
     }
 }

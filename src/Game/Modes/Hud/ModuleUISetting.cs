@@ -46,7 +46,8 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
         var mode = ModeManager.Instance.CurrentModePlay;
         LayoutButton.ActiveSelf = mode != TypeMode.TutorialMode;
         HomeButton.ActiveSelf = TutorialManager.IsEndTutorialLogic || GameManager.Instance.IsTest;
-        RetryButton.ActiveSelf = !Once.Contains(mode);
+        // Who asked for another one now would lose this one, too.
+        RetryButton.ActiveSelf = !Once.Contains(mode) && ManagerModeBase.Instance?.IsOutlasted != true;
         var entry = ManagerModeBase.Instance.OrNull()?.Entry ?? Money.FREE;
         RetryCost.Object.ActiveSelf = entry.Value > 0;
         RetryCost.Content = $"−{entry.Value}";
