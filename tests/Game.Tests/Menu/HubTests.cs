@@ -362,6 +362,22 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentWindow);
     }
 
+    /// <summary>Whoever closes one thing doesn't close what comes after it, too.</summary>
+    [Theory]
+    [InlineData(TypeResources.Hero, 1, 1, ReceiveHeroPopup)]
+    [InlineData(TypeResources.HeroExp, 0, 400, LevelUpHero)]
+    public void NewsAreSeenBeforeTheBackKeyClosesThem(TypeResources type, int id, int number, MainMenuPanelType expected)
+    {
+        Enter();
+        ResourcesUtil.Instance.AddResource(type, id, number);
+        _world.StepUntil(() => Panels.CurrentWindow == expected);
+        Panels.BackGlobalWindow();
+        Assert.Equal(expected, Panels.CurrentWindow);
+        _world.Step(60);
+        Panels.BackGlobalWindow();
+        Assert.NotEqual(expected, Panels.CurrentWindow);
+    }
+
     /// <summary>By way of the home screen, from wherever the level was reached.</summary>
     [Fact]
     public void WhoHasLookedAtTheBenefitsOfHisLevelIsAtHome()

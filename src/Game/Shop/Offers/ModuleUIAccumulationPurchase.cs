@@ -43,11 +43,6 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
         PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.AccumulationPurchase, () => MainMenuCanvas.Open<ModuleUIAccumulationPurchase>(MainMenuPanelType.AccumulationPurchase)?.Show(points, before));
     }
 
-    public override void Close()
-    {
-        if (_canClose) base.Close();
-    }
-
     protected override void OnEveryFrame()
     {
         if (!IsOpened) return;

@@ -6,17 +6,9 @@ public sealed class ModuleUiVipLevelUp : NewsPopup
     /// <summary>It is the level that is reached by watching adverts.</summary>
     public bool IsByAdverts { get; set; }
 
-    /// <summary>Nobody skips the crown.</summary>
-    public override bool CanClose => IsSeen;
-
     [FromTemplate] private Sprite Crown { get; set; } = null!;
 
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
-
-    public override void Close()
-    {
-        if (CanClose) base.Close();
-    }
 
     /// <summary>Leads to the VIP screen, by way of the home screen.</summary>
     public void Go()

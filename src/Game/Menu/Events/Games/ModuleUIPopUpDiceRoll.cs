@@ -38,10 +38,7 @@ public sealed class ModuleUIPopUpDiceRoll : AnimatorUGUIPanel
     }
 
     /// <summary>Called by its button, and by the shade.</summary>
-    public void Go()
-    {
-        if (_isLying) Close();
-    }
+    public void Go() => Close();
 
     protected override void OnHide()
     {

@@ -26,7 +26,7 @@ public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
 
     public override void Close()
     {
-        if (!IsOpened) return;
+        if (!IsOpened || !CanClose) return;
         MainMenuCanvas.Instance?.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClickButton);
     }

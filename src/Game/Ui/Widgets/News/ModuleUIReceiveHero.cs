@@ -3,6 +3,9 @@ namespace Eightfold;
 /// <summary>Somebody new has come, and stays.</summary>
 public sealed class ModuleUIReceiveHero : ModuleUIGreeting
 {
+    /// <inheritdoc cref="NewsPopup.CanClose"/>
+    public override bool CanClose => IsSeen;
+
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Words { get; set; } = null!;
     [FromTemplate] private Text MeetLabel { get; set; } = null!;
@@ -20,6 +23,7 @@ public sealed class ModuleUIReceiveHero : ModuleUIGreeting
     /// <summary>To where he can be looked at, and made stronger.</summary>
     public void Meet()
     {
+        if (!CanClose) return;
         Close();
         HubReturn.Follow(TypeEventScene.OpenRudevavInHeroScreen, HeroId);
     }

@@ -13,7 +13,10 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     /// <summary>The game waits until it is read.</summary>
     protected virtual bool PausesGame => false;
 
-    /// <summary>It has to be read as well, and no click closes it before.</summary>
+    /// <summary>Who closes what was there before it doesn't mean this.</summary>
+    public override bool CanClose => IsSeen;
+
+    /// <summary>It has to be read as well.</summary>
     protected override double SecondsToSee => 0.7;
 
     protected void Tell(TypeSoundSE sound, Sprite? picture, string headlineKey, string subject, string detail)
@@ -29,12 +32,7 @@ public abstract class NewsPopup : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        foreach (var way in (ReadOnlySpan<Button>)[Shade, TapToClose]) way.Clicked.Add(_ => GoOn());
-    }
-
-    private void GoOn()
-    {
-        if (IsSeen) Close();
+        foreach (var way in (ReadOnlySpan<Button>)[Shade, TapToClose]) way.Clicked.Add(_ => Close());
     }
 
     protected override void OnShow()
