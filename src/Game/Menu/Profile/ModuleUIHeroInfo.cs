@@ -60,7 +60,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     {
         LoadInfo();
         // Only the server counts what was done in a battle that was lost.
-        AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS);
+        AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS, PlayerDataType.ACHIEVEMENT);
         _heroes.Show(Enumerable.Range(0, PlayerHeroes.Number).ToList(), (cell, hero) => cell.Load(hero, Owned.IsUnlock(hero)));
         Look(Owned.SelectedHero);
     }
