@@ -14,6 +14,9 @@ public sealed class ManagerPVEMode : ManagerStageMode
     /// <summary>What makes the heroes stronger in this battle; none if no advert was watched for it.</summary>
     public BuffCards? BuffCards => _isBuffed ? Loaders.BuffCardCampaignData.Get() : null;
 
+    /// <summary>It took no stamina.</summary>
+    public override string? Farewell => _isBuffed ? "buffed_leave".Localize() : base.Farewell;
+
     protected override Modifier? Buff => BuffCards?.GetModifier();
 
     protected override bool IsBoxFound => !IsRewardHidden;
