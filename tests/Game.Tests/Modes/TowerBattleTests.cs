@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 public sealed class TowerBattleTests : IDisposable
@@ -53,5 +55,26 @@ public sealed class TowerBattleTests : IDisposable
         foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Request(this, Hold.Unhurtable);
         for (var second = 0; second < Battle.Floor.TimeOut + 2 && !Battle.IsFinishGame; second++) _world.Step(60);
         Assert.Equal((true, false, 0), (Battle.IsFinishGame, Battle.IsWinGame, told.Count));
+    }
+
+    /// <summary>What he has set on fire burns down without him.</summary>
+    [Fact]
+    public void WhoFallsAMomentBeforeTheLastEnemyHasWon()
+    {
+        World.Assets.Newer = static file => file == "conf/tower/stage_spawn/1001.csv"
+            ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
+            : null;
+        TowerStart.Play(1, DifficultLevel.Normal, [0]);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Battle.UserInGame.CurrentController.State.IsControl);
+        var hero = Battle.UserInGame.CurrentController;
+        hero.SetPosition(Battle.Zones[0].Transform.Position + new Vector3(0, 0.1f, 0));
+        _world.StepUntil(() => Battle.Enemies.Count == 1);
+        hero.Stat.Health.SetPercent(0);
+        hero.OnDead(default);
+        Assert.True(Battle.IsFinishGame);
+        _world.Step(5);
+        Battle.Enemies[0].OnDead(default);
+        _world.StepUntil(() => GameApp.IsGamePause);
+        Assert.True(Battle.IsWinGame);
     }
 }

@@ -35,7 +35,7 @@ public abstract partial class ManagerModeBase
     public int ReviveNumber { get; private set; }
 
     /// <summary>Whoever falls with the last enemy, or a moment before it burns down, has won all the same.</summary>
-    protected virtual bool CanFallenWin => false;
+    protected virtual bool CanFallenWin => true;
 
     /// <summary>Lets the last blow be seen, then decides. The first decision stands.</summary>
     public void Finish(bool isWin)
@@ -121,7 +121,7 @@ public abstract partial class ManagerModeBase
         yield return Wait.Seconds(FinishSeconds);
         World.Time.Scale.Release(nameof(FinishTimeScale), Object);
         SoundManager.Instance.TranslateToMainSnapshot();
-        if (!IsWinGame && CanFallenWin && Judge(isTimeOver: false) == true) BeforeSlowmotion(IsWinGame = true);
+        if (!IsWinGame && CanFallenWin && !HasTimeRunOut && Judge(isTimeOver: false) == true) BeforeSlowmotion(IsWinGame = true);
         if (IsWinGame)
         {
             IsSuckedItem = true;

@@ -22,8 +22,6 @@ public abstract class ManagerStageMode : ManagerModeBase
 
     protected override string TrackingName => "story";
 
-    protected override bool CanFallenWin => true;
-
     /// <summary>Where it is fought when the scene is tried by itself.</summary>
     protected virtual LandStage Trial => CampaignConfig.FirstStage;
 

@@ -19,6 +19,9 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     protected override TypeEventScene WayBack => TypeEventScene.OpenSurvival2;
 
+    /// <summary>Nothing is left of him for the next wave.</summary>
+    protected override bool CanFallenWin => false;
+
     protected override Modifier Buff => Survival2Cards.GetModifier(Survival2DataCollection.Current.Cards, Run);
 
     private static Survival2Config Rules => Survival2DataCollection.Current.Config;
