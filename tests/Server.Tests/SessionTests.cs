@@ -50,13 +50,23 @@ public sealed class SessionTests : RealClient
         for (var i = 0; i < 2; i++) ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, name, () => bound++);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Assert.Equal(1, bound);
-        Assert.Equal([AuthProvider.APPLE], connection.ListAuthProviderBound);
+        Assert.Single(connection.ListAuthProviderBound, AuthProvider.APPLE);
 
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Forget();
         ConnectionHandler.IsAutoReLogin = false;
         var local = PlayerLocalData.Instance;
         Assert.Equal((AuthProvider.APPLE, name), (local.AuthProvider, local.AuthToken));
+        Begin();
+        Assert.Equal(connection.PlayerId, NetworkController.ConnectionHandler!.PlayerId);
+        Assert.True(NetworkController.ConnectionHandler.IsBound(AuthProvider.APPLE));
+
+        // Also when he logs out and comes as a guest again.
+        NetworkController.Instance.Disconnect();
+        DataAccountPlayer.ClearDataLocal();
+        DataAccountPlayer.Forget();
+        ConnectionHandler.IsAutoReLogin = false;
+        PlayerLocalData.Instance.IsNewAccount = true;
         Begin();
         Assert.Equal(connection.PlayerId, NetworkController.ConnectionHandler!.PlayerId);
         Assert.True(NetworkController.ConnectionHandler.IsBound(AuthProvider.APPLE));

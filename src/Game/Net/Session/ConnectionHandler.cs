@@ -139,7 +139,7 @@ public sealed class ConnectionHandler
         if (answer.IsSuccess)
         {
             PlayerLocalData.Instance.LoginSuccess();
-            EnterAccount(answer, [.. answer.CurrentBound]);
+            EnterAccount(answer);
         }
         SessionSignals.Login.Post(Refused(answer));
     }
@@ -149,18 +149,19 @@ public sealed class ConnectionHandler
         if (answer.IsSuccess)
         {
             PlayerLocalData.Instance.IsNewAccount = false;
-            EnterAccount(answer, []);
+            EnterAccount(answer);
         }
         // Whoever waits for the login after a reconnect gets it, also when it had to register.
         if (_hasRegisteredAnew) SessionSignals.Login.Post(Refused(answer));
         else SessionSignals.Register.Post(Refused(answer));
     }
 
-    private void EnterAccount(LoginInbound answer, List<AuthProvider> bound)
+    /// <summary>A guest who registers may have one already: it is the same whichever way he comes.</summary>
+    private void EnterAccount(LoginInbound answer)
     {
         PlayerId = answer.PlayerId;
         ServerId = answer.ServerId;
-        ListAuthProviderBound = bound;
+        ListAuthProviderBound = [.. answer.CurrentBound];
         _isLogon = true;
         PlayerLocalData.Instance.LastLoginServer = answer.ServerId;
         PlayerLocalData.Instance.Save();
