@@ -36,6 +36,19 @@ public sealed class HeroLandBattleTests : IDisposable
         Assert.True(battle.IsWinGame);
     }
 
+    /// <summary>Some skills reach him from where his guest begins.</summary>
+    [Fact]
+    public void WhoIsStruckFromAfarStrikesBack()
+    {
+        var battle = Begin("Videvu", Last);
+        var rival = battle.HeroAI!;
+        _world.Step(60);
+        Assert.True(rival.CanHurt && rival.Holds.Has(Hold.Deaf));
+        Strike(battle);
+        _world.Step(2);
+        Assert.False(rival.Holds.Has(Hold.Deaf));
+    }
+
     /// <summary>Otherwise nobody could strike him down and keep the star for few hits.</summary>
     [Fact]
     public void WhatTheHeroOfTheLandTakesAndDoesIsntTheirs()
@@ -43,14 +56,16 @@ public sealed class HeroLandBattleTests : IDisposable
         var battle = Begin("Videvu", First);
         var rival = battle.HeroAI!;
         _world.StepUntil(() => rival.CanHurt && rival.State.IsControl);
-        rival.TakeDamage.Execute(new DamageAttacker
-        {
-            Unit = battle.UserInGame.CurrentController,
-            ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 5 }],
-        });
+        Strike(battle);
         rival.SkillController.GetSkillActive((int)SkillInput.Skill1)!.Execute();
         Assert.Equal((true, 0, 0), (rival.Stat.Health.Percent < 1, battle.Statistics.HitsTaken, battle.Statistics.Skills));
     }
+
+    private static void Strike(ManagerModeBase battle) => battle.HeroAI!.TakeDamage.Execute(new DamageAttacker
+    {
+        Unit = battle.UserInGame.CurrentController,
+        ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 5 }],
+    });
 
     private ManagerModeBase Begin(string land, int stage)
     {

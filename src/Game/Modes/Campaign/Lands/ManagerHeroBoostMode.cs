@@ -68,12 +68,16 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        if (!_isWaiting || MathF.Abs(HeroAI!.Position2D.X - UserInGame.CurrentController.Position2D.X) >= Near) return;
+        if (!_isWaiting || IsFinishGame || !HasNoticed(HeroAI!)) return;
         _isWaiting = false;
         HeroAI!.Holds.Release(this);
         DuelView.Begin(this, Rig);
         Music.AnnounceRival(Land.HeroId);
     }
+
+    /// <summary>Who is struck from afar doesn't wait any longer.</summary>
+    private bool HasNoticed(PlayerController rival) =>
+        rival.Stat.Health.Percent < 1 || MathF.Abs(rival.Position2D.X - UserInGame.CurrentController.Position2D.X) < Near;
 
     protected override bool? Judge(bool isTimeOver)
     {
