@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 public sealed class HeroLandBattleTests : IDisposable
@@ -47,6 +49,20 @@ public sealed class HeroLandBattleTests : IDisposable
         Strike(battle);
         _world.Step(2);
         Assert.False(rival.Holds.Has(Hold.Deaf));
+    }
+
+    /// <summary>He goes after whoever lets himself fall: otherwise nobody could beat him any more.</summary>
+    [Fact]
+    public void WhoFollowsIntoAShaftStandsThereAgain()
+    {
+        var battle = Begin("Rudevav", First);
+        var rival = battle.HeroAI!;
+        var shaft = Enumerable.Range((int)battle.Map.MapLeft + 2, 60).First(x => !Terrain.FindGround(new Vector2(x, 1), out _, 20, platforms: false));
+        rival.SetPosition(new Vector3(battle.Map.OnGround(shaft), 0));
+        _world.StepUntil(() => rival.State.IsGrounded);
+        Assert.True(rival.Movement.Drop());
+        _world.StepUntil(() => rival.Position2D.Y < -5);
+        _world.StepUntil(() => rival.State.IsGrounded);
     }
 
     /// <summary>Otherwise nobody could strike him down and keep the star for few hits.</summary>

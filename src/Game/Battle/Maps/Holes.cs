@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What the holes of a map do: enemies die in them, the hero stands again where he came from.</summary>
+/// <summary>What the holes of a map do: enemies die in them, heroes of both sides stand again where they came from.</summary>
 public sealed class Holes
 {
     /// <summary>Who is deeper has missed the ground; the picture ends well above.</summary>

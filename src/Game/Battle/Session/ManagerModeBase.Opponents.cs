@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>Heroes of the other side, whom the computer plays.</summary>
 public abstract partial class ManagerModeBase
 {
+    private readonly Holes _opponentsHoles = new();
+
     /// <summary>Nobody where only enemies wait.</summary>
     public CharacterInfoPlay UserAIInGame { get; } = new();
 
@@ -37,6 +39,7 @@ public abstract partial class ManagerModeBase
     private void PlayOpponents()
     {
         UserAIInGame.CurrentController.UpdateCharacter();
+        _opponentsHoles.Watch(UserAIInGame.CurrentController);
         foreach (var other in UserAIInGame.Controllers)
             if (!other.Object.IsActive) other.EffectManager.OnEveryFrame(World.Time.Delta);
         if (IsFinishGame) return;
