@@ -111,7 +111,8 @@ internal static class HomePopups
 
     /// <summary>These are his days, and one can go to his land.</summary>
     private static bool IsNew(int hero, FeatureType land) =>
-        HeroTraining.NewHero(Buyer.Player) == hero && DataAccountPlayer.ServerFeatureManager.GetStateFeature(land)?.IsOpen() == true;
+        HeroTraining.NewHero(Buyer.Player) == hero && HeroPacks.Of(hero, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Own) == true
+        && DataAccountPlayer.ServerFeatureManager.GetStateFeature(land)?.IsOpen() == true;
 
     /// <summary>The last fight has filled it.</summary>
     private static bool IsFullAndNew(PiggyBank bank) =>
