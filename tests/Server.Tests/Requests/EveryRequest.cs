@@ -228,7 +228,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             if (!account.Heroes.IsUnlock(HeroLand.HeroId)) With(TypeResources.Hero, HeroLand.HeroId, 1)(server, account);
             var own = SeasonFeature.LandOf(account, HeroLand);
             (own.BonusRewardClaimable, own.BonusRewardClaimed) = ([First, First + 2], [First]);
-        }, () => CampaignHandler.ClaimBonusReward(HeroLand, () => { })),
+        }, () => CampaignHandler.ClaimBonusReward(HeroLand, () => { }, () => { })),
 
         // The arena
         On(OpCode.ARENA_OPPONENT_FIND, ForArena, () => Challenge(_ => { })),

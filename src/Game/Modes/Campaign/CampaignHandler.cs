@@ -67,12 +67,12 @@ public static class CampaignHandler
         }, refused);
 
     /// <summary>All that winning with the land's hero has earned.</summary>
-    public static void ClaimBonusReward(Land land, Action claimed) => Requests.Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound(), answer =>
+    public static void ClaimBonusReward(Land land, Action claimed, Action refused) => Requests.Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound(), answer =>
     {
         land.Player?.ClaimBonusReward();
         ShopHandler.Receive(answer.FullReward);
         claimed();
-    });
+    }, refused);
 
     /// <summary>What the hero has just found in a stage; the fight goes on meanwhile.</summary>
     public static void ClaimHiddenArtifact(int fullStageId) => Requests.AskQuietly<FullRewardAndIntIdInbound>(

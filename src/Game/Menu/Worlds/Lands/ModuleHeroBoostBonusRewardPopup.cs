@@ -38,7 +38,7 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
     public void Claim()
     {
         ClaimButton.Interactable = false;
-        CampaignHandler.ClaimBonusReward(_land, Refresh);
+        CampaignHandler.ClaimBonusReward(_land, claimed: Refresh, refused: Refresh);
     }
 
     public void GetHero() => MainMenuCanvas.Open<ModuleHeroBoostBundle>(MainMenuPanelType.HeroLandPacks)?.Show(_land, _world);
