@@ -55,4 +55,33 @@ public sealed class SaleScreenTests : RealClient
         screen.Object.Child("bagPanel/tabs/costumes")!.Get<Toggle>()!.On = true;
         Assert.False(selling.ActiveSelf);
     }
+
+    /// <summary>Whoever has nothing else to sell can still add it by hand.</summary>
+    [Fact]
+    public void WhatIsTakenBackFromASaleStaysInTheBag()
+    {
+        const int Places = 20, Kept = 901;
+        using var server = Serve();
+        Begin();
+        OpenCanvas();
+        var player = NetworkController.ConnectionHandler!.PlayerId;
+        server.Accounts.Change(() => server.Accounts.Open(player)!.Bag.Equipments = [.. Enumerable.Range(Kept, 2 * Places).Select(uid => new PlayerEquipment { UId = uid, Id = Common })]);
+        Fetch();
+
+        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
+        screen.BeginSale();
+        screen.AddWeakest();
+        var sale = screen.Object.Child("sale/saleBoard")!;
+        var places = new List<ModuleItemAccessory>();
+        sale.GetAllInChildren(places);
+        var kept = places.Find(place => place.PlayerEquipment?.UId == Kept)!;
+        kept.Object.GetInChildren<Button>()!.Click();
+        for (var times = 0; times < 3; times++)
+        {
+            screen.AddWeakest();
+            sale.Get<SaleBoard>()!.Sell();
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        }
+        Assert.Equal([Kept], DataAccountPlayer.PlayerInventory!.Equipments.Select(piece => piece.UId));
+    }
 }

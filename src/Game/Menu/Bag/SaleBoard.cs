@@ -8,6 +8,10 @@ public abstract class SaleBoard : SceneComponent
     private static readonly MoneyType[] Prices = [MoneyType.Gold, MoneyType.BasicMaterial, MoneyType.PremiumMaterial, MoneyType.AwakenStone];
 
     private readonly List<ICellViewInventoryData> _things = [];
+
+    /// <summary>Taken back by hand: they don't come again by themselves.</summary>
+    private readonly HashSet<ICellViewInventoryData> _kept = [];
+
     private CellList<ModuleItemAccessory> _cells = null!;
 
     /// <summary>It was filled by itself: once that is sold, the next lie there.</summary>
@@ -36,9 +40,8 @@ public abstract class SaleBoard : SceneComponent
 
     public void Clear()
     {
-        _goesOn = false;
-        _things.Clear();
-        Show();
+        _kept.Clear();
+        Empty();
     }
 
     /// <summary>How much of a thing is here instead of in the bag.</summary>
@@ -54,6 +57,7 @@ public abstract class SaleBoard : SceneComponent
             AndroidUtils.ShowToast(refusal.Localize());
             return false;
         }
+        _kept.Remove(thing);
         if (same >= 0) _things[same] = new Resource(thing.GetTypeResource(), thing.GetId(), _things[same].GetValue() + 1);
         else _things.Add(thing is IHasUId ? thing : new Resource(thing.GetTypeResource(), thing.GetId(), 1));
         Show();
@@ -64,7 +68,7 @@ public abstract class SaleBoard : SceneComponent
     /// <summary>As many as there are places for, the weakest first; what is kept for some reason stays.</summary>
     public void AddWeakest()
     {
-        var weakest = Weakest.Where(thing => WhyNot(thing) is null && !_things.Contains(thing) && Grades.OrNull()?.Has(thing) != false).Take(Most - _things.Count).ToList();
+        var weakest = Weakest.Where(thing => WhyNot(thing) is null && !_things.Contains(thing) && !_kept.Contains(thing) && Grades.OrNull()?.Has(thing) != false).Take(Most - _things.Count).ToList();
         if (weakest.Count == 0 && _things.Count < Most) AndroidUtils.ShowToast("nothing_of_these_grades".Localize());
         _things.AddRange(weakest);
         _goesOn = _things.Count == Most;
@@ -98,15 +102,23 @@ public abstract class SaleBoard : SceneComponent
     private void Send() => Send(() =>
     {
         var goesOn = _goesOn;
-        Clear();
+        Empty();
         if (goesOn) AddWeakest();
         else Changed?.Invoke();
     });
+
+    private void Empty()
+    {
+        _goesOn = false;
+        _things.Clear();
+        Show();
+    }
 
     private void TakeBack(ICellViewInventoryData? thing)
     {
         if (thing is null) return;
         _things.Remove(thing);
+        _kept.Add(thing);
         Show();
         Changed?.Invoke();
     }
