@@ -70,13 +70,17 @@ public sealed class ScrapRow : SceneComponent
     {
         if (IsEarly) GoForPoints();
         else if (!IsFull) AndroidUtils.ShowToast("must_select_enough_item_to_scrap".Localize());
-        else EventGames.Feed(_offer!, [.. _chosen.OfType<PlayerEquipment>().Select(piece => piece.UId)], [.. _chosen.OfType<Resource>().Select(rune => rune.Id)], eaten =>
-        {
-            List<(Sprite?, UiTransform)> food = [.. _chosen.Select((thing, index) => (IconHelper.GetSpriteResource(thing), _places.Cells[index].Rect))];
-            _chosen.Clear();
-            Eaten?.Invoke(food, eaten);
-        });
+        // That it is rare is what the chest asks for.
+        else if (_chosen.Exists(ItemHelper.IsGrown)) PopupManager_uGUI.Instance.OpenNotification("use_up_precious".Localize(), Feed, isYesNo: true);
+        else Feed();
     }
+
+    private void Feed() => EventGames.Feed(_offer!, [.. _chosen.OfType<PlayerEquipment>().Select(piece => piece.UId)], [.. _chosen.OfType<Resource>().Select(rune => rune.Id)], eaten =>
+    {
+        List<(Sprite?, UiTransform)> food = [.. _chosen.Select((thing, index) => (IconHelper.GetSpriteResource(thing), _places.Cells[index].Rect))];
+        _chosen.Clear();
+        Eaten?.Invoke(food, eaten);
+    });
 
     /// <summary>Another event counts them.</summary>
     private void GoForPoints()
