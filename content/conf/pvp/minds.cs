@@ -77,8 +77,9 @@ static IEnumerable<string> Mind(Hero hero, double isNew)
     yield return Row($"TargetInDistance/0/{room:0.#}", ("MovingAwayTarget", 4));
     yield return Row($"SelfLookReverseSelf&TargetInDistance/{room:0.#}/{back:0.#}", ("MovingAwayTarget", 4));
     yield return Row($"SelfLookReverseSelf&TargetInDistance/{back:0.#}/{hero.To}", ("MovingCloserTarget", 4));
-    // Whoever stands on a ledge is followed there.
+    // Whoever stands on a ledge is followed there, and whoever stands below it is followed down.
     yield return Row("TargetAbove/1.6&TargetInGround", ("MovingCloserTarget", 40), ("AirAttack", 40));
+    yield return Row("TargetBelow/1.6&TargetInGround&SelfInGround", ("MovingCloserTarget", 40));
     // Nobody lets himself be cornered: in a dash nothing meets him.
     yield return Row("SelfInCorner/2.5&TargetInDistance/0/4", ("DashingCloserTarget", 11), ("MovingAwayTarget", -20));
     yield return Row("TargetInDistance/0/3&TargetIdle", ("DashingAttack", 40));

@@ -205,6 +205,24 @@ public sealed class DuelTests : IDisposable
         Assert.InRange(foe.Stat.Health.Percent, 0, 0.99f);
     }
 
+    /// <summary>From above one strikes over him: whoever is played by the computer stood there for half the duel.</summary>
+    [Fact]
+    public void WhoeverStandsOnALedgeComesDownToWhoStandsBelow()
+    {
+        const float Ledge = 3.6f;
+        Begin(Train(3));
+        var (hero, foe) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
+        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        _world.StepUntil(() => Duel.SecondsToStart < 0);
+        hero.Transform.Place(hero.Transform.Position with { X = Ledge });
+        foe.Transform.Place(foe.Transform.Position with { X = Ledge, Y = 0 });
+        _world.StepUntil(() => foe.State.IsGrounded);
+        Assert.True(foe.Position2D.Y > hero.Position2D.Y + 2);
+        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = false;
+        _world.Step(120);
+        Assert.InRange(foe.Position2D.Y, hero.Position2D.Y - 0.1f, hero.Position2D.Y + 2);
+    }
+
     /// <summary>Nothing hurts who comes until he has struck, and it takes a while until the next can.</summary>
     private void Change(PlayerController leaving, PlayerController entering)
     {

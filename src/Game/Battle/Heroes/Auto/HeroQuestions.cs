@@ -19,6 +19,7 @@ internal static class HeroQuestions
         ["TargetInDistance"] = static (hero, other, range) => IsWithin(hero, other, range),
         ["TargetOutDistance"] = static (hero, other, range) => !IsWithin(hero, other, range),
         ["TargetAbove"] = static (hero, other, height) => other.Position2D.Y - hero.Position2D.Y >= height[0],
+        ["TargetBelow"] = static (hero, other, depth) => hero.Position2D.Y - other.Position2D.Y >= depth[0],
         ["IsLeftRight Left"] = static (hero, other, _) => hero.Position2D.X < other.Position2D.X,
         ["IsLeftRight Right"] = static (hero, other, _) => hero.Position2D.X > other.Position2D.X,
         ["LookAtSelf"] = static (hero, other, _) => LooksAt(hero, other),

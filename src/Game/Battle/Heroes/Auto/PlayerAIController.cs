@@ -79,8 +79,8 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
         var way = Target.Position2D - hero.Position2D;
         MoveInput = WayToTarget;
         if (way.Y > Step && MathF.Abs(way.X) < Leap) IsJump = hero.State.IsGrounded || hero.Movement.GetWillBeTopPositionyTime() < Step / 20;
-        // Off the ledge below which he stands.
-        else if (way.Y < -Step && MoveInput == 0) MoveInput = hero.Movement.DirX;
+        // Through the ledge below which he stands, or off its end.
+        else if (way.Y < -Step && !hero.Movement.Drop() && MoveInput == 0) MoveInput = hero.Movement.DirX;
     }
 
     /// <summary>He turns first, and strikes in the next moment.</summary>
