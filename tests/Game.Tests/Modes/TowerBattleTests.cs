@@ -57,7 +57,7 @@ public sealed class TowerBattleTests : IDisposable
         Assert.Equal((true, false, 0), (Battle.IsFinishGame, Battle.IsWinGame, told.Count));
     }
 
-    /// <summary>What he has set on fire burns down without him.</summary>
+    /// <summary>What he has set on fire burns down without him. Be it a boss: the fallen don't look around where he lay.</summary>
     [Fact]
     public void WhoFallsAMomentBeforeTheLastEnemyHasWon()
     {
@@ -73,8 +73,10 @@ public sealed class TowerBattleTests : IDisposable
         hero.OnDead(default);
         Assert.True(Battle.IsFinishGame);
         _world.Step(5);
+        Battle.Enemies[0].IsBoss = true;
         Battle.Enemies[0].OnDead(default);
-        _world.StepUntil(() => GameApp.IsGamePause);
-        Assert.True(Battle.IsWinGame);
+        _world.StepUntil(() => Battle.IsWinGame);
+        _world.Step(2);
+        Assert.True(GameApp.IsGamePause);
     }
 }

@@ -126,7 +126,8 @@ public abstract partial class ManagerModeBase
         {
             IsSuckedItem = true;
             BattleSignals.SuckItem.Post();
-            if (_hasBossDied) _lingersUntil = World.Time.Now + SecondsAfterBoss;
+            // Who has fallen with him picks nothing up.
+            if (_hasBossDied && !UserInGame.CurrentController.State.IsDead) _lingersUntil = World.Time.Now + SecondsAfterBoss;
             yield return Wait.For(() => !IsLingering);
             WinGame();
         }

@@ -13,8 +13,6 @@ public sealed class ManagerEventExpedition : ManagerModeBase
 
     protected override string TrackingName => "story";
 
-    protected override bool CanFallenWin => true;
-
     /// <summary>Each land is a single one.</summary>
     protected override int TrackedStage => 1;
 
