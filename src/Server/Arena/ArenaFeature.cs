@@ -127,7 +127,7 @@ public sealed class ArenaFeature : Feature
     private LogicCode Begin(Request request)
     {
         var (id, isRevenge, account, journal) = (request.Body.GetLong(), request.Body.GetBool(), request.Account, JournalOf(request.Account));
-        var lost = isRevenge ? journal.Battles.Find(battle => battle.CanBeRevenged(account.Id) && battle.OtherPlayerInfo!.PlayerId == id) : null;
+        var lost = isRevenge ? ArenaBattleHistory.ToRevenge(journal.Battles, account.Id, id) : null;
         var opponent = isRevenge ? lost?.GetOpponent(account.Id) : journal.Found.Find(found => found.PlayerId == id);
         if (opponent is null) return LogicCode.PLAYER_NOT_FOUND;
         if (isRevenge && Pay(account, new Money(MoneyType.PVPTicket, 1)) is var refusal and not LogicCode.SUCCESS) return refusal;

@@ -43,6 +43,41 @@ public sealed class RevengeTests : RealClient
         server.Accounts.Change(() => Assert.Equal(server.Accounts.Open(Player)!.Get<PlayerArena>().Elo, DataAccountPlayer.PlayerArena!.Elo));
     }
 
+    /// <summary>The server only hears on whom.</summary>
+    [Fact]
+    public void OfTwoDefeatsByOneTheLatestIsRevenged()
+    {
+        using var server = Serve();
+        Begin();
+        server.Accounts.Change(() =>
+        {
+            var account = server.Accounts.Open(Player)!;
+            Gates.Open(server, account);
+            account.Get<ArenaJournal>().Battles = [Lost(heroId: 2, at: 2000), Lost(heroId: 1, at: 1000)];
+        });
+        OpenCanvas();
+        AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);
+        Game.StepUntil(() => DataAccountPlayer.PlayerArena is not null);
+        MainMenuCanvas.Open<ModuleUIMainArena>(MainMenuPanelType.ArenaScreen)!.ElementBtns[TabArena.BATTLE_LOG].On = true;
+        var rows = new List<BattleLogArena>();
+        Game.StepUntil(() =>
+        {
+            rows.Clear();
+            MainMenuCanvas.Instance!.Object.GetAllInChildren(rows);
+            return rows.Count > 0;
+        });
+        Assert.Equal([true, false], rows.Select(row => row.Object.Child("revengeButton")!.ActiveSelf));
+
+        rows[0].Object.Child("revengeButton")!.Get<Button>()!.Click();
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerPVPMode);
+        server.Accounts.Change(() => Assert.Equal(2, server.Accounts.Open(Player)!.Get<ArenaJournal>().Opponent!.Heroes![0].HeroId));
+
+        static ArenaBattleHistory Lost(int heroId, long at) => new()
+        {
+            BattleStringId = $"{at}", Attacker = -1, Defender = Player, IsAttackerWin = true, CreatedTime = at, OtherPlayerInfo = new CompactPlayerInfo { PlayerId = -1, Heroes = [new PlayerHero(heroId)] },
+        };
+    }
+
     private static long Tickets => DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.PVPTicket);
 
     private static void Refused() => Assert.Fail("The server refuses.");

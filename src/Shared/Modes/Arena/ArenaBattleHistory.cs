@@ -48,6 +48,10 @@ public sealed record ArenaBattleHistory
     /// <summary>Once, and only where the other one is known.</summary>
     public bool CanBeRevenged(long player) => !IsRevenge && !IsWonBy(player) && OtherPlayerInfo is { Heroes.Count: > 0 };
 
+    /// <summary>A revenge on somebody is for the latest defeat by him.</summary>
+    public static ArenaBattleHistory? ToRevenge(IEnumerable<ArenaBattleHistory> battles, long player, long other) =>
+        battles.Where(battle => battle.CanBeRevenged(player) && battle.OtherPlayerInfo!.PlayerId == other).MaxBy(battle => battle.CreatedTime);
+
     /// <summary>The other one as he was, with the points that the battle left him.</summary>
     public ArenaOpponentInfo GetOpponent(long player)
     {

@@ -19,7 +19,8 @@ public sealed class BattleLogArena : SceneComponent
 
     private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;
 
-    public void Show(ArenaBattleHistory battle)
+    /// <param name="all">The battles that it stands among.</param>
+    public void Show(ArenaBattleHistory battle, List<ArenaBattleHistory> all)
     {
         _battle = battle;
         var (other, isAttacker, isWon) = (battle.OtherPlayerInfo!, battle.Attacker == Player, battle.IsWonBy(Player));
@@ -32,7 +33,7 @@ public sealed class BattleLogArena : SceneComponent
         NameTxt.Content = RichText.Escape(other.PlayerName);
         EloTxt.Content = $"{Points(isAttacker, isWon)}{TimeHelper.ToTimeSpanStringBattleLog(Math.Max(0, GameManager.GetCurrentTime() - battle.CreatedTime))}";
         Heroes.Show(other.Heroes);
-        RevengeButton.Object.ActiveSelf = battle.CanBeRevenged(Player);
+        RevengeButton.Object.ActiveSelf = battle == ArenaBattleHistory.ToRevenge(all, Player, other.PlayerId);
     }
 
     protected override void OnCreated()

@@ -20,7 +20,7 @@ public sealed class BattleLogArenaCreator : ArenaPage
             return;
         }
         Empty.ActiveSelf = _battles.Count == 0;
-        _rows.Show(_battles, (row, battle) => row.Show(battle));
+        _rows.Show(_battles, (row, battle) => row.Show(battle, _battles));
     }
 
     protected override void OnCreated()
