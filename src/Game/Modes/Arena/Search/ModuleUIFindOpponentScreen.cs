@@ -71,13 +71,14 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
     {
         // Who was called away comes back to whom he has found: another search would cost another ticket.
         if (_opponent is { } found) Present(found);
-        if (!CanClose || DataAccountPlayer.PlayerBasicInfo is not { } info) return;
+        if (DataAccountPlayer.PlayerBasicInfo is not { } info) return;
         var heroes = DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.PVPMode);
         PlayerFlag.Show(new ArenaOpponentInfo
         {
             PlayerId = NetworkController.ConnectionHandler!.PlayerId, PlayerName = info.Name, PlayerAvatar = info.Avatar, Heroes = heroes, Elo = DataAccountPlayer.PlayerArena?.Elo ?? 0,
         });
         PlayerTeam.Show(heroes);
+        if (!CanClose) return;
         _changes = Config.NumberPlacementMatch;
         _found.Clear();
         Search();
