@@ -216,6 +216,26 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Equal("expedition", screen.Object.GetInChildren<ModuleTabEvent>()!.Object.Name);
     }
 
+    /// <summary>He was led there because he had no stamina for it.</summary>
+    [Fact]
+    public void WhoComesBackFromTheShopFindsTheMapThatHeChose()
+    {
+        Change(account => Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 1, 1), new Resource(TypeResources.EventExpeditionMap, 3, 1)]));
+        Stage(LiveEvents.ExpeditionChallenge, day: 0);
+        Stage(LiveEvents.Expedition, day: 0);
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventExpeditionScreen)!;
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        var wanted = Maps().Single(map => !map.IsSelected);
+        wanted.Object.Get<Button>()!.Click();
+        Assert.True(wanted.IsSelected);
+        ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
+        MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.True(wanted.IsSelected);
+
+        List<ModuleItemAccessory> Maps() => In<ModuleItemAccessory>(screen.Object).FindAll(cell => cell.DataOfView is PlayerItemMap);
+    }
+
     /// <summary>Who looks at an event as it ends is led to one that is still on; after the last one the screen closes.</summary>
     [Fact]
     public void ATabGivesWayWhenItsEventEnds()

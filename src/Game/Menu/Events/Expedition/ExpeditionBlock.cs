@@ -127,7 +127,7 @@ public sealed class ExpeditionBlock : EventBlock
 
     protected override void OnActivated()
     {
-        (_chosen, _shown, _isAsking) = (null, null, false);
+        (_shown, _isAsking) = (null, false);
         if (LiveEvents.ExpeditionOffer.Standing is null) GameEventHandler.GetPlayerEventData(LiveEvents.ExpeditionOffer.Type);
         AccountDataHandler.GetPlayerData(_ => ShopSignals.Changed.Post(), PlayerDataType.INVENTORY, PlayerDataType.BASIC_INFO);
     }
