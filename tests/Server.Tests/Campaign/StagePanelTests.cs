@@ -28,6 +28,8 @@ public sealed class StagePanelTests : RealClient
 
         var panel = MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)!;
         panel.Show(Stage);
+        Assert.Equal((more >= 0, true), (IsEnoughAfter(0), IsEnoughAfter(1)));
+        IsEnoughAfter(-1);
         panel.OnClickFight();
         if (more == 0) panel.OnClickFight();
         Game.StepUntil(() => more < 0
@@ -35,5 +37,14 @@ public sealed class StagePanelTests : RealClient
             : ManagerModeBase.Instance is { IsFinishGame: false });
         Assert.Equal(fightsLeft * price + more, server.Accounts.Open(player)!.Info.Money[MoneyType.Stamina]);
         Assert.Equal(fightsLeft * price + more, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
+
+        // It comes back while he reads.
+        bool IsEnoughAfter(int points)
+        {
+            var info = DataAccountPlayer.PlayerBasicInfo!;
+            info.Money[MoneyType.Stamina] += points;
+            info.ReactivePlayerInfo!.SetValue(info);
+            return MainMenuUGUIBase.Find(panel.Object, "fightStaminaText")!.Get<Text>()!.Color == Ink.OnGold;
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using R3;
 
 namespace Eightfold;
 
@@ -145,6 +146,8 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     protected override void OnCreated()
     {
         foreach (var hero in Heroes) hero.Pressed = _ => OnSwitchBTClick();
+        // Stamina comes back while he reads. What a fight has just taken was enough.
+        DataAccountPlayer.Own.Info.ReactivePlayerInfo?.Stamina.Skip(1).Where(_ => !_isAsking).Subscribe(_ => ShowPrice()).AddTo(this);
     }
 
     /// <summary>Back from the shop he may have enough for the fight.</summary>
@@ -205,12 +208,17 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         var isBuffed = IsCampaign && !canSkip && IsBuffOffered;
         FightButton.Rect.Size = FightButton.Rect.Size with { X = canSkip ? BesideSkip : isBuffed ? BesideVideo : Wide };
         (SkipCampaignButton.ActiveSelf, ViewAdsButton.ActiveSelf) = (canSkip, isBuffed);
-        FightStaminaText.Content = $"{Cost.Value}";
-        FightStaminaText.Color = ResourcesUtil.Instance.IsEnough(Cost) ? Ink.OnGold : Color.Hex("#B3202E");
+        ShowPrice();
         ModuleItemMoney.ShowAll(SkipCosts, _stage.CostToSkip);
         if (!isBuffed) return;
         var (cards, rule) = (Loaders.BuffCardCampaignData.Get()!.Cards, Loaders.BuffCardConfigData.Get()!);
         InfoBuff.Key = cards[^1].NameKey;
         LimitAds.Content = UtilityGame.Format("videos_left".Localize(), rule.Limit - Campaign!.TimeWatchAds);
+    }
+
+    private void ShowPrice()
+    {
+        FightStaminaText.Content = $"{Cost.Value}";
+        FightStaminaText.Color = ResourcesUtil.Instance.IsEnough(Cost) ? Ink.OnGold : Color.Hex("#B3202E");
     }
 }
