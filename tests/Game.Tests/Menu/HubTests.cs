@@ -705,6 +705,21 @@ public sealed class HubTests : IDisposable
         Assert.Equal(expected, Panels.CurrentWindow);
     }
 
+    /// <summary>The world map hides it from everybody else.</summary>
+    [Theory]
+    [InlineData(110209, MainScreen)]
+    [InlineData(110210, RudevavLandBannerPopup)]
+    public void TheLandOfANewHeroIsAnnouncedToWhomItIsOpen(int passed, MainMenuPanelType expected)
+    {
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_RUDEVAV_TRAINING] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000, DataId = 6 };
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.HERO_LAND_RUDEVAV, State = ServerFeatureState.OPEN }];
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [passed] = 7 } };
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        Enter();
+        HomePopups.FirstActiveAction();
+        Assert.Equal(expected, Panels.CurrentWindow);
+    }
+
     /// <summary>Who has passed the tutorial is told at once what is going on, the most important first.</summary>
     [Theory]
     [InlineData(TutorialManagerNew.STEP_COMPLETE, 110310, EventTrialBossBannerPopup)]

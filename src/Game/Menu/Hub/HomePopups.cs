@@ -16,7 +16,7 @@ internal static class HomePopups
         new(MainMenuPanelType.FrozenLandBannerPopup, () => IsOn(LiveEvents.FrozenLand)),
         new(MainMenuPanelType.RudevavLandBannerPopup, () => IsNew(hero: 6, FeatureType.HERO_LAND_RUDEVAV)),
         new(MainMenuPanelType.DeraZududedLandBannerPopup, () => IsNew(hero: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
-        new(MainMenuPanelType.RareduLandBannerPopup, () => IsOn(LiveEvents.RareduLand)),
+        new(MainMenuPanelType.RareduLandBannerPopup, () => IsOn(LiveEvents.RareduLand) && IsLandOpen(hero: 5, FeatureType.HERO_LAND_RAREDU)),
         new(MainMenuPanelType.EventScreen, () => LiveEvents.VidevuShop.Now is not null, panel => Select(panel, LiveEvents.VidevuShop)),
         new(MainMenuPanelType.EventScreen, () => LiveEvents.SuitUp is { Now: not null, Player: { } bought } && bought.CanBuyOrNot(), panel => Select(panel, LiveEvents.SuitUp)),
     ];
@@ -110,9 +110,10 @@ internal static class HomePopups
     private static bool IsOn(LiveEvent land) => land is { Now: not null, Standing: not null } && Loaders.FeatureRequiredConfigAsset.Get()!.IsReached(FeatureType.EVENT, DataAccountPlayer.Own);
 
     /// <summary>These are his days, and one can go to his land.</summary>
-    private static bool IsNew(int hero, FeatureType land) =>
-        HeroTraining.NewHero(Buyer.Player) == hero && HeroPacks.Of(hero, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Own) == true
-        && DataAccountPlayer.ServerFeatureManager.GetStateFeature(land)?.IsOpen() == true;
+    private static bool IsNew(int hero, FeatureType land) => HeroTraining.NewHero(Buyer.Player) == hero && IsLandOpen(hero, land);
+
+    private static bool IsLandOpen(int hero, FeatureType land) =>
+        HeroPacks.Of(hero, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Own) == true && DataAccountPlayer.ServerFeatureManager.GetStateFeature(land)?.IsOpen() == true;
 
     /// <summary>The last fight has filled it.</summary>
     private static bool IsFullAndNew(PiggyBank bank) =>
