@@ -12,6 +12,7 @@ internal static class AccountComparison
         ("account", account => account.Info), ("heroes", account => account.Heroes), ("bag", account => account.Bag), ("pets", account => account.Pets),
         ("shop", account => account.Get<PlayerShop>()), ("adverts", account => account.Get<PlayerAds>()), ("gift", account => account.Get<PlayerDailyLogin>()),
         ("campaign", account => account.Get<PlayerCampaign>()), ("lands", account => Land.OfHeroes.Select(land => land.RecordOf(account))), ("arena", account => account.Get<PlayerArena>()), ("tower", account => account.Get<PlayerTower>()),
+        ("survival", account => account.Get<PlayerSurvival>()), ("gauntlet", account => account.Get<PlayerSurvival2>()), ("dungeons", account => account.Get<PlayerDailyDungeon>()), ("trial", BossTrialBattles.RecordOf),
         // How far the others are, only the server knows.
         ("claimed quests", account => account.Get<PlayerQuest>().QuestProgress.Ids(QuestState.Claimed).Order()),
         ("claimed achievements", account => account.Get<PlayerAchievement>().AchievementProgress.Ids(QuestState.Claimed).Order()),
@@ -25,9 +26,9 @@ internal static class AccountComparison
 
     /// <summary>
     /// An answer is a moment on its way: what both sides write down of that moment may differ by a second. And only the
-    /// server numbers the pieces of gear.
+    /// server numbers the pieces of gear. Who goes home from the gauntlet tells nobody: the server forgets that run when the next one begins.
     /// </summary>
-    private static readonly string[] Different = ["account.16.", "account.9", "bag.0", "campaign.4.2", "shop.5."];
+    private static readonly string[] Different = ["account.16.", "account.9", "bag.0", "campaign.4.2", "shop.5.", "gauntlet.3", "gauntlet.9", "gauntlet.14", "gauntlet.15"];
 
     /// <summary>Each difference as its place in the record and both values.</summary>
     public static List<string> Between(IAccount one, IAccount other, RuleBook rules)
