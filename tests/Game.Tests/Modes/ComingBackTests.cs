@@ -8,6 +8,8 @@ public class ComingBackTests
     [InlineData(MainMenuPanelType.DailyDungeonScreen, "tabs/crystal")]
     [InlineData(MainMenuPanelType.SurvivalScreen, "tabs/talent")]
     [InlineData(MainMenuPanelType.EventBossTrialMenuScreen, "tabs/shopTab")]
+    [InlineData(MainMenuPanelType.QuestScreen, "tabs/campaign")]
+    [InlineData(MainMenuPanelType.FriendScreen, "panel/tabs/more")]
     public void WhoComesBackFindsThePageThatHeLeft(MainMenuPanelType screen, string tab)
     {
         using var scene = new MenuScene();

@@ -68,7 +68,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     {
         (_found, _isLeaving) = (null, false);
         MainMenuCanvas.ShowMoney(MoneyType.FriendPoint);
-        ListTab.On = true;
+        ListTab.On |= !IsBack;
         OpenTab();
         World.Streams.Interval(SecondsToRenewal, real: true).Subscribe(_ => AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.FRIEND)).UntilDeactivated(this);
     }

@@ -57,7 +57,8 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         if (Ever.IsUpdate || Ever.IsComplete) AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
-        Tabs[0].On = true;
+        // Who was called away from his achievements isn't done with them.
+        Tabs[0].On |= !IsBack;
         Road.Show(Today, isAtOnce: true);
         ShowList();
     }
