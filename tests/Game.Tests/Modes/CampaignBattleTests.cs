@@ -190,6 +190,8 @@ public sealed class CampaignBattleTests : IDisposable
             _world.Step(30);
             if (panels.CurrentWindow == MainMenuPanelType.BattleResultPopup) continue;
             Assert.False(CanGoOn());
+            // Nobody closes what has only just come.
+            if (!panels.GetCurrentPanel()!.CanClose) continue;
             read += panels.CurrentWindow == MainMenuPanelType.LevelUpHero ? 1 : 0;
             panels.GetCurrentPanel()!.Close();
         }
