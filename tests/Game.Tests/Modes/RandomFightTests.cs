@@ -8,7 +8,7 @@ namespace Eightfold.Tests;
 /// </summary>
 public sealed class RandomFightTests : IDisposable
 {
-    private const int Frames = 1200, Now = 1_000_000;
+    private const int Frames = 1500, Now = 1_000_000;
 
     private static readonly Key[] Skills = [Key.D1, Key.D2, Key.D3, Key.D4], Keys = [Key.Z, Key.Z, Key.X, Key.Space, Key.A, Key.D, Key.D, Key.S, Key.Tab, .. Skills];
 
@@ -20,26 +20,25 @@ public sealed class RandomFightTests : IDisposable
     /// <summary>Each mode; in the campaign each boss and what else is dangerous there.</summary>
     private static readonly Dictionary<string, Func<NameScene>> Fields = new()
     {
-        ["swamp"] = () => Stage(Land.Campaign, 110104),
-        ["boss 1"] = () => Stage(Land.Campaign, 110110),
-        ["rocks"] = () => Stage(Land.Campaign, 110206),
-        ["boss 2"] = () => Stage(Land.Campaign, 120210),
+        ["swamp"] = () => Stage(Land.Campaign, 130104),
+        ["boss 1"] = () => Stage(Land.Campaign, 130110),
+        ["rocks"] = () => Stage(Land.Campaign, 130206),
+        ["boss 2"] = () => Stage(Land.Campaign, 130210),
         ["boss 3"] = () => Stage(Land.Campaign, 130310),
-        ["gusts"] = () => Stage(Land.Campaign, 210403),
-        ["boss 4"] = () => Stage(Land.Campaign, 210410),
-        ["boss 5"] = () => Stage(Land.Campaign, 220510),
+        ["gusts"] = () => Stage(Land.Campaign, 230403),
+        ["boss 4"] = () => Stage(Land.Campaign, 230410),
+        ["boss 5"] = () => Stage(Land.Campaign, 230510),
         ["boss 6"] = () => Stage(Land.Campaign, 230610),
-        ["hero's land"] = () => Stage(Land.OfHeroes[0], 110105),
-        ["event's land"] = () => Stage(Land.Named("Frozen"), 110208),
-        ["tower"] = () => Tower(23),
-        ["tower's top"] = () => Tower(TowerHelper.FinalFloor),
+        ["hero's land"] = () => Stage(Land.OfHeroes[0], 130105),
+        ["event's land"] = () => Stage(Land.Named("Frozen"), 130208),
+        ["tower"] = () => Tower(TowerHelper.FinalFloor),
         ["survival"] = () => Enter(NameScene.gameplaySurvivalMode, hand => hand.SaveDataSurvival(SurvivalBattles.Map)),
-        ["waves"] = () => Enter(NameScene.gameplaySurvival2Mode, hand => hand.SaveDataSurvival2(10)),
-        ["dungeon"] = () => Enter(NameScene.gameplayDailyDungeonMode, hand => hand.SaveDataDungeon(1, DifficultLevel.Hard, battleId: 0)),
-        ["trial"] = () => Enter(NameScene.gameplayBossTrialMode, hand => hand.SaveDataTrialBoss(DifficultLevel.Normal, battleId: 0)),
+        ["waves"] = () => Enter(NameScene.gameplaySurvival2Mode, hand => hand.SaveDataSurvival2(20)),
+        ["dungeon"] = () => Enter(NameScene.gameplayDailyDungeonMode, hand => hand.SaveDataDungeon(1, DifficultLevel.Nightmare, battleId: 0)),
+        ["trial"] = () => Enter(NameScene.gameplayBossTrialMode, hand => hand.SaveDataTrialBoss(DifficultLevel.Nightmare, battleId: 0)),
         ["duel"] = () => Enter(NameScene.gameplayPVPMode, hand => hand.SaveDataPVP(new DataUserPlay { ListPlayerHero = [Make(2), Make(5)] })),
-        ["guild"] = () => Enter(NameScene.gameplayGuildMode, hand => hand.SaveDataGuildWar(dataId: 1, mapId: 3)),
-        ["expedition"] = () => Enter(NameScene.gameplayEventExpeditionMode, hand => hand.SaveDataEventExpedition(mapUid: 0, mapRarity: 3, dataId: 1, battleId: 0)),
+        ["guild"] = () => Enter(NameScene.gameplayGuildMode, hand => hand.SaveDataGuildWar(dataId: 1, mapId: 10)),
+        ["expedition"] = () => Enter(NameScene.gameplayEventExpeditionMode, hand => hand.SaveDataEventExpedition(mapUid: 0, mapRarity: 5, dataId: 1, battleId: 0)),
     };
 
     private readonly GameWorld _world = new();
@@ -124,7 +123,7 @@ public sealed class RandomFightTests : IDisposable
 
     private static PlayerHero Make(int id)
     {
-        var hero = TrainingAccount.Hero(id, level: 50, power: 15_000);
+        var hero = TrainingAccount.Hero(id, level: 50, power: 5000);
         hero.Pets = [new Pet { PetId = id, Level = 20 }];
         return hero;
     }
@@ -146,13 +145,12 @@ public sealed class RandomFightTests : IDisposable
             if (_held.Remove(key)) _world.Input.Release(key);
             else if (_held.Add(key)) _world.Input.Hold(key);
         }
-        if (_luck.Next(100) == 0) Hero.PlayerActionController.ResetAllCooldown();
+        if (_luck.Next(200) == 0) Hero.PlayerActionController.ResetAllCooldown();
         if (_luck.Next(300) == 0 && (HasRevival || Battle.UserInGame.NumberAlive > 1)) Kill(Hero);
-        if (_luck.Next(400) == 0) foreach (var enemy in Battle.Enemies.ToList()) Kill(enemy);
         if (_luck.Next(400) == 0 && !Hero.State.IsDead) Hero.SetPosition(Hero.Transform.Position with { Y = Holes.Bottom - 1 });
         if (_luck.Next(200) == 0) Battle.SwitchPlayer.Switch(useSwitchSkill: false);
-        if (_luck.Next(200) == 0) World.Scenes.Find<CustomCinematic>()?.SkipCinematic();
-        if (_luck.Next(60) == 0 && Battle.IsWayFree && Hero.State is { IsGrounded: true, IsControl: true, IsSkill: false }) GoOn();
+        if (_luck.Next(50) == 0) World.Scenes.Find<CustomCinematic>()?.SkipCinematic();
+        if (_luck.Next(20) == 0 && Battle.IsWayFree && Hero.State is { IsGrounded: true, IsControl: true, IsSkill: false }) GoOn();
         if (!Hero.State.IsDead) Hero.Stat.SetFullHp();
         foreach (var rival in Battle.UserAIInGame.Controllers) rival.Stat.SetNewValueToHealth(1e6f);
     }
@@ -187,7 +185,7 @@ public sealed class RandomFightTests : IDisposable
     private void Settle()
     {
         _world.Step(150);
-        _world.StepUntil(() => Hero.State is { IsControl: true, IsSkill: false, IsGrounded: true } && Hero.EffectManager.Effects.Count == 0);
+        _world.StepUntil(() => Hero.State is { IsControl: true, IsSkill: false, IsGrounded: true } && Hero.EffectManager.Effects.All(effect => effect.Duration == 0));
     }
 
     private void Walk()
@@ -256,6 +254,10 @@ public sealed class RandomFightTests : IDisposable
         ]);
     }
 
+    /// <summary>What his gear makes of him.</summary>
     private static string Stats(PlayerController hero) =>
-        string.Join(", ", Enum.GetValues<StatType>().Where(stat => stat != StatType.Health).Select(stat => $"{stat} {hero.Stat.StatCollection.GetValue(stat):0.###}"));
+        string.Join(", ", [
+            .. Enum.GetValues<StatType>().Where(stat => stat != StatType.Health).Select(stat => $"{stat} {hero.Stat.StatCollection.GetValue(stat):0.###}"),
+            .. hero.EffectManager.Effects.Select(effect => effect.EffectTypeId),
+        ]);
 }
