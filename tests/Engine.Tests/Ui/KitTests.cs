@@ -108,6 +108,14 @@ public class KitTests
         Type("SƯƠNGĐE\u0302M");
         Assert.Equal("SƯƠNGĐÊM", field.Value);
 
+        // A sign of two needs room for both.
+        screen.Tap(Key.Backspace);
+        Type("🐉");
+        Assert.Equal("SƯƠNGĐÊ", field.Value);
+        screen.Tap(Key.Backspace);
+        Type("🐉");
+        Assert.Equal("SƯƠNGĐ🐉", field.Value);
+
         // Several lines become one, whose words stay apart.
         field.SetSilently("");
         World.Input.Clipboard = "A B\r\nC\n";

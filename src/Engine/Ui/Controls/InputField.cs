@@ -166,7 +166,9 @@ public sealed class InputField : Control, IDragTarget
         {
             if (!IsAccepted(written + after, written.Length, character)) continue;
             var longer = Append(written, character);
-            if (Limit > 0 && longer.Length + after.Length > Limit) break;
+            // Half a sign is none.
+            var other = char.IsHighSurrogate(character) ? 1 : 0;
+            if (Limit > 0 && longer.Length + other + after.Length > Limit) break;
             written = longer;
         }
         if (written != before) Replace(0, end, written);
@@ -181,6 +183,7 @@ public sealed class InputField : Control, IDragTarget
     private bool IsAccepted(string text, int at, char character)
     {
         if (character == '\n' ? !SeveralLines : char.IsControl(character)) return false;
+        if (char.IsLowSurrogate(character) && (at == 0 || !char.IsHighSurrogate(text[at - 1]))) return false;
         if (Accepts is { } accepts) return accepts(text, at, character);
         return Kind switch
         {
