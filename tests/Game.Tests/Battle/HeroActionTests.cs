@@ -459,6 +459,32 @@ public sealed class HeroActionTests : IDisposable
         Assert.True(_hero.LinksHelper.AnimationCollider!.Enabled);
     }
 
+    /// <summary>Whatever his player holds meanwhile.</summary>
+    [Fact]
+    public void ABlowOutOfADashGoesItsOwnWay()
+    {
+        Appear();
+        var ways = new List<float>();
+        foreach (var key in new Key?[] { null, Key.D, Key.A })
+        {
+            _hero.SetPosition(new Vector3(8, _hero.Position2D.Y, 0));
+            _hero.SetPlayerFlip(false);
+            _world.Input.Hold(Key.X);
+            _world.Step(3);
+            _world.Input.Release(Key.X);
+            if (key is { } held) _world.Input.Hold(held);
+            _world.Input.Hold(Key.Z);
+            _world.StepUntil(() => _hero.State.IsDashAttack);
+            var before = _hero.Position2D.X;
+            _world.StepUntil(() => !_hero.State.IsDashAttack);
+            ways.Add(_hero.Position2D.X - before);
+            _world.Input.Release(Key.Z);
+            if (key is { } done) _world.Input.Release(done);
+            _world.Step(90);
+        }
+        Assert.All(ways, way => Assert.Equal(ways[0], way, 0.6f));
+    }
+
     [Fact]
     public void AHeroWhoIsFadedOutIsGone()
     {

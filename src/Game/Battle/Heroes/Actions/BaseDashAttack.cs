@@ -32,9 +32,9 @@ public class BaseDashAttack : BaseStrike
     {
         if (State.IsDashAttack) return false;
         (IsHitByDashAttack, IsMissByDashAttack, IsEndDashAttack) = (false, true, false);
-        Movement.Stop();
-        // The dash ends here, with all that follows of it.
+        // The dash ends here, and where it ends he would walk on.
         Movement.ClearListForceOnCollide(ForceType.X);
+        Movement.Stop();
         Player.Holds.Request(this, Hold.Weightless);
         State.IsDashAttack = true;
         PlayerState.IsSit = false;
