@@ -5,7 +5,7 @@ namespace Eightfold.Tests;
 /// <summary>Many who come for one hero from the same side.</summary>
 public sealed class CrowdTests
 {
-    private const int Fights = 4, Frames = 1500;
+    private const int Fights = 12, Frames = 1500;
 
     /// <summary>Of the time: they pass each other now and then.</summary>
     private const float Most = 0.05f;

@@ -13,6 +13,9 @@ public partial class EnemyController
     /// <summary>Who is higher up is out of reach.</summary>
     private const float Height = 2.2f;
 
+    /// <summary>So much further it shoots over others who leave it no place that is nearer.</summary>
+    private const float OverOthers = 2.75f;
+
     private BehaviourTree? _tree;
 
     /// <summary>Where it came into the fight.</summary>
@@ -193,7 +196,10 @@ public partial class EnemyController
     /// <summary>By hand, who stands on the ground strikes as far as he reaches, whatever the other's feet do.</summary>
     private bool Reaches(EnemySkill skill) => skill is { Slot: 0, Info.MinRange: 0 } && !IsFlyingCharacter
         ? IsUnitInAttackRange(Type.Enemy)
-        : IsUnitInSkillRange(Type.Enemy, skill.Slot);
+        : IsUnitInSkillRange(Type.Enemy, skill.Slot) || ReachesOverOthers(skill);
+
+    private bool ReachesOverOthers(EnemySkill skill) => Sight.IsEnemyInSight && Legs.Behind + EnemyLegs.Gap > skill.Info!.MaxRange && skill.Shoots
+        && skill.IsInRange(WayToTarget - Vector2.Normalize(WayToTarget) * OverOthers);
 
     /// <summary>Its next steps would take it off the ledge on which it is posted.</summary>
     private bool IsAtEdge() => _postRange > 0 && Movement.MoveDir.X != 0

@@ -15,7 +15,7 @@ public sealed class EnemyLegs(EnemyController enemy)
     private const float Close = 1.25f;
 
     /// <summary>Who waits behind another one goes on when there is so much more room: not at each of his steps.</summary>
-    private const float Gap = 0.8f;
+    public const float Gap = 0.8f;
 
     /// <summary>Broader ones are walked around.</summary>
     private const float Broadest = 2.4f;

@@ -84,6 +84,8 @@ public class EnemySkill
     /// <summary>It has drawn back, and only force stops it now.</summary>
     public bool IsCommitted => Strikes.IsCommitted;
 
+    internal bool Shoots => Steps.Exists(static step => step.Cues.Exists(static cue => cue is Shot));
+
     internal bool IsRested => World.Time.Now + Enemy.Impatience >= _readyAt;
 
     /// <summary>What it does this time.</summary>
