@@ -70,7 +70,8 @@ public sealed class TakeDamage(BaseCharacterController unit)
         unit.OnTakeDamageChangeColor();
         if (unit.OrNull() is PlayerController)
         {
-            BattleSignals.PlayerTakeHit.Post(unit);
+            // A wound that goes on hurting was one hit.
+            if (damage.Attacker.DamageSourceType != DamageSource.Effect) BattleSignals.PlayerTakeHit.Post(unit);
             if (unit.State.IsDead) source.OrNull()?.OnTargetDead();
         }
         else if (unit.State.IsDead)

@@ -695,6 +695,21 @@ public sealed class FightTests : IDisposable
         Assert.False(_hero.IsStunned());
     }
 
+    /// <summary>Some stars are for who is seldom hit: a burning blow is one, however long it burns.</summary>
+    [Fact]
+    public void AWoundIsNoOtherHit()
+    {
+        _enemy.Object.ActiveSelf = false;
+        var (hits, losses) = (0, 0);
+        BattleSignals.PlayerTakeHit.Listen(_hero, _ => hits++);
+        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (_, _) => losses++);
+        var hit = Pain(10, DamageType.PureDamage);
+        hit.ListEffect.Add(Effects.Read("effect_type Burn duration 3 tick_time 1 calculation Raw value 5"));
+        _hero.TakeDamage.Execute(hit, new SceneObject("fire").Add<Shot>());
+        _world.Step(240);
+        Assert.Equal((1, 4), (hits, losses));
+    }
+
     /// <summary>In an arena a hero may meet his like.</summary>
     [Theory]
     [InlineData(true)]
