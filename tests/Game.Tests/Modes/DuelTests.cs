@@ -131,6 +131,21 @@ public sealed class DuelTests : IDisposable
         Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
     }
 
+    [Fact]
+    public void ASeekingShotFindsWhoHasComeIn()
+    {
+        Begin(heroes: 2);
+        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        _world.StepUntil(() => Duel.SecondsToStart < 0);
+        var (first, second) = (Duel.UserAIInGame.CurrentController, Duel.UserAIInGame.OtherController);
+        var shot = BattleFx.Instance.Play("effects/pet/fireball", first.Middle - new Vector2(8, 0)).Get<Bullet>()!;
+        shot.Fly(first.Middle, aim: first);
+        Assert.True(Duel.SwitchHeroAI.Switch(useSwitchSkill: false));
+        second.SetPosition(second.Transform.Position + new Vector3(0, 6, 0));
+        _world.Step(10);
+        Assert.True(shot.GetMoveDirection().Y > 1);
+    }
+
     /// <summary>Both sides can look the same: a mark floats over the player's own, whoever of them fights.</summary>
     [Fact]
     public void OnlyThePlayersOwnHeroesAreMarked()

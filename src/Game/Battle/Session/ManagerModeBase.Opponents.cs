@@ -14,6 +14,9 @@ public abstract partial class ManagerModeBase
     /// <summary>Who plays the heroes.</summary>
     public Dictionary<PlayerController, PlayerAIController> Minds { get; } = [];
 
+    /// <summary>The one on the field, of the player's side or of the other.</summary>
+    public PlayerController? Fighter(bool isAI) => isAI ? HeroAI : UserInGame.CurrentController;
+
     /// <summary>Somebody who is to fight for the other side, still to be hidden.</summary>
     /// <param name="habits">How he fights.</param>
     protected PlayerController BringOpponent(PlayerHero record, HeroAIData? habits, SwitchCharacter? partner = null)

@@ -179,6 +179,7 @@ public sealed class Bullet : DamageController
     {
         // Another hero may have come in for him.
         if (CharacterController.OrNull() is EnemyController enemy) _aim = enemy.Target;
+        else if (_aim.OrNull() is PlayerController hero && ManagerModeBase.Instance is { } battle) _aim = battle.Fighter(hero.IsHeroAI);
         if (_aim.OrNull() is not { State.IsDead: false } aim) return;
         var want = aim.Middle - Here;
         if (want.LengthSquared() <= Close) return;
