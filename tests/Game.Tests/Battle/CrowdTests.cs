@@ -47,6 +47,18 @@ public sealed class CrowdTests
         Assert.True(share < Most && struck > Fights * 2 && strikes > Frames / 60 * Fights / 3, told);
     }
 
+    [Fact]
+    public void NobodyIsCrowdedIntoAHole()
+    {
+        using var world = new GameWorld();
+        var hero = HeroBattle.Begin(new string('#', 21), column: 14).Hero;
+        world.StepUntil(() => hero.State.IsControl);
+        hero.Holds.Request("test", Hold.CCImmune | Hold.Immortal);
+        EnemyController[] crowd = [.. Enumerable.Range(2, 5).Select(x => HeroBattle.Bring(hero, "walker", hero.Transform.Position + new Vector3(x, 0, 0)))];
+        world.Step(Frames);
+        Assert.All(crowd, enemy => Assert.True(enemy.Position2D.Y > 0));
+    }
+
     /// <summary>A third of one of them is behind another one.</summary>
     private static bool HideEachOther(EnemyController[] crowd)
     {

@@ -26,6 +26,9 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>The most as long as it stands in another one, unless it strikes.</summary>
     private const float Shove = 0.14f;
 
+    /// <summary>So near to a hole it gives way no further.</summary>
+    private const float Brink = 0.7f;
+
     /// <summary>So near to the end of its watch it turns round.</summary>
     private const float TolerateGoal = 0.5f;
 
@@ -151,7 +154,7 @@ public sealed class EnemyLegs(EnemyController enemy)
     {
         var (distance, runs) = (MathF.Abs(way.X), style == EnemyAIMove.Style.Run);
         _flees = distance < enemy.Flees || _flees && distance < (enemy.Flees + keepDistance) / 2;
-        var isStuck = _flees && IsWallAway(way);
+        var isStuck = _flees && IsBarredAway(way);
         if (!_flees || _slips * way.X < 0) _slips = 0;
         else if (isStuck && runs && !enemy.IsFlyingCharacter) _slips = MathF.Sign(way.X);
         if (!_flees || _slips == 0 && (_isBacked || isStuck)) Hunt(style, way, keepDistance);
@@ -176,7 +179,7 @@ public sealed class EnemyLegs(EnemyController enemy)
         var missing = MathF.Abs(way.X) - MathF.Max(_place, Behind);
         _isOnItsWay = MathF.Abs(missing) > (_isOnItsWay ? Arrived : Restlessness);
         var isBack = missing < 0;
-        if (!_isOnItsWay || (isBack ? _isBacked || Walls.OrNull()?.CheckWallBehind() == true : _waits)) enemy.SetAnimIdle();
+        if (!_isOnItsWay || (isBack ? _isBacked || IsBarredAway(way) : _waits)) enemy.SetAnimIdle();
         else Go(isBack || missing < Near ? EnemyAIMove.Style.Move : style, isBack, isHasty: MathF.Abs(way.X) < Behind);
     }
 
@@ -239,8 +242,15 @@ public sealed class EnemyLegs(EnemyController enemy)
         if (way == 0 || most <= 0) return;
         var before = enemy.Position2D.X;
         way = Math.Clamp(way, -most, most);
-        enemy.Movement.MoveToWithPhysicsCheck(new Vector2(way, 0));
+        if (!IsHoleAt(MathF.Sign(way))) enemy.Movement.MoveToWithPhysicsCheck(new Vector2(way, 0));
         IsCornered = MathF.Abs(enemy.Position2D.X - before) < MathF.Abs(way) / 2;
+    }
+
+    /// <summary>Whoever is struck may fall, but nobody steps into it to be elsewhere.</summary>
+    private bool IsHoleAt(int side)
+    {
+        var place = enemy.Position2D + new Vector2(side * Brink, 0.5f);
+        return !enemy.IsFlyingCharacter && !Terrain.FindGround(place, out _, place.Y - Holes.Bottom);
     }
 
     private static float HalfOf(BaseCharacterController unit) => Math.Min(unit.LinksHelper.AnimationCollider.OrNull()?.Bounds.Width ?? 0, Broadest) / 2;
@@ -252,8 +262,8 @@ public sealed class EnemyLegs(EnemyController enemy)
         enemy.SetAnimIdle();
     }
 
-    /// <summary>Whether one is on the side away from its foe.</summary>
-    private bool IsWallAway(Vector2 way) =>
+    /// <summary>Whether a wall or a hole is on the side away from its foe.</summary>
+    private bool IsBarredAway(Vector2 way) => IsHoleAt(way.X < 0 ? 1 : -1) ||
         Walls.OrNull() is { } walls && (way.X < 0 == enemy.State.FlipChar ? walls.CheckWallBehind() : walls.CheckWallFront());
 
     private void Go(EnemyAIMove.Style style, bool isBack = false, bool isHasty = false)

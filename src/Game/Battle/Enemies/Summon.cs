@@ -42,7 +42,7 @@ public sealed class Summon : Cue
     /// <inheritdoc cref="Herald"/>
     public string From { get; set; } = "handFront";
 
-    /// <summary>Where they come, seen from the caller, the way it looks: each at another place, and none behind a wall.</summary>
+    /// <summary>Where they come, seen from the caller, the way it looks: each at another place, and none behind a wall or over a hole.</summary>
     public List<Vector2> Places { get; } = [];
 
     /// <summary>It comes so far behind its foe's back instead, or before him where a wall is there.</summary>
@@ -142,10 +142,7 @@ public sealed class Summon : Cue
         {
             var way = offset * new Vector2(caller.Movement.DirX, 1);
             if (World.Collisions.Ray(caller.Middle, way, way.Length() + Body, out _, GameManager.LayerGroundMask, triggers: false)) continue;
-            var place = caller.Middle + way;
-            _free.Add(Terrain.FindGround(place, out var ground)
-                ? ground.Point + new Vector2(0, UnitMovement.Gap)
-                : place);
+            if (Terrain.FindGround(caller.Middle + way, out var ground)) _free.Add(ground.Point + new Vector2(0, UnitMovement.Gap));
         }
     }
 }
