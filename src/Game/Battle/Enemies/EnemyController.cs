@@ -39,6 +39,9 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     /// <summary>The part of the map that it belongs to, and that stays closed as long as it lives; below 0 for none.</summary>
     public int SpawnID { get; set; } = -1;
 
+    /// <summary>Which of the forms in its sheet of stats it is: a boss may come back as another one.</summary>
+    public int Phase { get; set; }
+
     /// <summary>Its death is no step to the victory. To be set when it has spawned.</summary>
     public bool DontCountDie { get; set; }
 
@@ -83,7 +86,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
         if (Whole is { } whole) stat.CopyStatOnParent(whole.Stat);
         else
         {
-            stat.InitStats(config.GetListStat(Level, 0, _rate));
+            stat.InitStats(config.GetListStat(Level, Phase, _rate));
             stat.InitEndurance(config.Endurance, Level, IsSpecial);
         }
         RenewModifierReceiver();
