@@ -88,11 +88,17 @@ public sealed class RequestTests : RealClient
         Begin();
         LeaveRoom(server, upTo: 0);
         foreach (var step in (int[])[1001, 1002]) AccountDataHandler.ChangeTutorialStep(step, isSkip: false, 0);
+        foreach (var mode in (TypeMode[])[TypeMode.PVPMode, TypeMode.TowerMode]) AccountDataHandler.ChangeListHeroInformation(mode, [0]);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         LeaveRoom(server, upTo: long.MaxValue);
         Game.Step(11 * 60);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        server.Accounts.Change(() => Assert.Equal(1002, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.TutorialStep));
+        server.Accounts.Change(() =>
+        {
+            var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
+            Assert.Equal(1002, account.Info.TutorialStep);
+            Assert.Equal([[0], [0]], new[] { TypeMode.PVPMode, TypeMode.TowerMode }.Select(mode => account.Heroes.Formation.GetValueOrDefault(mode, [])));
+        });
     }
 
     /// <summary>A new operation has its row in <see cref="EveryRequest"/>.</summary>

@@ -56,7 +56,7 @@ public static class AccountDataHandler
     public static void ChangeListHeroInformation(TypeMode typeMode, List<int> heroIds)
     {
         DataAccountPlayer.PlayerHeroes!.AddOrReplaceFormation(typeMode, heroIds);
-        Tell(OpCode.HERO_CHANGE_FORMATION, new UnknownOutbound().PutByte((int)typeMode).PutByteList(heroIds));
+        Tell(OpCode.HERO_CHANGE_FORMATION, new UnknownOutbound().PutByte((int)typeMode).PutByteList(heroIds), (int)typeMode);
     }
 
     public static void ChangeTutorialStep(int step, bool isSkip, int trackingStepId) =>
@@ -75,10 +75,11 @@ public static class AccountDataHandler
     });
 
     /// <summary>How something stands by now. Where the server only stumbles it is told again, unless that has changed meanwhile.</summary>
-    private static void Tell(OpCode opCode, Outbound news)
+    /// <param name="about">What is told of several things is latest for each of them.</param>
+    private static void Tell(OpCode opCode, Outbound news, int about = 0)
     {
         if (NetworkController.Instance.OrNull()?.Requests is not { } session) return;
-        session.Told[opCode] = news;
+        session.Told[(opCode, about)] = news;
         Requests.AskQuietly<LogicCodeInBound>(opCode, news, answer =>
         {
             if (answer.LogicCode == LogicCode.SERVER_ERROR) NetworkController.Instance.After(Wait.RealSeconds(SecondsToRecover), TellAgain);
@@ -86,7 +87,7 @@ public static class AccountDataHandler
 
         void TellAgain()
         {
-            if (NetworkController.Instance.Requests == session && session.Told[opCode] == news) Tell(opCode, news);
+            if (NetworkController.Instance.Requests == session && session.Told[(opCode, about)] == news) Tell(opCode, news, about);
         }
     }
 

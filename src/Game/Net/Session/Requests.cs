@@ -17,7 +17,7 @@ public sealed class Requests
     private long _lastNumber = Random.Shared.NextInt64(long.MaxValue / 2);
 
     /// <summary>The latest news of each kind that nobody waits for.</summary>
-    internal Dictionary<OpCode, Outbound> Told { get; } = [];
+    internal Dictionary<(OpCode OpCode, int About), Outbound> Told { get; } = [];
 
     /// <summary>Everything is answered.</summary>
     internal bool IsQuiet => _open.Count == 0;
