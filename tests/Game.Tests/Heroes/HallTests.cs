@@ -72,6 +72,40 @@ public sealed class HallTests : IDisposable
         static string Name(int hero) => HeroBannerInfo.Of(hero).GetHeroNameLocalized().ToUpper();
     }
 
+    /// <summary>The shop has the money for it.</summary>
+    [Fact]
+    public void WhoComesBackGoesOnWithTheSkillOrTheCostumeThatHeLookedAt()
+    {
+        _scene.Prepare(MainMenuPanelType.ShopScreen);
+        var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        hall.ClickTab(1);
+        hall.Object.Child("skillsPage/tree/third")!.Get<ItemSkillUI>()!.Button.Click();
+        var skill = Skill();
+        GoAndComeBack();
+        Assert.Equal(skill, Skill());
+
+        hall.ClickTab(2);
+        var own = Look();
+        var costumes = new List<WardrobeCell>();
+        hall.Object.Child("clothesPage/rail/costumes")!.GetAllInChildren(costumes);
+        costumes[^1].Object.Get<Button>()!.Click();
+        var tried = Look();
+        Assert.NotEqual(own, tried);
+        GoAndComeBack();
+        Assert.Equal(tried, Look());
+        hall.ClickTab(0);
+        Assert.Equal(own, Look());
+
+        void GoAndComeBack()
+        {
+            _scene.Panels.OpenPopupAndCloseParent(MainMenuPanelType.ShopScreen);
+            _scene.Panels.CloseCurrentPopupAndOpenOrigin();
+        }
+
+        string Skill() => hall.Object.Child("skillsPage/boardPlace/board/head/title")!.Get<Text>()!.Content;
+        (SkeletonData?, Color?) Look() => hall.Object.Child("stage/figure")!.Get<Skeleton>() is { } figure ? (figure.Data, figure.Glow) : default;
+    }
+
     /// <summary>Home marks the way to the heroes for it.</summary>
     [Fact]
     public void ANewCostumeIsNewsUntilItsHeroShowsHisClothes()

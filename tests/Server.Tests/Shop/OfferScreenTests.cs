@@ -39,6 +39,17 @@ public sealed class OfferScreenTests : PlayerInHub
         string Shown() => screen.Object.Child("page/text/packName")!.Get<Text>()!.Content;
     }
 
+    [Fact]
+    public void WhoComesBackFindsTheOfferThatHeLookedAt()
+    {
+        var (packs, now) = (Loaders.SpecialOfferData.Get()!.Packs, GameManager.GetCurrentTime());
+        DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { PackActiveTime = { [1] = now, [2] = now } };
+        ModuleUIOfferScreen.Open(MainMenuPanelType.SpecialOffer, packs[1]);
+        Panels.OpenPopupAndCloseParent(MainMenuPanelType.CharacterSelectScreen);
+        Panels.CloseCurrentPopupAndOpenOrigin();
+        Assert.Equal(packs[1].GetName(), Panels.GetCurrentPanel()!.Object.Child("page/text/packName")!.Get<Text>()!.Content, ignoreCase: true);
+    }
+
     /// <summary>The same where all of them stand side by side, each with a time of its own.</summary>
     [Fact]
     public void WhatIsOverCantBeBoughtFromAWindowThatIsStillOpen()

@@ -16,7 +16,7 @@ public sealed class ModuleUIEventPacks : AnimatorUGUIPanel
     protected override void OnShow()
     {
         GameEventHandler.GetPlayerEventData(Event);
-        Packs.Begin();
+        if (!IsBack) Packs.Begin();
         Refresh();
         After(Wait.RealSeconds(End - Player.Rules.Now), Withdraw);
     }

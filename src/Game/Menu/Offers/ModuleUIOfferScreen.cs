@@ -46,7 +46,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        (_chosen, _opened, _isLeaving) = (null, null, false);
+        (_chosen, _opened, _isLeaving) = (IsBack ? _chosen : null, null, false);
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         Shown.See();
         PlayerLocalData.Instance.SeeOffer(WindowType);

@@ -15,6 +15,9 @@ public abstract class HeroPage : SceneComponent
     /// <summary>It stands where his strengths would.</summary>
     public virtual bool TakesChart => false;
 
+    /// <summary>As he is looked at here; null for as he is.</summary>
+    public virtual PlayerHero? Tried => null;
+
     /// <summary>The page was turned to.</summary>
     public virtual void Begin() { }
 }

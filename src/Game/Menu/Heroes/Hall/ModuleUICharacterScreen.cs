@@ -56,16 +56,8 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
 
     public void OpenHero(int heroId)
     {
-        _heroId = heroId;
         _skin = Owned.IsUnlock(heroId) ? -1 : GivenHeroes.GetRandomHeroSkinId(heroId);
-        Invitation.Object.ActiveSelf = !Owned.IsUnlock(heroId);
-        Tabs.Object.ActiveSelf = Owned.IsUnlock(heroId);
-        // Where nothing can be turned to there is room for what is said about him.
-        Header.Offset = Header.Offset with { Y = Owned.IsUnlock(heroId) ? 0 : RoomOfTabs };
-        Turn(Owned.IsUnlock(heroId) ? _tab : -1);
-        Figure.Show(heroId, isHaveAppear: _met.Add(heroId), Hero);
-        foreach (var light in Lights) light.Color = ColorMapAsset.Of(heroId).Fade(light.Color.A);
-        Refresh();
+        Look(heroId, goesOn: false);
     }
 
     public void ReturnTo(TypeEventScene request, object? data)
@@ -132,19 +124,34 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Heroes);
         _met.Clear();
-        OpenHero(IsBack ? _heroId : Owned.SelectedHero);
+        if (IsBack) Look(_heroId, goesOn: true);
+        else OpenHero(Owned.SelectedHero);
     }
 
     protected override void OnHide() => GrowthNews.Look();
 
-    private void Turn(int tab)
+    /// <param name="goesOn">The page stays as it was left.</param>
+    private void Look(int heroId, bool goesOn)
+    {
+        _heroId = heroId;
+        Invitation.Object.ActiveSelf = !Owned.IsUnlock(heroId);
+        Tabs.Object.ActiveSelf = Owned.IsUnlock(heroId);
+        // Where nothing can be turned to there is room for what is said about him.
+        Header.Offset = Header.Offset with { Y = Owned.IsUnlock(heroId) ? 0 : RoomOfTabs };
+        Turn(Owned.IsUnlock(heroId) ? _tab : -1, goesOn);
+        Figure.Show(heroId, isHaveAppear: _met.Add(heroId), (Owned.IsUnlock(heroId) ? Pages[_tab].Tried : null) ?? Hero);
+        foreach (var light in Lights) light.Color = ColorMapAsset.Of(heroId).Fade(light.Color.A);
+        Refresh();
+    }
+
+    private void Turn(int tab, bool goesOn = false)
     {
         for (var i = 0; i < Pages.Length; i++) Pages[i].Object.ActiveSelf = i == tab;
         Stage.ActiveSelf = tab < 0 || !Pages[tab].TakesStage;
         Chart.Object.ActiveSelf = tab < 0 || !Pages[tab].TakesChart;
         if (tab < 0) return;
         _tab = tab;
-        Pages[tab].Begin();
+        if (!goesOn) Pages[tab].Begin();
     }
 
     private void AskToSell()

@@ -23,6 +23,9 @@ public sealed class Wardrobe : HeroPage
 
     public override bool TakesChart => true;
 
+    public override PlayerHero? Tried =>
+        _tried < 0 ? null : new PlayerHero(_hero.HeroId) { Skin = _tried == _hero.HeroId ? -1 : _tried, Equipment = _hero.Equipment };
+
     public override void Begin() => _tried = -1;
 
     public override void Show(PlayerHero hero)
@@ -62,7 +65,7 @@ public sealed class Wardrobe : HeroPage
     private void Try(int costume)
     {
         _tried = costume;
-        Hall.TryOn(new PlayerHero(_hero.HeroId) { Skin = costume == _hero.HeroId ? -1 : costume, Equipment = _hero.Equipment });
+        Hall.TryOn(Tried);
         Show(_hero);
     }
 }
