@@ -17,8 +17,7 @@ public sealed class EventDraw(OpCode opCode, Loader<EventData<EventWheel>> wheel
 
     /// <summary>How a single turn is had now: what is given away comes first.</summary>
     public PurchaseRoad RoadOf(object standing, EventMoment now) =>
-        standing is not IGivenTurns turns || Wheel(now) is not { } prizes ? PurchaseRoad.Money
-        : turns.Free < prizes.FreeTurns ? PurchaseRoad.Free : turns.Videos < prizes.VideoTurns ? PurchaseRoad.Video : PurchaseRoad.Money;
+        Gives(standing, PurchaseRoad.Free, now) ? PurchaseRoad.Free : Gives(standing, PurchaseRoad.Video, now) ? PurchaseRoad.Video : PurchaseRoad.Money;
 
     /// <summary>Whether it can be turned for nothing, or for money that is good for nothing else.</summary>
     public bool IsWaiting(object standing, Buyer buyer, MoneyType own, EventMoment now) => RoadOf(standing, now) == PurchaseRoad.Free
@@ -28,7 +27,8 @@ public sealed class EventDraw(OpCode opCode, Loader<EventData<EventWheel>> wheel
     public Deal Turn(object standing, PurchaseRoad road, bool isMultiple, EventMoment now)
     {
         if (road == PurchaseRoad.Money) return new Deal([CostOf(isMultiple, now)], static () => { });
-        return !isMultiple && RoadOf(standing, now) == road ? new Deal([], () => ((IGivenTurns)standing).Count(road)) : LogicCode.INVALID_INPUT_DATA;
+        // Whoever watches a video into a new day has a free turn again: it stays his.
+        return !isMultiple && Gives(standing, road, now) ? new Deal([], () => ((IGivenTurns)standing).Count(road)) : LogicCode.INVALID_INPUT_DATA;
     }
 
     public UnknownOutbound Ask(PurchaseRoad road, bool isMultiple)
@@ -45,6 +45,9 @@ public sealed class EventDraw(OpCode opCode, Loader<EventData<EventWheel>> wheel
         var (isFree, isVideo) = (question.GetBool(), question.GetBool());
         return (isFree ? PurchaseRoad.Free : isVideo ? PurchaseRoad.Video : PurchaseRoad.Money, isMultiple);
     }
+
+    private bool Gives(object standing, PurchaseRoad road, EventMoment now) => standing is IGivenTurns turns && Wheel(now) is { } prizes
+        && (road == PurchaseRoad.Free ? turns.Free < prizes.FreeTurns : turns.Videos < prizes.VideoTurns);
 }
 
 /// <summary>A record that knows how many turns its player was given.</summary>

@@ -47,6 +47,12 @@ public sealed class EventGameTests : PlayerInHub
         Play(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, brought => gems += brought.FullReward.Rewards.Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value)));
         Assert.Equal(gems - 60, Held(MoneyType.Gem));
         Agree(LiveEvents.GemWheel);
+
+        // He began to watch it yesterday.
+        Alter(LiveEvents.GemWheel, static standing => ((IEventDaily)standing).BeginDay(1, passed: 1));
+        Play(() => Requests.AskForAnswer<CelestialWheelInboundResult>(LiveEvents.GemWheel.Draw!.OpCode, LiveEvents.GemWheel.Draw.Ask(PurchaseRoad.Video, isMultiple: false), answer => Assert.True(answer.IsSuccess)));
+        Renew(LiveEvents.GemWheel);
+        Assert.Equal((0, 1), (LiveEvents.GemWheel.Player!.Free, LiveEvents.GemWheel.Player!.Videos));
     }
 
     /// <summary>Three rounds with three wishes, left in the middle; after the last one no key opens anything, and none is sold.</summary>
