@@ -20,7 +20,7 @@ public static class OwnEvents
                 var known = live.Claims.Where(claim => !isAtTop || claim is not QuestClaim).Sum(claim => claim.Ready(standing, now).Count()) + live.Shops.Sum(shop => shop.Packs.Sold(buyer).Count(pack => shop.IsWaiting(pack, buyer, live.Money)));
                 if (live.HasMove?.Invoke(standing, now, buyer) == true || live.Draw?.IsWaiting(standing, buyer, live.Money, now) == true) known++;
                 // The server has told that there is something, not yet what.
-                return known == 0 && standing is EventWithNews { IsComplete: true } ? 1 : known;
+                return known == 0 && !isAtTop && standing is EventWithNews { IsComplete: true } ? 1 : known;
             }
         }
 

@@ -78,4 +78,19 @@ public sealed class LiveEventTests : IDisposable
 
         static bool IsOn() => LiveEvents.WeeklyChallenge.Waiting > 0;
     }
+
+    /// <summary>The server tells of each quest that is done.</summary>
+    [Fact]
+    public void AtTheTopOfAPassNoQuestCallsAnyMore()
+    {
+        var (live, now) = (LiveEvents.BattlePass, GameManager.GetCurrentTime());
+        DataAccountPlayer.PlayerEventTimes.EventTimes[live.Type] = new EventTime { EventType = live.Type, DataId = 1, StartTime = now - 10, EndTime = now + 1000 };
+        var last = live.Ladder!.LastOf(live.Now!.Value);
+        var pass = live.Player = new PlayerEventBattlePass { BattlePassLevel = last - 1 };
+        for (var level = 1; level <= last; level++) pass.Claim(level, isPremium: false);
+        live.Hear(NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE);
+        Assert.Equal(1, live.Waiting);
+        pass.BattlePassLevel = last;
+        Assert.Equal(0, live.Waiting);
+    }
 }
