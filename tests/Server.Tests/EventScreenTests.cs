@@ -272,6 +272,13 @@ public sealed class EventScreenTests : PlayerInHub
             MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
             Assert.Equal(page, screen.Object.GetInChildren<ModuleTabEvent>()!.Object.Name);
         }
+
+        Stage(LiveEvents.BattlePass, day: 0);
+        var quests = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(MainMenuPanelType.BattlePassScreen)!.Object.Child("tabs/quests")!.Get<Toggle>()!;
+        quests.On = true;
+        ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
+        MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        Assert.True(quests.On);
     }
 
     /// <summary>Their tabs tell each second what waits. A busy machine disturbs some seconds, hardly all of them.</summary>

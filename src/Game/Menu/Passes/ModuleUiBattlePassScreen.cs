@@ -116,8 +116,11 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
             return;
         }
         GameEventHandler.GetPlayerEventData(Event);
-        (OffersToggle.OrNull() is { } offers && Live.Standing is IPass { IsPremium: false } ? offers : RewardToggle).On = true;
-        _isPlaced = false;
+        if (!IsBack)
+        {
+            (OffersToggle.OrNull() is { } offers && Live.Standing is IPass { IsPremium: false } ? offers : RewardToggle).On = true;
+            _isPlaced = false;
+        }
         Refresh();
     }
 

@@ -31,7 +31,7 @@ public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
     {
         MainMenuCanvas.ShowMoney(Live.Money);
         GameEventHandler.GetPlayerEventData(Live.Type);
-        (OwnedFilter.On, Counter.HidesOwned) = (false, true);
+        if (!IsBack) (OwnedFilter.On, Counter.HidesOwned) = (false, true);
         Refresh();
         ShowTime();
     }
