@@ -29,7 +29,7 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatorUGUIPanel, IPassPopup
     public void ToMost()
     {
         if (_live is not { Now: { } now, Standing: IPass pass }) return;
-        var most = _next;
+        var most = pass.Level;
         while (_live.Ladder!.BuyTo(most + 1, pass, now) is { IsPossible: true } deal && ResourcesUtil.Instance.IsEnough([.. deal.Costs])) most++;
         Choose(most);
     }
