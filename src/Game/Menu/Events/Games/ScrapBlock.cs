@@ -17,6 +17,7 @@ public sealed class ScrapBlock : EventBlock
     private CellList<ScrapRow> _rows = null!;
     private CellList<Image> _morsels = null!;
     private FullReward? _eaten;
+    private Routine? _meal;
 
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
     [FromTemplate] private Transform Rows { get; set; } = null!;
@@ -52,8 +53,9 @@ public sealed class ScrapBlock : EventBlock
         Tell();
         _eaten = eaten;
         ShopSignals.Changed.Post();
+        _meal?.Stop();
         if (!IsActive) Tell();
-        else Start(Chew(food, eaten));
+        else _meal = Start(Chew(food, eaten));
     }
 
     private IEnumerator<Wait> Chew(List<(Sprite? Picture, UiTransform Place)> food, FullReward eaten)
