@@ -23,6 +23,8 @@ public static class Purse
     public static void Regenerate(this PlayerBasicInfo info, RuleBook rules)
     {
         info.Regenerate(MoneyType.Stamina, rules);
+        // As long as the arena's card lasts they come sooner, also for who looks only when it is over.
+        if (info.ArenaCardEnd <= rules.Now && info.TimeRegenMoney?.GetValueOrDefault(MoneyType.PVPTicket) < info.ArenaCardEnd) info.Regenerate(MoneyType.PVPTicket, rules with { Now = info.ArenaCardEnd - 1 });
         info.Regenerate(MoneyType.PVPTicket, rules);
     }
 

@@ -36,6 +36,16 @@ public sealed class PurseTests : IDisposable
         Assert.Equal(0, info.GetMoney(MoneyType.Gold));
     }
 
+    /// <summary>It was over half an hour ago: until then they came each hour, since then one takes two.</summary>
+    [Fact]
+    public void TheArenasCardHurriesTicketsUntilItsEnd()
+    {
+        const int hour = 3600;
+        var info = new PlayerBasicInfo { Money = { [MoneyType.PVPTicket] = 0 }, TimeRegenMoney = new() { [MoneyType.PVPTicket] = Now - 4 * hour }, ArenaCardEnd = Now - hour / 2, ArenaCardInterval = hour };
+        for (var look = 0; look < 2; look++) info.Regenerate(Rules);
+        Assert.Equal((3, Now - hour), (info.GetMoney(MoneyType.PVPTicket), info.GetTimeRegen(MoneyType.PVPTicket)));
+    }
+
     /// <summary>Nothing comes back to who has all, so his time begins with the first payment, and only with that.</summary>
     [Theory]
     [InlineData(60, 0)]
