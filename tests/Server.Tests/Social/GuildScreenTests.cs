@@ -69,6 +69,30 @@ public sealed class GuildScreenTests : PlayerInHub
         Assert.NotNull(DataAccountPlayer.PlayerGuild!.GuildDetail);
     }
 
+    /// <summary>Who only went to the shop still sees what he has found; who comes another time begins anew.</summary>
+    [Fact]
+    public void WhatWasSearchedForIsForgottenWithTheVisit()
+    {
+        var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
+        Game.StepUntil(() => Found() > 1);
+        screen.Object.Child("hall/search/field")!.Get<InputField>()!.Value = "Closed";
+        screen.OnClickSearch();
+        Game.StepUntil(() => Found() == 1);
+        ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
+        MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        Assert.Equal(1, Found());
+        screen.Close();
+        MainMenuCanvas.Open(MainMenuPanelType.GuildScene);
+        Game.StepUntil(() => Found() > 1);
+
+        int Found()
+        {
+            var guilds = new List<GuildElement>();
+            screen.Object.Child("hall/search")!.GetAllInChildren(guilds);
+            return guilds.Count;
+        }
+    }
+
     private void Decide(bool isAccepted) => Ask(OpCode.GUILD_APPLICATION_MANAGE, new UnknownOutbound().PutLong(Player).PutBool(isAccepted));
 
     private void Ask(OpCode opCode, Outbound body)

@@ -126,9 +126,13 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         {
             if (Hall.ActiveSelf && Own?.GuildDetail is not null) WarState.Content = GuildWarMap.Tell();
         }).UntilDeactivated(this);
-        MembersTab.On = true;
-        (_found, _picked, _own) = ([], null, Own?.GuildDetail?.GuildName);
-        OpenHall();
+        if (IsBack) Refresh();
+        else
+        {
+            MembersTab.On = true;
+            (_found, _picked, SearchInput.Value, _own) = ([], null, "", Own?.GuildDetail?.GuildName);
+            OpenHall();
+        }
         // Others have fought meanwhile.
         GuildHandler.Renew();
         if (ManagerGuildMode.TakeReturn() && Own?.GuildDetail is not null) OpenWar();
