@@ -47,4 +47,7 @@ public interface IEventClock
     long? SecondsTo(RewardStep step, EventMoment now);
 
     static long ToMidnight(EventMoment now) => TimeHelper.SecondsInDay - now.Now % TimeHelper.SecondsInDay;
+
+    /// <summary>Null on an event's last day: nothing comes after it.</summary>
+    static long? ToNextDay(EventMoment now) => ToMidnight(now) is var wait && now.Now + wait < now.Run.EndTime ? wait : null;
 }

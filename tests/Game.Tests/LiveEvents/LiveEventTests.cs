@@ -58,6 +58,19 @@ public sealed class LiveEventTests : IDisposable
             EventGift.Of(LiveEvents.LuckyDay, days, now).Take(5).Select(gift => gift.State));
     }
 
+    /// <summary>Who came too late for all of them isn't told when the next one comes: the event is over by then.</summary>
+    [Fact]
+    public void NothingIsPromisedForTheDayAfterTheLast()
+    {
+        var run = new EventTime { DataId = 1, EndTime = 3 * TimeHelper.SecondsInDay };
+        var days = new PlayerEventCheckIn();
+        days.BeginDay(1, passed: 1);
+        Assert.Equal(TimeHelper.SecondsInDay - 60, Wait(day: 1));
+        Assert.Null(Wait(day: 2));
+
+        long? Wait(int day) => EventGift.Of(LiveEvents.CheckIn, days, new EventMoment(run, day * TimeHelper.SecondsInDay + 60, World.Assets))[1].Wait;
+    }
+
     [Fact]
     public void SomethingWaitsWhileItCanBeClaimed()
     {

@@ -9,6 +9,7 @@ public sealed class AllBlock : EventBlock
 
     public override bool IsTimed => true;
 
+    [FromTemplate] private SceneObject Label { get; set; } = null!;
     [FromTemplate] private Text Time { get; set; } = null!;
     [FromTemplate] private Button AllButton { get; set; } = null!;
     [FromTemplate] private SceneObject Badge { get; set; } = null!;
@@ -17,8 +18,9 @@ public sealed class AllBlock : EventBlock
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
         _live = live;
-        var ready = live.AllClaims[0].Ready(standing, now).Count;
-        Time.WriteTimeSpan(IEventClock.ToMidnight(now));
+        var (ready, wait) = (live.AllClaims[0].Ready(standing, now).Count, IEventClock.ToNextDay(now));
+        Label.ActiveSelf = Time.Object.ActiveSelf = wait is not null;
+        Time.WriteTimeSpan(wait.GetValueOrDefault());
         AllButton.Interactable = Badge.ActiveSelf = ready > 0;
         Count.Content = ready.ToString(CultureInfo.InvariantCulture);
     }

@@ -17,7 +17,7 @@ public sealed class PlayerEventAnyDays : IEventTrack, IEventClock
 
     public void Claim(int day, EventMoment now) => (TotalDayClaimed, LastTimeCheckIn) = (day, now.Now);
 
-    public long? SecondsTo(RewardStep step, EventMoment now) => step.Id == TotalDayClaimed + 1 && IsClaimedToday(now) ? IEventClock.ToMidnight(now) : null;
+    public long? SecondsTo(RewardStep step, EventMoment now) => step.Id == TotalDayClaimed + 1 && IsClaimedToday(now) ? IEventClock.ToNextDay(now) : null;
 
     private bool IsClaimedToday(EventMoment now) => LastTimeCheckIn / TimeHelper.SecondsInDay == now.Now / TimeHelper.SecondsInDay;
 }

@@ -24,7 +24,7 @@ public sealed class PlayerEventChristmasCheckIn : IEventTrack, IEventDaily, IEve
         LastTimeCheckIn = now.Now;
     }
 
-    public long? SecondsTo(RewardStep step, EventMoment now) => step.Id == TotalDayCheckin + 1 ? IEventClock.ToMidnight(now) : null;
+    public long? SecondsTo(RewardStep step, EventMoment now) => step.Id == TotalDayCheckin + 1 ? IEventClock.ToNextDay(now) : null;
 
     public void BeginDay(int day, int passed) => TotalDayCheckin++;
 }

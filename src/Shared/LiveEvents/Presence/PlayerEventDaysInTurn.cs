@@ -18,7 +18,7 @@ public abstract class PlayerEventDaysInTurn : IEventTrack, IEventDaily, IEventCl
 
     public virtual void Claim(int day, EventMoment now) => TotalDayClaimed = day;
 
-    public long? SecondsTo(RewardStep step, EventMoment now) => step.Id == CurrentDay + 1 ? IEventClock.ToMidnight(now) : null;
+    public long? SecondsTo(RewardStep step, EventMoment now) => step.Id == CurrentDay + 1 ? IEventClock.ToNextDay(now) : null;
 
     public void BeginDay(int day, int passed) => CurrentDay += CurrentDay == 0 ? 1 : passed;
 }

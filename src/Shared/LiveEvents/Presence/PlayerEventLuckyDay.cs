@@ -14,7 +14,7 @@ public sealed class PlayerEventLuckyDay : IEventTrack, IEventDaily, IEventClock
 
     public void Claim(int day, EventMoment now) => RewardStates[day] = LuckyDayState.Claimed;
 
-    public long? SecondsTo(RewardStep step, EventMoment now) => step.Id == now.Day + 1 ? IEventClock.ToMidnight(now) : null;
+    public long? SecondsTo(RewardStep step, EventMoment now) => step.Id == now.Day + 1 ? IEventClock.ToNextDay(now) : null;
 
     /// <summary>-1 before the first one.</summary>
     public int GetToDay() => RewardStates.Keys.DefaultIfEmpty(-1).Max();

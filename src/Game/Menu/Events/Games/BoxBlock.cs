@@ -41,7 +41,7 @@ public sealed class BoxBlock : EventBlock
         Count.Content = drops.Limit > 0 ? $"{found}<color={Ink.Bright}><size=44>/{drops.Limit}</size></color>" : found.ToString(CultureInfo.InvariantCulture);
         Count.Color = drops.Limit > 0 && found >= drops.Limit ? Ink.Gold : found > 0 ? Ink.Good : Ink.Bright;
         Line.Content = UtilityGame.Format(Caption.Localize(), drops.Limit);
-        More.Content = drops.Limit > 0 ? UtilityGame.Format("new_limit_reset".Localize(), TimeHelper.ToTimeSpanString(IEventClock.ToMidnight(now))) : "";
+        More.Content = drops.Limit > 0 && IEventClock.ToNextDay(now) is { } wait ? UtilityGame.Format("new_limit_reset".Localize(), TimeHelper.ToTimeSpanString(wait)) : "";
         if (_drops != drops) Tell(_drops = drops);
         Heap(Math.Min(found, Places.Count));
     }
