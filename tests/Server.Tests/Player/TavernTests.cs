@@ -21,6 +21,28 @@ public sealed class TavernTests : PlayerOnServer
         Assert.Empty(Complaints);
     }
 
+    /// <summary>The board has no room for all of them at once. The last ones hang there until the tavern closes.</summary>
+    [Fact]
+    public void ABoardThatIsDoneHasOtherQuestsTheNextDay()
+    {
+        var first = Finish("2026-01-12");
+        Assert.Equal(first, Board()!.QuestProgress.Keys);
+        var second = Finish("2026-01-13");
+        Assert.Equal(World.Assets.Get<EventData<EventQuests>>(Loaders.EventTavern.Path)!.GetEventCollection(1)!.Content.AllQuests.Count, first.Union(second).Count());
+        Assert.Equal(second, Finish("2026-01-14"));
+
+        List<int> Finish(string day)
+        {
+            Clock.Set(day);
+            var quests = Board()!.QuestProgress.Keys.ToList();
+            Change(account =>
+            {
+                foreach (var quest in ((PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.Begin)).QuestProgress.Values) quest.State = QuestState.Claimed;
+            });
+            return quests;
+        }
+    }
+
     private bool Claim() => Ask<FullRewardInbound>(OpCode.EVENT_TAVERN_QUEST_CLAIM, new UnknownOutbound().PutInt(1)).FullReward.Rewards.Count > 0;
 
     private long? Win(string day, int times)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Exchanges the quests of a board for other ones: once a day for nothing, then for a price.</summary>
+/// <summary>Exchanges the quests of a board for other ones: once a day for nothing, then for a price. When all are done, the next day brings more.</summary>
 public sealed class RefreshBlock : EventBlock
 {
     private LiveEvent _live = null!;
@@ -15,10 +15,13 @@ public sealed class RefreshBlock : EventBlock
     {
         var board = (PlayerEventTavern)standing;
         var isOn = board.IsAnyLeft;
+        var isFree = isOn && board.IsCanRefreshFree;
+        var wait = !isFree && (isOn || board.HasOthers(((QuestClaim)live.Claims[0]).Quests(now))) ? IEventClock.ToNextDay(now) : null;
         _live = live;
-        Label.Key = board.IsCanRefreshFree ? "event_other_quests" : "event_free_exchange";
-        Time.Object.ActiveSelf = !board.IsCanRefreshFree;
-        Time.WriteTimeSpan(IEventClock.ToMidnight(now));
+        Label.Key = isFree ? "event_other_quests" : isOn ? "event_free_exchange" : "event_new_quests";
+        Label.Object.ActiveSelf = isFree || wait is not null;
+        Time.Object.ActiveSelf = wait is not null;
+        Time.WriteTimeSpan(wait.GetValueOrDefault());
         if (board.IsCanRefreshFree) RefreshButton.Show(Keys.FREE.Localize(), null, isOn, isGold: true);
         else RefreshButton.Show(now.Get(Loaders.EventTavern)!.Cost, isOn);
     }

@@ -7,6 +7,8 @@ public sealed class PlayerEventTavern : EventWithNews, IEventQuests, IEventDaily
 {
     private const int Room = 6;
 
+    private bool _isNewDay;
+
     [JsonProperty("0")]
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];
 
@@ -23,10 +25,15 @@ public sealed class PlayerEventTavern : EventWithNews, IEventQuests, IEventDaily
     /// <summary>An exchange would cost him something that he has done.</summary>
     public bool IsAnyBegun => QuestProgress.Values.Any(static quest => quest.State == QuestState.Done || quest is { State: QuestState.Doing, Progress: > 0 });
 
+    /// <summary>Whoever has done all that hung there finds others the next day, as long as there are any.</summary>
     public void Take(IReadOnlyList<EventQuestData> quests)
     {
-        if (QuestProgress.Count == 0) Exchange(quests);
+        if (QuestProgress.Count == 0 || _isNewDay && !IsAnyLeft && HasOthers(quests)) Exchange(quests);
+        _isNewDay = false;
     }
+
+    /// <summary>Some that he hasn't done don't hang there.</summary>
+    public bool HasOthers(IReadOnlyList<EventQuestData> quests) => quests.Any(quest => !Past.Contains(quest.Id) && !QuestProgress.ContainsKey(quest.Id));
 
     /// <summary>Other quests for those that nobody has taken. The server settles it, and then the client.</summary>
     public Deal Exchange(EventMoment now)
@@ -47,5 +54,5 @@ public sealed class PlayerEventTavern : EventWithNews, IEventQuests, IEventDaily
         QuestProgress = next.ToDictionary(quest => quest.Id, _ => new QuestProgress());
     }
 
-    public void BeginDay(int day, int passed) => IsCanRefreshFree = true;
+    public void BeginDay(int day, int passed) => IsCanRefreshFree = _isNewDay = true;
 }
