@@ -5,6 +5,8 @@ public sealed class HoursBlock : EventBlock
 {
     private CellList<HoursStretch> _stretches = null!;
 
+    public override bool IsTimed => true;
+
     /// <summary>It takes a whole day.</summary>
     [FromTemplate] private PathLine Way { get; set; } = null!;
 
