@@ -134,6 +134,17 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.True(Find("backButton")!.IsWithinReach);
     }
 
+    /// <summary>A gift can bring what the next quest on the same page asks for.</summary>
+    [Fact]
+    public void WhatCountsOnAnOpenPageIsSeenThere()
+    {
+        Stage(LiveEvents.NewServerQuests, day: 0);
+        MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventNewServerScreen)!.SelectEvent(GameEventType.EVENT_NEW_SERVER_QUEST);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Change(account => Server.Count(account, QuestType.CAMPAIGN_WIN, 5));
+        Game.StepUntil(() => LiveEvents.NewServerQuests.Player!.QuestProgress[1].State == QuestState.Done);
+    }
+
     /// <summary>Two weeks of gifts would reach beyond the screen.</summary>
     [Fact]
     public void WhatThereIsOnceMoreIsCountedTogether()

@@ -48,6 +48,11 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
             if (page != _selected) Select(page);
         });
         AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
+        // What a gift brings can count on the page that it lay on.
+        SessionSignals.Notice.Listen(this, _ =>
+        {
+            if (IsOpened && _selected is { Live: { Standing: not null } live } && IsOld(live)) GameEventHandler.GetPlayerEventData(live.Type);
+        });
     }
 
     protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => Tick()).UntilDeactivated(this);
@@ -76,12 +81,14 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
         ShowSky(open.Sky);
         if (live.Now is { } now) TimeLeft.OrNull()?.Init((int)(now.Run.EndTime - now.Now));
         // What comes is new, so it isn't asked for again.
-        if (live.Standing is null or EventWithNews { IsUpdate: true } or EventWithNews { IsComplete: true }) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(live, answered));
+        if (IsOld(live)) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(live, answered));
         // What another page still waits for isn't told on this one.
         else Waiting.Object.ActiveSelf = false;
         Refresh();
         if (_selected == selected && IsOpened) Tabs.OrNull()?.ScrollTo(_buttons.Cells[Running.IndexOf(selected)].Rect);
     }
+
+    private static bool IsOld(LiveEvent live) => live.Standing is null or EventWithNews { IsUpdate: true } or EventWithNews { IsComplete: true };
 
     /// <summary>Pages of one season share theirs.</summary>
     private void ShowSky(Template sky)
