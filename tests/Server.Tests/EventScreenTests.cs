@@ -145,6 +145,22 @@ public sealed class EventScreenTests : PlayerInHub
         Game.StepUntil(() => LiveEvents.NewServerQuests.Player!.QuestProgress[1].State == QuestState.Done);
     }
 
+    /// <summary>What was done since the last visit opens before one's eyes, though the server tells of it twice meanwhile.</summary>
+    [Fact]
+    public void ABingoPaneOpensSlowly()
+    {
+        Stage(LiveEvents.Bingo, day: 0);
+        Change(account => ((PlayerEventBingo)account.Get(GameEventType.EVENT_BINGO, LiveEvents.Bingo.Begin)).QuestProgress[4].State = 1);
+        Fetch();
+        _screen.SelectEvent(GameEventType.EVENT_BINGO);
+        GameEventHandler.GetPlayerEventData(GameEventType.EVENT_BINGO);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        var pane = In<BingoCell>(_screen.Object)[4].Object.Child("cover")!;
+        Assert.True(pane.ActiveSelf);
+        Game.Step(90);
+        Assert.False(pane.ActiveSelf);
+    }
+
     /// <summary>Two weeks of gifts would reach beyond the screen.</summary>
     [Fact]
     public void WhatThereIsOnceMoreIsCountedTogether()

@@ -7,7 +7,7 @@ public sealed class BingoCell : SceneComponent
 {
     private const float SecondsToOpen = 0.6f;
 
-    private bool _isTicked;
+    private bool _isTicked, _isOpening;
 
     /// <summary>What lies below the covers, cell by cell; nothing where the board itself is the picture.</summary>
     public List<Sprite> Pictures { get; set; } = [];
@@ -30,18 +30,19 @@ public sealed class BingoCell : SceneComponent
         Progress.Content = $"{UtilityGame.ConvertKMT(quest.Progress)}/{UtilityGame.ConvertKMT(quest.Required)}";
         Bar.Fill = Math.Clamp((float)quest.Progress / Math.Max(1, quest.Required), 0, 1);
         if (Picture.OrNull() is { } picture && Pictures.Count > 0) picture.Sprite = Pictures[cell % Pictures.Count];
-        Tick.ActiveSelf = _isTicked = quest.IsDone && !isWhole;
-        Cover.Object.ActiveSelf = !quest.IsDone;
+        _isTicked = quest.IsDone && !isWhole;
+        // The server's answer comes while it opens.
+        if (!_isOpening) (Tick.ActiveSelf, Cover.Object.ActiveSelf) = (_isTicked, !quest.IsDone);
     }
 
     internal void LightUp(float delay)
     {
-        Cover.Object.ActiveSelf = true;
+        _isOpening = Cover.Object.ActiveSelf = true;
         Tick.ActiveSelf = false;
         Cover.ScaleTo(IsLid ? new Vector3(0, 1, 1) : new Vector3(1, 0, 1), SecondsToOpen).From(Vector3.One).Ease(IsLid ? Ease.InBack : Ease.InOutSine).Delay(delay).InRealTime()
             .OnStart(() => SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/pane"))).OnComplete(() =>
         {
-            (Cover.Object.ActiveSelf, Cover.LocalScale, Tick.ActiveSelf) = (false, Vector3.One, _isTicked);
+            (_isOpening, Cover.Object.ActiveSelf, Cover.LocalScale, Tick.ActiveSelf) = (false, false, Vector3.One, _isTicked);
             Flash(0);
         });
     }
