@@ -79,6 +79,8 @@ public sealed class ServerNotificationHandler : SceneComponent
         if (code != LogicCode.SUCCESS || DataAccountPlayer.PlayerBasicInfo is null) return;
         With(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true);
         AccountDataHandler.GetPlayerData(PlayerDataType.MAIL, PlayerDataType.FRIEND, PlayerDataType.CHAT_PRIVATE);
+        // He wasn't there: that time doesn't count.
+        if (LiveEvents.Online.Now is not null) GameEventHandler.GetPlayerEventData(LiveEvents.Online.Type);
     }
 
     private static void React(NotificationType type)
