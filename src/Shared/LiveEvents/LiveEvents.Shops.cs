@@ -95,7 +95,7 @@ public static partial class LiveEvents
         },
     };
     public static readonly LiveEvent<PlayerEventOwnPacks> HalloweenBundle = OwnPacks(
-        EVENT_HALLOWEEN_BUNDLE, Loaders.EventHalloweenBundleData, OpCode.EVENT_HALLOWEEN_BUNDLE_PURCHASE_PACK, OpCode.EVENT_HALLOWEEN_BUNDLE_ITEM_SELECT, isForOnce: true, hasMove: (_, _, buyer) => IsFirstEmpty(HalloweenBundle!.Shop!, buyer));
+        EVENT_HALLOWEEN_BUNDLE, Loaders.EventHalloweenBundleData, OpCode.EVENT_HALLOWEEN_BUNDLE_PURCHASE_PACK, OpCode.EVENT_HALLOWEEN_BUNDLE_ITEM_SELECT, isForOnce: true, hasMove: (_, _, buyer) => IsAnyEmpty(HalloweenBundle!.Shop!, buyer));
     public static readonly LiveEvent<PlayerEventPacks> FrozenBundle = new(EVENT_FROZEN_BUNDLE)
     {
         Screen = MainMenuPanelType.EventFrozenBundle, Shop = Packs(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
@@ -139,9 +139,9 @@ public static partial class LiveEvents
     private static LiveEvent<PlayerEventOwnPacks> OwnPacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, OpCode fill, bool isForOnce = false, bool isAnnounced = false, Func<object, EventMoment, Buyer, bool>? hasMove = null) =>
         new(type) { IsAnnounced = isAnnounced, HasMove = hasMove, Shop = Packs(type, packs, request) with { Filling = FillingOf(type, fill) with { IsForOnce = isForOnce }, VideoPlace = pack => $"watch_ads_customize_bundle_{pack.Id}" } };
 
-    /// <summary>The player hasn't said yet what he wants to have in it.</summary>
-    private static bool IsFirstEmpty(PurchaseFamily packs, Buyer buyer) =>
-        packs.Packs.Sold(buyer).FirstOrDefault() is { } first && packs.LeftOf(first, buyer) != 0 && packs.Filling!.IsMissing(first, buyer);
+    /// <summary>The player hasn't said yet what he wants to have in one of them.</summary>
+    private static bool IsAnyEmpty(PurchaseFamily packs, Buyer buyer) =>
+        packs.Packs.Sold(buyer).Any(pack => packs.LeftOf(pack, buyer) != 0 && packs.Filling!.IsMissing(pack, buyer));
 
     private static LiveEvent<PlayerEventOnlyPack> OnlyPack(GameEventType type, Loader<PurchaseData> pack, OpCode request) => new(type)
     {

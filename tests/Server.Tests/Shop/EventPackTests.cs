@@ -67,6 +67,22 @@ public sealed class EventPackTests : PlayerInHub
         Assert.Equal((0, true), (family.LeftOf(pack, Buyer.Player), family.IsOwned(pack, Buyer.Player)));
     }
 
+    /// <summary>He got elsewhere what he had chosen: he is asked anew, and whoever has paid already gets another one.</summary>
+    [Fact]
+    public void WhatOneHasMeanwhileIsChosenAnew()
+    {
+        var (live, family) = (LiveEvents.HalloweenBundle, Open(LiveEvents.HalloweenBundle));
+        var (pack, waiting) = (family.Packs.Sold(Buyer.Player).First(pack => pack.FreePlaces > 0), live.Waiting);
+        Fill(family, pack, 1);
+        Assert.Equal((pack.Selection[0], waiting - 1), (Assert.Single(family.ChosenFor(pack, Buyer.Player)), live.Waiting));
+        Change(account => account.Bag.ListCostume.Add(pack.Selection[0].Id));
+        Fetch();
+        Assert.Equal((0, waiting), (family.ChosenFor(pack, Buyer.Player).Count, live.Waiting));
+        Requests.AskQuietly<FullRewardAndIntIdPurchaseInbound>(family.Store!.Value, new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true)));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Change(account => Assert.Contains(pack.Selection[1].Id, account.Bag.ListCostume));
+    }
+
     /// <summary>The run ends between payment and answer: it is delivered, with what was chosen or something instead, and once.</summary>
     [Fact]
     public void WhatWasPaidComesAfterTheEnd()

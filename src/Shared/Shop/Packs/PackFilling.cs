@@ -14,7 +14,8 @@ public sealed record PackFilling(OpCode Request, Func<Buyer, Dictionary<int, Lis
     /// <summary>What goes with that.</summary>
     public List<Resource> BonusOf(PurchasePack pack, Buyer buyer) => [.. Numbers(pack, buyer).SelectMany(number => pack.ChoiceBonus[number])];
 
-    public bool IsMissing(PurchasePack pack, Buyer buyer) => Of(pack, buyer).Count < pack.FreePlaces;
+    /// <summary>He hasn't chosen, or he has got elsewhere what he chose.</summary>
+    public bool IsMissing(PurchasePack pack, Buyer buyer) => Of(pack, buyer).Count(thing => !buyer.Has(thing)) < pack.FreePlaces;
 
     /// <summary>As many as there are places, each once, and nothing that he has already.</summary>
     public static bool IsPossible(PurchasePack pack, IReadOnlyList<int> numbers, Buyer buyer) =>

@@ -74,6 +74,10 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
     /// <summary>It would still be there, but the player has what is in it.</summary>
     public bool IsOwned(PurchasePack pack, Buyer buyer) => (pack.Rewards.Exists(buyer.Has) || PackFilling.IsOwned(pack, buyer)) && LeftOnShelf(pack, buyer) != 0;
 
+    /// <summary>What the player has put into a pack, as long as that holds.</summary>
+    public List<Resource> ChosenFor(PurchasePack pack, Buyer buyer) =>
+        Filling is { } filling && (LeftOf(pack, buyer) == 0 || !filling.IsMissing(pack, buyer)) ? filling.Of(pack, buyer) : [];
+
     /// <summary>When a pack comes back that was had for a video or for nothing; null for one that is there.</summary>
     public long? BackAt(PurchasePack pack, Buyer buyer) =>
         LastFree?.Invoke(buyer).TryGetValue(pack.Id, out var last) == true && last + pack.RefreshTime is var back && back > buyer.Rules.Now ? back : null;

@@ -27,7 +27,7 @@ public sealed class LunarExchangeCell : SceneComponent
     {
         (_family, _exchange) = (family, exchange);
         var isExchanged = family.LeftOf(exchange, buyer) == 0;
-        _thing = exchange.Rewards.Concat(family.Filling!.Of(exchange, buyer)).FirstOrDefault();
+        _thing = exchange.Rewards.Concat(family.ChosenFor(exchange, buyer)).FirstOrDefault();
         (Reward.Object.ActiveSelf, Unknown.ActiveSelf) = (_thing is not null, _thing is null);
         if (_thing is not null) Reward.InitData(_thing, "{0}", isExchanged);
         Costs.Show(exchange.Costs.ConvertAll(cost => (new Resource(cost), Held(cost))));

@@ -50,7 +50,7 @@ public sealed class ShelfCell : SceneComponent
     internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, string praise)
     {
         (_family, _pack) = (family, pack);
-        var (isGone, chosen) = (family.LeftOf(pack, buyer) == 0, family.Filling?.Of(pack, buyer) ?? []);
+        var (isGone, chosen) = (family.LeftOf(pack, buyer) == 0, family.ChosenFor(pack, buyer));
         Goods.Alpha = isGone ? 0.4f : 1;
         Put(PictureOf(pack));
         PackName.Content = pack.GetName();
