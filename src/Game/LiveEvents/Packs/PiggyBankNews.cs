@@ -10,9 +10,10 @@ public sealed class PiggyBankNews : SceneComponent
 
     private static IEnumerator<Wait> Tell(int stage)
     {
-        foreach (var bank in PiggyBank.All)
+        // When the second line comes, the victory is booked already.
+        foreach (var (bank, saved) in PiggyBank.All.Select(bank => (bank, bank.Gain(Buyer.Player, stage))).ToList())
         {
-            if (bank.Gain(Buyer.Player, stage) is not { } gain) continue;
+            if (saved is not { } gain) continue;
             yield return Wait.RealSeconds(SecondsBetween);
             PopupManager_uGUI.Instance.OpenToastOnTop(bank.Tell(gain), Seconds);
             yield return Wait.RealSeconds(Seconds);
