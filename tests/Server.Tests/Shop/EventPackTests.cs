@@ -83,6 +83,28 @@ public sealed class EventPackTests : PlayerInHub
         Change(account => Assert.Contains(pack.Selection[1].Id, account.Bag.ListCostume));
     }
 
+    /// <summary>Who is still choosing would be refused.</summary>
+    [Fact]
+    public void WhatIsOpenOverAnEventClosesWithIt()
+    {
+        foreach (var (live, open) in ((LiveEvent, Action)[])
+        [
+            (LiveEvents.CustomizeBundle, () => ModuleUIPackChooser.Open(LiveEvents.CustomizeBundle.Shop!, LiveEvents.CustomizeBundle.Shop!.Packs.Sold(Buyer.Player).First(), picture: null)),
+            (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(MainMenuPanelType.PopupInputKeyOfLove)!.Show()),
+            (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupSelectBigReward>(MainMenuPanelType.MazeOfLoveSelectBigReward)!.Show()),
+        ])
+        {
+            Open(live);
+            var before = MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow;
+            DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type)!.EndTime = GameManager.GetCurrentTime() + 2;
+            open();
+            Game.Step(30);
+            Assert.NotEqual(before, MainMenuCanvas.Instance.ControllerPanel.CurrentWindow);
+            Game.Step(150);
+            Assert.Equal(before, MainMenuCanvas.Instance.ControllerPanel.CurrentWindow);
+        }
+    }
+
     /// <summary>The run ends between payment and answer: it is delivered, with what was chosen or something instead, and once.</summary>
     [Fact]
     public void WhatWasPaidComesAfterTheEnd()

@@ -18,7 +18,7 @@ public sealed class ModuleUIEventPacks : AnimatorUGUIPanel
         GameEventHandler.GetPlayerEventData(Event);
         if (!IsBack) Packs.Begin();
         Refresh();
-        After(Wait.RealSeconds(End - Player.Rules.Now), Withdraw);
+        WithdrawAt(End);
     }
 
     private void Refresh()

@@ -17,6 +17,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
             Close();
             return;
         }
+        WithdrawAt(now.Run.EndTime);
         _rules = rules.Content;
         _left = maze.KeysLeft(now);
         Left.Content = UtilityGame.Format("number_left".Localize(), _left);

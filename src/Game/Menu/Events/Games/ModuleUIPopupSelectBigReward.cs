@@ -14,6 +14,7 @@ public sealed class ModuleUIPopupSelectBigReward : AnimatorUGUIPanel
     public void Show()
     {
         if (LiveEvents.MazeOfLove.Now is not { } now) return;
+        WithdrawAt(now.Run.EndTime);
         _chosen = None;
         _rounds.Show([.. PlayerEventValentineMazeOfLove.AllWishes(now).GroupBy(wish => PlayerEventValentineMazeOfLove.RoundOf(wish.Id))], (row, round) => row.Show(round.Key, [.. round]));
     }

@@ -54,6 +54,7 @@ public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
         Title.Content = (areCostumes ? "choose_costume" : pack.FreePlaces == 1 ? "choose_one" : "choose_two").Localize();
         (areCostumes ? _things : _costumes).HideAll();
         Refresh();
+        if (family.Packs.EndOf(pack, Buyer.Player) is { } end) WithdrawAt(end);
     }
 
     private void Press(int number)

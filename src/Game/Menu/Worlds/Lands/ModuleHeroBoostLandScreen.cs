@@ -104,7 +104,8 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     {
         if (!IsOpened || Land.IsOpenNow(Buyer.Player)) return;
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        if (panels.GetPanelPopupActive(MainMenuPanelType.StageInfoPopup) is { IsOpened: true } stage) panels.Close(stage);
+        foreach (var part in (MainMenuPanelType[])[MainMenuPanelType.StageInfoPopup, MainMenuPanelType.HeroLandPacks, MainMenuPanelType.HeroLandBonus])
+            if (panels.GetPanelPopupActive(part) is { IsOpened: true } open) panels.Close(open);
         Withdraw();
         PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
     }

@@ -56,6 +56,9 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
     /// <summary>Closes it wherever it stands on the way; what was opened over it stays.</summary>
     protected void Withdraw() => MainMenuCanvas.Instance?.ControllerPanel.Close(this);
 
+    /// <summary>The same once that is over which it is about.</summary>
+    protected void WithdrawAt(long end) => After(Wait.RealSeconds(end - GameManager.GetCurrentTime()), Withdraw);
+
     /// <summary>Each time it is opened.</summary>
     protected virtual void OnShow() { }
 
