@@ -106,7 +106,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
 
     private static void SeeFlashSale()
     {
-        if (DataAccountPlayer.PlayerFlashSale3 is { HadShown: false } sale) Requests.AskQuietly<LogicCodeInBound>(OpCode.FLASH_SALE_3_POP_UP, answered: answer => sale.HadShown = answer.IsSuccess);
+        if (DataAccountPlayer.PlayerFlashSale3 is { HadShown: false }) Requests.AskQuietly<LogicCodeInBound>(OpCode.FLASH_SALE_3_POP_UP, answered: static answer => DataAccountPlayer.PlayerFlashSale3?.HadShown = answer.IsSuccess);
     }
 
     private static void SeeSets()
