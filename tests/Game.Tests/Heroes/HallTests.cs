@@ -72,6 +72,18 @@ public sealed class HallTests : IDisposable
         static string Name(int hero) => HeroBannerInfo.Of(hero).GetHeroNameLocalized().ToUpper();
     }
 
+    /// <summary>Anybody can be tried; afterwards one is asked whether he shall join, unless the campaign hasn't come to him yet.</summary>
+    [Fact]
+    public void OnlyWhomOneHasMetIsOfferedAfterHisTrial()
+    {
+        var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        hall.ReturnTo(TypeEventScene.OpenHeroFunction, 3);
+        Assert.Equal(MainMenuPanelType.CharacterSelectScreen, _scene.Panels.CurrentWindow);
+        DataAccountPlayer.PlayerCampaign!.CampaignProcess[HeroPacks.Of(3, DataAccountPlayer.Rules)!.Condition.ConditionValue] = 1;
+        hall.ReturnTo(TypeEventScene.OpenHeroFunction, 3);
+        Assert.Equal(MainMenuPanelType.Notification, _scene.Panels.CurrentWindow);
+    }
+
     /// <summary>The shop has the money for it.</summary>
     [Fact]
     public void WhoComesBackGoesOnWithTheSkillOrTheCostumeThatHeLookedAt()

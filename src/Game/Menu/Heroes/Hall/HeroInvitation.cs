@@ -41,8 +41,11 @@ public sealed class HeroInvitation : HeroPage
         HintText.Content = UtilityGame.Format("win_stage_to_meet".Localize(), map, stage);
     }
 
-    /// <summary>Asks whether he shall join, as other screens suggest it.</summary>
-    public void Suggest() => PopupManager_uGUI.Instance.OpenNotification(Keys.DO_YOU_WANT_OWN_THIS_HERO.Localize(), BuyInStore, isYesNo: true);
+    /// <summary>Asks whether he shall join, once the player knows him from a trial. Who has yet to be met can only be tried.</summary>
+    public void Suggest()
+    {
+        if (Offer.ActiveSelf) PopupManager_uGUI.Instance.OpenNotification(Keys.DO_YOU_WANT_OWN_THIS_HERO.Localize(), BuyInStore, isYesNo: true);
+    }
 
     protected override void OnCreated()
     {
