@@ -97,7 +97,7 @@ public sealed class VictoryNewsTests : IDisposable
         for (var i = 0; i < 20; i++)
         {
             _world.Step(30);
-            if (Panels!.GetCurrentPanel() is not { } news || news.WindowType == MainMenuPanelType.MainScreen) continue;
+            if (Panels!.GetCurrentPanel() is not { CanClose: true } news || news.WindowType == MainMenuPanelType.MainScreen) continue;
             told.Add(news.WindowType);
             news.Close();
         }

@@ -18,6 +18,7 @@ public sealed class AnnouncementTests
         popup.Show(0, null, "Dash");
         popup.ClosingPopUp = () => closed++;
         Assert.Equal((true, false), (GameApp.IsGamePause, blow.IsPlaying));
+        scene.Step(60);
         popup.Close();
         scene.Step(60);
         Assert.Equal((isOver, !isOver, 1, ""), (GameApp.IsGamePause, blow.IsPlaying, closed, scene.Opened));

@@ -14,11 +14,13 @@ public class PanelTests
         var panels = scene.Panels;
         foreach (var open in (Func<MainMenuPanelType, Action?, object?>[])
             [panels.OpenPopupAndKeepParent, panels.OpenPopupAndKeepParent2, panels.OpenPopupAndCloseParent])
-            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except([.. Asking, VipLevelUp, VipLevelIaaUp]))
+            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except(Asking))
             {
                 panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
                 Assert.NotNull(open(type, null));
                 Assert.Equal(type, panels.CurrentWindow);
+                // News can only be closed once they have been seen.
+                if (panels.GetCurrentPanel() is { CanClose: false }) scene.Step(60);
                 panels.CloseCurrentPopupAndOpenOrigin();
                 Assert.Equal(type == QuestScreen ? MailScreen : QuestScreen, panels.CurrentWindow);
                 Assert.False(panels.GetPanelPopup(type)!.IsOpened);

@@ -107,7 +107,7 @@ public class PopupTests
         List<int> told = [];
         for (var i = 0; i < 8; i++)
         {
-            scene.Step(30);
+            scene.Step(60);
             if (scene.Panels.GetCurrentPanel() is not { } panel) continue;
             if (panel.OrNull() is ModuleUILevelUpHero or ModuleUILevelUpUser)
                 told.Add(MenuScene.Seen<Text>(panel.Object).Count(text => text.Content.Contains(" 1 → ")));
