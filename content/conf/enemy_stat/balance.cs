@@ -50,7 +50,7 @@ static IEnumerable<string> Enemy(Unit unit)
         for (var state = 0; state < unit.Phases; state++)
         {
             var health = 190 * unit.Health * (isElite ? 3.2 : 1);
-            var attack = 52 * unit.Attack * (isElite ? 1.4 : 1) * (1 + 0.2 * state);
+            var attack = 52 * unit.Attack * (isElite ? 1.4 : 1);
             var (armor, resistance) = (12 * unit.Armor, 12 * unit.Resistance);
             // Bosses are never thrown about while it holds.
             var (endurance, isTough) = (health * 0.3, unit.Health >= 20);
