@@ -27,6 +27,9 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     public bool IsOver => _phase == Phase.None;
 
+    /// <summary>When it was its own master again.</summary>
+    public double OverSince { get; private set; } = double.NegativeInfinity;
+
     private SpineView View => unit.SpineController.View;
 
     private bool IsFrozen => unit.EffectManager.HaveEffect(EffectId.Freeze);
@@ -152,6 +155,7 @@ public sealed class HitReaction(BaseCharacterController unit)
     public void End()
     {
         unit.Holds.Release(this);
+        if (!IsOver) OverSince = World.Time.Now;
         _phase = Phase.None;
         IsDown = unit.Movement.IsKnockBack = false;
         // The dead fall on.

@@ -7,15 +7,14 @@ namespace Eightfold;
 /// </summary>
 public partial class PlayerController : BaseCharacterController
 {
-    /// <summary>Seconds in which he isn't thrown off his stride again.</summary>
-    private const double Steadfast = 1.2;
+    /// <summary>Seconds in which he isn't thrown off his stride again, once he stands.</summary>
+    private const double Steadfast = 0.9;
 
     /// <summary>Nobody looks further down for ground.</summary>
     private const float Deep = 100;
 
     private SceneObject? _costumeEffects;
     private float _lastAxisValue;
-    private double _steadyUntil;
     private bool _hasLeft;
 
     public PlayerController()
@@ -219,8 +218,7 @@ public partial class PlayerController : BaseCharacterController
         SoundController.OrNull()?.Play("hurt");
         // Light blows don't stop who strikes, and nobody is beaten without a chance to answer.
         var isShaken = source.Weight != HitWeight.Light || !IsStriking;
-        if (!isShaken || IsCCImmune || _steadyUntil > World.Time.Now) return;
-        _steadyUntil = World.Time.Now + Steadfast;
+        if (!isShaken || IsCCImmune || !HitReaction.IsOver || World.Time.Now < HitReaction.OverSince + Steadfast) return;
         Stagger(source.Weight, isThrown: source.Weight == HitWeight.Heavy, direction.X < 0);
     }
 

@@ -641,6 +641,34 @@ public sealed class FightTests : IDisposable
         Assert.Equal([lying, rising, "idle"], phases[^3..]);
     }
 
+    /// <summary>Whoever is beaten on and on gets up each time, and has a moment in which he can answer.</summary>
+    [Theory]
+    [InlineData(HitWeight.Normal)]
+    [InlineData(HitWeight.Heavy)]
+    public void NobodyIsBeatenWithoutAChance(HitWeight weight)
+    {
+        _enemy.Object.ActiveSelf = false;
+        _hero.Stat.SetNewValueToHealth(1e6f);
+        var blow = new SceneObject("blow").Add<Shot>();
+        blow.Weight = weight;
+        var (place, helpless, free, longest, shortest) = (_hero.Position2D.X, 0, 0, 0, int.MaxValue);
+        for (var frame = 0; frame < 1200; frame++)
+        {
+            if (frame % 6 == 0) _hero.TakeDamage.Execute(Pain(1, DamageType.PureDamage), blow);
+            if (_hero.IsStunned())
+            {
+                if (free > 0) shortest = Math.Min(shortest, free);
+                (helpless, free) = (helpless + 1, 0);
+            }
+            else (helpless, free) = (0, free + 1);
+            longest = Math.Max(longest, helpless);
+            _world.Step();
+            // Not over the edge of the map.
+            _hero.Movement.MoveTransform(new Vector2(place - _hero.Position2D.X, 0));
+        }
+        Assert.True(longest < 180 && shortest is > 45 and < 90, $"{longest} frames helpless, {shortest} free");
+    }
+
     /// <summary>Who is proof against being thrown is still shaken, unless he is proof against that too.</summary>
     [Theory]
     [InlineData(Hold.SoftCCImmune, HitWeight.Normal, false, false)]
