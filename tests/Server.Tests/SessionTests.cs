@@ -259,11 +259,13 @@ public sealed class SessionTests : RealClient
         AdsHandler.SendHomeAdsRequest(2, isSkipAds: false);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Assert.Equal(0, ads.AdCurrent);
-        foreach (var video in videos)
+        // The last one leads up the ladder of adverts: with it they begin anew, once.
+        foreach (var (place, video) in videos.Concat(videos).Index())
         {
-            var before = ads.AdCurrent;
+            Assert.Equal(place % videos.Count, ads.AdCurrent);
+            var watched = info.GetMoney(MoneyType.VipIaaPoint);
             video.Watch();
-            Game.StepUntil(() => ads.AdCurrent == before + 1);
+            Game.StepUntil(() => info.GetMoney(MoneyType.VipIaaPoint) > watched);
         }
         Assert.False(ads.CanShowFeatures());
         var (gold, coins) = (info.GetMoney(MoneyType.Gold), info.GetMoney(MoneyType.HeroCoin));

@@ -50,7 +50,11 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     public void AddItem(List<PlayerEquipment> items) => AddFullReward(new FullReward { Items = items });
 
     /// <summary>A video was watched to its end.</summary>
-    public void CountAdvert() => AddMoney(Purse.Advert);
+    public void CountAdvert()
+    {
+        AddMoney(Purse.Advert);
+        DataAccountPlayer.PlayerAds?.GoOn(Account.Info, Rules);
+    }
 
     /// <summary>Only money is ever asked about.</summary>
     public bool IsEnough(Money cost) => DataAccountPlayer.Own.Info.IsEnough(cost);

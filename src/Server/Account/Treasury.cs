@@ -49,5 +49,6 @@ public sealed class Treasury(GameServer server)
     {
         server.Count(account, QuestType.WATCH_ADS);
         Give(account, new Resource(Purse.Advert));
+        account.Get<PlayerAds>().GoOn(account.Info, server.Book);
     }
 }

@@ -8,7 +8,7 @@ public sealed class AdsFeature : Feature
         var (index, account) = (request.Body.GetByte(), request.Account);
         var (ads, track) = (account.Get<PlayerAds>(), Server.Rules(Loaders.HomeAdsData));
         if (index != ads.AdCurrent || track[index] is not { } step) return LogicCode.INVALID_INPUT_DATA;
-        ads.ClaimAnAd(track, Server.Rules(Loaders.VipIaaData).GetVipConfigData(account.Info.VipIaaLevel));
+        ads.ClaimAnAd();
         request.Answer.PutJson(Server.Rewards.Grant(account, step.Rewards));
         Server.Treasury.CountAdvert(account);
         return LogicCode.SUCCESS;

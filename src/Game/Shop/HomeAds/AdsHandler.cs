@@ -7,9 +7,8 @@ public static class AdsHandler
     public static void SendHomeAdsRequest(int index, bool isSkipAds) => Requests.Ask<FullRewardInbound>(
         OpCode.VIDEO_ADS_MAIN_COMPLETE, new UnknownOutbound().PutByte(index).PutBool(isSkipAds), answer =>
         {
-            var info = DataAccountPlayer.Own.Info;
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
-            DataAccountPlayer.PlayerAds!.ClaimAnAd(Loaders.HomeAdsData.Get()!, Loaders.VipIaaData.Get()!.GetVipConfigData(info.VipIaaLevel));
+            DataAccountPlayer.PlayerAds!.ClaimAnAd();
             ShopSignals.WatchAdsSuccess.Post();
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             ResourcesUtil.Instance.CountAdvert();

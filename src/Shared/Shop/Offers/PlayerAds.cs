@@ -14,13 +14,10 @@ public sealed class PlayerAds
 
     public void ClaimAnAd() => AdCurrent++;
 
-    /// <summary>The same; a player of a high level begins anew after the last one.</summary>
-    /// <param name="level">On the ladder of adverts.</param>
-    public void ClaimAnAd(RewardTrack track, VipConfigData? level)
+    /// <summary>A player of a high level begins anew after the last one, also when he has climbed there only with it, or by other videos since.</summary>
+    public void GoOn(PlayerBasicInfo info, RuleBook rules)
     {
-        ClaimAnAd();
-        if (AdCurrent >= track.Steps.Count && AdsViewCycle < level?.BonusMainMenuViewAds) BeginNextCycle();
+        if (AdCurrent >= rules.Get(Loaders.HomeAdsData).Steps.Count && AdsViewCycle < rules.Get(Loaders.VipIaaData).GetVipConfigData(info.VipIaaLevel)?.BonusMainMenuViewAds)
+            (AdCurrent, AdsViewCycle) = (0, AdsViewCycle + 1);
     }
-
-    public void BeginNextCycle() => (AdCurrent, AdsViewCycle) = (0, AdsViewCycle + 1);
 }
