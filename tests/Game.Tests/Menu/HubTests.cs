@@ -362,6 +362,23 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentWindow);
     }
 
+    /// <summary>In the shop he has found what was missing for it.</summary>
+    [Fact]
+    public void WhoeverComesBackToHisCardsSeesWhatTheNextDrawCostsNow()
+    {
+        Enter();
+        ModuleUIGachaScreen.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(3)!, isSingle: false, new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
+        _world.Step(60);
+        Press("card");
+        Assert.Equal("270", Price());
+        ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
+        ResourcesUtil.Instance.AddMoney(new Money(MoneyType.KeyBasic, 10));
+        Press("backButton");
+        Assert.Equal((GachaScreen, "10"), (Panels.CurrentWindow, Price()));
+
+        static string Price() => Find<DrawButton>("again").Object.Child("cost/price")!.Get<Text>()!.Content;
+    }
+
     /// <summary>Whoever closes one thing doesn't close what comes after it, too.</summary>
     [Theory]
     [InlineData(TypeResources.Hero, 1, 1, ReceiveHeroPopup)]

@@ -51,6 +51,12 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
         Done.Clicked.Add(_ => Close());
     }
 
+    /// <summary>Whoever comes back from the shop may pay otherwise now.</summary>
+    protected override void OnShow()
+    {
+        if (Again.Object.ActiveSelf) ShowPrice();
+    }
+
     private void Show(ShopGachaPack chest, bool isSingle, FullReward reward)
     {
         (_chest, _isSingle, _isOpening) = (chest, isSingle, true);
@@ -104,9 +110,11 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
         TurnAllButton.ActiveSelf = false;
         (Again.Object.ActiveSelf, Done.Object.ActiveSelf) = (true, true);
         AgainTitle.Content = UtilityGame.Format("open_again".Localize(), _isSingle ? 1 : ShopGachaPack.Many);
-        Again.Show(_chest, _isSingle, Buyer.Player, isGold: false);
+        ShowPrice();
         Done.Show("draws_done".Localize(), icon: null, isOn: true, isGold: true);
         MainMenuCanvas.Instance?.ReShowTopBar(MainMenuPanelType.GachaScreen);
         MainMenuCanvas.ShowMoney(TopBarLayout.Gacha);
     }
+
+    private void ShowPrice() => Again.Show(_chest, _isSingle, Buyer.Player, isGold: false);
 }
