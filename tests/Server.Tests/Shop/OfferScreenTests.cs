@@ -39,6 +39,26 @@ public sealed class OfferScreenTests : PlayerInHub
         string Shown() => screen.Object.Child("page/text/packName")!.Get<Text>()!.Content;
     }
 
+    /// <summary>The same in the shop, where one follows another for beginners.</summary>
+    [Fact]
+    public void TheNextOfferForBeginnersTakesThePlaceOfTheLast()
+    {
+        var (packs, now) = (Loaders.ShopFirstPurchaseData.Get()!.Packs, GameManager.GetCurrentTime());
+        DataAccountPlayer.PlayerBasicInfo!.CreatedTime = now - packs[0].Duration + 5;
+        ModuleUIShop.Open(ShopTab.FIRST_PURCHASE);
+        Assert.Equal(packs[0].GetName(), Shown(), ignoreCase: true);
+        GameManager.SetServerTime(now + 5);
+        Game.Step(90);
+        Assert.Equal(packs[1].GetName(), Shown(), ignoreCase: true);
+
+        static string Shown()
+        {
+            var cells = new List<ShopPackCell>();
+            Panels.GetCurrentPanel()!.Object.GetAllInChildren(cells);
+            return MainMenuUGUIBase.Find(cells.Single().Object, "packName")!.Get<Text>()!.Content;
+        }
+    }
+
     [Fact]
     public void WhoComesBackFindsTheOfferThatHeLookedAt()
     {

@@ -7,6 +7,9 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
 {
     private readonly Dictionary<string, ShopPage?> _pages = [];
 
+    /// <summary>What beginners were offered when the player looked there last.</summary>
+    private PurchasePack? _first;
+
     /// <summary>The one that is open.</summary>
     public ShopTab CurrentShopTab { get; private set; } = ShopTab.CURRENCY_GEM;
 
@@ -55,7 +58,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
             _pages[shelf.Page] = open = World.Assets.Template("ui/ui_shop/" + shelf.Page)!.Create(Pages).Get<ShopPage>();
         foreach (var page in _pages.Values) page!.Object.ActiveSelf = page == open;
         Keeper.ActiveSelf = !open!.IsWide;
-        if (tab == ShopTab.FIRST_PURCHASE && PlayerShop.GetFirstPurchase(out var end) is not null) PlayerLocalData.Instance.See(nameof(ShopTab.FIRST_PURCHASE), end);
+        if (tab == ShopTab.FIRST_PURCHASE && (_first = PlayerShop.GetFirstPurchase(out var end)) is not null) PlayerLocalData.Instance.See(nameof(ShopTab.FIRST_PURCHASE), end);
         if (tab == ShopTab.PREMIUM_CARD)
         {
             Happenings.MonthlyPack.Note();
@@ -73,12 +76,14 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
         _pages[ShopShelf.All[CurrentShopTab].Page]!.Show(ShopShelf.All[CurrentShopTab], Buyer.Player);
     }
 
-    /// <summary>The tab for beginners is there as long as its offer; it ends with any purchase.</summary>
+    /// <summary>The tab for beginners is there as long as its offers, which follow one another; they end with any purchase.</summary>
     private void ShowTabs()
     {
         var (first, buyer) = (PlayerShop.GetFirstPurchase(out var end), Buyer.Player);
         foreach (var (tab, button) in ButtonTab) button.Show(ShopShelf.All[tab].WaitingFor(buyer), tab == ShopTab.FIRST_PURCHASE ? end - GameManager.GetCurrentTime() : 0);
         ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf = first is not null;
-        if (first is null && CurrentShopTab == ShopTab.FIRST_PURCHASE) ClickFirstTab();
+        if (CurrentShopTab != ShopTab.FIRST_PURCHASE) return;
+        if (first is null) ClickFirstTab();
+        else if (first != _first) OpenTab(ShopTab.FIRST_PURCHASE);
     }
 }
