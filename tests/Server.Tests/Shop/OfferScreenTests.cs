@@ -107,14 +107,27 @@ public sealed class OfferScreenTests : PlayerInHub
             Game.StepUntil(() => Go(offer));
             Panels.CloseCurrentPopupAndOpenOrigin();
         }
+    }
 
-        // What he has bought, and that he has joined, is read away.
-        static bool Go(MainMenuPanelType to)
+    /// <summary>The offer closes by itself while he looks at the costume that he has bought: his weapon waits.</summary>
+    [Fact]
+    public void NobodyIsOfferedAWeaponWhileHeLooksAtHisCostume()
+    {
+        EnterHub();
+        SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
+        Change(account => account.Get<PlayerStarterPack>().TimeStartPack = Server.Now);
+        Fetch();
+        MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
+        ShopHandler.Buy(PurchaseFamily.StarterPacks, Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero))!);
+        Game.StepUntil(() => Go(MainMenuPanelType.SkinPackAfterStarterPack));
+        while (PurchaseFamily.StarterSkins.Packs.Sold(Buyer.Player).FirstOrDefault(pack => PurchaseFamily.StarterSkins.LeftOf(pack, Buyer.Player) != 0) is { } skin)
         {
-            if (Panels.CurrentWindow == to) return true;
-            if (Panels.CurrentWindow != MainMenuPanelType.StarterPack) Panels.CloseCurrentPopupAndOpenOrigin();
-            return false;
+            ShopHandler.Buy(PurchaseFamily.StarterSkins, skin);
+            Game.StepUntil(() => PurchaseFamily.StarterSkins.LeftOf(skin, Buyer.Player) == 0);
         }
+        Game.Step(240);
+        Assert.Equal(MainMenuPanelType.RewardScreen, Panels.CurrentWindow);
+        Game.StepUntil(() => Go(MainMenuPanelType.HeroWeaponOffer));
     }
 
     /// <summary>Whatever brought them since the tree was last seen.</summary>
@@ -127,6 +140,14 @@ public sealed class OfferScreenTests : PlayerInHub
         MainMenuCanvas.Open(MainMenuPanelType.StarterAccumulation);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.Equal(10, LiveEvents.StarterAccumulation.Player!.TotalVipPoint);
+    }
+
+    /// <summary>What he has bought, and that he has joined, is read away.</summary>
+    private static bool Go(MainMenuPanelType to)
+    {
+        if (Panels.CurrentWindow == to) return true;
+        if (Panels.CurrentWindow != MainMenuPanelType.StarterPack) Panels.CloseCurrentPopupAndOpenOrigin();
+        return false;
     }
 
     [AliveOrNull]

@@ -54,7 +54,9 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
 
     protected internal override void OnAfterClose()
     {
-        if (_isWelcome && PurchaseFamily.HeroWeapons.IsOffered(Buyer.Player)) MainMenuCanvas.Open(MainMenuPanelType.HeroWeaponOffer);
+        // Where he has taken it, he still looks at what he has bought.
+        if (_isWelcome && PurchaseFamily.HeroWeapons.IsOffered(Buyer.Player))
+            PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.HeroWeaponOffer, () => MainMenuCanvas.Open(MainMenuPanelType.HeroWeaponOffer));
         _isWelcome = false;
     }
 
