@@ -27,7 +27,7 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     public bool IsOver => _phase == Phase.None;
 
-    /// <summary>When it was its own master again.</summary>
+    /// <summary>When it was its own master again, or was last thrown in ice.</summary>
     public double OverSince { get; private set; } = double.NegativeInfinity;
 
     private SpineView View => unit.SpineController.View;
@@ -175,8 +175,12 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.Movement.ClearListForceOnCollide(ForceType.X);
         unit.Movement.ClearListForceOnCollide(ForceType.Y);
         unit.Movement.Stop();
-        // In ice it flies as it stands.
-        if (IsFrozen) return true;
+        if (IsFrozen)
+        {
+            // In ice it flies as it stands.
+            OverSince = World.Time.Now;
+            return true;
+        }
         (IsDown, _isSlammed) = (true, false);
         Begin(isLeft);
         unit.SpineController.SetAnimation(SpineController.MainTrack, pose);

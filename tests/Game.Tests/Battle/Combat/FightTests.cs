@@ -669,6 +669,23 @@ public sealed class FightTests : IDisposable
         Assert.True(longest < 180 && shortest is > 45 and < 90, $"{longest} frames helpless, {shortest} free");
     }
 
+    /// <summary>In ice he flies without a reaction that would have to end before the next blow throws him.</summary>
+    [Fact]
+    public void BlowsDontCarryWhoIsFrozenIntoTheSky()
+    {
+        _enemy.Object.ActiveSelf = false;
+        _hero.Stat.SetNewValueToHealth(1e6f);
+        _hero.EffectManager.AddEffect(Effects.Read("effect_type Freeze duration 3"), Guid.NewGuid());
+        var blow = new SceneObject("blow").Add<Shot>();
+        blow.Weight = HitWeight.Heavy;
+        for (var frame = 0; frame < 170; frame++)
+        {
+            if (frame % 6 == 0) _hero.TakeDamage.Execute(Pain(1, DamageType.PureDamage), blow);
+            _world.Step();
+            Assert.InRange(_hero.Position2D.Y, 0, 4);
+        }
+    }
+
     /// <summary>Who is proof against being thrown is still shaken, unless he is proof against that too.</summary>
     [Theory]
     [InlineData(Hold.SoftCCImmune, HitWeight.Normal, false, false)]
