@@ -211,6 +211,16 @@ public sealed class PetTests : IDisposable
         Assert.InRange(Behind, 0, 2);
     }
 
+    /// <summary>It may have a bottom.</summary>
+    [Fact]
+    public void APetInAHoleIsFetched()
+    {
+        Begin(0);
+        Pet.PetBaseCharacterController.Place(_hero.Position2D with { Y = Holes.Bottom - 0.1f });
+        _world.Step(2);
+        Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y, 0, 3);
+    }
+
     /// <summary>A bite that has begun is ended first; a stampede isn't.</summary>
     [Theory]
     [InlineData(1, true)]

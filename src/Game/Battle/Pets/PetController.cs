@@ -14,8 +14,8 @@ public sealed class PetController : SceneComponent, IDamage
     /// <summary>Seconds after which it is fetched if it is still this far away.</summary>
     private const float TeleportTime = 5, NotTeleportDistance = 7;
 
-    /// <summary>Left so far behind, or fallen so deep, it is fetched at once.</summary>
-    private const float Lost = 30, Deep = 12;
+    /// <summary>Left so far behind, it is fetched at once.</summary>
+    private const float Lost = 30;
 
     /// <summary>Nobody appears inside of his hero.</summary>
     private const float Beside = 1.3f;
@@ -58,6 +58,9 @@ public sealed class PetController : SceneComponent, IDamage
     private Vector2 PlaceOfHero => PetBaseCharacterController.IsFlyingCharacter ? Hero.Middle : Hero.Position2D;
 
     private bool IsStand => MathF.Abs(Hero.Position2D.X - Place.X) < (PetState == PetState.Moving ? Near : MinDistance);
+
+    /// <summary>Some have a bottom: it would wait there until he goes on.</summary>
+    private bool IsInHole => Place.Y < Holes.Bottom && Hero.Position2D.Y > Holes.Bottom;
 
     public void InitData(Pet pet, PlayerController hero)
     {
@@ -161,7 +164,7 @@ public sealed class PetController : SceneComponent, IDamage
         if (ActionState is PetActionState.FollowPlayer or PetActionState.GetDistanceToUseSkill)
             ChangeActionState(Skill.CanCastSkill() ? PetActionState.GetDistanceToUseSkill : PetActionState.FollowPlayer);
         var way = Hero.Position2D - Place;
-        if (way.X > Lost || way.Y > Deep) TeleportToPlayer();
+        if (way.X > Lost || IsInHole) TeleportToPlayer();
         else if (World.Time.Now >= _fetchedAt)
         {
             _fetchedAt = World.Time.Now + TeleportTime;
