@@ -62,6 +62,24 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal((false, false, MainMenuPanelType.None), (World.Pointers.Focus.IsShown, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
     }
 
+    /// <summary>The picture goes on with him, though somebody still waits behind him.</summary>
+    [Fact]
+    public void WhoRunsPastOpenArenasFightsInTheClosedOne()
+    {
+        new LandStage(Land.Campaign, 210407).HandOver(battleId: 0);
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        foreach (var zone in Battle.Zones)
+        {
+            Hero.SetPosition(new Vector3(Battle.Map.OnGround(zone.Arena.Left + 3), 0));
+            _world.StepUntil(() => zone.IsStarted);
+        }
+        _world.Step();
+        var arena = Battle.Zones[^1].Arena;
+        Assert.Equal((false, true), (Battle.Zones[0].IsFinish, arena.IsClosed));
+        Assert.InRange(arena.Middle, World.Scenes.Find<CameraRig>()!.Scope!.Value.Left, World.Scenes.Find<CameraRig>()!.Scope!.Value.Right);
+    }
+
     [Fact]
     public void WhoFellTogetherWithTheLastEnemyHasWonWhenHeStandsUp()
     {

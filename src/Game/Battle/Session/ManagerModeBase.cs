@@ -74,7 +74,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     public int WayOn => Zones.Find(static zone => !(zone.IsFinish || zone.NoCountDie)).OrNull() is { Arena: var next } && next.Middle < UserInGame.CurrentController.Position2D.X ? -1 : 1;
 
     /// <summary>The edges of where they fight now.</summary>
-    public (float Left, float Right) Gates => Zones.Find(IsFoughtIn).OrNull() is { Arena: var arena }
+    public (float Left, float Right) Gates => ZoneFoughtIn is { Arena: var arena }
         ? (arena.Left, arena.Right)
         : (Map.MapLeft, Map.MapRight);
 
@@ -89,8 +89,12 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>The season or the event in which it was begun has ended meanwhile. It counts all the same, but nobody can begin another one.</summary>
     public bool IsOutlasted => _run is { } run && !run.IsInTime();
 
+    /// <summary>One can run past those who wait in an open arena: then they fight in the next one.</summary>
+    [AliveOrNull]
+    private ManagerTurnSpawnEnemy? ZoneFoughtIn => Zones.FindLast(static zone => zone.IsStarted && !zone.IsFinish).OrNull();
+
     /// <summary>Where barriers keep the hero now; null on the way.</summary>
-    private MapArena? ClosedArena => Zones.Find(IsFoughtIn).OrNull() is { Arena: { IsClosed: true } arena } ? arena : null;
+    private MapArena? ClosedArena => ZoneFoughtIn is { Arena: { IsClosed: true } arena } ? arena : null;
 
     /// <summary>Those who are seen first, on both sides.</summary>
     private bool AreDressed => UserInGame.CurrentController.SkeletonAnimation.IsDressed && HeroAI.OrNull()?.SkeletonAnimation.IsDressed != false;
@@ -265,8 +269,6 @@ public abstract partial class ManagerModeBase : SceneComponent
         else _aidsHiders.Add(asker ?? this);
         foreach (var aid in Aids) aid.FadeTo(_aidsHiders.Count == 0 ? 1 : 0, FadeSeconds).InRealTime();
     }
-
-    private static bool IsFoughtIn(ManagerTurnSpawnEnemy zone) => zone.IsStarted && !zone.IsFinish;
 
     /// <summary>While it is closed, the room in the picture belongs to those who can come.</summary>
     private void ShowArena() => Rig.Scope = ClosedArena is { } arena ? (arena.Left - BehindBarriers, arena.Right + BehindBarriers) : null;
