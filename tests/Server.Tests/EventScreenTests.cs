@@ -161,6 +161,26 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.False(pane.ActiveSelf);
     }
 
+    /// <summary>Whoever has bought the card later has the second gift of a quest, and news of the event come while he waits for it.</summary>
+    [Fact]
+    public void ASecondGiftIsAskedForOnce()
+    {
+        Stage(LiveEvents.ArenaQuests, day: 0);
+        Change(account =>
+        {
+            var quests = (PlayerEventArenaQuest)account.Get(GameEventType.EVENT_ARENA_QUEST, LiveEvents.ArenaQuests.Begin);
+            (quests.HasCard, quests.QuestProgress[1].State) = (true, QuestState.Claimed);
+        });
+        Fetch();
+        _screen.SelectEvent(GameEventType.EVENT_ARENA_QUEST);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        GameEventHandler.GetPlayerEventData(GameEventType.EVENT_ARENA_QUEST);
+        In<HungQuest>(_screen.Object)[0].Object.GetInChildren<PriceButton>()!.Object.Get<Button>()!.Click();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal([1], LiveEvents.ArenaQuests.Player!.ClaimedPremiumRewards);
+        Assert.Equal(MainMenuPanelType.EventScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
+    }
+
     /// <summary>Two weeks of gifts would reach beyond the screen.</summary>
     [Fact]
     public void WhatThereIsOnceMoreIsCountedTogether()

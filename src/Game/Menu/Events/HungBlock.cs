@@ -28,7 +28,7 @@ public sealed class HungBlock : EventBlock
 
     private void Claim(EventGift gift)
     {
-        _pressed = gift.Step.Id;
+        _pressed = gift.State == StepState.Claimed ? null : gift.Step.Id;
         GameEventHandler.Claim(_live, gift.Claim!, gift.Step);
     }
 }
