@@ -49,4 +49,7 @@ public sealed class PriceButton : SceneComponent
         Price.Color = isTooDear && isOn ? Ink.Bad : isGold ? Ink.OnGold : Ink.Bright;
         if (Title.OrNull() is { } title) title.Color = isGold ? Ink.OnGold : Ink.Bright;
     }
+
+    /// <summary>However quickly the server answers, a double click pays once.</summary>
+    protected override void OnCreated() => Button.OncePerDoubleClick = true;
 }
