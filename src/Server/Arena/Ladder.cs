@@ -82,9 +82,9 @@ public sealed class Ladder(GameServer server)
     /// <summary>The made-up players, the weakest first. Other boards know them too.</summary>
     internal IReadOnlyList<ArenaOpponentInfo> People => _rivals.People;
 
-    /// <summary>The heroes of a made-up player, as boards show them.</summary>
+    /// <summary>The heroes of a made-up player.</summary>
     /// <param name="skill">From 0 to 1.</param>
-    internal List<PlayerHero> TeamAt(double skill) => AsShown(_rivals.TeamAt(skill));
+    internal List<PlayerHero> TeamAt(double skill) => _rivals.TeamAt(skill);
 
     internal ArenaOpponentInfo CardOf(Account account)
     {
@@ -138,10 +138,10 @@ public sealed class Ladder(GameServer server)
     private static ArenaRankingInBound RowOf(ArenaOpponentInfo card) => new()
     {
         PlayerId = card.PlayerId, Server = card.Server, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
-        Elo = card.Elo, HeroList = AsShown(card.Heroes!),
+        Elo = card.Elo, HeroList = card.Heroes,
     };
 
-    /// <summary>Fifty players with all that they wear don't fit into one answer: what a piece is and its main stat, but not its bonuses and runes.</summary>
+    /// <summary>Fifty players with all that they wear may not fit into one answer: what a piece is and its main stat, but not its bonuses and runes.</summary>
     internal static List<PlayerHero> AsShown(List<PlayerHero> heroes) => heroes.ConvertAll(hero => new PlayerHero(hero.HeroId)
     {
         Skin = hero.Skin, Level = hero.Level, Skills = hero.Skills, StatsUpgrade = hero.StatsUpgrade,

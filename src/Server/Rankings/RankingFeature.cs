@@ -9,6 +9,9 @@ public sealed class RankingFeature : Feature
         RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING, RankingType.RANKING_SURVIVAL2,
     ];
 
+    /// <summary>Bytes of a packed board: all of them fit into one answer.</summary>
+    private const int Room = 18_000;
+
     /// <summary>As each board was told last. While its rows stay the same they aren't packed again: that takes longer than all the rest.</summary>
     private readonly Dictionary<RankingType, (List<RankingRow> Rows, byte[] Packed)> _told = [];
 
@@ -21,14 +24,15 @@ public sealed class RankingFeature : Feature
 
     private LogicCode GetBoards(Request request)
     {
-        var wanted = request.Body.GetLong();
+        var (wanted, player) = (request.Body.GetLong(), request.Body.GetLong());
         var sent = All.Where(board => (wanted >> (int)board & 1) != 0).Order().ToList();
         request.Answer.PutLong(sent.Aggregate(0L, (mask, board) => mask | 1L << (int)board));
-        foreach (var type in sent) Tell(request, type);
+        foreach (var type in sent) Tell(request, type, player);
         return LogicCode.SUCCESS;
     }
 
-    private void Tell(Request request, RankingType type)
+    /// <param name="player">The only one who is asked about; 0 for the whole board.</param>
+    private void Tell(Request request, RankingType type, long player = 0)
     {
         var (standing, place, percent) = type switch
         {
@@ -38,7 +42,21 @@ public sealed class RankingFeature : Feature
         };
         // Only the boss trial counts from 0. Whoever stands nowhere is told so by a number below it.
         if (place == 0 || type == RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING) place--;
-        if (!_told.TryGetValue(type, out var told) || !told.Rows.SequenceEqual(standing)) _told[type] = told = (standing, StringCompressor.Pack($$"""{"0":{{Json.Write(standing)}}"""));
+        if (player != 0) standing = standing.FindAll(row => row.PlayerId == player);
+        if (!_told.TryGetValue(type, out var told) || !told.Rows.SequenceEqual(standing))
+        {
+            told = (standing, Pack(standing));
+            if (player == 0) _told[type] = told;
+        }
         request.Answer.PutPacked([.. told.Packed, .. StringCompressor.Pack($$""","1":{{place}},"2":{{percent}}}""")]);
+    }
+
+    /// <summary>With all that the heroes wear, or as much of it as there is room for.</summary>
+    private static byte[] Pack(List<RankingRow> rows)
+    {
+        var packed = Write(rows);
+        return packed.Length <= Room ? packed : Write(rows.ConvertAll(row => row is HeroRankingRow { HeroList: { } heroes } shown ? shown.With(Ladder.AsShown(heroes)) : row));
+
+        static byte[] Write(List<RankingRow> rows) => StringCompressor.Pack($$"""{"0":{{Json.Write(rows)}}""");
     }
 }

@@ -102,5 +102,5 @@ internal sealed class SeasonBoards
     }
 
     private List<PlayerHero> TeamOf(SeasonBoard.Standing standing, TypeMode mode) =>
-        standing.Rival is null ? Ladder.AsShown(_server.Accounts.Open(standing.Id)!.Heroes.GetOwnFormation(mode)) : _server.Ladder.TeamAt(standing.Skill);
+        standing.Rival is null ? _server.Accounts.Open(standing.Id)!.Heroes.GetOwnFormation(mode) : _server.Ladder.TeamAt(standing.Skill);
 }

@@ -125,8 +125,9 @@ public sealed class ArenaTests : IDisposable
             Assert.InRange(group.RankingList.Count, 10, 50);
             Assert.Equal(group.RankingList.OrderByDescending(row => row.Elo), group.RankingList);
             Assert.Equal(_client.Login.PlayerId, group.RankingList[group.RankOrder - 1].PlayerId);
-            // What they wear counts for the power that is shown.
-            Assert.All(group.RankingList.SelectMany(row => row.HeroList!).SelectMany(hero => hero.Equipment.Values), worn => Assert.True(worn.MainValue > 0));
+            // All that they wear counts for the power that is shown.
+            var rival = group.RankingList.Find(row => row.PlayerId < 0)!;
+            Assert.Equal(Json.Write(_server.Ladder.People.First(person => person.PlayerId == rival.PlayerId).Heroes!), Json.Write(rival.HeroList!));
         }
         Assert.Equal(3, Find(_client).Count);
     }
@@ -151,6 +152,31 @@ public sealed class ArenaTests : IDisposable
 
         int Place() => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING))
             .Data[RankingType.ARENA_SERVER_RANKING].RankOrder;
+    }
+
+    /// <summary>What fifty of them wear doesn't fit into one board.</summary>
+    [Fact]
+    public void WhoIsLookedUpIsSeenInAllThatHeWears()
+    {
+        Account best = null!;
+        _server.Accounts.Change(() =>
+        {
+            var heroes = _server.Ladder.People.SelectMany(person => person.Heroes!).ToLookup(hero => hero.HeroId);
+            for (var elo = 5000; elo < 5050; elo++)
+            {
+                best = _server.CreateAccount();
+                (best.Get<PlayerArena>().Elo, best.Get<ArenaJournal>().Season) = (elo, _server.Ladder.Season.Season);
+                best.Heroes.Heroes = [.. heroes.OrderBy(same => same.Key).Select(same => same.ElementAt(elo % same.Count()))];
+                best.Heroes.AddOrReplaceFormation(TypeMode.PVPMode, [.. best.Heroes.Heroes.Select(hero => hero.HeroId)]);
+                _server.Ladder.Rank(best);
+            }
+        });
+        var worn = Json.Write(best.Heroes.GetOwnFormation(TypeMode.PVPMode));
+        Assert.NotEqual(worn, Json.Write(Look(0)!));
+        Assert.Equal(worn, Json.Write(Look(best.Id)!));
+
+        List<PlayerHero>? Look(long player) => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING).PutLong(player))
+            .Data[RankingType.ARENA_SERVER_RANKING].HeroesOf(best.Id);
     }
 
     /// <summary>Made-up players, too: whoever looks one up after the fight sees what it did to him.</summary>

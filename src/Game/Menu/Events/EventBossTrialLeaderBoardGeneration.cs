@@ -45,7 +45,7 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
 
     private void Show(RankingBoard<EventBossTrialRanking> board)
     {
-        Board.Show([.. board.RankingList.Select(row => new RankEntry(row, TimeOf(row.BattleTime)) { Details = DetailsOf(row) })]);
+        Board.Show(Kind, [.. board.RankingList.Select(row => new RankEntry(row, TimeOf(row.BattleTime)) { Details = DetailsOf(row) })]);
         for (var i = 0; i < TopHeroes.Length && i < board.RankingList.Count; i++)
         {
             var row = board.RankingList[i];

@@ -29,7 +29,7 @@ public sealed class RankLeaderBoardCreator : SceneComponent
     {
         if (DataAccountPlayer.PlayerRanking.Get(Kind) is not RankingBoard<SurvivalRankingInbound> board) return;
         ShowHeader(board);
-        Board.Show([.. board.RankingList.Select((player, place) => new RankEntry(player, player.Score.InFull(), GetIcon(Ranks.GetBadge(place + 1)))
+        Board.Show(Kind, [.. board.RankingList.Select((player, place) => new RankEntry(player, player.Score.InFull(), GetIcon(Ranks.GetBadge(place + 1)))
         {
             Details = UtilityGame.Format("survival_standing".Localize(), player.Wave, player.GetCombatPower().InFull()),
         })]);

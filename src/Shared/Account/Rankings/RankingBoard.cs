@@ -12,10 +12,15 @@ public abstract class RankingBoard : BaseDataScheduler
     /// <summary>The place as a share of the whole board, in percent.</summary>
     [JsonProperty("2")]
     public int RankPercent { get; set; }
+
+    /// <summary>Null for who isn't on it, and where no heroes are shown.</summary>
+    public abstract List<PlayerHero>? HeroesOf(long playerId);
 }
 
 public sealed class RankingBoard<TRow> : RankingBoard where TRow : RankingRow
 {
     [JsonProperty("0")]
     public List<TRow> RankingList { get; set; } = [];
+
+    public override List<PlayerHero>? HeroesOf(long playerId) => (RankingList.Find(row => row.PlayerId == playerId) as HeroRankingRow)?.HeroList;
 }

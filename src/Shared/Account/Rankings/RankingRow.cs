@@ -15,6 +15,14 @@ public abstract class HeroRankingRow : RankingRow
     /// <summary>Null when they didn't come with it.</summary>
     [JsonProperty("7")]
     public List<PlayerHero>? HeroList { get; set; }
+
+    /// <summary>The same with these heroes.</summary>
+    public HeroRankingRow With(List<PlayerHero> heroes)
+    {
+        var row = (HeroRankingRow)MemberwiseClone();
+        row.HeroList = heroes;
+        return row;
+    }
 }
 
 public sealed class ArenaRankingInBound : HeroRankingRow, IComparable<ArenaRankingInBound>

@@ -19,7 +19,7 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
     {
         ShowHeader();
         if (DataAccountPlayer.PlayerRanking.Get(Kind) is not RankingBoard<ArenaRankingInBound> board) return;
-        Board.Show([.. board.RankingList.Select((player, place) =>
+        Board.Show(Kind, [.. board.RankingList.Select((player, place) =>
             new RankEntry(player, Math.Max(0, player.Elo).InFull(), ArenaLooks.RankOf(player.Elo)?.GetBadge(ArenaBadges.Of(player.Elo, place))))]);
         if (IsTopServer || board.RankOrder == _ownPlace) return;
         _ownPlace = board.RankOrder;

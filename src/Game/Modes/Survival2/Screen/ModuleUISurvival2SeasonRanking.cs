@@ -22,7 +22,7 @@ public sealed class ModuleUISurvival2SeasonRanking : AnimatorUGUIPanel
     {
         if (DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL2) is not RankingBoard<Survival2RankingInbound> board) return;
         var ranks = Loaders.Survival2RankReward.Get()!;
-        Board.Show([.. board.RankingList.Select((player, place) => new RankEntry(player, $"{player.Wave}", World.Assets.Sprite($"survival/ranking_icon/{ranks.GetBadge(place + 1)}"))
+        Board.Show(RankingType.RANKING_SURVIVAL2, [.. board.RankingList.Select((player, place) => new RankEntry(player, $"{player.Wave}", World.Assets.Sprite($"survival/ranking_icon/{ranks.GetBadge(place + 1)}"))
         {
             Details = $"{"finish_time".Localize()} {TimeHelper.ToTimeSpanString(player.TotalClearTime)}",
         })]);

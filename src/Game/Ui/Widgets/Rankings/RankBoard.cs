@@ -6,6 +6,7 @@ public sealed class RankBoard : SceneComponent, IListSource
     private const float RowHeight = 82;
 
     private IReadOnlyList<RankEntry> _entries = [];
+    private RankingType _kind;
 
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
 
@@ -15,9 +16,9 @@ public sealed class RankBoard : SceneComponent, IListSource
     int IListSource.Count => _entries.Count;
 
     /// <param name="entries">The best first.</param>
-    public void Show(IReadOnlyList<RankEntry> entries)
+    public void Show(RankingType kind, IReadOnlyList<RankEntry> entries)
     {
-        _entries = entries;
+        (_kind, _entries) = (kind, entries);
         if (ReferenceEquals(View.Source, this)) View.Reload(keepPlace: true);
         else View.Source = this;
     }
@@ -37,7 +38,7 @@ public sealed class RankBoard : SceneComponent, IListSource
     ListCell IListSource.CellAt(ListView list, int index)
     {
         var row = list.Take<RankElement>(RowTemplate);
-        row.Show(index + 1, _entries[index]);
+        row.Show(index + 1, _entries[index], _kind);
         return row;
     }
 }

@@ -8,6 +8,7 @@ public sealed class RankElement : ListCell
     private const int Marked = 3;
 
     private RankingRow _player = null!;
+    private RankingType _board;
 
     [FromTemplate] private Button Button { get; set; } = null!;
 
@@ -27,9 +28,9 @@ public sealed class RankElement : ListCell
 
     private List<PlayerHero>? Team => (_player as HeroRankingRow)?.HeroList;
 
-    public void Show(int place, RankEntry entry)
+    public void Show(int place, RankEntry entry, RankingType board)
     {
-        _player = entry.Player;
+        (_player, _board) = (entry.Player, board);
         var own = _player.PlayerId == NetworkController.ConnectionHandler?.PlayerId ? DataAccountPlayer.PlayerBasicInfo : null;
         OwnRow.ActiveSelf = own is not null;
         PlaceMark.Object.ActiveSelf = place <= Marked;
@@ -49,5 +50,10 @@ public sealed class RankElement : ListCell
         Button.Interactable = Team is { Count: > 0 };
     }
 
-    protected override void OnCreated() => Button.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(Team, PlayerName.Content, _player.PlayerId));
+    protected override void OnCreated() => Button.Clicked.Add(_ =>
+    {
+        // The row may be another player's by then.
+        var (team, name, id) = (Team, PlayerName.Content, _player.PlayerId);
+        RankingHandler.GetHeroes(_board, id, heroes => ModuleUIPreviewUserInfo.Open(heroes ?? team, name, id));
+    });
 }
