@@ -66,6 +66,7 @@ public sealed class ServerNotificationHandler : SceneComponent
         SessionSignals.Notice.ListenAlways(this, OnNotice);
         SessionSignals.Chat.ListenAlways(this, ChatHandler.OnServerSendMessage);
         SessionSignals.Login.ListenAlways(this, OnLogin);
+        SessionSignals.Unread.ListenAlways(this, static () => AccountDataHandler.GetPlayerData(SceneLoadData.Account));
     }
 
     internal static void OnNotice(ServerNoticeInbound notice)

@@ -35,7 +35,7 @@ public class ConnectorTests
         Assert.True(SpinWait.SpinUntil(() => connector.State == ConnectionState.DISCONNECTED, TimeSpan.FromMinutes(1)));
         world.Step();
 
-        Assert.Equal(["connected", "SUCCESS 1", "SUCCESS 2", "SERVER_ERROR -3", "SUCCESS 4", "disconnected"], told);
+        Assert.Equal(["connected", "SUCCESS 1", "SUCCESS 2", "UNREADABLE_ANSWER -3", "SUCCESS 4", "disconnected"], told);
     }
 
     [Fact]

@@ -101,6 +101,35 @@ public sealed class RequestTests : RealClient
         });
     }
 
+    /// <summary>Asked again, it would be done twice: he sees what he has instead.</summary>
+    [Fact]
+    public void WhatCannotBeReadIsDoneOnce()
+    {
+        using var server = Serve();
+        using var line = new Line(server.Port);
+        Begin();
+        var panels = OpenCanvas();
+        var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
+        server.Accounts.Change(() => server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gem, 100)));
+        Fetch();
+        var soup = PurchaseFamily.Currency.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Money);
+        line.IsStalled = true;
+        ShopHandler.Buy(PurchaseFamily.Currency, soup);
+        Game.StepUntil(() => line.Answered.Exists(message => message.OpCode == (int)OpCode.SHOP_BUY_CURRENCY_BY_MONEY));
+        var unreadable = new ByteBuf();
+        unreadable.PutShort((short)LogicCode.SUCCESS);
+        unreadable.PutString("{", isShortString: false);
+        unreadable.Rewind();
+        Assert.True(NetworkController.Instance.Requests.Answer(NetworkController.Instance.Connector!, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, unreadable));
+        line.IsStalled = false;
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet && panels.CurrentWindow == MainMenuPanelType.Notification);
+        // It would be "Retry".
+        ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnYes();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        server.Accounts.Change(() => Assert.Equal(100 - soup.Cost.Value, account.Info.GetMoney(MoneyType.Gem)));
+        Assert.Equal(100 - soup.Cost.Value, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
+    }
+
     /// <summary>A new operation has its row in <see cref="EveryRequest"/>.</summary>
     [Fact]
     public void EveryOperationIsTried()

@@ -11,7 +11,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     /// <summary>So long the player waits for a server without being told that it doesn't answer.</summary>
     private const float SecondsToAnswer = 15;
 
-    private static readonly PlayerDataType[] Account =
+    /// <summary>All that the hub needs.</summary>
+    internal static readonly PlayerDataType[] Account =
     [
         PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY, PlayerDataType.CAMPAIGN, PlayerDataType.QUEST,
         PlayerDataType.ACHIEVEMENT, PlayerDataType.MAIL, PlayerDataType.STATISTICS, PlayerDataType.FRIEND, PlayerDataType.SHOP,

@@ -21,7 +21,7 @@ public static class SurvivalHandler
         Mode.Keep(Buyer.Player, new SurvivalResult(run));
         Requests.AskQuietly<LogicCodeInBound>(OpCode.SURVIVAL_SAVE, new UnknownOutbound().PutJson(run), answer =>
         {
-            if (answer.LogicCode is not (LogicCode.SUCCESS or LogicCode.SERVER_ERROR)) Mode.Fail(Buyer.Player);
+            if (answer.LogicCode is not (LogicCode.SUCCESS or LogicCode.SERVER_ERROR or LogicCode.UNREADABLE_ANSWER)) Mode.Fail(Buyer.Player);
         });
     }
 

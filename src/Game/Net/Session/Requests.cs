@@ -8,6 +8,10 @@ public sealed class Requests
 {
     private static readonly ByteBuf Trial = new();
 
+    /// <summary>They do nothing: an answer that can't be read costs nobody anything.</summary>
+    private static readonly OpCode[] Questions =
+        [OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET];
+
     /// <summary>In the order in which they were asked; answers to one code come in the same order.</summary>
     private readonly List<Request> _open = [];
 
@@ -96,7 +100,12 @@ public sealed class Requests
         }
         var session = NetworkController.Instance.Requests;
         session.AskNow();
-        var request = new Request(++session._lastNumber, opCode, body, isAwaited, answer => answered(Connector.Read<T>(opCode, answer)));
+        var request = new Request(++session._lastNumber, opCode, body, isAwaited, told =>
+        {
+            var answer = Connector.Read<T>(opCode, told);
+            if (answer.LogicCode == LogicCode.UNREADABLE_ANSWER && !Questions.Contains(opCode)) SessionSignals.Unread.Post();
+            answered(answer);
+        });
         session._open.Add(request);
         if (NetworkController.ConnectionHandler!.IsLogon) session.SendNext(connector);
         if (isAwaited) SessionSignals.Await.Post(true);

@@ -26,6 +26,9 @@ public static class SessionSignals
     /// <summary>The server doesn't do what the player has asked for.</summary>
     public static readonly Signal<Refusal> Refused = new();
 
+    /// <summary>The server may have done what was asked, but what came of it can't be read: only the account tells.</summary>
+    public static readonly Signal Unread = new();
+
     /// <summary>It doesn't go on by itself.</summary>
     public static readonly Signal<Trouble> Stuck = new();
 

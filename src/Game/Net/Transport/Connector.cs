@@ -160,7 +160,7 @@ public sealed class Connector : IDisposable
         return answer;
     }
 
-    /// <summary>A body that can't be read counts as the server's error, so that whoever waits is told.</summary>
+    /// <summary>Whoever waits is told of a body that can't be read.</summary>
     private static bool TryRead(OpCode opCode, Inbound inbound, ByteBuf body)
     {
         try
@@ -172,7 +172,7 @@ public sealed class Connector : IDisposable
         {
             Log.Error($"the answer {opCode} can't be read: {error}");
             if (inbound is not AbstractLogicCode answer) return false;
-            answer.LogicCode = LogicCode.SERVER_ERROR;
+            answer.LogicCode = LogicCode.UNREADABLE_ANSWER;
             return true;
         }
     }

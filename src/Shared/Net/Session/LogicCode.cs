@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>How the server answers: 0 is success, anything else the reason of a refusal.</summary>
 public enum LogicCode
 {
+    /// <summary>Said by the game itself: there is an answer, but it can't be read. Perhaps all was done.</summary>
+    UNREADABLE_ANSWER = -1,
     SUCCESS,
     FAIL,
     SERVER_ERROR,
