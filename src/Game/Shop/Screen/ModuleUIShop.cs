@@ -42,7 +42,8 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ButtonTab) button.Toggle.WhenOn(() => OpenTab(tab));
-        AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.GetDataPlayer);
+        // Videos and VIP levels can be seen over it, and bring money.
+        AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.ShowReward, AccountSignals.GetDataPlayer);
     }
 
     protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTabs()).UntilDeactivated(this);
