@@ -50,6 +50,11 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
                 OnClickTab(dungeon);
             });
         DungeonSignals.Changed.Listen(this, Refresh);
+        // Skip tickets that were bought may come when he is back here.
+        AccountSignals.ShowReward.Listen(this, _ =>
+        {
+            if (IsOpened) Refresh();
+        });
         AccountSignals.GetDataPlayer.Listen(this, answer =>
         {
             if (IsOpened && answer.Data.ContainsKey(PlayerDataType.DAILY_DUNGEON)) Refresh();
