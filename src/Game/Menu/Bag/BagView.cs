@@ -61,10 +61,10 @@ public sealed class BagView : SceneComponent, IControlShowInventory
     /// <summary>The cell of the first thing of which that is true, if it is seen.</summary>
     public UiTransform? CellOf(Predicate<ICellViewInventoryData> isMeant) => Bag.GetItemSlot(Bag.Data.FindIndex(isMeant)).OrNull()?.Transform as UiTransform;
 
-    /// <summary>Shows all gear to who has just come. What lies where he was last may be new to him.</summary>
-    public void Begin()
+    /// <summary>Shows all of a part to who has just come: gear, as a rule, for what lies where he was last may be new to him.</summary>
+    public void Begin(InventoryTab tab)
     {
-        (Tab, Place, Bag.Chosen) = (InventoryTab.Equipment, EquipmentType.None, null);
+        (Tab, Place, Bag.Chosen) = (tab, EquipmentType.None, null);
         Open(Tab);
         Show(isReload: true);
     }

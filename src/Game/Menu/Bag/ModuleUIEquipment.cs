@@ -165,7 +165,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         MainMenuCanvas.ShowMoney(TopBarLayout.Equipment);
         Detail.Object.ActiveSelf = Sale.Object.ActiveSelf = Selling.ActiveSelf = false;
         (Usual.ActiveSelf, Bag.Taken, _chosen) = (true, null, null);
-        Bag.Begin();
+        Bag.Begin(IsBack ? Bag.Tab : InventoryTab.Equipment);
         Stand.Mark(EquipmentType.None);
         ShowAll();
     }

@@ -66,7 +66,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        (_found, _isLeaving) = (null, false);
+        (_found, _isLeaving) = (IsBack ? _found : null, false);
         MainMenuCanvas.ShowMoney(MoneyType.FriendPoint);
         ListTab.On |= !IsBack;
         OpenTab();

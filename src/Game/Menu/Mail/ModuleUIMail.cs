@@ -59,7 +59,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        System.On = true;
+        if (!IsBack) System.On = true;
         _picked = null;
         Refresh();
         World.Streams.Interval(SecondsOfPatience, real: true).Subscribe(_ =>
