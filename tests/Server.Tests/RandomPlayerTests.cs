@@ -129,13 +129,7 @@ public sealed class RandomPlayerTests : RealClient
     {
         if (control == null) return;
         _way.Add($"{Panels.CurrentWindow}: {control.Object.Path}");
-        var place = control.Object.GetInParents<Canvas>()!.Camera.ToScreen(control.Rect.Area.Under(control.Rect.ToPlane).Center);
-        Game.Input.MoveTo(place.X, place.Y);
-        Game.Step();
-        Game.Input.PressAt(place.X, place.Y);
-        Game.Step(2);
-        Game.Input.Lift();
-        Game.Step();
+        Click(control!);
     }
 
     private void Press(Key key)

@@ -1,4 +1,5 @@
 using Eightfold.Tests;
+using Microsoft.Data.Sqlite;
 
 namespace Eightfold.Server.Tests;
 
@@ -89,6 +90,28 @@ public abstract class RealClient : IDisposable
         parent.GetAllInChildren(found);
         return found;
     }
+
+    /// <summary>With the mouse.</summary>
+    protected void Click(Control control)
+    {
+        var place = control.Object.GetInParents<Canvas>()!.Camera.ToScreen(control.Rect.Area.Under(control.Rect.ToPlane).Center);
+        Game.Input.MoveTo(place.X, place.Y);
+        Game.Step();
+        Game.Input.PressAt(place.X, place.Y);
+        Game.Step(2);
+        Game.Input.Lift();
+        Game.Step();
+    }
+
+    /// <summary>The server's disk is full for all requests of a later number.</summary>
+    protected void LeaveRoom(GameServer server, long upTo) => server.Accounts.Change(() =>
+    {
+        using var file = new SqliteConnection($"Data Source={Path.Combine(Folder.Path, "accounts.db")};Pooling=False");
+        file.Open();
+        using var change = file.CreateCommand();
+        change.CommandText = $"DROP TRIGGER IF EXISTS full; CREATE TRIGGER full BEFORE INSERT ON answers WHEN NEW.request > {upTo} BEGIN SELECT RAISE(ABORT, 'full'); END";
+        change.ExecuteNonQuery();
+    });
 
     /// <summary>These parts of the account as the server has them now, or all.</summary>
     protected void Fetch(params PlayerDataType[] parts)

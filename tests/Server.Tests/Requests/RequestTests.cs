@@ -1,5 +1,4 @@
 using Eightfold.Tests;
-using Microsoft.Data.Sqlite;
 
 namespace Eightfold.Server.Tests;
 
@@ -230,15 +229,5 @@ public sealed class RequestTests : RealClient
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
         account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000;
         Gates.Open(server, account);
-    });
-
-    /// <summary>The disk is full for all requests of a later number.</summary>
-    private void LeaveRoom(GameServer server, long upTo) => server.Accounts.Change(() =>
-    {
-        using var file = new SqliteConnection($"Data Source={Path.Combine(Folder.Path, "accounts.db")};Pooling=False");
-        file.Open();
-        using var change = file.CreateCommand();
-        change.CommandText = $"DROP TRIGGER IF EXISTS full; CREATE TRIGGER full BEFORE INSERT ON answers WHEN NEW.request > {upTo} BEGIN SELECT RAISE(ABORT, 'full'); END";
-        change.ExecuteNonQuery();
     });
 }
