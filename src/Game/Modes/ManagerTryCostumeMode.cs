@@ -15,8 +15,9 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
     /// <summary>Back to where such a thing is to be had.</summary>
     public override void BackMenu()
     {
-        SceneManager.Instance.EventChangeScene = ModeManager.Instance.ModeId == OfCostume ? TypeEventScene.OpenCostumeShop : TypeEventScene.OpenHeroFunction;
-        SceneManager.Instance.DataChangeScene = HandOver.UserPlayData!.ListPlayerHero[0].HeroId;
+        var hero = HandOver.UserPlayData!.ListPlayerHero[0];
+        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = ModeManager.Instance.ModeId == OfCostume
+            ? (TypeEventScene.OpenCostumeShop, hero.Skin) : (TypeEventScene.OpenHeroFunction, hero.HeroId);
         base.BackMenu();
     }
 

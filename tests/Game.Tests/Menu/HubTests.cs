@@ -362,6 +362,21 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentWindow);
     }
 
+    [Fact]
+    public void WhoeverHasTriedACostumeFindsItInTheShop()
+    {
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [.. Enum.GetValues<FeatureType>().Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
+        var costume = Loaders.ShopCostumeData.Get()!.Packs[^1];
+        CostumeTrial.Begin(ItemRecords.Find(TypeResources.Costume, costume.Rewards[0].Id)!.HeroLimit, costume.Rewards[0].Id, isCostume: true);
+        _world.StepUntil(() => ManagerModeBase.Instance is ManagerTryCostumeMode { UserInGame: not null });
+        ManagerModeBase.Instance!.BackMenu();
+        _world.StepUntil(() => SceneDemo.Instance is not null);
+        _world.Step(30);
+        Assert.Equal(ShopScreen, Panels.CurrentWindow);
+        Assert.Equal(costume.PackName.Localize(), Find<CostumePage>("costumes").Object.Child("stage/counter/costumeName")!.Get<Text>()!.Content, ignoreCase: true);
+        Assert.True(Find<CostumePage>("costumes").Object.Child("view")!.Get<ScrollView>()!.Position.Y > 0);
+    }
+
     /// <summary>In the shop he has found what was missing for it.</summary>
     [Fact]
     public void WhoeverComesBackToHisCardsSeesWhatTheNextDrawCostsNow()

@@ -7,9 +7,11 @@ public sealed class CostumePage : ShopPage
     private PurchasePack? _chosen;
     private Action _showAgain = static () => { };
     private List<RarityType> _rarities = [];
+    private List<PurchasePack> _shown = [];
 
     [FromTemplate] private Template CostumeTemplate { get; set; } = null!;
     [FromTemplate] private Transform Costumes { get; set; } = null!;
+    [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
     [FromTemplate] private Text CostumeName { get; set; } = null!;
     [FromTemplate] private Text Kind { get; set; } = null!;
@@ -30,9 +32,17 @@ public sealed class CostumePage : ShopPage
         var packs = shelf.PacksFor(buyer).FindAll(pack => ObjectDataManager.Instance.ListHeroId.Contains(CostumeOf(pack).HeroLimit));
         _rarities = [.. packs.Select(RarityOf).Distinct().Order()];
         Rarity.Options = ["all_rarities".Localize(), .. _rarities.Select(ItemHelper.GetRarityName)];
-        var shown = packs.FindAll(pack => (Owned.On || !shelf.Family!.IsHad(buyer, pack)) && (Rarity.Value == 0 || RarityOf(pack) == _rarities[Rarity.Value - 1]));
-        _cells.Show(shown, (cell, pack) => cell.Show(pack, buyer));
-        Choose(shown.Find(pack => pack == _chosen) ?? shown.FirstOrDefault() ?? packs[0]);
+        _shown = packs.FindAll(pack => (Owned.On || !shelf.Family!.IsHad(buyer, pack)) && (Rarity.Value == 0 || RarityOf(pack) == _rarities[Rarity.Value - 1]));
+        _cells.Show(_shown, (cell, pack) => cell.Show(pack, buyer));
+        Choose(_shown.Find(pack => pack == _chosen) ?? _shown.FirstOrDefault() ?? packs[0]);
+    }
+
+    /// <summary>Chooses the one that the player has tried; not all are sold here.</summary>
+    internal void GoTo(int costume)
+    {
+        if (_shown.FindIndex(pack => pack.Rewards[0].Id == costume) is not (>= 0 and var place)) return;
+        Choose(_shown[place]);
+        After(Wait.NextFrame, () => View.ScrollTo(_cells.Cells[place].Rect));
     }
 
     protected override void OnCreated()
