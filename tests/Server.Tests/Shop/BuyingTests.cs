@@ -18,6 +18,8 @@ public sealed partial class BuyingTests : RealClient
         _server = Serve(clock: new GameClock(new DateTimeOffset(2026, 3, 2, 12, 0, 0, TimeSpan.Zero)));
         _line = new Line(_server.Port);
         Begin();
+        // What a beginner tells of his lesson mustn't come after it.
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Change(account =>
         {
             new Veteran(_server, account).Make();
