@@ -29,7 +29,11 @@ public sealed class ModuleUIEventGift : AnimatorUGUIPanel
         ShopSignals.Bought.Listen(this, Withdraw);
     }
 
-    protected override void OnShow() => Refresh();
+    protected override void OnShow()
+    {
+        if (Live.Now is { } now) WithdrawAt(now.Run.EndTime);
+        Refresh();
+    }
 
     private void Refresh()
     {
