@@ -43,6 +43,24 @@ public sealed class TavernTests : PlayerOnServer
         }
     }
 
+    /// <summary>Where all that is left hangs there already, he would only lose what he has begun.</summary>
+    [Fact]
+    public void QuestsAreExchangedAsLongAsThereAreOthers()
+    {
+        var first = Board()!.QuestProgress.Keys.ToList();
+        Change(account =>
+        {
+            var quests = ((PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.Begin)).QuestProgress;
+            foreach (var id in first.Take(4)) quests[id].State = QuestState.Claimed;
+            quests[first[4]].Progress = 1;
+        });
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.EVENT_TAVERN_REFRESH));
+        Assert.Empty(Board()!.QuestProgress.Keys.Intersect(first.Take(4)));
+        Assert.Equal(1, Board()!.QuestProgress[first[4]].Progress);
+        Clock.Set("2026-01-13");
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.EVENT_TAVERN_REFRESH));
+    }
+
     private bool Claim() => Ask<FullRewardInbound>(OpCode.EVENT_TAVERN_QUEST_CLAIM, new UnknownOutbound().PutInt(1)).FullReward.Rewards.Count > 0;
 
     private long? Win(string day, int times)

@@ -14,9 +14,10 @@ public sealed class RefreshBlock : EventBlock
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
         var board = (PlayerEventTavern)standing;
-        var isOn = board.IsAnyLeft;
+        var hasOthers = board.HasOthers(((QuestClaim)live.Claims[0]).Quests(now));
+        var isOn = hasOthers && board.IsAnyLeft;
         var isFree = isOn && board.IsCanRefreshFree;
-        var wait = !isFree && (isOn || board.HasOthers(((QuestClaim)live.Claims[0]).Quests(now))) ? IEventClock.ToNextDay(now) : null;
+        var wait = hasOthers && !isFree ? IEventClock.ToNextDay(now) : null;
         _live = live;
         Label.Key = isFree ? "event_other_quests" : isOn ? "event_free_exchange" : "event_new_quests";
         Label.Object.ActiveSelf = isFree || wait is not null;

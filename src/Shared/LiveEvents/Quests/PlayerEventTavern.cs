@@ -38,20 +38,20 @@ public sealed class PlayerEventTavern : EventWithNews, IEventQuests, IEventDaily
     /// <summary>Other quests for those that nobody has taken. The server settles it, and then the client.</summary>
     public Deal Exchange(EventMoment now)
     {
-        var claim = (QuestClaim)LiveEvents.Tavern.Claims[0];
-        return !IsAnyLeft ? LogicCode.INVALID_INPUT_DATA : new Deal(IsCanRefreshFree ? [] : [now.Get(Loaders.EventTavern)!.Cost], () =>
+        var quests = ((QuestClaim)LiveEvents.Tavern.Claims[0]).Quests(now);
+        return !IsAnyLeft || !HasOthers(quests) ? LogicCode.INVALID_INPUT_DATA : new Deal(IsCanRefreshFree ? [] : [now.Get(Loaders.EventTavern)!.Cost], () =>
         {
-            Exchange(claim.Quests(now));
+            Exchange(quests);
             IsCanRefreshFree = false;
         });
     }
 
-    /// <summary>Other quests come first, and those that hung there only where there are too few.</summary>
+    /// <summary>Other quests come first, and those that hung there only where there are too few: they stay as they are.</summary>
     public void Exchange(IReadOnlyList<EventQuestData> quests)
     {
         Past.AddRange(QuestProgress.Ids(QuestState.Claimed));
         var next = quests.Where(quest => !Past.Contains(quest.Id)).OrderBy(quest => QuestProgress.ContainsKey(quest.Id)).Take(Room).ToList();
-        QuestProgress = next.ToDictionary(quest => quest.Id, _ => new QuestProgress());
+        QuestProgress = next.ToDictionary(quest => quest.Id, quest => QuestProgress.Progress(quest.Id));
     }
 
     public void BeginDay(int day, int passed) => IsCanRefreshFree = _isNewDay = true;
