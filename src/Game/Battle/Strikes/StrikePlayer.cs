@@ -236,11 +236,11 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         hit.Strike = this;
     }
 
-    /// <summary>Whom something is for that leaves now. A hero doesn't go on at the dead while he sees others.</summary>
+    /// <summary>Whom something is for that leaves now. A hero doesn't go on at the dead, or at who has left the field, while he sees others.</summary>
     [return: AliveOrNull]
     internal BaseCharacterController? Look()
     {
-        if (Step.Sight != Vector2.Zero && Aim.OrNull() is not { State.IsDead: false }) Aim = Foes.Nearest(unit, Step.Sight);
+        if (Step.Sight != Vector2.Zero && Aim.OrNull() is not { State.IsDead: false, Object.IsActive: true }) Aim = Foes.Nearest(unit, Step.Sight);
         return Aim.OrNull();
     }
 
