@@ -29,4 +29,21 @@ public class ComingBackTests
         Assert.False(page.On);
         Assert.Empty(scene.Complaints);
     }
+
+    /// <summary>What he had pressed before it came leads elsewhere only now.</summary>
+    [Fact]
+    public void WhoIsCalledAwayFromARewardCanLeaveItWhenHeIsBack()
+    {
+        using var scene = new MenuScene();
+        scene.Prepare(MainMenuPanelType.QuestScreen);
+        scene.Popups.ShowRewardPopup(null, [new Resource(TypeResources.Money, 0, 5), new Resource(TypeResources.Money, 1, 5)]);
+        scene.Step(2);
+        scene.Panels.OpenPopupAndCloseParent(MainMenuPanelType.QuestScreen);
+        scene.Step(2);
+        scene.Panels.CloseCurrentPopupAndOpenOrigin();
+        var reward = scene.Panels.GetCurrentPanel()!;
+        Assert.Equal(MainMenuPanelType.RewardScreen, reward.WindowType);
+        reward.Close();
+        Assert.False(reward.IsOpened);
+    }
 }

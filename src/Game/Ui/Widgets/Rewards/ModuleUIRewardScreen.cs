@@ -87,8 +87,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
         if (!_canClose) return;
         if (_coming.Count > 0)
         {
-            StopRoutines();
-            while (_coming.Count > 0) Bring();
+            BringAll();
             return;
         }
         base.Close();
@@ -97,6 +96,14 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
 
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(
         CellTemplate, RewardParent, made: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!)));
+
+    /// <summary>Whoever was called away meanwhile has waited long enough.</summary>
+    protected override void OnShow()
+    {
+        if (!IsBack) return;
+        BringAll();
+        _canClose = TapToClose.ActiveSelf = true;
+    }
 
     private static RarityType RarityOf(ICellViewInventoryData entry) => ItemHelper.GetRarityByResource(entry.GetTypeResource(), entry.GetId());
 
@@ -116,6 +123,12 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
         name.Content = ThingTexts.GetLocalizeFromType(entry.GetTypeResource(), entry.GetId()).ToUpper();
         rarityName.Content = ItemHelper.GetRarityName(rarity);
         rarityName.Color = ItemHelper.GetRarityColor(rarity);
+    }
+
+    private void BringAll()
+    {
+        StopRoutines();
+        while (_coming.Count > 0) Bring();
     }
 
     private RarityType Bring()
