@@ -18,7 +18,7 @@ internal static class HomePopups
         new(MainMenuPanelType.DeraZududedLandBannerPopup, () => IsNew(hero: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
         new(MainMenuPanelType.RareduLandBannerPopup, () => IsOn(LiveEvents.RareduLand) && IsLandOpen(hero: 5, FeatureType.HERO_LAND_RAREDU)),
         new(MainMenuPanelType.EventScreen, () => LiveEvents.VidevuShop.Now is not null, panel => Select(panel, LiveEvents.VidevuShop)),
-        new(MainMenuPanelType.EventScreen, () => LiveEvents.SuitUp is { Now: not null, Player: { } bought } && bought.CanBuyOrNot(), panel => Select(panel, LiveEvents.SuitUp)),
+        new(MainMenuPanelType.EventScreen, () => LiveEvents.SuitUp is { Player: not null, Shop: { } suits } && suits.IsOffered(Buyer.Player), panel => Select(panel, LiveEvents.SuitUp)),
     ];
 
     /// <summary>Whenever the player comes back: the first that is due. The next one waits for another time, so that nobody has to press his way home.</summary>
