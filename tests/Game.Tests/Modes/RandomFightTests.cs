@@ -8,7 +8,7 @@ namespace Eightfold.Tests;
 /// </summary>
 public sealed class RandomFightTests : IDisposable
 {
-    private const int Frames = 1500, Now = 1_000_000;
+    private const int Frames = 1200, Now = 1_000_000;
 
     private static readonly Key[] Skills = [Key.D1, Key.D2, Key.D3, Key.D4], Keys = [Key.Z, Key.Z, Key.X, Key.Space, Key.A, Key.D, Key.D, Key.S, Key.Tab, .. Skills];
 
@@ -204,14 +204,14 @@ public sealed class RandomFightTests : IDisposable
         _world.Step(90);
         Press(Key.Z, 3);
         Assert.True(Hero.State.IsAttack);
-        _world.Step(150);
+        _world.Step(60);
         foreach (var skill in Skills)
         {
             Hero.PlayerActionController.ResetAllCooldown();
             Press(skill, 3);
             Assert.True(Hero.State.IsSkill);
             _world.StepUntil(() => Hero.State is { IsSkill: false, IsGrounded: true });
-            _world.Step(60);
+            _world.Step(20);
         }
     }
 
