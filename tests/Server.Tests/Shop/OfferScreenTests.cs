@@ -109,6 +109,35 @@ public sealed class OfferScreenTests : PlayerInHub
         }
     }
 
+    /// <summary>Also with the last pack that there was, or when he closes the offer at once; and who goes to meet the hero takes nothing from him.</summary>
+    [Theory]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    [InlineData(false, false, true)]
+    public void WhoeverHasJoinedIsOfferedACostume(bool isLast, bool closes, bool meets)
+    {
+        EnterHub();
+        SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
+        Change(account => (account.Get<PlayerStarterPack>().TimeStartPack, account.Get<PlayerShop>().PocketMoney.Counted) = (Server.Now, 10_000));
+        Fetch();
+        MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
+        foreach (var pack in Loaders.StarterPackData.Get()!.Packs.OrderBy(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero)).Skip(isLast ? 0 : 2))
+        {
+            ShopHandler.Buy(PurchaseFamily.StarterPacks, pack);
+            Game.StepUntil(() => PurchaseFamily.StarterPacks.LeftOf(pack, Buyer.Player) == 0);
+        }
+        if (closes) Panels.Close(Panels.GetPanelPopup(MainMenuPanelType.StarterPack)!);
+        if (meets)
+        {
+            Game.Step(240);
+            Game.StepUntil(() => Go(MainMenuPanelType.ReceiveHeroPopup));
+            Game.Step(60);
+            ((ModuleUIReceiveHero)Panels.GetCurrentPanel()!).Meet();
+            Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.SkinPackAfterStarterPack);
+        }
+        Game.StepUntil(() => Go(MainMenuPanelType.SkinPackAfterStarterPack));
+    }
+
     /// <summary>The offer closes by itself while he looks at the costume that he has bought: his weapon waits.</summary>
     [Fact]
     public void NobodyIsOfferedAWeaponWhileHeLooksAtHisCostume()

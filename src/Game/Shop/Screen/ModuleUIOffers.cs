@@ -5,9 +5,6 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
 {
     private const float FarewellSeconds = 2;
 
-    /// <summary>What was bought is looked at first.</summary>
-    private const float SecondsToCostume = 2;
-
     /// <summary>Each with how it is noted that the player has seen it: then it doesn't open by itself any more.</summary>
     private static readonly Dictionary<MainMenuPanelType, (PurchaseFamily Packs, Action See)> Offers = new()
     {
@@ -48,7 +45,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
         {
             _bought.Add(pack);
             Refresh();
-            if (IsOpened && Family == PurchaseFamily.StarterPacks && pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero)) After(Wait.RealSeconds(SecondsToCostume), OfferCostume);
+            if (WindowType == MainMenuPanelType.StarterPack && pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero)) OfferCostume();
         });
     }
 
@@ -68,10 +65,10 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
         Refresh();
     }
 
-    /// <summary>Whoever has just joined would like something to wear.</summary>
+    /// <summary>Whoever has just joined would like something to wear, once he was greeted.</summary>
     private static void OfferCostume()
     {
-        if (SceneManager.Instance.CurrentScene == NameScene.SceneDemo && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player))
+        if (SceneManager.Instance.CurrentScene == NameScene.SceneDemo && !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player))
             PopupManager_uGUI.Instance.QueueShowPopup(
                 MainMenuPanelType.SkinPackAfterStarterPack, () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.SkinPackAfterStarterPack)!._isWelcome = true);
     }
