@@ -202,12 +202,12 @@ public sealed partial class BuyingTests : RealClient
         for (var i = 0; i < 20 && Panels.CurrentWindow != window && Panels.CurrentWindow != MainMenuPanelType.MainScreen; i++)
         {
             var panel = Panels.GetCurrentPanel()!;
-            if (panel is ModuleUIGachaScreen drawn)
+            if (panel.OrNull() is ModuleUIGachaScreen drawn)
             {
                 drawn.TurnAll();
                 Game.StepUntil(() => drawn.CanClose);
             }
-            if (panel is ModuleUINotification question) question.ClickBtnYes();
+            if (panel.OrNull() is ModuleUINotification question) question.ClickBtnYes();
             else panel.Close();
             Settle();
         }

@@ -240,7 +240,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     [return: AliveOrNull]
     internal BaseCharacterController? Look()
     {
-        if (Step.Sight != Vector2.Zero && Aim.OrNull() is not { State.IsDead: false, Object.IsActive: true }) Aim = Foes.Nearest(unit, Step.Sight);
+        if (Step.Sight != Vector2.Zero && Aim.OrNull() is not { State.IsDead: false, IsActive: true }) Aim = Foes.Nearest(unit, Step.Sight);
         return Aim.OrNull();
     }
 

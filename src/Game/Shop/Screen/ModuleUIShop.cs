@@ -37,7 +37,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
     {
         if (request == TypeEventScene.OpenCostumeShop) ClickTab(ShopTab.COSTUME);
         else ClickFirstTab();
-        if (data is int costume && _pages.GetValueOrDefault(ShopShelf.All[ShopTab.COSTUME].Page) is CostumePage page) page.GoTo(costume);
+        if (data is int costume && _pages.GetValueOrDefault(ShopShelf.All[ShopTab.COSTUME].Page).OrNull() is CostumePage page) page.GoTo(costume);
     }
 
     protected override void OnCreated()
