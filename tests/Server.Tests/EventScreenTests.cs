@@ -47,6 +47,16 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Empty(Game.Complaints);
     }
 
+    /// <summary>Something is bought or heard before its clock has looked.</summary>
+    [Fact]
+    public void WithTheLastEventTheirScreenCloses()
+    {
+        DataAccountPlayer.PlayerEventTimes = new PlayerEventTimes();
+        ShopSignals.Changed.Post();
+        Assert.False(_screen.IsOpened);
+        Assert.Empty(Game.Complaints);
+    }
+
     /// <summary>Two days were left out: each is had for a video, and only then today's.</summary>
     [Fact]
     public void GiftsOfDaysAreClaimedInTheirOrder()

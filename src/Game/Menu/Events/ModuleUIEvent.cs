@@ -101,8 +101,9 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     {
         if (!IsOpened || _selected is null) return;
         ShowButtons();
-        MainMenuCanvas.ShowMoney(_selected.Live.Money);
-        _pages[_selected.Name].Show(_selected.Live);
+        if (_selected is not { } page) return;
+        MainMenuCanvas.ShowMoney(page.Live.Money);
+        _pages[page.Name].Show(page.Live);
     }
 
     private void Tick()
