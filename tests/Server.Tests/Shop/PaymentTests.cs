@@ -38,6 +38,24 @@ public sealed class PaymentTests : RealClient
         Assert.Empty(DataAccountPlayer.PlayerMailbox!.TransactionMails);
     }
 
+    [Fact]
+    public void WhatIsOnItsWayIsNotPaidAgain()
+    {
+        using var server = Serve();
+        World.Device.Services.Store = new HouseStore();
+        Begin();
+        var panels = OpenCanvas();
+        IAPManager.Instance.Init();
+        IAPManager.Instance.PurchaseProductID("gems_1");
+        Find("yesButton")!.Click();
+        Game.Step();
+        IAPManager.Instance.PurchaseProductID("gems_1");
+        Assert.NotEqual(MainMenuPanelType.Notification, panels.CurrentWindow);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        IAPManager.Instance.PurchaseProductID("gems_1");
+        Assert.Equal(MainMenuPanelType.Notification, panels.CurrentWindow);
+    }
+
     private PlayerMail Receipt()
     {
         Fetch(PlayerDataType.MAIL);

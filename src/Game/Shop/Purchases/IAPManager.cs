@@ -37,7 +37,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         Happenings.ClickBuyResource.Note();
         Happenings.ProductWanted.Note(productId);
         if (!IsInitialized) ShowReInit();
-        else if (_products.ContainsKey(productId)) Store.Buy(productId, why => Log.Info($"no purchase of {productId}: {why}"));
+        else if (_products.ContainsKey(productId) && !IsComing(productId)) Store.Buy(productId, why => Log.Info($"no purchase of {productId}: {why}"));
     }
 
     /// <summary>The pack that a product is, or null.</summary>
@@ -112,6 +112,9 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     /// <summary>Its table can have been read anew since.</summary>
     private static bool IsOnSale((PurchaseFamily Family, PurchasePack Pack) seller) =>
         seller.Family.Packs.Sold(Buyer.Player).Any(pack => pack.Id == seller.Pack.Id && pack.PackageNameIAP == seller.Pack.PackageNameIAP);
+
+    /// <summary>It is paid, and the server hasn't answered yet. Whoever presses again on a slow line means the same one.</summary>
+    private bool IsComing(string product) => _open.Values.Any(open => open.Purchase.Product == product) && _products[product].Exists(static seller => NetworkController.Instance.Requests.IsAsking(seller.Family.Store!.Value));
 
     private void ShowReInit() => PopupManager_uGUI.Instance.OpenNotification(
         "can_not_init_purchase".Localize(), Init, isYesNo: true, localizeYes: Keys.RETRY, localizeNo: "cancel", keepOnclickBg: true);
