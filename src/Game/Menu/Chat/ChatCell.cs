@@ -33,6 +33,5 @@ public sealed class ChatCell : ListCell
         return Look.WishHeight(width).Preferred;
     }
 
-    protected override void OnCreated() => Face.Clicked.Add(_ =>
-        FriendInteractsHandler.GetHero(_message.SenderId, heroes => ModuleUIPreviewUserInfo.Open(heroes, OtherName.Content, _message.SenderId)));
+    protected override void OnCreated() => Face.Clicked.Add(_ => FriendInteractsHandler.ShowHero(_message.SenderId, OtherName.Content));
 }

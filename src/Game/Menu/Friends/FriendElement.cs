@@ -65,13 +65,18 @@ public sealed class FriendElement : SceneComponent
 
     protected override void OnCreated()
     {
-        Portrait.Clicked.Add(_ => FriendInteractsHandler.GetHero(_friend.FriendId, heroes => ModuleUIPreviewUserInfo.Open(heroes, FriendName.Content, _friend.FriendId)));
+        Portrait.Clicked.Add(_ => FriendInteractsHandler.ShowHero(_friend.FriendId, FriendName.Content));
         Claim.Clicked.Add(_ => FriendInteractsHandler.FriendPointClaim([_friend.FriendId], Tell));
         Send.Clicked.Add(_ => FriendInteractsHandler.FriendPointSent([_friend.FriendId], Tell));
         // Who comes back has read what the friend wrote.
         Talk.Clicked.Add(_ => (MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent2(MainMenuPanelType.ChatScreen, Tell) as ModuleUIMainChat)?.OnClickChatTab(_friend));
-        Remove.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("confirm_delete_friend".Localize(), FriendName.Content),
-            () => FriendInteractsHandler.DeleteFriend(_friend.FriendId, Tell), isYesNo: true));
+        Remove.Clicked.Add(_ =>
+        {
+            // While he is asked, this row may come to show another one.
+            var leaving = _friend.FriendId;
+            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("confirm_delete_friend".Localize(), FriendName.Content),
+                () => FriendInteractsHandler.DeleteFriend(leaving, Tell), isYesNo: true);
+        });
         Add.Clicked.Add(_ => FriendInteractsHandler.FriendRequestAdd(_friend.FriendId, Tell));
         Cancel.Clicked.Add(_ => FriendInteractsHandler.FriendRequestCancel(_friend.FriendId, Tell));
         Accept.Clicked.Add(_ => FriendInteractsHandler.FriendRequestManager(isAccept: true, [_friend.FriendId], Tell));

@@ -68,8 +68,9 @@ public static class FriendInteractsHandler
         }));
 
     /// <summary>The hero who receives another player at home.</summary>
-    public static void GetHero(long playerId, Action<List<PlayerHero>> got) => Requests.Ask<PreviewHeroInbound>(
-        OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, new UnknownOutbound().PutLong(playerId), answer => got(answer.Heroes));
+    /// <param name="name">Ready to be shown.</param>
+    public static void ShowHero(long playerId, string name) => Requests.Ask<PreviewHeroInbound>(
+        OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, new UnknownOutbound().PutLong(playerId), answer => ModuleUIPreviewUserInfo.Open(answer.Heroes, name, playerId));
 
     private static void InBatches(List<long> ids, Action<List<long>> ask)
     {
