@@ -41,4 +41,16 @@ public sealed class MailScreenTests : PlayerInHub
         Game.StepUntil(() => In<MailRow>(screen).Count == letters + 1);
         Assert.Equal(read, subject.Content);
     }
+
+    /// <summary>The letters as they were before come after he has pressed.</summary>
+    [Fact]
+    public void WhatIsClaimedWhileLettersAreFetchedStaysClaimed()
+    {
+        Fetch();
+        var letter = DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.Id;
+        AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
+        MailInteractsHandler.Claim([letter]);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal(MailState.Claimed, DataAccountPlayer.PlayerMailbox.PlayerMails.Find(mail => mail.Id == letter)!.State);
+    }
 }

@@ -17,7 +17,7 @@ public static class MailInteractsHandler
         var mails = Mailbox.PlayerMails.FindAll(mail => mailIds.Contains(mail.Id));
         var pieces = mails.Sum(mail => mail.EquipmentRewards.Count);
         if (pieces == 0 || DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(pieces))
-            Ask(OpCode.MAIL_REWARD_CLAIM, mailIds, Mailbox.Claim, callback, AccountSignals.MailClaim);
+            Ask(OpCode.MAIL_REWARD_CLAIM, mailIds, answer => Mailbox.Claim(answer), callback, AccountSignals.MailClaim);
         else PopupManager_uGUI.Instance.ShowFullBag();
     }
 
