@@ -53,4 +53,14 @@ public sealed class MailScreenTests : PlayerInHub
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.Equal(MailState.Claimed, DataAccountPlayer.PlayerMailbox.PlayerMails.Find(mail => mail.Id == letter)!.State);
     }
+
+    [Fact]
+    public void WhoBuysSomethingOnTheWayFindsItsReceipt()
+    {
+        Fetch();
+        MainMenuCanvas.Open(MainMenuPanelType.MailScreen);
+        Change(account => Server.Mails.File(account, new PlayerMail { Subject = "mail_arena" }));
+        DataAccountPlayer.PlayerMailbox!.IsNewPurchase = true;
+        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.TransactionMails.Count == 1);
+    }
 }

@@ -64,10 +64,8 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
         Refresh();
         World.Streams.Interval(SecondsOfPatience, real: true).Subscribe(_ =>
         {
-            // The owl has brought another one.
-            if (DataAccountPlayer.PlayerMailbox is not { IsNewMail: true } mailbox) return;
-            mailbox.IsNewMail = false;
-            AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.MAIL);
+            // The owl has brought another one, or something was bought on the way.
+            if (Mailbox.HasNews && !NetworkController.Instance.Requests.IsAsking(OpCode.PLAYER_GET_DATA)) AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.MAIL);
         }).UntilDeactivated(this);
     }
 

@@ -9,7 +9,7 @@ public sealed class HomeButtons : SceneComponent
     public void OpenMail()
     {
         HomeWay.Note("mail", 16);
-        if (DataAccountPlayer.PlayerMailbox is not ({ IsNewMail: true } or { IsNewPurchase: true })) OpenMailScreen();
+        if (DataAccountPlayer.PlayerMailbox is not { HasNews: true }) OpenMailScreen();
         else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.MAIL), OpenMailScreen);
     }
 

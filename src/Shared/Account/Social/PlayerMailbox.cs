@@ -22,6 +22,10 @@ public sealed class PlayerMailbox
     [JsonIgnore]
     public bool IsNewPurchase { get; set; }
 
+    /// <summary>One of them.</summary>
+    [JsonIgnore]
+    public bool HasNews => IsNewMail || IsNewPurchase;
+
     public bool IsHaveNewMail() => IsNewMail || PlayerMails.Exists(mail => mail.State == MailState.New);
 
     public void Remove(string mailId) => Remove([mailId]);
