@@ -119,8 +119,13 @@ public sealed class FriendFeature : Feature
         if (box.IsFriend(id)) return LogicCode.FRIEND_ALREADY_EXISTED;
         if (box.IsSendRequest(id)) return LogicCode.FRIEND_REQUEST_ALREADY_EXISTED;
         if (IsFull(account) || box.Requested.Count >= MostRequests) return LogicCode.FRIEND_FULL;
-        // Both have asked each other.
-        if (box.RequestMap.ContainsKey(id)) return Befriend(account, id);
+        if (box.RequestMap.ContainsKey(id))
+        {
+            // Both have asked each other: the answer alone would say that he has to wait.
+            var outcome = Befriend(account, id);
+            if (outcome == LogicCode.SUCCESS) Server.Notify(account, NotificationType.FRIEND_ADD);
+            return outcome;
+        }
         if (Real(id) is not { } other) Server.Later(Server.Random.Next(15, 60), () => Befriend(account, id, isAsked: true));
         else if (BoxOf(other).RequestMap.Count >= MostRequests) return LogicCode.FRIEND_FULL;
         else

@@ -33,7 +33,10 @@ public sealed class FriendTests : IDisposable
         Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_REQUEST_ALREADY_EXISTED, LogicCode.PLAYER_NOT_FOUND],
             [One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _ann)]);
         // Both ask at once: nobody has to answer any more.
+        var heard = new List<NotificationType>();
+        _bob.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => heard.AddRange(notice.Types));
         Assert.Equal(LogicCode.SUCCESS, One(_bob, OpCode.FRIEND_REQUEST_ADD, _ann));
+        Assert.Contains(NotificationType.FRIEND_ADD, heard);
         Assert.All(new[] { _ann, _bob }, player => Assert.Equal((5, 0, 2), Read(player, account => Box(account, box => (box.Friends.Count, box.Requested.Count, box.RequestMap.Count)))));
 
         // Sent before midnight, claimed after it, and sent once a day.
