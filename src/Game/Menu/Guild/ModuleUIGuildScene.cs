@@ -97,7 +97,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         {
             _picked!.IsApplied = true;
             Refresh();
-        })));
+        }, refused: OnClickSearch)));
         WarButton.Clicked.Add(_ => OpenWar());
         LeaveButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_sure_leave".Localize(), RichText.Escape(Own!.GuildDetail!.GuildName)), GuildHandler.Leave, isYesNo: true));
         EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(Own!.GuildDetail));

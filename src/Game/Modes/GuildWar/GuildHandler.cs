@@ -12,11 +12,12 @@ public static class GuildHandler
     public static void Recommend(Action<List<GuildSearchInfo>> found) => Requests.Ask<GuildSearchInbound>(OpCode.GUILD_SEARCH_RECOMMENDATION, null, answer => found(answer.GuildInfos));
 
     /// <param name="asked">The master has to decide.</param>
-    public static void Join(GuildSearchInfo guild, Action asked) => Requests.Ask<LogicCodeAndBoolInBound>(OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild.GuildId), answer =>
+    /// <param name="refused">It is full by now, or there is none any more.</param>
+    public static void Join(GuildSearchInfo guild, Action asked, Action refused) => Requests.Ask<LogicCodeAndBoolInBound>(OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild.GuildId), answer =>
     {
         if (answer.BooleanReceived) Follow();
         else asked();
-    });
+    }, refused);
 
     public static void JoinAny() => Requests.Ask(OpCode.GUILD_AUTO_JOIN, succeeded: Follow);
 
@@ -91,7 +92,8 @@ public static class GuildHandler
         AccountDataHandler.AwaitPlayerData(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
     }
 
-    private static void Ask(OpCode opCode, Outbound body) => Requests.Ask(opCode, body, Follow);
+    /// <summary>Also what is refused: who applied has joined another guild, or somebody else leads this one by now.</summary>
+    private static void Ask(OpCode opCode, Outbound body) => Requests.Ask(opCode, body, Follow, refused: Follow);
 }
 
 public sealed class GuildSearchInbound : AbstractLogicCode
