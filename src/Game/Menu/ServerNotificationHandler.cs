@@ -13,7 +13,12 @@ public sealed class ServerNotificationHandler : SceneComponent
     {
         [NotificationType.MAIL_CHANGED] = () => With(DataAccountPlayer.PlayerMailbox, mails => mails.IsNewMail = true),
         [NotificationType.FRIEND_ADD] = () => OfFriends(friends => friends.NewFriend++),
-        [NotificationType.FRIEND_DELETE] = () => OfFriends(friends => friends.CancelRequest = true),
+        [NotificationType.FRIEND_DELETE] = () =>
+        {
+            OfFriends(friends => friends.CancelRequest = true);
+            // What he wrote went with him, also what wasn't read.
+            AskFor(PlayerDataType.CHAT_PRIVATE);
+        },
         [NotificationType.FRIEND_REQUEST] = () => OfFriends(friends => friends.HaveNewRequest = true),
         [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => OfFriends(friends => friends.HaveNewPoint = true),
         [NotificationType.FRIEND_CANCEL_REQUEST] = () => OfFriends(friends => friends.CancelRequest = true),
