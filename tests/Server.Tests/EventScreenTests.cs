@@ -293,7 +293,7 @@ public sealed class EventScreenTests : PlayerInHub
         List<ModuleItemAccessory> Maps() => In<ModuleItemAccessory>(screen.Object).FindAll(cell => cell.DataOfView is PlayerItemMap);
     }
 
-    /// <summary>Who looks at an event as it ends is led to one that is still on; after the last one the screen closes.</summary>
+    /// <summary>Who looks at an event as it ends is led to one that is still on; after the last one the screen closes. With a pass closes what is sold over it.</summary>
     [Fact]
     public void ATabGivesWayWhenItsEventEnds()
     {
@@ -306,6 +306,14 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Equal("training", screen.Object.GetInChildren<ModuleTabEvent>()!.Object.Name);
         End(GameEventType.EVENT_RUDEVAV_TRAINING);
         Assert.False(screen.IsOpened);
+
+        Stage(LiveEvents.BattlePass, day: 0);
+        var pass = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(MainMenuPanelType.BattlePassScreen)!;
+        pass.BuyLevels();
+        var levels = MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!;
+        Assert.IsType<ModuleUiBattlePassBuyLevel>(levels);
+        End(GameEventType.EVENT_BATTLE_PASS);
+        Assert.Equal((false, false), (pass.IsOpened, levels.IsOpened));
 
         void End(GameEventType live)
         {
