@@ -77,6 +77,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         if (_opened != group.Key) Shown.Open(group.First());
         _chosen = _opened = group.Key;
         ShowTabs();
+        Page.Object.ActiveSelf = true;
         Page.Show(Shown.Packs, [.. group], buyer);
     }
 
@@ -98,6 +99,8 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     private void Leave(bool isBought)
     {
         _isLeaving = true;
+        // It has ended at the moment in which it was opened.
+        if (_opened is null) Page.Object.ActiveSelf = false;
         // What is over isn't on the list any more; what was bought out often still is.
         isBought |= Shown.Packs.Packs.Sold(Buyer.Player).Any();
         PopupManager_uGUI.Instance.OpenToast((isBought ? "you_have_buy_all_pack" : "offer_is_over").Localize(), FarewellSeconds);
