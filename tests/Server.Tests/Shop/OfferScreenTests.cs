@@ -109,6 +109,22 @@ public sealed class OfferScreenTests : PlayerInHub
         }
     }
 
+    /// <summary>The sale of a pack ends with its purchase.</summary>
+    [Fact]
+    public void WhatWasBoughtStaysToBeLookedAt()
+    {
+        EnterHub();
+        Change(account => account.Get<PlayerFlashSale>().PackIds[1] = Server.Now);
+        Fetch();
+        var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.FlashSale)!;
+        ShopHandler.Buy(PurchaseFamily.FlashSales, Loaders.FlashSaleData.Get()!.Packs[0]);
+        Game.StepUntil(() => !PurchaseFamily.FlashSales.IsOffered(Buyer.Player));
+        var cells = new List<ShopPackCell>();
+        screen.Object.GetAllInChildren(cells);
+        Assert.Single(cells);
+        Game.StepUntil(() => !screen.IsOpened);
+    }
+
     /// <summary>Also with the last pack that there was, or when he closes the offer at once; and who goes to meet the hero takes nothing from him.</summary>
     [Theory]
     [InlineData(true, false, false)]

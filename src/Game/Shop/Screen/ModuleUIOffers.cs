@@ -79,18 +79,19 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     {
         if (!IsOpened) return;
         var buyer = Buyer.Player;
-        // What was bought stays to be looked at; a hero whom one had already is no offer.
-        var packs = Family.Packs.Sold(buyer).Where(pack => Family.LeftOf(pack, buyer) != 0 || _bought.Contains(pack) || !pack.Rewards.Exists(buyer.Has)).ToList();
+        var sold = Family.Packs.Sold(buyer).ToList();
+        // What was bought stays to be looked at, also where it isn't sold any more; a hero whom one had already is no offer.
+        var packs = Family.Packs.All(buyer.Rules).Where(pack => _bought.Contains(pack) || sold.Contains(pack) && (Family.LeftOf(pack, buyer) != 0 || !pack.Rewards.Exists(buyer.Has))).ToList();
         _cells.Show(packs, (cell, pack) => cell.Show(Family, pack, buyer));
         if (!Family.IsOffered(buyer)) After(Wait.RealSeconds(FarewellSeconds), Withdraw);
         else if (TimeLeft.OrNull() is { } clock)
         {
             clock.OnTimeComplete = () =>
             {
-                if (WindowType == MainMenuPanelType.StarterPack) Happenings.StarterPackEnd.Note(packs[0].Group);
+                if (WindowType == MainMenuPanelType.StarterPack) Happenings.StarterPackEnd.Note(sold[0].Group);
                 Withdraw();
             };
-            clock.Init((int)(Family.Packs.EndOf(packs[0], buyer)!.Value - buyer.Rules.Now));
+            clock.Init((int)(Family.Packs.EndOf(sold[0], buyer)!.Value - buyer.Rules.Now));
         }
     }
 }

@@ -46,7 +46,7 @@ public sealed class ShopPackCell : SceneComponent
             : $"{(pack.IsDaily ? "limit_today" : "limit").Localize()} <color={(left > 0 ? Ink.Good : Ink.Bad)}>{left}</color>";
         ShowGoods(pack, family.IsFirst(pack, buyer.Shop));
         ShowSale(pack);
-        if (TimeLeft.OrNull() is { } clock && family.Packs.EndOf(pack, buyer) is { } end)
+        if (TimeLeft.OrNull() is { } clock && family.Packs.EndOf(pack, buyer) is { } end && end > buyer.Rules.Now)
         {
             clock.OnTimeComplete = Ended;
             clock.Init((int)(end - buyer.Rules.Now));
