@@ -83,6 +83,25 @@ public class InventoryTests
         Assert.Equal(EquipmentType.None, bag.Place);
     }
 
+    /// <summary>He has fetched money for it, or worked on it at the forge.</summary>
+    [Fact]
+    public void WhoComesBackToTheBagGoesOnWithTheHeroWhoseGearHeLookedAt()
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory();
+        var screen = (ModuleUIEquipment)scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.EquipmentScreen)!;
+        screen.SetCurrentHero(1);
+        scene.Prepare(MainMenuPanelType.ShopScreen);
+        scene.Panels.OpenPopupAndCloseParent(MainMenuPanelType.ShopScreen);
+        Assert.Equal(0, ModuleUIEquipment.Wearer!.HeroId);
+        scene.Panels.CloseCurrentPopupAndOpenOrigin();
+        Assert.Equal(1, ModuleUIEquipment.Wearer!.HeroId);
+        screen.Close();
+        scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.EquipmentScreen);
+        Assert.Equal(0, ModuleUIEquipment.Wearer!.HeroId);
+    }
+
     /// <summary>Each player's pieces are numbered from the first on.</summary>
     [Fact]
     public void WhatOthersWearIsNoNews()

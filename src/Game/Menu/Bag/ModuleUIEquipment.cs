@@ -10,6 +10,8 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
 
     private static int _asked = Nobody;
 
+    /// <summary>Whose gear was looked at when something else was opened: it goes on with him.</summary>
+    private int _left = Nobody;
     private ICellViewInventoryData? _chosen;
     private double _chosenAt;
 
@@ -163,6 +165,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Equipment);
+        if (IsBack) _asked = _left;
         Detail.Object.ActiveSelf = Sale.Object.ActiveSelf = Selling.ActiveSelf = false;
         (Usual.ActiveSelf, Bag.Taken, _chosen) = (true, null, null);
         Bag.Begin(IsBack ? Bag.Tab : InventoryTab.Equipment);
@@ -172,7 +175,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
 
     protected override void OnHide() => NewItemMarks.Clear(Bag.Tab);
 
-    protected override void OnDeactivated() => _asked = Nobody;
+    protected override void OnDeactivated() => (_left, _asked) = (_asked, Nobody);
 
     private static bool IsWeaponOfWearer(ICellViewInventoryData entry) =>
         entry is PlayerEquipment { ItemInfo: { } item } && item.Fits(Wearer?.HeroId ?? 0, EquipmentType.Weapon);
