@@ -191,6 +191,17 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Equal(MainMenuPanelType.EventScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
     }
 
+    /// <summary>Whoever was cut off isn't paid for staying by the fire, though his own clock went on.</summary>
+    [Fact]
+    public void TimeAwayFromTheServerDoesntCount()
+    {
+        Stage(LiveEvents.Online, day: 0);
+        LiveEvents.Online.Player!.LastCalculateTime -= 1000;
+        Assert.True(LiveEvents.Online.Waiting > 0);
+        NetworkController.Instance.Connector!.Disconnect();
+        Game.StepUntil(() => LiveEvents.Online.Waiting == 0);
+    }
+
     /// <summary>Two weeks of gifts would reach beyond the screen.</summary>
     [Fact]
     public void WhatThereIsOnceMoreIsCountedTogether()
