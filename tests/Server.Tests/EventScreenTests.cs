@@ -202,6 +202,20 @@ public sealed class EventScreenTests : PlayerInHub
         Game.StepUntil(() => LiveEvents.Online.Waiting == 0);
     }
 
+    /// <summary>A quest shines before it is claimed: when its row is drawn anew meanwhile, it can be pressed again.</summary>
+    [Fact]
+    public void WhatIsPressedTwiceIsClaimedOnce()
+    {
+        var live = LiveEvents.NewServerQuests;
+        Stage(live, day: 0);
+        Change(account => Server.Count(account, QuestType.CAMPAIGN_WIN, 15));
+        Fetch();
+        foreach (var quest in (int[])[1, 1, 2]) GameEventHandler.Claim(live, live.Claims[0], live.Claims[0].Steps(live.Now!.Value).First(step => step.Id == quest));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal([1, 2], live.Player!.QuestProgress.Ids(QuestState.Claimed));
+        Assert.Equal(MainMenuPanelType.EventScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
+    }
+
     /// <summary>Two weeks of gifts would reach beyond the screen.</summary>
     [Fact]
     public void WhatThereIsOnceMoreIsCountedTogether()

@@ -29,6 +29,9 @@ public sealed class Requests
     /// <summary>An answer to this is still to come.</summary>
     internal bool IsAsking(OpCode opCode) => _open.Exists(request => request.OpCode == opCode);
 
+    /// <summary>The same for exactly this question.</summary>
+    internal bool IsAsking(OpCode opCode, Outbound body) => _open.Exists(request => request.OpCode == opCode && BytesOf(request.Body).AsSpan().SequenceEqual(BytesOf(body)));
+
     /// <summary>Asks while the player waits: the screen is covered until the answer is there.</summary>
     /// <param name="body">Perhaps it is sent again later: nobody changes it any more.</param>
     /// <param name="succeeded">What the answer does to the account, and then to the screen.</param>
@@ -84,6 +87,13 @@ public sealed class Requests
         if (!_open.Exists(other => other.IsAwaited)) SessionSignals.Await.Post(false);
         request.Answered(body);
         return true;
+    }
+
+    private static byte[] BytesOf(Outbound body)
+    {
+        Trial.Reset();
+        body.Serialize(Trial);
+        return Trial.Written.ToArray();
     }
 
     private static void Add<T>(OpCode opCode, Outbound? body, bool isAwaited, Action<T> answered) where T : AbstractLogicCode, new()
