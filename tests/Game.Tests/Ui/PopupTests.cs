@@ -70,6 +70,12 @@ public class PopupTests
         scene.Panels.OpenPopupAndKeepParent(ShopScreen);
         question.ClickBtnNo();
         Assert.Equal("ShopScreen", scene.Opened);
+
+        scene.Popups.OpenNotification("sure?", isYesNo: true);
+        scene.Prepare(QuestScreen);
+        scene.Panels.OpenPopupAndKeepParent(QuestScreen);
+        scene.Panels.BackGlobalWindow();
+        Assert.Equal("QuestScreen ShopScreen", scene.Opened);
     }
 
     /// <summary>A battle that was refused is left, whatever else is said meanwhile.</summary>

@@ -136,7 +136,9 @@ public sealed class PanelUGUIControl : SceneComponent
         }
         // In the hub every way leads back to its main screen.
         if (_way.Count == 1 && SceneManager.Instance.CurrentScene == NameScene.SceneDemo) _way.Insert(0, new Step(MainMenuPanelType.MainScreen));
-        if (GetCurrentPanel() is not { } panel) AppSignals.EscapeButton.Post();
+        // A question is seen over whatever was opened since.
+        var seen = GetPanelPopupActive(MainMenuPanelType.Notification) is { IsOpened: true } question ? question : GetCurrentPanel();
+        if (seen.OrNull() is not { } panel) AppSignals.EscapeButton.Post();
         else if (!panel.IgnoreBackGlobal) panel.Close();
     }
 
