@@ -82,9 +82,9 @@ internal sealed class SessionNotices : SceneComponent
 
     private static void CloseReconnecting()
     {
-        if (Panels is not { CurrentWindow: MainMenuPanelType.Reconnecting } panels) return;
+        if (Panels?.GetPanelPopupActive(MainMenuPanelType.Reconnecting) is not { IsOpened: true } cover) return;
         SessionSignals.ConnectedSuccess.Post();
-        panels.CloseCurrentPopupAndOpenOrigin();
+        Panels.Close(cover);
     }
 
     private static void GiveUp()
