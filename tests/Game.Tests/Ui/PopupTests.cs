@@ -248,5 +248,10 @@ public class PopupTests
         Assert.Equal((false, true, true), Seen());
         answers[0](new LogicCodeInBound());
         Assert.False(part.ActiveSelf);
+
+        // Another page doesn't take it for its own.
+        part.Get<ModuleWaitingData>()!.ShowAndCall(answered => answers.Add(answered));
+        answers[1](new LogicCodeInBound());
+        Assert.True(part.ActiveSelf);
     }
 }

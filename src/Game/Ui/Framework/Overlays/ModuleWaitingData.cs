@@ -29,13 +29,16 @@ public sealed class ModuleWaitingData : SceneComponent
         // What comes at once isn't worth a sign.
         if (!isSeen) After(Wait.RealSeconds(UntilSpinner), () => Show(isWaiting: true));
         After(Wait.RealSeconds(Longest), () => Show(isWaiting: false, "sorry_and_try_late".Localize()));
-        _request!(OnCallBack);
+        var request = _request!;
+        request(answer =>
+        {
+            // The screen may be gone meanwhile, or wait for something else.
+            if (this != null && request == _request) OnCallBack(answer);
+        });
     }
 
     private void OnCallBack(AbstractLogicCode answer)
     {
-        // The screen may be gone meanwhile.
-        if (this == null) return;
         StopRoutines();
         if (answer.IsSuccess) Object.ActiveSelf = false;
         else Show(isWaiting: false, answer.LogicCode.Localize());
