@@ -147,7 +147,9 @@ public class PanelTests
         var canvas = MainMenuCanvas.Instance!;
         canvas.TopBar = World.Assets.Template("ui/hub/top_bar")!.Create(canvas.Transform).Get<TopBarControl>()!;
         canvas.OpenPopupWithTopBar(CampaignScreen);
-        scene.Panels.OpenPopupAndKeepParent(StageInfoPopup);
+        var popup = scene.Panels.OpenPopupAndKeepParent(StageInfoPopup)!;
+        canvas.ReShowTopBar(CampaignScreen);
+        Assert.True(popup.Transform.SiblingIndex > canvas.TopBar.Transform.SiblingIndex);
         ModuleUIShop.Open(ShopTab.CURRENCY_SKIP_TICKET);
         Assert.NotNull(canvas.TopBar.CounterOf(MoneyType.SkipTicket));
         scene.Panels.BackGlobalWindow();

@@ -89,6 +89,8 @@ public sealed class MainMenuCanvas : SceneComponent
         }
         HideTopBar();
         ShowTopBar();
+        // It belongs to that panel, and lies below what was opened over it.
+        ControllerPanel.RaiseAllAfter(type);
     }
 
     public void HideTopBar() => TopBar.OrNull()?.Hide();
@@ -100,11 +102,7 @@ public sealed class MainMenuCanvas : SceneComponent
     {
         var owner = ControllerPanel.LastOnTheWay(_hasTopBar.Keys);
         if (owner is MainMenuPanelType.None || owner == _topBarCurrent) return;
-        if (_hasTopBar[owner])
-        {
-            ReShowTopBar(owner);
-            ControllerPanel.RaiseAllAfter(owner);
-        }
+        if (_hasTopBar[owner]) ReShowTopBar(owner);
         else DoWithoutTopBar(owner);
     }
 
