@@ -6,6 +6,9 @@ public static class MenuSignals
     /// <summary>A screen or popup has come, or goes.</summary>
     public static readonly Signal<MainMenuUGUIBase> PanelTurned = new();
 
+    /// <summary>The player goes where news have offered to lead him.</summary>
+    public static readonly Signal Follow = new();
+
     /// <summary>The hub has opened what it was asked for.</summary>
     public static readonly Signal EnterHub = new();
 

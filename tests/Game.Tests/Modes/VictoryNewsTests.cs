@@ -53,7 +53,8 @@ public sealed class VictoryNewsTests : IDisposable
     [Theory]
     [InlineData("goButton")]
     [InlineData("getButton")]
-    public void TheGreetingLeadsToTheHero(string button)
+    [InlineData("getButton", true)]
+    public void TheGreetingLeadsToTheHero(string button, bool isMet = false)
     {
         Win(HeroStages.Of(6, DataAccountPlayer.Rules), isFirst: true, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = ServerFeatureState.OPEN });
         ManagerModeBase.Instance!.BackMenu();
@@ -67,8 +68,12 @@ public sealed class VictoryNewsTests : IDisposable
             ResourcesUtil.Instance.AddResource(TypeResources.Hero, 6, 1);
             _world.StepUntil(() => Panels!.CurrentWindow == MainMenuPanelType.ReceiveHeroPopup);
             _world.Step(120);
-            Panels!.GetCurrentPanel()!.Close();
-            _world.StepUntil(() => Panels!.CurrentWindow == MainMenuPanelType.MainScreen);
+            var news = (ModuleUIReceiveHero)Panels!.GetCurrentPanel()!;
+            if (isMet) news.Meet();
+            else news.Close();
+            _world.Step(120);
+            // Who wants to meet him stays there.
+            Assert.Equal(isMet ? MainMenuPanelType.CharacterSelectScreen : MainMenuPanelType.MainScreen, Panels!.CurrentWindow);
         }
     }
 
@@ -79,6 +84,7 @@ public sealed class VictoryNewsTests : IDisposable
         GameManager.SetServerTime(1_000_000);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
         DataAccountPlayer.PlayerStarterPack = new PlayerStarterPack { TimeStartPack = 1_000_000 };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [feature];
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });

@@ -47,6 +47,7 @@ internal static class HubReturn
     /// <param name="data">For the screen that opens.</param>
     public static void Follow(TypeEventScene way, object? data = null)
     {
+        MenuSignals.Follow.Post();
         if (ManagerModeBase.Instance is { } battle)
         {
             (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (way, data);
