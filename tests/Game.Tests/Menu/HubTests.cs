@@ -320,6 +320,14 @@ public sealed class HubTests : IDisposable
         Assert.Equal(["MainScreen", "topBar"], LastOf(Panels.Transform));
     }
 
+    [Fact]
+    public void WhoComesBackToTheArenaHearsItsMusic()
+    {
+        SceneManager.Instance.EventChangeScene = TypeEventScene.OpenArena;
+        Enter();
+        Assert.Equal("duel", World.Sound.Music.Clip?.Name);
+    }
+
     /// <summary>A run of survival that was broken off is told at home; what a chest has brought is shown in place of the chests.</summary>
     [Theory]
     [InlineData("MainScreen", SurvivalBattleResult)]

@@ -61,10 +61,11 @@ public sealed class SceneDemo : BaseSceneBehaviour
         After(Wait.Seconds(SecondsToReminders), NotificationsManager.Instance.Init);
         LetPopups(false);
         After(Wait.Seconds(QuietSeconds), () => LetPopups(true));
+        // What is opened may have music of its own.
+        PlaySoundBg(null);
         OpenWhatWasAskedFor();
         SoundManager.Instance.StopSoundSE();
         MenuSignals.EnterHub.Post();
-        PlaySoundBg(null);
     }
 
     /// <summary>Who leaves within that time takes no silence along.</summary>
