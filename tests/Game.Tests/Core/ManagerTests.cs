@@ -65,6 +65,18 @@ public class ManagerTests
     }
 
     [Fact]
+    public void AScenesMusicIsNotReplacedByWhatThePageLeftBehindHadAskedFor()
+    {
+        using var world = new GameWorld();
+        SoundManager.Instance.PlayAudioBGM(TypeSoundSE.StageBgm);
+        new SceneObject("page").Add<EventSky>().Music = World.Sound.Music.Clip;
+        world.Step(2);
+        World.Scenes.Load("battle", () => World.Sound.Music.Play("boss"));
+        world.Step(90);
+        Assert.Equal("boss", World.Sound.Music.Clip?.Name);
+    }
+
+    [Fact]
     public void TheServersClockRunsOnDuringAPause()
     {
         using var world = new GameWorld();

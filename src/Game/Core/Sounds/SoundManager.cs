@@ -64,11 +64,15 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
         music.Play(clip);
     }
 
-    /// <summary>The same, unless other music is asked for within a second.</summary>
+    /// <summary>The same, unless other music is asked for within a second, or the next scene has begun: it has its own.</summary>
     public void PlayOnceSettled(SoundClip? music)
     {
         _comingMusic?.Stop();
-        _comingMusic = After(Wait.RealSeconds(SecondsToSettle), () => PlayAudioBGM(music));
+        var scene = World.Scenes.Current;
+        _comingMusic = After(Wait.RealSeconds(SecondsToSettle), () =>
+        {
+            if (World.Scenes.Current == scene) PlayAudioBGM(music);
+        });
     }
 
     public void StopAudioBGM() => World.Sound.Music.Stop();
