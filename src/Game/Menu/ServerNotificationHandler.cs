@@ -29,7 +29,7 @@ public sealed class ServerNotificationHandler : SceneComponent
         [NotificationType.GUILD_UPDATE] = () => With(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true),
         [NotificationType.GUILD_APPLICATION_UPDATE] = () => (DataAccountPlayer.PlayerGuildApplication ??= new PlayerGuildApplication()).IsNeedUpdate = true,
         [NotificationType.GUILD_WAR_SETUP_TIME_PICK] = () =>
-            GameManager.Instance.StartDelayMethod(SecondsToGuildWar, () => With(LiveEvents.GuildWar.Player, war => war.IsNeedUpdate = true)),
+            NetworkController.Instance.StartDelayMethod(SecondsToGuildWar, () => With(LiveEvents.GuildWar.Player, war => war.IsNeedUpdate = true)),
         [NotificationType.ARENA_BE_ATTACKED] = () => ArenaHandler.Renew(_ => With(DataAccountPlayer.PlayerArena, arena => arena.IsAttacked = true)),
         [NotificationType.EVENT_PET_BINGO_UPDATE] = () => With(DataAccountPlayer.PlayerPetBingoEvent, bingo =>
         {

@@ -119,7 +119,10 @@ public sealed class NoticeTests : IDisposable
         ReceiveEvents(GameEventType.EVENT_HALLOWEEN_FESTIVAL_2, GameEventType.GUILD_WAR, GameEventType.EVENT_BOSS_TRIAL);
         Tell(NotificationType.EVENT_FESTIVAL_2_UPDATE, NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE, NotificationType.GUILD_WAR_SETUP_TIME_PICK);
         Assert.Equal((true, true), (LiveEvents.HalloweenFestival.Player!.IsUpdate, LiveEvents.BossTrial.Player!.IsUpdate));
-        _world.Step(19 * FramesPerSecond);
+        _world.Step(18 * FramesPerSecond);
+        // The player goes to a battle meanwhile.
+        SceneManager.Instance.LoadScene(NameScene.TestUI);
+        _world.Step(FramesPerSecond);
         Assert.False(LiveEvents.GuildWar.Player!.IsNeedUpdate);
         _world.Step(2 * FramesPerSecond);
         Assert.True(LiveEvents.GuildWar.Player!.IsNeedUpdate);

@@ -209,7 +209,8 @@ public sealed class ConnectionHandler
         var seconds = notice.RemainTimeMaintain;
         var isDue = seconds < LoudMaintenance || (seconds <= QuietMaintenance && !_isNotifiedOfMaintenance);
         if (seconds < 1 || !isDue) return;
-        GameManager.Instance.After(Wait.RealSeconds(seconds % 60), () =>
+        // Whoever goes to a battle meanwhile hears it there.
+        NetworkController.Instance.After(Wait.RealSeconds(seconds % 60), () =>
         {
             _isNotifiedOfMaintenance = true;
             SessionSignals.MaintenanceNears.Post(seconds / 60);
