@@ -321,6 +321,15 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsSentAwayOnTheWayHomeReadsWhyAsSoonAsHeIsThere()
+    {
+        Assert.NotNull(NetworkController.Instance);
+        SessionSignals.SentAway.Post(DisconnectReason.ANOTHER_DEVICE_LOGIN);
+        Enter();
+        Assert.Equal(Notification, Panels.CurrentWindow);
+    }
+
+    [Fact]
     public void WhoComesBackToTheArenaHearsItsMusic()
     {
         SceneManager.Instance.EventChangeScene = TypeEventScene.OpenArena;

@@ -43,7 +43,12 @@ internal sealed class SessionNotices : SceneComponent
         SessionSignals.NoBrowser.ListenAlways(this, address => Popups.OpenToast(UtilityGame.Format("no_browser".Localize(), address), SecondsOfAddress));
         SessionSignals.ConnectionLost.ListenAlways(this, ShowReconnecting);
         SessionSignals.GetRemoteDataWithCurrentServer.ListenAlways(this, CloseReconnecting);
-        SessionSignals.SentAway.ListenAlways(this, SayGoodbye);
+        SessionSignals.SentAway.ListenAlways(this, reason =>
+        {
+            if (Panels is not null) SayGoodbye(reason);
+            // On the way from scene to scene there is nothing to read it on.
+            else After(Wait.For(static () => Panels is not null), () => SayGoodbye(reason));
+        });
         SessionSignals.MaintenanceNears.ListenAlways(this, minutes =>
             Popups.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), minutes), SecondsOfToast));
     }
