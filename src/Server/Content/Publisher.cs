@@ -46,7 +46,8 @@ internal sealed class Publisher(string content, Action changed)
         var state = files.Aggregate(1, (sum, file) => sum + HashCode.Combine(file.FullName, file.LastWriteTimeUtc, file.Length));
         if (state != _state) Pack(files.Select(file => file.FullName));
         _state = state;
-        var version = UtilityGame.GetVersion();
+        // Whoever may play here finds it, whatever his third number is.
+        var version = Version.Parse(UtilityGame.GetVersion()).ToString(2);
         return Write(new List<LinkVersion> { new() { Build = version, Data = version, UpVersion = _upload } });
     }
 

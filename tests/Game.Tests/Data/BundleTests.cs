@@ -12,6 +12,7 @@ public sealed class BundleTests : IDisposable
     [InlineData("1.2.0 1.2.2 1.3.0", 1)]
     [InlineData("1.2.3 1.2.2 1.2.3 1.3.0", 0)]
     [InlineData("1.2.2 1.2.2 1.2.0", 1)]
+    [InlineData("1.2", 0)]
     [InlineData("1.3.0 2.0.0", -1)]
     [InlineData("", -1)]
     public void TheVersionItselfWinsElseTheNewestOlderOne(string builds, int chosen)
