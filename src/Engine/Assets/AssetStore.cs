@@ -76,7 +76,10 @@ public sealed class AssetStore
     }
 
     /// <summary>The text of a file, its ending written, or null.</summary>
-    public string? Text(string path) => Newer?.Invoke(path) ?? (Find(path) is { } file ? File.ReadAllText(file) : null);
+    public string? Text(string path) => Newer?.Invoke(path) ?? BuiltIn(path);
+
+    /// <summary>The same as it came with this program, whatever was published since.</summary>
+    public string? BuiltIn(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
 
     /// <summary>Where a file lies on the disk, or null. Nothing outside the content folder is found.</summary>
     public string? Find(string path)

@@ -55,6 +55,21 @@ public sealed class ContentUpdateTests : IDisposable
         }
     }
 
+    /// <summary>It may be older than the program, or meant for another one.</summary>
+    [Fact]
+    public void WhereThePublishedContentIsOfNoUseTheBuiltInOneServes()
+    {
+        const string Slots = "conf/item/inventory_slot";
+        Publish(Slots + ".csv", "");
+        Publish("conf/language/English.txt", "yes = Aye");
+        using var server = Serve();
+        Update();
+        Assert.True(Loaders.InventorySlotData.Get()!.GetCapacity(0) > 0);
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        Assert.Equal("Aye", "yes".Localize());
+        Assert.True(Localize.Has("no"));
+    }
+
     [Fact]
     public void ADamagedFileIsNeverReadAndComesAnew()
     {

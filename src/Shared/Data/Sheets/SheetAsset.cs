@@ -5,15 +5,16 @@ public abstract class SheetAsset<TSelf> : IAsset<TSelf> where TSelf : SheetAsset
 {
     public static TSelf? Load(AssetStore assets, string name)
     {
-        if (Sheet.Read(assets, name) is not { } rows) return null;
+        var file = name + ".csv";
         try
         {
-            return Of(rows);
+            return Sheet.Read(assets, name) is { } rows ? Of(rows, file) : null;
         }
-        catch (Exception error) when (error is not ContentException)
+        catch (ContentException error) when (assets.BuiltIn(file) is { } own && own != assets.Text(file))
         {
-            // Mostly it has no rows, or lacks the one that all others need.
-            throw new ContentException(name + ".csv", 0, $"its {rows.Count} rows make no {typeof(TSelf).Name}: {error.Message}");
+            // What was published is of no use to this program, but its own table is.
+            Log.Error(error.Message);
+            return Of(Sheet.Read(own, file), file);
         }
     }
 
@@ -26,4 +27,17 @@ public abstract class SheetAsset<TSelf> : IAsset<TSelf> where TSelf : SheetAsset
     }
 
     protected abstract void LoadData(List<SheetRow> rows);
+
+    private static TSelf Of(List<SheetRow> rows, string file)
+    {
+        try
+        {
+            return Of(rows);
+        }
+        catch (Exception error) when (error is not ContentException)
+        {
+            // Mostly it has no rows, or lacks the one that all others need.
+            throw new ContentException(file, 0, $"its {rows.Count} rows make no {typeof(TSelf).Name}: {error.Message}");
+        }
+    }
 }
