@@ -92,7 +92,7 @@ internal sealed class Discovery : IDisposable
                 _feedback.Keep(new { title = said["title"], description = said["description"] });
                 return ("text/plain", []);
             case var path when path.StartsWith("/content/"):
-                return ("application/octet-stream", _publisher.Find(path));
+                return ("application/octet-stream", _publisher.Find(Uri.UnescapeDataString(path)));
             default:
                 return ("text/plain", null);
         }

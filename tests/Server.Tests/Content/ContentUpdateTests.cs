@@ -62,12 +62,27 @@ public sealed class ContentUpdateTests : IDisposable
         const string Slots = "conf/item/inventory_slot";
         Publish(Slots + ".csv", "");
         Publish("conf/language/English.txt", "yes = Aye");
+        Publish("conf/new (copy)/text.txt", "copied");
         using var server = Serve();
         Update();
+        Assert.Equal("copied", World.Assets.Text("conf/new (copy)/text.txt"));
         Assert.True(Loaders.InventorySlotData.Get()!.GetCapacity(0) > 0);
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         Assert.Equal("Aye", "yes".Localize());
         Assert.True(Localize.Has("no"));
+    }
+
+    /// <summary>The list is asked for anew, in vain: then the game begins without it.</summary>
+    [Fact]
+    public void WhatIsListedButMissingHoldsNobodyUp()
+    {
+        using var server = Serve();
+        using var gate = new DownloadGate(NetworkConfig.ContentURI) { IsLosing = true };
+        gate.Open();
+        World.Assets.Newer = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
+        Assert.Equal(gate.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
+        Update();
+        Assert.False(AssetBundleController.Instance.IsDownloadingAsset);
     }
 
     [Fact]

@@ -25,6 +25,9 @@ internal sealed class DownloadGate : IDisposable
     /// <summary>What goes through it is damaged on the way.</summary>
     public bool IsDamaging { get; set; }
 
+    /// <summary>Bundles are listed, but nowhere to be found.</summary>
+    public bool IsLosing { get; set; }
+
     public void Open() => _opened.TrySetResult();
 
     public void Dispose()
@@ -54,6 +57,12 @@ internal sealed class DownloadGate : IDisposable
     {
         var path = request.Request.Url!.AbsolutePath;
         if (!path.EndsWith(".json")) await _opened.Task;
+        if (IsLosing && !path.EndsWith(".json"))
+        {
+            request.Response.StatusCode = 404;
+            request.Response.Close();
+            return;
+        }
         var file = await Client.GetByteArrayAsync(_behind + path);
         if (IsDamaging && !path.EndsWith(".json")) file[^1] ^= 1;
         await request.Response.OutputStream.WriteAsync(file);

@@ -16,6 +16,10 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
 
     private readonly AssetBundleLink _link = new();
     private readonly List<IDisposable> _requests = [];
+
+    /// <summary>The hashes of what didn't lie where it should.</summary>
+    private readonly HashSet<string> _doubted = [];
+
     private BundleCache _cache = null!;
     private AssetBundleConfig _config = new();
     private DownloadAssetBundle _download = new();
@@ -98,11 +102,12 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         Retry();
     }
 
-    private void Retry()
+    /// <summary>Once, however much was missing at the same time.</summary>
+    private void Retry() => After(Wait.RealSeconds(PauseBetweenChecks), () =>
     {
         _link.ChangeHost();
-        After(Wait.RealSeconds(PauseBetweenChecks), () => GetVersionLink(_known!));
-    }
+        GetVersionLink(_known!);
+    });
 
     private void OnGetManifestSuccess(string text)
     {
@@ -126,8 +131,8 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
             return;
         }
         _download.ReDownload(info);
-        // Something newer has taken its place.
-        if (answer.Status == Gone) Retry();
+        // Something newer may have taken its place. Where nothing has, a second look would only hold the player up.
+        if ((answer.IsGood || answer.Status == Gone) && _doubted.Add(info.Hash)) Retry();
     }
 
     private void UseAll()
