@@ -137,6 +137,8 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
 
     private void UseAll()
     {
+        // What was missing has come after all: there is no need to look again.
+        StopRoutines();
         (_isComplete, _isDownloading) = (true, false);
         var changed = _cache.Use(_config);
         if (changed.Count == 0) return;
