@@ -34,6 +34,24 @@ public sealed class QuestScreenTests : PlayerInHub
         Assert.Single(DataAccountPlayer.PlayerQuest!.QuestProgress.Ids(QuestState.Claimed));
     }
 
+    /// <summary>Gold that is bought from there counts like any other.</summary>
+    [Fact]
+    public void WhatIsDoneMeanwhileIsSeenOnTheOpenBoard()
+    {
+        var gold = Loaders.QuestData.Get()!.QuestData.Find(quest => quest.Type == QuestType.EARN_MONEY)!;
+        Fetch();
+        MainMenuCanvas.Open(MainMenuPanelType.QuestScreen);
+        Earn(gold.Required - 1);
+        Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[gold.Id].Progress == gold.Required - 1);
+        MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
+        Earn(1);
+        Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.IsComplete);
+        MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Close();
+        Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[gold.Id].State == QuestState.Done);
+
+        void Earn(long amount) => Change(account => Server.Count(account, QuestType.EARN_MONEY, amount, gold.IdTarget));
+    }
+
     /// <summary>The same in a pass, where another list can be opened meanwhile.</summary>
     [Fact]
     public void AQuestOfAPassIsClaimedOnceWhateverIsPressedNext()

@@ -44,19 +44,21 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
             View.ScrollTo(Vector2.Zero);
             ShowList();
         });
-        QuestSignals.QuestClaim.Listen(this, _ => Renew());
-        QuestSignals.QuestLandmarkClaim.Listen(this, _ => Renew());
-        QuestSignals.AchievementClaim.Listen(this, _ => Renew());
+        AnySignal.Listen(this, Refresh, QuestSignals.QuestClaim, QuestSignals.QuestLandmarkClaim, QuestSignals.AchievementClaim);
         AccountSignals.GetDataPlayer.Listen(this, answer =>
         {
             if (answer.Data.ContainsKey(PlayerDataType.QUEST) || answer.Data.ContainsKey(PlayerDataType.ACHIEVEMENT)) Refresh();
+        });
+        SessionSignals.Notice.Listen(this, _ =>
+        {
+            if (IsOpened) FollowNews();
         });
     }
 
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        if (Ever.IsUpdate || Ever.IsComplete) AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
+        FollowNews();
         // Who was called away from his achievements isn't done with them.
         Tabs[0].On |= !IsBack;
         Road.Show(Today, isAtOnce: true);
@@ -73,10 +75,16 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
         else QuestAchievementHandler.ClaimQuest(quest.Id);
     }
 
-    /// <summary>What was claimed counts for other quests. Who was refused sees what the server knows.</summary>
+    /// <summary>What is claimed here, or bought meanwhile, can count for other quests.</summary>
+    private static void FollowNews()
+    {
+        if (Today.IsUpdate || Today.IsComplete) AccountDataHandler.GetPlayerData(PlayerDataType.QUEST);
+        if (Ever.IsUpdate || Ever.IsComplete) AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
+    }
+
+    /// <summary>Who was refused sees what the server knows.</summary>
     private void Renew()
     {
-        if (!IsOpened) return;
         Refresh();
         AccountDataHandler.GetPlayerData(PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT);
     }
