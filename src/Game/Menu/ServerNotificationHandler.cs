@@ -25,7 +25,12 @@ public sealed class ServerNotificationHandler : SceneComponent
         [NotificationType.QUEST_UPDATE] = () => With(DataAccountPlayer.PlayerQuest, quests => quests.IsUpdate = true),
         [NotificationType.QUEST_COMPLETE] = () => With(DataAccountPlayer.PlayerQuest, quests => quests.IsComplete = true),
         [NotificationType.ACHIEVEMENT_UPDATE] = () => With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsUpdate = true),
-        [NotificationType.ACHIEVEMENT_COMPLETE] = () => With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsComplete = true),
+        [NotificationType.ACHIEVEMENT_COMPLETE] = () =>
+        {
+            With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsComplete = true);
+            // Only the record tells whether it waits among the quests or in the arena.
+            AskFor(PlayerDataType.ACHIEVEMENT);
+        },
         [NotificationType.GUILD_UPDATE] = () => With(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true),
         [NotificationType.GUILD_APPLICATION_UPDATE] = () => (DataAccountPlayer.PlayerGuildApplication ??= new PlayerGuildApplication()).IsNeedUpdate = true,
         [NotificationType.GUILD_WAR_SETUP_TIME_PICK] = () =>

@@ -52,6 +52,18 @@ public sealed class QuestScreenTests : PlayerInHub
         void Earn(long amount) => Change(account => Server.Count(account, QuestType.EARN_MONEY, amount, gold.IdTarget));
     }
 
+    /// <summary>The server has one word for both.</summary>
+    [Fact]
+    public void AnAchievementOfTheForgeCallsNobodyToTheArena()
+    {
+        // The first rank is reached by just being there.
+        Change(account => account.Get<PlayerAchievement>().AchievementArenaProgress.ClaimAll());
+        Fetch();
+        Change(account => Server.Count(account, QuestType.ITEM_ENHANCE_COUNT, 5));
+        Game.StepUntil(() => DataAccountPlayer.PlayerAchievement!.AchievementProgress.Any(QuestState.Done));
+        Assert.False(DataAccountPlayer.PlayerAchievement!.IsHaveAchievementReadyClaim());
+    }
+
     /// <summary>The same in a pass, where another list can be opened meanwhile.</summary>
     [Fact]
     public void AQuestOfAPassIsClaimedOnceWhateverIsPressedNext()
