@@ -97,4 +97,26 @@ public sealed class QuestScreenTests : PlayerInHub
             Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         }
     }
+
+    /// <summary>Their tab goes, and another one is chosen.</summary>
+    [Fact]
+    public void TheQuestsOfATrialLeaveThePassWithIt()
+    {
+        var live = LiveEvents.MidAutumnPass;
+        Change(account =>
+        {
+            Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.BossTrial, day: 0);
+        });
+        Fetch();
+        var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(live.Screen)!;
+        screen.Object.Child("tabs/quests")!.Get<Toggle>()!.On = true;
+        var lists = screen.Object.Child("quests/lists")!;
+        lists.Child("trial")!.Get<Toggle>()!.On = true;
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.True(lists.Child("trial")!.IsActive);
+        DataAccountPlayer.PlayerEventTimes.EventTimes.Remove(LiveEvents.BossTrial.Type);
+        ShopSignals.Changed.Post();
+        Assert.Equal((false, true), (lists.Child("trial")!.IsActive, lists.Child("today")!.Get<Toggle>()!.On));
+    }
 }

@@ -29,6 +29,8 @@ public sealed class PassQuests : SceneComponent
             Lists[i].Object.ActiveSelf = i < lists.Count && (i < 2 || LiveEvents.BossTrial.Now is not null);
             if (i < lists.Count) Badges[i].ActiveSelf = lists[i].Ready(pass, now).Any();
         }
+        // The trial ends before the pass does.
+        if (!Lists[Chosen].Object.ActiveSelf) Lists[0].On = true;
         var list = lists[Chosen];
         var progress = list.List(pass).QuestProgress;
         _rows.Show(progress.InOrder(list.Quests(now)), (row, quest) => row.Show(quest, progress.Progress(quest.Id)));
