@@ -162,6 +162,17 @@ public sealed class HubTests : IDisposable
         Assert.Equal(expected, Panels.CurrentWindow);
     }
 
+    /// <summary>He hears why, and stays with his quests.</summary>
+    [Fact]
+    public void AQuestLeadsNobodyToWhatIsNotThereYet()
+    {
+        DataAccountPlayer.PlayerQuest = new PlayerQuest();
+        Enter();
+        Press("quests");
+        QuestPlaces.Go(EventBossTrialMenuScreen);
+        Assert.Equal((Notification, QuestScreen), (Panels.CurrentWindow, Panels.OriginWindow));
+    }
+
     /// <summary>What the server knows more about is fetched before its screen opens; without an answer that stays closed.</summary>
     [Theory]
     [InlineData("quests", QuestScreen)]

@@ -19,7 +19,7 @@ public sealed class HomeEntry : SceneComponent
     /// <summary>Only this configuration of the event; 0 for all.</summary>
     public int DataId { get; set; }
 
-    public bool IsOpen => Array.TrueForAll(Features, Requirements.CanPlay);
+    public bool IsOpen => IsThere && Array.TrueForAll(Features, Requirements.CanPlay);
 
     [FromTemplate] private Button Button { get; set; } = null!;
 
@@ -51,7 +51,7 @@ public sealed class HomeEntry : SceneComponent
         if (!IsThere)
         {
             Object.ActiveSelf = false;
-            PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
+            PopupManager_uGUI.Instance.OpenNotification(Way.Absent.Localize());
         }
         else if (Way.Season is { } season && Times.GetEventTime(season) is null) AndroidUtils.ShowToast(UtilityGame.NotificationComingSoon);
         else if (!IsOpen) AndroidUtils.ShowToast(Requirements.GetNoticeCantPlay(Array.Find(Features, feature => !Requirements.CanPlay(feature))));

@@ -7,8 +7,9 @@ namespace Eightfold;
 /// <param name="Id">The same as a number.</param>
 /// <param name="Season">Until this is in the calendar, the feature is yet to come.</param>
 /// <param name="IsThere">Who doesn't fulfil this doesn't see it.</param>
+/// <param name="Absent">The key of what he is told when something else leads there.</param>
 /// <param name="Enter">What comes first. It gets what opens the screen, and may lead elsewhere instead.</param>
-internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? Season = null, Func<bool>? IsThere = null, Action<Action>? Enter = null)
+internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? Season = null, Func<bool>? IsThere = null, string Absent = "not_have_any_event_active", Action<Action>? Enter = null)
 {
     private static readonly HomeWay Plain = new();
 
@@ -92,7 +93,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
                 AccountDataHandler.GetPlayerData(PlayerDataType.DERA_ZUDUDED_PASS);
             open();
         }),
-        [EventBossTrialMenuScreen] = new(IsThere: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, Enter: open =>
+        [EventBossTrialMenuScreen] = new(IsThere: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, Absent: Keys.TRIAL_BOSS_UNLOCK, Enter: open =>
         {
             if (Times.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } trial) EventBossTrialHandler.RequestQuestBossTrial(trial.Season);
             open();
