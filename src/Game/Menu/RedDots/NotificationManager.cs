@@ -22,7 +22,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.HERO_FUNCTION] = GrowthNews.Find,
         [NotificationType.TRAINING] = () => DataAccountPlayer.PlayerCampaign?.PlayerTraining is { HeroId: >= 0 } training
             && Training.IsFull(training, DataAccountPlayer.Own.Info, DataAccountPlayer.Rules),
-        [NotificationType.PET_EGG] = () => DataAccountPlayer.PlayerPets?.PetEggs.Values.Any(static count => count > 0) == true
+        [NotificationType.PET_EGG] = () => DataAccountPlayer.PlayerPets is { } pets && pets.PetEggs.Values.Any(static count => count > 0) && !pets.IsFull(DataAccountPlayer.Rules)
             && Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.PET),
         [NotificationType.CHAT_PRIVATE] = () => DataAccountPlayer.PlayerChatPrivate?.IsRead(NetworkController.ConnectionHandler?.PlayerId ?? 0) == false,
         [NotificationType.CHAT_PUBLIC] = () => DataAccountPlayer.PlayerChatPublic?.IsNofi == true,
