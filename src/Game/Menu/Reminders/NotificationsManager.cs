@@ -45,9 +45,10 @@ public sealed class NotificationsManager : SingletonMonoDontDestroy<Notification
             select new Reminder(record.Title.Localize(), record.Description.Localize(), now + interval, record.AndroidChannelId);
     }
 
+    /// <summary>Also for who comes back to a lost connection.</summary>
     public void CancelAllNotification()
     {
-        if (CanPushNotifications()) Device.Reminders.CancelAll();
+        if (_notificationsData is not null) Device.Reminders.CancelAll();
     }
 
     protected override void OnAppPaused(bool isPaused)
