@@ -51,9 +51,12 @@ public sealed class EventScreenTests : PlayerInHub
     [Fact]
     public void WithTheLastEventTheirScreenCloses()
     {
+        MainMenuCanvas.Open(MainMenuPanelType.GachaRate);
         DataAccountPlayer.PlayerEventTimes = new PlayerEventTimes();
         ShopSignals.Changed.Post();
         Assert.False(_screen.IsOpened);
+        // With what lay over it.
+        Assert.False(MainMenuCanvas.Instance!.ControllerPanel.GetPanelPopup(MainMenuPanelType.GachaRate)!.IsOpened);
         Assert.Empty(Game.Complaints);
     }
 

@@ -125,7 +125,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     private void LeaveEmpty()
     {
         _selected = null;
-        Withdraw();
+        WithdrawWithPopups();
         PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
     }
 }

@@ -215,9 +215,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         if (!IsOpened) return;
         if (Live.Now is not { } now)
         {
-            // What is sold over it is over, too.
-            MainMenuCanvas.Instance?.ClosePopups();
-            Withdraw();
+            WithdrawWithPopups();
             PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
             return;
         }

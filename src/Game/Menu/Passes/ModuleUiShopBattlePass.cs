@@ -50,6 +50,6 @@ public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
     {
         if (!IsOpened) return;
         if (Live.Now is { } now) RemainTimeTxt.WriteTimeSpan(now.Run.EndTime - now.Now);
-        else Withdraw();
+        else WithdrawWithPopups();
     }
 }

@@ -59,7 +59,7 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
         if (!IsOpened) return;
         if (Sale.Now is not { } now)
         {
-            Withdraw();
+            WithdrawWithPopups();
             return;
         }
         var buyer = Buyer.Player;

@@ -56,7 +56,14 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
     /// <summary>Closes it wherever it stands on the way; what was opened over it stays.</summary>
     protected void Withdraw() => MainMenuCanvas.Instance?.ControllerPanel.Close(this);
 
-    /// <summary>The same once that is over which it is about.</summary>
+    /// <summary>The same for a screen that is over: what lies over it is about it.</summary>
+    protected void WithdrawWithPopups()
+    {
+        MainMenuCanvas.Instance?.ClosePopups();
+        Withdraw();
+    }
+
+    /// <summary>Closes it once that is over which it is about.</summary>
     protected void WithdrawAt(long end) => After(Wait.RealSeconds(end - GameManager.GetCurrentTime()), Withdraw);
 
     /// <summary>Each time it is opened.</summary>
