@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public class FriendTests
 {
-    /// <summary>Whoever came after the server last told its time is here now, not in the future.</summary>
+    /// <summary>Whoever comes from a server whose clock is ahead is here now, not in the future.</summary>
     [Theory]
     [InlineData(-500, true, "0 min ago")]
     [InlineData(3599, false, "59 min ago")]
@@ -15,5 +15,16 @@ public class FriendTests
         GameManager.SetServerTime(2_000_000_000);
         var friend = new PlayerFriend { LastTimeLogin = 2_000_000_000 - seconds };
         Assert.Equal((isOnline, ago), (friend.IsOnline(), friend.GetLastTimeLoginString()));
+    }
+
+    [Fact]
+    public void WhoHasLeftIsGoneThoughThePlayerStays()
+    {
+        using var world = new GameWorld();
+        GameManager.SetServerTime(2_000_000_000);
+        var friend = new PlayerFriend { LastTimeLogin = 2_000_000_000 };
+        Assert.True(friend.IsOnline());
+        world.Step(181 * 60);
+        Assert.False(friend.IsOnline());
     }
 }

@@ -11,8 +11,8 @@ public static class OwnPeople
 
     extension(PlayerFriend friend)
     {
-        /// <summary>Who came after the last handshake came just now.</summary>
-        private long Elapsed => Math.Max(0, GameManager.ServerTimeLong - friend.LastTimeLogin);
+        /// <summary>The server's clock may be a moment ahead.</summary>
+        private long Elapsed => Math.Max(0, GameManager.GetCurrentTime() - friend.LastTimeLogin);
 
         public bool IsOnline() => friend.Elapsed < OnlineFor;
 
