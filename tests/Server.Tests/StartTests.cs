@@ -446,6 +446,17 @@ public sealed class StartTests : RealClient
         Assert.Equal(MainMenuPanelType.MainScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
     }
 
+    [Fact]
+    public void WhoLooksAtTheTitleOverMidnightBeginsOnTheNewDay()
+    {
+        using var server = Start(new GameClock(new DateTimeOffset(2026, 1, 8, 23, 59, 50, TimeSpan.Zero)));
+        Game.StepUntil(() => IsThere("tabToPlayButton"));
+        Game.Step(30 * 60);
+        Play();
+        Game.Step(130);
+        Assert.True(IsInHub);
+    }
+
     /// <summary>Whatever is pressed until the answer comes, both sides take what was asked for.</summary>
     [Fact]
     public void AsManyChestsAreOpenedAsWereAskedFor()

@@ -38,7 +38,8 @@ public sealed class ResourcesTimerManager : SceneComponent
         info.Regenerate(DataAccountPlayer.Rules);
         info.ReactivePlayerInfo?.SetValue(info);
 
-        if (_nextDay == 0) _nextDay = DayOf(GameManager.ServerTimeLong) + 1;
+        // The server may have been found long before: some look at the title over midnight.
+        if (_nextDay == 0) _nextDay = DayOf(info.LastLoginTime) + 1;
         var isInHub = SceneManager.Instance.CurrentScene == NameScene.SceneDemo;
         if (isInHub && DayOf(GameManager.GetCurrentTime()) >= _nextDay && !IsPlayerAsked)
             PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), NewDay, actionClose: NewDay, keepOnclickBg: true, layer: "Tutorial");
