@@ -223,6 +223,21 @@ public sealed class RequestTests : RealClient
         Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
     }
 
+    /// <summary>What is done here at once and only told to the server is no older than what was fetched before it.</summary>
+    [Fact]
+    public void WhatWasDoneHereMeanwhileIsKept()
+    {
+        using var server = Serve();
+        using var line = new Line(server.Port);
+        Begin();
+        line.IsStalled = true;
+        AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
+        AccountDataHandler.ChangeListHeroInformation(TypeMode.PVPMode, [0]);
+        line.IsStalled = false;
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal([0], DataAccountPlayer.PlayerHeroes!.Formation.GetValueOrDefault(TypeMode.PVPMode, []));
+    }
+
     /// <summary>The player may go everywhere, and has pocket money for whatever he finds.</summary>
     private static void OpenAll(GameServer server) => server.Accounts.Change(() =>
     {

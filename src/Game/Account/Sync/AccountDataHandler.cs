@@ -100,10 +100,11 @@ public static class AccountDataHandler
 
     private static void TakeOver(PlayerDataInbound answer)
     {
+        // What the player did while this was on its way isn't in it.
+        var isOld = NetworkController.Instance.Requests.IsAhead;
         DataAccountPlayer.SyncData(answer);
         AccountSignals.TakenOver.Post(answer);
-        // What the player did while this was on its way isn't in it.
-        if (NetworkController.Instance.Requests.IsAskingLater) GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
+        if (isOld) GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
         // Half an account can't be played.
         if (Needed.Any(answer.Broken.Contains))
             SessionSignals.Stuck.Post(new(Keys.PLEASE_CHECK_CONNECTION.Localize(), () => GetPlayerData([.. answer.Broken])));

@@ -12,6 +12,13 @@ public sealed class Requests
     private static readonly OpCode[] Questions =
         [OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET];
 
+    /// <summary>What these tell was done here before.</summary>
+    private static readonly OpCode[] Reports =
+    [
+        OpCode.PLAYER_CHANGE_LANGUAGE, OpCode.PLAYER_CHANGE_TUTORIAL, OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, OpCode.HERO_CHANGE_FORMATION,
+        OpCode.HERO_UPGRADE_SKILL, OpCode.HERO_UPGRADE_STAT,
+    ];
+
     /// <summary>In the order in which they were asked; answers to one code come in the same order.</summary>
     private readonly List<Request> _open = [];
 
@@ -55,7 +62,8 @@ public sealed class Requests
     public static void AskQuietly<T>(OpCode opCode, Outbound? body = null, Action<T>? answered = null) where T : AbstractLogicCode, new() =>
         Add<T>(opCode, body, isAwaited: false, answer => answered?.Invoke(answer));
 
-    internal bool IsAskingLater => _later.Count > 0;
+    /// <summary>The player has done something that the server's latest answer doesn't know of.</summary>
+    internal bool IsAhead => _later.Count > 0 || _open.Exists(request => Reports.Contains(request.OpCode));
 
     /// <summary>Has something asked before the next request, and at the latest when the player turns away from the game: until then it can grow.</summary>
     public void Later(Action ask) => _later.Add(ask);
