@@ -354,6 +354,21 @@ public sealed class SessionTests : RealClient
     }
 
     [Fact]
+    public void AnAccountThatMovesWhileItIsPlayedIsFollowed()
+    {
+        using var elsewhere = new TemporaryFolder();
+        File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(elsewhere.Path, "secrets.json"));
+        var before = Serve();
+        Begin();
+        var port = before.Port;
+        before.Dispose();
+        using var old = Serve(port, movedTo: "127.0.0.2");
+        using var home = new GameServer(elsewhere.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), Port = port });
+        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
+        Assert.Equal($"127.0.0.2:{port}", NetworkController.Instance.Connector!.Address);
+    }
+
+    [Fact]
     public void NoSecretReachesALogOrAFile()
     {
         using var server = Serve();

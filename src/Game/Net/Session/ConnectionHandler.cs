@@ -168,10 +168,14 @@ public sealed class ConnectionHandler
         NetworkController.Instance.Requests.SendNext(_connector);
     }
 
-    /// <summary>Deals with a refusal; another home of the account is none that the player has to see.</summary>
-    private static LogicCode Refused(LoginInbound answer)
+    /// <summary>Deals with a refusal; another home of the account is none that the player has to see: the next connection leads there.</summary>
+    private LogicCode Refused(LoginInbound answer)
     {
-        if (answer.LogicCode == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED) NetworkController.Instance.NetworkConfig.HostName = answer.Host;
+        if (answer.LogicCode == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED)
+        {
+            NetworkController.Instance.NetworkConfig.HostName = answer.Host;
+            _connector.Disconnect();
+        }
         else if (!answer.IsSuccess) SessionSignals.Refused.Post(new(answer.LogicCode));
         return answer.LogicCode;
     }
