@@ -457,6 +457,16 @@ public sealed class StartTests : RealClient
         Assert.True(IsInHub);
     }
 
+    /// <summary>The server was updated while he played.</summary>
+    [Fact]
+    public void WhoIsNotTakenBackReadsWhyAtTheTitle()
+    {
+        using var server = Start();
+        Play();
+        SessionSignals.OnHandshakeResult.Post(LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE);
+        Play();
+    }
+
     /// <summary>Whatever is pressed until the answer comes, both sides take what was asked for.</summary>
     [Fact]
     public void AsManyChestsAreOpenedAsWereAskedFor()

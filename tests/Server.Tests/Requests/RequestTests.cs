@@ -238,6 +238,24 @@ public sealed class RequestTests : RealClient
         Assert.Equal([0], DataAccountPlayer.PlayerHeroes!.Formation.GetValueOrDefault(TypeMode.PVPMode, []));
     }
 
+    /// <summary>He waited for an answer just then: he isn't asked whether to try again, which would lead nowhere.</summary>
+    [Fact]
+    public void WhoIsSentAwayIsToldNothingElse()
+    {
+        using var server = Serve();
+        using var line = new Line(server.Port);
+        Begin();
+        var panels = OpenCanvas();
+        line.CutBefore = OpCode.DAILY_REWARD_CLAIM;
+        server.Accounts.Change(() => server.Push(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, OpCode.SERVER_DISCONNECT, push => push.PutByte((byte)DisconnectReason.ANOTHER_DEVICE_LOGIN)));
+        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        DailyLoginHandler.ClaimDailyReward(isWatchAd: false);
+        Game.Step(11 * 60);
+        var said = new List<Text>();
+        panels.GetCurrentPanel()!.Object.GetAllInChildren(said);
+        Assert.Contains(said, text => text.Content == "another_device_login".Localize());
+    }
+
     /// <summary>The player may go everywhere, and has pocket money for whatever he finds.</summary>
     private static void OpenAll(GameServer server) => server.Accounts.Change(() =>
     {

@@ -11,6 +11,9 @@ internal sealed class SessionNotices : SceneComponent
     /// <summary>Long enough to be written down.</summary>
     private const float SecondsOfAddress = 10;
 
+    /// <summary>Why the server has ended it: until somebody logs in again, nothing more is answered.</summary>
+    private static DisconnectReason? _end;
+
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
 
     [AliveOrNull]
@@ -45,9 +48,15 @@ internal sealed class SessionNotices : SceneComponent
         SessionSignals.GetRemoteDataWithCurrentServer.ListenAlways(this, CloseReconnecting);
         SessionSignals.SentAway.ListenAlways(this, reason =>
         {
+            _end = reason;
             if (Panels is not null) SayGoodbye(reason);
             // On the way from scene to scene there is nothing to read it on.
             else After(Wait.For(static () => Panels is not null), () => SayGoodbye(reason));
+        });
+        SessionSignals.OnHandshakeResult.ListenAlways(this, code =>
+        {
+            // The title says why the server doesn't take him back, and what he can do.
+            if (code != LogicCode.SUCCESS && DataAccountPlayer.PlayerBasicInfo is not null) SceneHelper.ToSceneLoading();
         });
         SessionSignals.MaintenanceNears.ListenAlways(this, minutes =>
             Popups.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), minutes), SecondsOfToast));
@@ -66,7 +75,8 @@ internal sealed class SessionNotices : SceneComponent
 
     private static void AskToRetry()
     {
-        if (IsLogon) RetryOrQuit(Keys.SLOW_CONNECTION, WaitOn, SceneHelper.ToSceneLoading);
+        if (!ConnectionHandler.IsAutoReLogin && _end is { } reason) SayGoodbye(reason);
+        else if (IsLogon) RetryOrQuit(Keys.SLOW_CONNECTION, WaitOn, SceneHelper.ToSceneLoading);
         else RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, WaitOn, GameApp.QuitGame);
     }
 
