@@ -7,11 +7,13 @@ public sealed class StatisticsFeature : Feature
 {
     public StatisticsFeature() => Sends(PlayerDataType.STATISTICS, request =>
     {
-        var (statistics, counted) = (request.Account.Get<PlayerStatistics>(), request.Account.Get<TimeCounted>());
-        statistics.TotalTimeOnline += Math.Max(0, Server.Now - Math.Max(counted.Until, request.Account.Info.LastLoginTime));
-        counted.Until = Server.Now;
-        request.Answer.PutJson(statistics);
+        CountTime(request.Account);
+        request.Answer.PutJson(request.Account.Get<PlayerStatistics>());
     });
+
+    protected internal override void Enter(Account account) => account.Get<TimeCounted>().Until = Server.Now;
+
+    protected internal override void Leave(Account account) => CountTime(account);
 
     protected internal override void Count(Account account, QuestType done, long amount, int target)
     {
@@ -24,6 +26,13 @@ public sealed class StatisticsFeature : Feature
             case QuestType.EARN_MONEY: statistics.AddMoneyEarn((MoneyType)target, amount); break;
             case QuestType.SPEND_MONEY: statistics.AddMoneySpend((MoneyType)target, amount); break;
         }
+    }
+
+    private void CountTime(Account account)
+    {
+        var (statistics, counted) = (account.Get<PlayerStatistics>(), account.Get<TimeCounted>());
+        statistics.TotalTimeOnline += Math.Max(0, Server.Now - counted.Until);
+        counted.Until = Server.Now;
     }
 
     /// <summary>How much of the time that the player has been here is in his statistics.</summary>
