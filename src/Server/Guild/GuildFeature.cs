@@ -73,7 +73,7 @@ public sealed class GuildFeature : Feature
     protected internal override void Vanish(Account account)
     {
         if (GuildOf(account) is { } guild) Remove(guild, account.Id, isOwnWish: true);
-        foreach (var other in AskedBy(account)) other.Applications.Remove(account.Id);
+        Withdraw(account);
     }
 
     /// <summary>Null for who has none.</summary>
@@ -239,11 +239,20 @@ public sealed class GuildFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>What he asked of others is settled by that.</summary>
+    /// <summary>Nobody has to decide any more what he has asked for.</summary>
+    private void Withdraw(Account account)
+    {
+        foreach (var guild in AskedBy(account))
+        {
+            guild.Applications.Remove(account.Id);
+            Notify(guild.Master, NotificationType.GUILD_APPLICATION_UPDATE);
+        }
+        account.Get<GuildRequests>().Guilds.Clear();
+    }
+
     private void Join(GuildRecord guild, Account account)
     {
-        foreach (var other in AskedBy(account)) other.Applications.Remove(account.Id);
-        account.Get<GuildRequests>().Guilds.Clear();
+        Withdraw(account);
         guild.Members[account.Id] = Server.Now;
         account.Get<PlayerGuild>().GuildId = guild.Id;
         Server.Feature<GuildWarFeature>().Join(guild, account);
