@@ -101,10 +101,12 @@ public sealed class ServerNotificationHandler : SceneComponent
         NotificationManager.Instance.OnNotification(type);
     }
 
+    /// <summary>What was new may be gone again with the next news: only the server knows what is left.</summary>
     private static void OfFriends(Action<PlayerFriendBox> mark) => With(DataAccountPlayer.PlayerFriendBox, friends =>
     {
         mark(friends);
         AccountSignals.FriendNumberChange.Post();
+        AskFor(PlayerDataType.FRIEND);
     });
 
     private static void OnProgress(EventWithNews part) => part.IsUpdate = true;

@@ -223,8 +223,7 @@ public sealed class FriendFeature : Feature
 
     private static void Part(Account account, long id)
     {
-        BoxOf(account).Friends.Remove(id);
-        BoxOf(account).ClaimStates.Remove(id);
+        BoxOf(account).Part(id);
         account.Get<PlayerChatPrivate>().Forget(id, account.Id);
     }
 

@@ -13,7 +13,7 @@ public static class FriendInteractsHandler
 
     public static void DeleteFriend(long friendId, Action deleted) => Requests.Ask<LongIdResultInBound>(OpCode.FRIEND_DELETE, new UnknownOutbound().PutLong(friendId), answer =>
     {
-        Box.Friends.Remove(answer.Id);
+        Box.Part(answer.Id);
         DataAccountPlayer.PlayerChatPrivate?.Forget(answer.Id, NetworkController.ConnectionHandler!.PlayerId);
         AccountSignals.FriendNumberChange.Post();
         deleted();
@@ -48,6 +48,7 @@ public static class FriendInteractsHandler
                 if (answer.IsSuccess && isAccept) Box.NewFriend += answer.Ids.Count;
                 Box.RemoveRequest(answer.Ids);
                 AccountSignals.FriendNumberChange.Post();
+                if (isAccept) AccountDataHandler.GetPlayerData(PlayerDataType.FRIEND);
             }
             answered();
         });

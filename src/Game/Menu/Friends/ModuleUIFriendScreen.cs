@@ -60,7 +60,11 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
         _rows = new CellList<FriendElement>(RowTemplate, View.Content, row => row.Changed = Refresh);
         foreach (var tab in (Toggle[])[ListTab, MoreTab, RequestsTab]) tab.WhenOn(OpenTab);
         SearchName.Submitted.Add(_ => SearchFriendOnClick());
-        AccountSignals.FriendNumberChange.Listen(this, Renew);
+        AccountSignals.FriendNumberChange.Listen(this, Refresh);
+        AccountSignals.GetDataPlayer.Listen(this, answer =>
+        {
+            if (answer.Data.ContainsKey(PlayerDataType.FRIEND)) Refresh();
+        });
         AccountSignals.ChatPrivate.Listen(this, _ => Refresh());
     }
 
@@ -70,7 +74,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
         MainMenuCanvas.ShowMoney(MoneyType.FriendPoint);
         ListTab.On |= !IsBack;
         OpenTab();
-        World.Streams.Interval(SecondsToRenewal, real: true).Subscribe(_ => AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.FRIEND)).UntilDeactivated(this);
+        World.Streams.Interval(SecondsToRenewal, real: true).Subscribe(static _ => AccountDataHandler.GetPlayerData(PlayerDataType.FRIEND)).UntilDeactivated(this);
     }
 
     private void OpenTab()
@@ -86,13 +90,6 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     {
         _found = [.. answer.Friends.Values];
         Refresh();
-    }
-
-    /// <summary>Who watches sees it happen: what the server has told by its name only is fetched.</summary>
-    private void Renew()
-    {
-        Refresh();
-        if (IsOpened && Box.HasNews) AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.FRIEND);
     }
 
     private void Refresh()

@@ -59,6 +59,13 @@ public sealed class PlayerFriendBox
 
     public bool CanSendAnyOne() => SentPointList.Count < GetNumberFriendCurrent() || Friends.Keys.Except(SentPointList).Any();
 
+    /// <summary>With him goes the point that he has sent.</summary>
+    public void Part(long friendId)
+    {
+        Friends.Remove(friendId);
+        ClaimStates.Remove(friendId);
+    }
+
     public void SetClaimState(List<long> ids, FriendPointClaimState state)
     {
         foreach (var id in ids) ClaimStates[id] = state;
