@@ -18,6 +18,9 @@ public sealed class RunningGame : IDisposable
 
     private const int FramesOfKey = 2;
 
+    /// <summary>Whoever presses a key sooner means what was there before something came in.</summary>
+    private const int FramesToSee = 45;
+
     /// <summary>Two minutes of the game.</summary>
     private const int FramesOfPatience = 2 * 60 * 60;
 
@@ -94,6 +97,7 @@ public sealed class RunningGame : IDisposable
     /// <param name="key">As X calls it: "Escape", "Return", "a".</param>
     public void Press(string key)
     {
+        LetPass(FramesToSee);
         Hold(key, FramesOfKey);
         LetPass(FramesToNotice);
     }

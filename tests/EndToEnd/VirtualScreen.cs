@@ -31,13 +31,13 @@ internal sealed partial class VirtualScreen : IDisposable
     public void MoveMouse(int x, int y)
     {
         XTestFakeMotionEvent(_display, 0, x, y, 0);
-        XSync(_display, false);
+        Deliver();
     }
 
     public void HoldMouse(bool down)
     {
         XTestFakeButtonEvent(_display, LeftButton, down, 0);
-        XSync(_display, false);
+        Deliver();
     }
 
     /// <param name="key">As X calls it: "Escape", "Return", "a".</param>
@@ -46,7 +46,7 @@ internal sealed partial class VirtualScreen : IDisposable
         var code = XKeysymToKeycode(_display, XStringToKeysym(key));
         if (code == 0) throw new ArgumentException($"there is no key {key}");
         XTestFakeKeyEvent(_display, code, down, 0);
-        XSync(_display, false);
+        Deliver();
     }
 
     public void Dispose()
@@ -54,6 +54,13 @@ internal sealed partial class VirtualScreen : IDisposable
         if (_display != 0) XCloseDisplay(_display);
         if (!_server.WaitForExit(TimeSpan.FromSeconds(2))) _server.Kill();
         _server.Dispose();
+    }
+
+    /// <summary>The first answer may come before the program has heard of what was pressed, the second one only after that.</summary>
+    private void Deliver()
+    {
+        XSync(_display, false);
+        XSync(_display, false);
     }
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
