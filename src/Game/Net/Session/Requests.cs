@@ -37,7 +37,7 @@ public sealed class Requests
     internal bool IsAsking(OpCode opCode) => _open.Exists(request => request.OpCode == opCode);
 
     /// <summary>The same for exactly this question.</summary>
-    internal bool IsAsking(OpCode opCode, Outbound body) => _open.Exists(request => request.OpCode == opCode && BytesOf(request.Body).AsSpan().SequenceEqual(BytesOf(body)));
+    private bool IsAsking(OpCode opCode, Outbound body) => _open.Exists(request => request.OpCode == opCode && BytesOf(request.Body).AsSpan().SequenceEqual(BytesOf(body)));
 
     /// <summary>Asks while the player waits: the screen is covered until the answer is there.</summary>
     /// <param name="body">Perhaps it is sent again later: nobody changes it any more.</param>
@@ -53,6 +53,12 @@ public sealed class Requests
     /// <summary>The same where the answer says only how it went.</summary>
     public static void Ask(OpCode opCode, Outbound? body = null, Action? succeeded = null, Action? refused = null) =>
         Ask<LogicCodeInBound>(opCode, body, _ => succeeded?.Invoke(), refused);
+
+    /// <summary>The same for what there is once: a quest shines before it is claimed, and meanwhile it may have been pressed again.</summary>
+    public static void AskOnce<T>(OpCode opCode, Outbound body, Action<T> succeeded, Action? refused = null) where T : AbstractLogicCode, new()
+    {
+        if (!NetworkController.Instance.Requests.IsAsking(opCode, body)) Ask(opCode, body, succeeded, refused);
+    }
 
     /// <summary>The same where the screen itself says why something was refused: every answer comes back.</summary>
     public static void AskForAnswer<T>(OpCode opCode, Outbound body, Action<T> answered) where T : AbstractLogicCode, new() =>
