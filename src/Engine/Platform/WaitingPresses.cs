@@ -10,7 +10,7 @@ namespace Eightfold.Engine;
 /// </summary>
 internal static unsafe partial class WaitingPresses
 {
-    private const int EventSize = 192, ButtonOffset = 84, ButtonPress = 4;
+    private const int EventSize = 192, DisplayOffset = 24, ButtonOffset = 84, ButtonPress = 4, ClientMessage = 33;
 
     /// <summary>What Windows tells of each button's press, in the order of <see cref="MouseButton"/>.</summary>
     private static readonly uint[] Messages = [0x201, 0x204, 0x207];
@@ -36,6 +36,9 @@ internal static unsafe partial class WaitingPresses
             Array.Clear(Seen);
             var none = stackalloc byte[EventSize];
             _ = FindEvent(display, none, &Look, 0);
+            // While something waits, the window asks for no more: a click that comes only now is for the next time.
+            (*(int*)none, *(nint*)(none + DisplayOffset)) = (ClientMessage, display);
+            _ = PutBack(display, none);
             (buttons[(int)MouseButton.Left], buttons[(int)MouseButton.Middle], buttons[(int)MouseButton.Right]) = (Seen[1], Seen[2], Seen[3]);
         }
     }
@@ -54,6 +57,9 @@ internal static unsafe partial class WaitingPresses
 
     [LibraryImport("libX11.so.6", EntryPoint = "XCheckIfEvent")]
     private static partial int FindEvent(nint display, byte* found, delegate* unmanaged[Cdecl]<nint, byte*, nint, int> isWanted, nint argument);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XPutBackEvent")]
+    private static partial int PutBack(nint display, byte* happening);
 
     [LibraryImport("user32.dll", EntryPoint = "PeekMessageW")]
     private static partial int PeekMessage(byte* message, nint window, uint first, uint last, uint remove);
