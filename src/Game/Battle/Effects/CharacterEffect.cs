@@ -6,9 +6,6 @@ namespace Eightfold;
 /// </summary>
 public abstract class CharacterEffect(EffectId id)
 {
-    /// <summary>Sums of frames are never exact: what is due at the very end still comes.</summary>
-    protected const float Grain = 0.001f;
-
     private DamageAttacker? _brought;
     private DamageAttacker? _hit;
 

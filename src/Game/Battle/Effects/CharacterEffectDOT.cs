@@ -3,11 +3,9 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Hurts its bearer again and again: blood, poison, fire, the ray of an enemy.</summary>
-public sealed class CharacterEffectDOT(EffectId id) : CharacterEffect(id)
+public sealed class CharacterEffectDOT(EffectId id) : CharacterEffectOverTime(id)
 {
-    private float _sinceTick;
-
-    protected override bool IsOpenEnded => false;
+    protected override bool BeginsAtOnce => IsRay;
 
     private bool IsRay => EffectTypeId == EffectId.Beamed;
 
@@ -15,22 +13,11 @@ public sealed class CharacterEffectDOT(EffectId id) : CharacterEffect(id)
 
     public override void OnEveryFrame(float delta)
     {
-        _sinceTick += delta;
-        if (_sinceTick + Grain >= EffectData.TickTime)
-        {
-            _sinceTick -= EffectData.TickTime;
-            DealDamage(Bearer, IsRay ? DamageSource.Attack : DamageSource.Effect);
-        }
+        base.OnEveryFrame(delta);
         if (IsRay) ShowWhereItMeets();
-        // That may have killed it.
-        if (IsRunning) base.OnEveryFrame(delta);
     }
 
-    /// <summary>Coming again it lasts longer, but doesn't hurt any sooner. A ray burns at once.</summary>
-    protected override void Apply(bool isFirst)
-    {
-        if (isFirst) _sinceTick = IsRay ? EffectData.TickTime : 0;
-    }
+    protected override void Tick() => DealDamage(Bearer, IsRay ? DamageSource.Attack : DamageSource.Effect);
 
     private void ShowWhereItMeets()
     {
