@@ -73,8 +73,7 @@ public sealed class HitReaction(BaseCharacterController unit)
             unit.SpineController.CallAnimSoftKnockBack();
             GoOn(Phase.Staggers, seconds);
         }
-        unit.Movement.Stop();
-        unit.Movement.ClearListForceOnCollide(ForceType.X);
+        unit.Movement.StopWithForces(ForceType.X);
         unit.Movement.AddForceOverTime(Push(way, seconds), ForceType.X, isLeft);
         unit.Movement.IsKnockBack = !IsFrozen;
     }
@@ -172,9 +171,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         if (unit.State.IsDead) return false;
         // Whoever had it in his grip has let go.
         if (unit.EffectManager.HaveEffect(EffectId.Grabbed)) unit.EffectManager.ClearEffect(EffectId.Grabbed);
-        unit.Movement.ClearListForceOnCollide(ForceType.X);
-        unit.Movement.ClearListForceOnCollide(ForceType.Y);
-        unit.Movement.Stop();
+        unit.Movement.StopWithForces(ForceType.X, ForceType.Y);
         if (IsFrozen)
         {
             // In ice it flies as it stands.

@@ -21,9 +21,7 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
         // Whoever grips it carries it.
         Bearer.Holds.Request(this, IsGrip ? Hold.Stunned | Hold.Weightless : Hold.Stunned);
         Bearer.StopAllActions();
-        Bearer.Movement.Stop();
-        Bearer.Movement.ClearListForceOnCollide(ForceType.X);
-        Bearer.Movement.ClearListForceOnCollide(ForceType.Y);
+        Bearer.Movement.StopWithForces(ForceType.X, ForceType.Y);
         Bearer.ShowWhatHoldsIt();
     }
 

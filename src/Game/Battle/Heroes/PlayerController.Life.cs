@@ -37,9 +37,7 @@ public partial class PlayerController
         EffectManager.ClearEffect(EffectId.Stun);
         EffectManager.ClearEffect(EffectId.Grabbed);
         HitReaction.End();
-        Movement.Stop();
-        Movement.ClearListForceOnCollide(ForceType.X);
-        Movement.ClearListForceOnCollide(ForceType.Y);
+        Movement.StopWithForces(ForceType.X, ForceType.Y);
         Tilt.ClearRotate();
         PlayerState.IsShowPlayer = true;
         _hasLeft = false;
@@ -97,9 +95,7 @@ public partial class PlayerController
         PlayerState.IsPlaying = PlayerState.IsShowPlayer = CanAirAtk = true;
         _lastAxisValue = 0;
         Movement.SetFall(false);
-        Movement.Stop();
-        Movement.ClearListForceOnCollide(ForceType.X);
-        Movement.ClearListForceOnCollide(ForceType.Y);
+        Movement.StopWithForces(ForceType.X, ForceType.Y);
         ActiveGhostAnimate(false);
         LinksHelperPlayer.ResetColliders();
         // What he wears begins to work on the living only.

@@ -26,9 +26,7 @@ public sealed class SkillController(PlayerController control)
         // It ends with its animation.
         control.SpineController.ClearTracks();
         control.State.IsSkill = false;
-        control.Movement.ClearListForceOnCollide(ForceType.X);
-        control.Movement.ClearListForceOnCollide(ForceType.Y);
-        control.Movement.Stop();
+        control.Movement.StopWithForces(ForceType.X, ForceType.Y);
         control.SetAnimIdle();
     }
 

@@ -238,9 +238,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         SpineController.SetToSetupPose();
         Tilt.ClearRotate();
         Movement.SetFall(false);
-        Movement.Stop();
-        Movement.ClearListForceOnCollide(ForceType.X);
-        Movement.ClearListForceOnCollide(ForceType.Y);
+        Movement.StopWithForces(ForceType.X, ForceType.Y);
     }
 
     public virtual void SetDead(bool value) => State.IsDead = value;

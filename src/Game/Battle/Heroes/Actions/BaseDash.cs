@@ -86,10 +86,8 @@ public class BaseDash : BaseAction, IHasCooldown
 
     protected virtual void Dash()
     {
-        Movement.Stop();
+        Movement.StopWithForces(ForceType.X, ForceType.Y);
         Player.Holds.Request(this, Hold.Weightless);
-        Movement.ClearListForceOnCollide(ForceType.Y);
-        Movement.ClearListForceOnCollide(ForceType.X);
         if (State.IsGrounded) ShowEffect(EffectDash);
         StartDashTrailEffect(true);
         Movement.AddForceOverTime(DashXCurve, ForceType.X, State.FlipChar, onEndForce: EndDash);

@@ -32,9 +32,8 @@ public class BaseDashAttack : BaseStrike
     {
         if (State.IsDashAttack) return false;
         (IsHitByDashAttack, IsMissByDashAttack, IsEndDashAttack) = (false, true, false);
-        // The dash ends here, and where it ends he would walk on.
-        Movement.ClearListForceOnCollide(ForceType.X);
-        Movement.Stop();
+        // The dash ends here, with all that follows of it.
+        Movement.StopWithForces(ForceType.X);
         Player.Holds.Request(this, Hold.Weightless);
         State.IsDashAttack = true;
         PlayerState.IsSit = false;

@@ -99,9 +99,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     /// <summary>Begins the skill. Whether it may begin has been asked before.</summary>
     public override bool Execute()
     {
-        // Where a dash ends he would walk on.
-        Movement.ClearListForceOnCollide(ForceType.X);
-        Movement.Stop();
+        Movement.StopWithForces(ForceType.X);
         _cooldown.Begin();
         (IsInTimeSkill, IsHitBySkill, IsMissBySkill, IsEndSkill) = (true, false, true, false);
         State.IsSkill = true;

@@ -112,6 +112,13 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     public void Stop() => MoveInput = MoveVelocity = MoveDir = Vector2.Zero;
 
+    /// <summary>The same with what pushes it along these axes. That ends first: whoever comes out of a dash by it would walk on.</summary>
+    public void StopWithForces(params ReadOnlySpan<ForceType> axes)
+    {
+        foreach (var axis in axes) ClearListForceOnCollide(axis);
+        Stop();
+    }
+
     public void StopX() => MoveVelocity.X = 0;
 
     public void StopY() => MoveVelocity.Y = 0;

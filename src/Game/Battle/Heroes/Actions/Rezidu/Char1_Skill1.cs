@@ -36,8 +36,7 @@ public sealed class Char1_Skill1 : BaseSkillActive
     private void Kick()
     {
         _left = 0;
-        Movement.Stop();
-        Movement.ClearListForceOnCollide(ForceType.X);
+        Movement.StopWithForces(ForceType.X);
         Begin(Steps[1]);
     }
 }

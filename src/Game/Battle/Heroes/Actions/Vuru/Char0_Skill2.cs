@@ -36,8 +36,7 @@ public sealed class Char0_Skill2 : BaseSkillActive
         base.OnHit();
         if (!_isRushing) return;
         _isRushing = false;
-        Movement.Stop();
-        Movement.ClearListForceOnCollide(ForceType.X);
+        Movement.StopWithForces(ForceType.X);
         _left = CountAttack - Others;
         GoOn();
     }
