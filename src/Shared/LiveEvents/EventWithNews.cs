@@ -12,4 +12,8 @@ public abstract class EventWithNews
     /// <inheritdoc cref="IsUpdate"/>
     [JsonIgnore]
     public bool IsComplete { get; set; }
+
+    /// <summary>One of them.</summary>
+    [JsonIgnore]
+    public bool HasNews => IsUpdate || IsComplete;
 }

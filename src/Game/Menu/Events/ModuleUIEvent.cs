@@ -88,7 +88,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
         if (_selected == selected && IsOpened) Tabs.OrNull()?.ScrollTo(_buttons.Cells[Running.IndexOf(selected)].Rect);
     }
 
-    private static bool IsOld(LiveEvent live) => live.Standing is null or EventWithNews { IsUpdate: true } or EventWithNews { IsComplete: true };
+    private static bool IsOld(LiveEvent live) => live.Standing is null or EventWithNews { HasNews: true };
 
     /// <summary>Pages of one season share theirs.</summary>
     private void ShowSky(Template sky)

@@ -61,10 +61,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
         foreach (var tab in (Toggle[])[ListTab, MoreTab, RequestsTab]) tab.WhenOn(OpenTab);
         SearchName.Submitted.Add(_ => SearchFriendOnClick());
         AccountSignals.FriendNumberChange.Listen(this, Refresh);
-        AccountSignals.GetDataPlayer.Listen(this, answer =>
-        {
-            if (answer.Data.ContainsKey(PlayerDataType.FRIEND)) Refresh();
-        });
+        AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.FRIEND);
         AccountSignals.ChatPrivate.Listen(this, _ => Refresh());
     }
 

@@ -103,10 +103,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(Own!.GuildDetail));
         RefuseAll.Clicked.Add(_ => GuildHandler.RefuseAll());
         SearchInput.Submitted.Add(_ => OnClickSearch());
-        AccountSignals.GetDataPlayer.Listen(this, answer =>
-        {
-            if (answer.Data.ContainsKey(PlayerDataType.GUILD_BASIC_INFO)) Refresh();
-        });
+        AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.GUILD_BASIC_INFO);
     }
 
     protected override void OnShow()

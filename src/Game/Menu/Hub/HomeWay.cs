@@ -39,7 +39,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [DailyReward] = new("daily_reward"),
         [QuestScreen] = new("quest", 7, Enter: open =>
         {
-            if (DataAccountPlayer.PlayerQuest is not ({ IsUpdate: true } or { IsComplete: true })) open();
+            if (DataAccountPlayer.PlayerQuest is not { HasNews: true }) open();
             else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.QUEST), open);
         }),
         [DailyDungeonScreen] = new("daily_dungeon", 10, Enter: open =>
@@ -89,8 +89,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [EventDeraZududedPassScreen] = new(IsThere: () => DataAccountPlayer.PlayerDeraZududedPass is not null
             && DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.DERA_ZUDUDED_PASS)?.IsOpen() == true, Enter: open =>
         {
-            if (DataAccountPlayer.PlayerDeraZududedPass is { IsUpdate: true } or { IsComplete: true })
-                AccountDataHandler.GetPlayerData(PlayerDataType.DERA_ZUDUDED_PASS);
+            if (DataAccountPlayer.PlayerDeraZududedPass is { HasNews: true }) AccountDataHandler.GetPlayerData(PlayerDataType.DERA_ZUDUDED_PASS);
             open();
         }),
         [EventBossTrialMenuScreen] = new(IsThere: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, Absent: Keys.TRIAL_BOSS_UNLOCK, Enter: open =>
@@ -109,7 +108,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
     /// <summary>The screen shows what is known, and then what has come.</summary>
     private static void OpenRenewed(LiveEvent live, Action open)
     {
-        if (live.Standing is EventWithNews { IsUpdate: true } or EventWithNews { IsComplete: true }) GameEventHandler.GetPlayerEventData(live.Type);
+        if (live.Standing is EventWithNews { HasNews: true }) GameEventHandler.GetPlayerEventData(live.Type);
         open();
     }
 }

@@ -46,10 +46,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     protected override void OnCreated()
     {
         _heroes = new CellList<HeroChoice>(HeroSample, Heroes, cell => cell.Chosen = Look);
-        AccountSignals.GetDataPlayer.Listen(this, answer =>
-        {
-            if (answer.Data.ContainsKey(PlayerDataType.STATISTICS)) LoadInfo();
-        });
+        AccountSignals.GetDataPlayer.Listen(this, LoadInfo, PlayerDataType.STATISTICS);
         if (DataAccountPlayer.Own.Info.ReactivePlayerInfo is not { } account) return;
         account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAccountIconSprite(id)).AddTo(this);
         account.AccountName.Subscribe(name => AccountName.Content = name).AddTo(this);

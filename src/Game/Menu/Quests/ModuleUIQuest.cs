@@ -45,14 +45,8 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
             ShowList();
         });
         AnySignal.Listen(this, Refresh, QuestSignals.QuestClaim, QuestSignals.QuestLandmarkClaim, QuestSignals.AchievementClaim);
-        AccountSignals.GetDataPlayer.Listen(this, answer =>
-        {
-            if (answer.Data.ContainsKey(PlayerDataType.QUEST) || answer.Data.ContainsKey(PlayerDataType.ACHIEVEMENT)) Refresh();
-        });
-        SessionSignals.Notice.Listen(this, _ =>
-        {
-            if (IsOpened) FollowNews();
-        });
+        AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT);
+        SessionSignals.Notice.Listen(this, FollowNews);
     }
 
     protected override void OnShow()
@@ -76,10 +70,11 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
     }
 
     /// <summary>What is claimed here, or bought meanwhile, can count for other quests.</summary>
-    private static void FollowNews()
+    private void FollowNews()
     {
-        if (Today.IsUpdate || Today.IsComplete) AccountDataHandler.GetPlayerData(PlayerDataType.QUEST);
-        if (Ever.IsUpdate || Ever.IsComplete) AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
+        if (!IsOpened) return;
+        if (Today.HasNews) AccountDataHandler.GetPlayerData(PlayerDataType.QUEST);
+        if (Ever.HasNews) AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
     }
 
     /// <summary>Who was refused sees what the server knows.</summary>

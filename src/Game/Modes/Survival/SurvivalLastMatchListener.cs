@@ -5,10 +5,7 @@ public sealed class SurvivalLastMatchListener : SceneComponent
 {
     private bool _isAsking;
 
-    protected override void OnCreated() => AccountSignals.GetDataPlayer.Listen(this, answer =>
-    {
-        if (answer.Data.ContainsKey(PlayerDataType.SURVIVAL)) ExecuteClaimLastMatch();
-    });
+    protected override void OnCreated() => AccountSignals.GetDataPlayer.Listen(this, ExecuteClaimLastMatch, PlayerDataType.SURVIVAL);
 
     protected override void OnFirstFrame() => ExecuteClaimLastMatch();
 

@@ -31,11 +31,7 @@ public sealed class ServerFeatureObject : SceneComponent
             _serverType = type;
             FeatureAction();
         });
-        if (WaitToServer)
-            AccountSignals.GetDataPlayer.Listen(this, answer =>
-            {
-                if (answer.Data.ContainsKey(PlayerDataType.SERVER_FEATURE)) FeatureAction();
-            });
+        if (WaitToServer) AccountSignals.GetDataPlayer.Listen(this, FeatureAction, PlayerDataType.SERVER_FEATURE);
     }
 
     private void FeatureAction()

@@ -20,6 +20,10 @@ public sealed class PlayerAchievement
     [JsonIgnore]
     public bool IsUpdate { get; set; }
 
+    /// <summary>One of them.</summary>
+    [JsonIgnore]
+    public bool HasNews => IsUpdate || IsComplete;
+
     public bool IsHaveReadyClaim() => IsComplete || AchievementProgress.Any(QuestState.Done);
 
     /// <summary>The same in the arena.</summary>

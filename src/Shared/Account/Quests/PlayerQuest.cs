@@ -20,6 +20,10 @@ public sealed class PlayerQuest
     [JsonIgnore]
     public bool IsUpdate { get; set; }
 
+    /// <summary>One of them.</summary>
+    [JsonIgnore]
+    public bool HasNews => IsUpdate || IsComplete;
+
     public bool IsHaveReadyClaim() => IsComplete || QuestProgress.Any(QuestState.Done);
 
     public bool IsNoQuestClaimed() => !QuestProgress.Any(QuestState.Claimed);

@@ -49,16 +49,9 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
                 Happenings.ButtonClick.Note("dungeon", dungeon switch { DungeonTab.Gold => "goblin_lair", DungeonTab.Crystal => "crystal_mine", _ => "item_mine" }, (int)dungeon);
                 OnClickTab(dungeon);
             });
-        DungeonSignals.Changed.Listen(this, Refresh);
         // Skip tickets that were bought may come when he is back here.
-        AccountSignals.ShowReward.Listen(this, _ =>
-        {
-            if (IsOpened) Refresh();
-        });
-        AccountSignals.GetDataPlayer.Listen(this, answer =>
-        {
-            if (IsOpened && answer.Data.ContainsKey(PlayerDataType.DAILY_DUNGEON)) Refresh();
-        });
+        AnySignal.Listen(this, Refresh, DungeonSignals.Changed, AccountSignals.ShowReward);
+        AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.DAILY_DUNGEON);
     }
 
     protected override void OnShow()
@@ -76,6 +69,7 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
 
     private void Refresh()
     {
+        if (!IsOpened) return;
         foreach (var dungeon in All) Toggles[(int)dungeon].Object.Get<DungeonButton>()!.ShowTickets(Left(dungeon));
         Place.Sprite = World.Assets.Sprite(Dungeon.DailyDungeonDataElements[0].Banner);
         Tickets.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)Dungeon.Cost.MoneyType);

@@ -41,12 +41,12 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
         RankingBtn.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.Survival2SeasonRankingPopup));
         RewardBtn.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(Loaders.Survival2RankReward.Get()!.Ranks));
         Scroller.Scrolled.Add(_ => ShowArrows());
-        AccountSignals.GetDataPlayer.Listen(this, answer =>
+        AccountSignals.GetDataPlayer.Listen(this, () =>
         {
-            if (!IsOpened || !answer.Data.ContainsKey(PlayerDataType.SURVIVAL2)) return;
+            if (!IsOpened) return;
             ShowStages();
             GoToHero(SecondsToHero);
-        });
+        }, PlayerDataType.SURVIVAL2);
     }
 
     protected override void OnShow()

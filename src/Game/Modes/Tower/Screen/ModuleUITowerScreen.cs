@@ -19,10 +19,10 @@ public sealed class ModuleUITowerScreen : ModuleNonAnimatorPanel
     {
         NormalToggle.Changed.Add(isOn => Turn(isOn, DifficultLevel.Normal));
         HardToggle.Changed.Add(isOn => Turn(isOn, DifficultLevel.Hard));
-        AccountSignals.GetDataPlayer.Listen(this, answer =>
+        AccountSignals.GetDataPlayer.Listen(this, () =>
         {
-            if (IsOpened && answer.Data.ContainsKey(PlayerDataType.TOWER)) OnClickTab(Season.CurrentDifficult);
-        });
+            if (IsOpened) OnClickTab(Season.CurrentDifficult);
+        }, PlayerDataType.TOWER);
     }
 
     /// <summary>It begins with the plain side, and after a battle with that where it was fought. Who was called away goes on on his.</summary>
