@@ -103,10 +103,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     private void LeaveWhenOver()
     {
         if (!IsOpened || Land.IsOpenNow(Buyer.Player)) return;
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        foreach (var part in (MainMenuPanelType[])[MainMenuPanelType.StageInfoPopup, MainMenuPanelType.HeroLandPacks, MainMenuPanelType.HeroLandBonus])
-            if (panels.GetPanelPopupActive(part) is { IsOpened: true } open) panels.Close(open);
-        Withdraw();
+        WithdrawWithPopups();
         PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
     }
 
