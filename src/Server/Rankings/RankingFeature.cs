@@ -42,13 +42,14 @@ public sealed class RankingFeature : Feature
         };
         // Only the boss trial counts from 0. Whoever stands nowhere is told so by a number below it.
         if (place == 0 || type == RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING) place--;
-        if (player != 0) standing = standing.FindAll(row => row.PlayerId == player);
-        if (!_told.TryGetValue(type, out var told) || !told.Rows.SequenceEqual(standing))
-        {
-            told = (standing, Pack(standing));
-            if (player == 0) _told[type] = told;
-        }
-        request.Answer.PutPacked([.. told.Packed, .. StringCompressor.Pack($$""","1":{{place}},"2":{{percent}}}""")]);
+        var rows = player == 0 ? PackOnce(type, standing) : Pack(standing.FindAll(row => row.PlayerId == player));
+        request.Answer.PutPacked([.. rows, .. StringCompressor.Pack($$""","1":{{place}},"2":{{percent}}}""")]);
+    }
+
+    private byte[] PackOnce(RankingType type, List<RankingRow> rows)
+    {
+        if (!_told.TryGetValue(type, out var told) || !told.Rows.SequenceEqual(rows)) _told[type] = told = (rows, Pack(rows));
+        return told.Packed;
     }
 
     /// <summary>With all that the heroes wear, or as much of it as there is room for.</summary>

@@ -17,6 +17,7 @@ public static class MailInteractsHandler
         var mails = Mailbox.PlayerMails.FindAll(mail => mailIds.Contains(mail.Id));
         var pieces = mails.Sum(mail => mail.EquipmentRewards.Count);
         if (pieces == 0 || DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(pieces))
+            // Of the mailbox that there is by then: letters may be on their way.
             Ask(OpCode.MAIL_REWARD_CLAIM, mailIds, answer => Mailbox.Claim(answer), callback, AccountSignals.MailClaim);
         else PopupManager_uGUI.Instance.ShowFullBag();
     }

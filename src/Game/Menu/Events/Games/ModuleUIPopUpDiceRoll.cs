@@ -37,9 +37,6 @@ public sealed class ModuleUIPopUpDiceRoll : AnimatorUGUIPanel
         });
     }
 
-    /// <summary>Called by its button, and by the shade.</summary>
-    public void Go() => Close();
-
     protected override void OnHide()
     {
         var seen = _seen;

@@ -133,13 +133,14 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     /// <param name="goesOn">The page stays as it was left.</param>
     private void Look(int heroId, bool goesOn)
     {
+        var isOwned = Owned.IsUnlock(heroId);
         _heroId = heroId;
-        Invitation.Object.ActiveSelf = !Owned.IsUnlock(heroId);
-        Tabs.Object.ActiveSelf = Owned.IsUnlock(heroId);
+        Invitation.Object.ActiveSelf = !isOwned;
+        Tabs.Object.ActiveSelf = isOwned;
         // Where nothing can be turned to there is room for what is said about him.
-        Header.Offset = Header.Offset with { Y = Owned.IsUnlock(heroId) ? 0 : RoomOfTabs };
-        Turn(Owned.IsUnlock(heroId) ? _tab : -1, goesOn);
-        Figure.Show(heroId, isHaveAppear: _met.Add(heroId), (Owned.IsUnlock(heroId) ? Pages[_tab].Tried : null) ?? Hero);
+        Header.Offset = Header.Offset with { Y = isOwned ? 0 : RoomOfTabs };
+        Turn(isOwned ? _tab : -1, goesOn);
+        Figure.Show(heroId, isHaveAppear: _met.Add(heroId), (isOwned ? Pages[_tab].Tried : null) ?? Hero);
         foreach (var light in Lights) light.Color = ColorMapAsset.Of(heroId).Fade(light.Color.A);
         Refresh();
     }
