@@ -254,8 +254,7 @@ public sealed class SessionTests : RealClient
         AccountDataHandler.GetPlayerData(PlayerDataType.ADS_MAIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerAds is not null);
         var (ads, info) = (DataAccountPlayer.PlayerAds!, DataAccountPlayer.PlayerBasicInfo!);
-        var videos = new List<HomeAdsElement>();
-        panels.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds)!.Object.GetAllInChildren(videos);
+        var videos = In<HomeAdsElement>(panels.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds)!.Object);
         AdsHandler.SendHomeAdsRequest(2, isSkipAds: false);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Assert.Equal(0, ads.AdCurrent);

@@ -104,12 +104,7 @@ public sealed class RewardDataTests : IDisposable
         _world.Step(200);
         Assert.Empty(Shown());
 
-        static List<ModuleItemReward> Shown()
-        {
-            var cells = new List<ModuleItemReward>();
-            PopupManager_uGUI.Instance.Object.GetAllInChildren(cells);
-            return cells;
-        }
+        static List<ModuleItemReward> Shown() => MenuScene.Seen<ModuleItemReward>(PopupManager_uGUI.Instance.Object);
     }
 
     [Fact]

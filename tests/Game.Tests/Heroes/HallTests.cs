@@ -98,9 +98,7 @@ public sealed class HallTests : IDisposable
 
         hall.ClickTab(2);
         var own = Look();
-        var costumes = new List<WardrobeCell>();
-        hall.Object.Child("clothesPage/rail/costumes")!.GetAllInChildren(costumes);
-        costumes[^1].Object.Get<Button>()!.Click();
+        MenuScene.Seen<WardrobeCell>(hall.Object.Child("clothesPage/rail/costumes")!)[^1].Object.Get<Button>()!.Click();
         var tried = Look();
         Assert.NotEqual(own, tried);
         GoAndComeBack();

@@ -613,12 +613,7 @@ public sealed class HubTests : IDisposable
         _world.Step(5 * 60);
         Assert.Equal("", Seen());
 
-        static string Seen()
-        {
-            var seen = new List<HomeEntry>();
-            Panels.GetPanelPopup(MainScreen)!.Object.Child("seasons")!.GetAllInChildren(seen);
-            return string.Join(' ', seen.Where(entry => entry.IsActive).Select(entry => entry.Name));
-        }
+        static string Seen() => string.Join(' ', MenuScene.Seen<HomeEntry>(Panels.GetPanelPopup(MainScreen)!.Object.Child("seasons")!).Select(entry => entry.Name));
     }
 
     [Theory]

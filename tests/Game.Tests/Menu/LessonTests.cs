@@ -128,8 +128,7 @@ public sealed class LessonTests : IDisposable
         Begin(step: TutorialManagerNew.STEP_COMPLETE);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(3)] };
         DataAccountPlayer.PlayerShop = new PlayerShop();
-        var wishes = new List<WishCard>();
-        Panels.OpenPopupAndKeepParent(MainMenuPanelType.WishListScreen)!.Object.GetAllInChildren(wishes);
+        var wishes = MenuScene.Seen<WishCard>(Panels.OpenPopupAndKeepParent(MainMenuPanelType.WishListScreen)!.Object);
         Assert.Equal([0, 1, 3], wishes.Where(card => card.Object.Get<Toggle>()!.On).Select(card => card.Hero));
     }
 
@@ -197,9 +196,7 @@ public sealed class LessonTests : IDisposable
         _world.StepUntil(() => Cover.IsActive);
         _world.Step(60);
         var space = (UiTransform)Cover.Transform;
-        var crystals = new List<ModuleItemAccessory>();
-        Panels.GetCurrentPanel()!.Object.GetAllInChildren(crystals);
-        crystals.RemoveAll(static cell => !cell.IsActive || cell.DataOfView == null);
+        var crystals = MenuScene.Seen<ModuleItemAccessory>(Panels.GetCurrentPanel()!.Object).FindAll(static cell => cell.DataOfView != null);
         Assert.NotEmpty(crystals);
         var words = AreaOf((UiTransform)Cover.Child("words")!.Transform);
         Assert.DoesNotContain(crystals, crystal => AreaOf(crystal.Rect).Overlaps(words));

@@ -50,20 +50,25 @@ public sealed class LeavingTests : IDisposable
     public void WhoStandsUpWhileHeLooksElsewhereIsWaitedFor()
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
-        ManagerModeBase.Instance!.Finish(isWin: false);
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
-        World.SetFocus(false);
+        var panels = FallAndLookElsewhere();
         ((ModuleUIRevive)panels.GetCurrentPanel()!).ConfirmOnClick();
         _world.Step(60);
-        Assert.Equal((false, true, MainMenuPanelType.SettingOnPlay), (ManagerModeBase.Instance.IsFinishGame, GameApp.IsGamePause, panels.CurrentWindow));
+        Assert.Equal((false, true, MainMenuPanelType.SettingOnPlay), (ManagerModeBase.Instance!.IsFinishGame, GameApp.IsGamePause, panels.CurrentWindow));
     }
 
     /// <summary>He would come back to a defeat.</summary>
     [Fact]
     public void NobodyIsGivenUpWhileHeLooksElsewhere()
+    {
+        var panels = FallAndLookElsewhere();
+        _world.Step(1200);
+        Assert.Equal(MainMenuPanelType.RevivePopup, panels.CurrentWindow);
+        World.SetFocus(true);
+        _world.StepUntil(() => panels.CurrentWindow != MainMenuPanelType.RevivePopup);
+    }
+
+    /// <summary>The player is asked whether he shall stand up.</summary>
+    private PanelUGUIControl FallAndLookElsewhere()
     {
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
@@ -71,9 +76,6 @@ public sealed class LeavingTests : IDisposable
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
         World.SetFocus(false);
-        _world.Step(1200);
-        Assert.Equal(MainMenuPanelType.RevivePopup, panels.CurrentWindow);
-        World.SetFocus(true);
-        _world.StepUntil(() => panels.CurrentWindow != MainMenuPanelType.RevivePopup);
+        return panels;
     }
 }

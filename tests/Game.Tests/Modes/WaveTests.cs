@@ -254,9 +254,7 @@ public sealed class WaveTests : IDisposable
         _world.StepUntil(() => Battle.IsLingering);
         _world.Step(120);
         Assert.False(GameApp.IsGamePause);
-        var buttons = new List<Button>();
-        World.Scenes.Find<ControlUIPVE>()!.Object.GetAllInChildren(buttons);
-        buttons.Single(button => button.Object.Name == "goOnButton").Click();
+        MenuScene.Seen<Button>(World.Scenes.Find<ControlUIPVE>()!.Object).Single(button => button.Object.Name == "goOnButton").Click();
         _world.Step(3);
         Assert.True(GameApp.IsGamePause);
     }

@@ -60,12 +60,7 @@ public sealed class RevengeTests : RealClient
         Game.StepUntil(() => DataAccountPlayer.PlayerArena is not null);
         MainMenuCanvas.Open<ModuleUIMainArena>(MainMenuPanelType.ArenaScreen)!.ElementBtns[TabArena.BATTLE_LOG].On = true;
         var rows = new List<BattleLogArena>();
-        Game.StepUntil(() =>
-        {
-            rows.Clear();
-            MainMenuCanvas.Instance!.Object.GetAllInChildren(rows);
-            return rows.Count > 0;
-        });
+        Game.StepUntil(() => (rows = In<BattleLogArena>(MainMenuCanvas.Instance!.Object)).Count > 0);
         Assert.Equal([true, false], rows.Select(row => row.Object.Child("revengeButton")!.ActiveSelf));
 
         rows[0].Object.Child("revengeButton")!.Get<Button>()!.Click();

@@ -72,10 +72,7 @@ public sealed class SaleScreenTests : RealClient
         screen.BeginSale();
         screen.AddWeakest();
         var sale = screen.Object.Child("sale/saleBoard")!;
-        var places = new List<ModuleItemAccessory>();
-        sale.GetAllInChildren(places);
-        var kept = places.Find(place => place.PlayerEquipment?.UId == Kept)!;
-        kept.Object.GetInChildren<Button>()!.Click();
+        In<ModuleItemAccessory>(sale).Find(place => place.PlayerEquipment?.UId == Kept)!.Object.GetInChildren<Button>()!.Click();
         for (var times = 0; times < 3; times++)
         {
             screen.AddWeakest();

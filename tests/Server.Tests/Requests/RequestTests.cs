@@ -164,9 +164,7 @@ public sealed class RequestTests : RealClient
         Refuse(OpCode.DELLETE_ACCOUNT, LogicCode.SERVER_ERROR);
         Game.Step(30);
         Assert.Equal(MainMenuPanelType.Notification, panels.CurrentWindow);
-        var said = new List<Text>();
-        panels.GetCurrentPanel()!.Object.GetAllInChildren(said);
-        Assert.Contains(said, text => text.Content == LogicCode.SERVER_ERROR.Localize());
+        Assert.Contains(In<Text>(panels.GetCurrentPanel()!.Object), text => text.Content == LogicCode.SERVER_ERROR.Localize());
         Assert.Equal(secret, PlayerLocalData.Instance.AuthToken);
     }
 
@@ -251,9 +249,7 @@ public sealed class RequestTests : RealClient
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         DailyLoginHandler.ClaimDailyReward(isWatchAd: false);
         Game.Step(11 * 60);
-        var said = new List<Text>();
-        panels.GetCurrentPanel()!.Object.GetAllInChildren(said);
-        Assert.Contains(said, text => text.Content == "another_device_login".Localize());
+        Assert.Contains(In<Text>(panels.GetCurrentPanel()!.Object), text => text.Content == "another_device_login".Localize());
     }
 
     /// <summary>The player may go everywhere, and has pocket money for whatever he finds.</summary>

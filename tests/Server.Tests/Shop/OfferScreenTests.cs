@@ -51,12 +51,7 @@ public sealed class OfferScreenTests : PlayerInHub
         Game.Step(90);
         Assert.Equal(packs[1].GetName(), Shown(), ignoreCase: true);
 
-        static string Shown()
-        {
-            var cells = new List<ShopPackCell>();
-            Panels.GetCurrentPanel()!.Object.GetAllInChildren(cells);
-            return MainMenuUGUIBase.Find(cells.Single().Object, "packName")!.Get<Text>()!.Content;
-        }
+        static string Shown() => MainMenuUGUIBase.Find(In<ShopPackCell>(Panels.GetCurrentPanel()!.Object).Single().Object, "packName")!.Get<Text>()!.Content;
     }
 
     [Fact]
@@ -84,24 +79,14 @@ public sealed class OfferScreenTests : PlayerInHub
         GameManager.SetServerTime(now + 20);
         Game.StepUntil(() => !screen.IsOpened);
 
-        int Shown()
-        {
-            var cells = new List<ShopPackCell>();
-            screen.Object.GetAllInChildren(cells);
-            return cells.Count;
-        }
+        int Shown() => In<ShopPackCell>(screen.Object).Count;
     }
 
     /// <summary>A hero who comes with a pack is offered a costume, and then a weapon.</summary>
     [Fact]
     public void WhoeverHasJoinedIsDressedAndArmed()
     {
-        EnterHub();
-        SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
-        Change(account => account.Get<PlayerStarterPack>().TimeStartPack = Server.Now);
-        Fetch();
-        MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
-        ShopHandler.Buy(PurchaseFamily.StarterPacks, Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero))!);
+        BuyHero();
         foreach (var offer in (MainMenuPanelType[])[MainMenuPanelType.SkinPackAfterStarterPack, MainMenuPanelType.HeroWeaponOffer])
         {
             Game.StepUntil(() => Go(offer));
@@ -119,9 +104,7 @@ public sealed class OfferScreenTests : PlayerInHub
         var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.FlashSale)!;
         ShopHandler.Buy(PurchaseFamily.FlashSales, Loaders.FlashSaleData.Get()!.Packs[0]);
         Game.StepUntil(() => !PurchaseFamily.FlashSales.IsOffered(Buyer.Player));
-        var cells = new List<ShopPackCell>();
-        screen.Object.GetAllInChildren(cells);
-        Assert.Single(cells);
+        Assert.Single(In<ShopPackCell>(screen.Object));
         Game.StepUntil(() => !screen.IsOpened);
     }
 
@@ -158,12 +141,7 @@ public sealed class OfferScreenTests : PlayerInHub
     [Fact]
     public void NobodyIsOfferedAWeaponWhileHeLooksAtHisCostume()
     {
-        EnterHub();
-        SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
-        Change(account => account.Get<PlayerStarterPack>().TimeStartPack = Server.Now);
-        Fetch();
-        MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
-        ShopHandler.Buy(PurchaseFamily.StarterPacks, Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero))!);
+        BuyHero();
         Game.StepUntil(() => Go(MainMenuPanelType.SkinPackAfterStarterPack));
         while (PurchaseFamily.StarterSkins.Packs.Sold(Buyer.Player).FirstOrDefault(pack => PurchaseFamily.StarterSkins.LeftOf(pack, Buyer.Player) != 0) is { } skin)
         {
@@ -185,6 +163,16 @@ public sealed class OfferScreenTests : PlayerInHub
         MainMenuCanvas.Open(MainMenuPanelType.StarterAccumulation);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.Equal(10, LiveEvents.StarterAccumulation.Player!.TotalVipPoint);
+    }
+
+    private void BuyHero()
+    {
+        EnterHub();
+        SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
+        Change(account => account.Get<PlayerStarterPack>().TimeStartPack = Server.Now);
+        Fetch();
+        MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
+        ShopHandler.Buy(PurchaseFamily.StarterPacks, Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero))!);
     }
 
     /// <summary>What he has bought, and that he has joined, is read away.</summary>

@@ -85,12 +85,7 @@ public sealed class GuildScreenTests : PlayerInHub
         MainMenuCanvas.Open(MainMenuPanelType.GuildScene);
         Game.StepUntil(() => Found() > 1);
 
-        int Found()
-        {
-            var guilds = new List<GuildElement>();
-            screen.Object.Child("hall/search")!.GetAllInChildren(guilds);
-            return guilds.Count;
-        }
+        int Found() => In<GuildElement>(screen.Object.Child("hall/search")!).Count;
     }
 
     private void Decide(bool isAccepted) => Ask(OpCode.GUILD_APPLICATION_MANAGE, new UnknownOutbound().PutLong(Player).PutBool(isAccepted));

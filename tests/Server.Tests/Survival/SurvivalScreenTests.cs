@@ -57,12 +57,7 @@ public sealed class SurvivalScreenTests : RealClient
         Enter(server);
         MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.Survival2Screen);
         Game.Step(2);
-        FighterSurvival2Information.Fight();
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false });
-        ManagerModeBase.Instance!.Finish(isWin: true);
-        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.ChooseCardPopup);
-        var cards = (ModuleUIChooseCard)Panels.GetCurrentPanel()!;
-        cards.Choose(0);
+        var cards = WinFirstWave();
         cards.Object.Child("take")!.Get<Button>()!.Click();
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
         Assert.Single(DataAccountPlayer.PlayerSurvival2!.BuffCardMap);
@@ -101,12 +96,7 @@ public sealed class SurvivalScreenTests : RealClient
     {
         using var server = Serve();
         Enter(server);
-        FighterSurvival2Information.Fight();
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false });
-        ManagerModeBase.Instance!.Finish(isWin: true);
-        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.ChooseCardPopup);
-        var cards = (ModuleUIChooseCard)Panels.GetCurrentPanel()!;
-        cards.Choose(0);
+        var cards = WinFirstWave();
         CheatDataHandler.ChangeThere(CheatDataType.PASS_TIME, 8 * TimeHelper.SecondsInDay);
         Game.StepUntil(() => ManagerModeBase.Instance!.IsOutlasted);
         cards.Object.Child("take")!.Get<Button>()!.Click();
@@ -131,6 +121,18 @@ public sealed class SurvivalScreenTests : RealClient
     }
 
     private static EventTime Season => DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL)!;
+
+    /// <summary>And chooses among the cards for it.</summary>
+    private ModuleUIChooseCard WinFirstWave()
+    {
+        FighterSurvival2Information.Fight();
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false });
+        ManagerModeBase.Instance!.Finish(isWin: true);
+        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.ChooseCardPopup);
+        var cards = (ModuleUIChooseCard)Panels.GetCurrentPanel()!;
+        cards.Choose(0);
+        return cards;
+    }
 
     private static void Fall()
     {
