@@ -22,7 +22,7 @@ internal sealed class RaisedLevels(OpCode opCode)
         if (_levels.Count == 0) return;
         var body = _levels.Aggregate(new UnknownOutbound().PutByte(_heroId).PutByte(_levels.Count), (body, raised) => body.PutByte(raised.Key).PutByte(raised.Value));
         _levels.Clear();
-        Requests.AskQuietly<LogicCodeInBound>(opCode, body, answer =>
+        Requests.Report(opCode, body, answer =>
         {
             if (answer.IsSuccess) return;
             SessionSignals.Refused.Post(new(answer.LogicCode));

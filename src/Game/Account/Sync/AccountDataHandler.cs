@@ -6,9 +6,6 @@ public static class AccountDataHandler
     /// <summary>Without these nobody can play.</summary>
     private static readonly PlayerDataType[] Needed = [PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY];
 
-    /// <summary>After a stumble the server is left in peace so long.</summary>
-    private const float SecondsToRecover = 10;
-
     /// <summary>Asks for these parts anew; <see cref="AccountSignals.GetDataPlayer"/> tells when they are there.</summary>
     public static void GetPlayerData(params ReadOnlySpan<PlayerDataType> types) => GetPlayerData(null, types);
 
@@ -42,7 +39,7 @@ public static class AccountDataHandler
     public static void SetLanguage(string language)
     {
         DataAccountPlayer.Own.Info.Language = language;
-        Tell(OpCode.PLAYER_CHANGE_LANGUAGE, new UnknownOutbound().PutString(language));
+        Requests.Tell(OpCode.PLAYER_CHANGE_LANGUAGE, new UnknownOutbound().PutString(language));
     }
 
     public static void SetMainHero(int heroId, Action? changed = null) => Requests.Ask(OpCode.PLAYER_CHANGE_HERO_SHOW, new UnknownOutbound().PutByte(heroId), () =>
@@ -56,16 +53,16 @@ public static class AccountDataHandler
     public static void ChangeListHeroInformation(TypeMode typeMode, List<int> heroIds)
     {
         DataAccountPlayer.PlayerHeroes!.AddOrReplaceFormation(typeMode, heroIds);
-        Tell(OpCode.HERO_CHANGE_FORMATION, new UnknownOutbound().PutByte((int)typeMode).PutByteList(heroIds), (int)typeMode);
+        Requests.Tell(OpCode.HERO_CHANGE_FORMATION, new UnknownOutbound().PutByte((int)typeMode).PutByteList(heroIds), (int)typeMode);
     }
 
     public static void ChangeTutorialStep(int step, bool isSkip, int trackingStepId) =>
-        Tell(OpCode.PLAYER_CHANGE_TUTORIAL, new UnknownOutbound().PutInt(step).PutBool(isSkip).PutInt(trackingStepId));
+        Requests.Tell(OpCode.PLAYER_CHANGE_TUTORIAL, new UnknownOutbound().PutInt(step).PutBool(isSkip).PutInt(trackingStepId));
 
     public static void ChangePendingPurchaseState(int state)
     {
         DataAccountPlayer.Own.Info.PendingPurchaseState = state;
-        Tell(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, new UnknownOutbound().PutInt(state));
+        Requests.Tell(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, new UnknownOutbound().PutInt(state));
     }
 
     public static void DeleteAccount() => Requests.Ask(OpCode.DELLETE_ACCOUNT, succeeded: () =>
@@ -73,23 +70,6 @@ public static class AccountDataHandler
         DataAccountPlayer.ClearDataLocal();
         SceneHelper.ToSceneLoading();
     });
-
-    /// <summary>How something stands by now. Where the server only stumbles it is told again, unless that has changed meanwhile.</summary>
-    /// <param name="about">What is told of several things is latest for each of them.</param>
-    private static void Tell(OpCode opCode, Outbound news, int about = 0)
-    {
-        if (NetworkController.Instance.OrNull()?.Requests is not { } session) return;
-        session.Told[(opCode, about)] = news;
-        Requests.AskQuietly<LogicCodeInBound>(opCode, news, answer =>
-        {
-            if (answer.LogicCode == LogicCode.SERVER_ERROR) NetworkController.Instance.After(Wait.RealSeconds(SecondsToRecover), TellAgain);
-        });
-
-        void TellAgain()
-        {
-            if (NetworkController.Instance.Requests == session && session.Told[(opCode, about)] == news) Tell(opCode, news, about);
-        }
-    }
 
     private static void Receive(PlayerDataInbound answer, Action<AbstractLogicCode>? callback = null)
     {

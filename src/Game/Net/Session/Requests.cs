@@ -6,29 +6,25 @@ namespace Eightfold;
 /// </summary>
 public sealed class Requests
 {
+    /// <summary>After a stumble the server is left in peace so long.</summary>
+    private const float SecondsToRecover = 10;
+
     private static readonly ByteBuf Trial = new();
 
     /// <summary>They do nothing: an answer that can't be read costs nobody anything.</summary>
     private static readonly OpCode[] Questions =
         [OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET];
 
-    /// <summary>What these tell was done here before.</summary>
-    private static readonly OpCode[] Reports =
-    [
-        OpCode.PLAYER_CHANGE_LANGUAGE, OpCode.PLAYER_CHANGE_TUTORIAL, OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, OpCode.HERO_CHANGE_FORMATION,
-        OpCode.HERO_UPGRADE_SKILL, OpCode.HERO_UPGRADE_STAT,
-    ];
-
     /// <summary>In the order in which they were asked; answers to one code come in the same order.</summary>
     private readonly List<Request> _open = [];
 
     private readonly List<Action> _later = [];
 
+    /// <summary>The latest that was told of each thing.</summary>
+    private readonly Dictionary<(OpCode OpCode, int About), Outbound> _told = [];
+
     /// <summary>Another run of the game mustn't use the same numbers.</summary>
     private long _lastNumber = Random.Shared.NextInt64(long.MaxValue / 2);
-
-    /// <summary>The latest news of each kind that nobody waits for.</summary>
-    internal Dictionary<(OpCode OpCode, int About), Outbound> Told { get; } = [];
 
     /// <summary>Everything is answered.</summary>
     internal bool IsQuiet => _open.Count == 0;
@@ -68,8 +64,28 @@ public sealed class Requests
     public static void AskQuietly<T>(OpCode opCode, Outbound? body = null, Action<T>? answered = null) where T : AbstractLogicCode, new() =>
         Add<T>(opCode, body, isAwaited: false, answer => answered?.Invoke(answer));
 
+    /// <summary>The same for what was done here already: what the server says meanwhile is older.</summary>
+    public static void Report(OpCode opCode, Outbound body, Action<LogicCodeInBound> answered) => Add(opCode, body, isAwaited: false, answered, isReport: true);
+
+    /// <summary>Reports how something stands by now. Where the server only stumbles it is told again, unless that has changed meanwhile.</summary>
+    /// <param name="about">What is told of several things is latest for each of them.</param>
+    public static void Tell(OpCode opCode, Outbound news, int about = 0)
+    {
+        if (NetworkController.Instance.OrNull()?.Requests is not { } session) return;
+        session._told[(opCode, about)] = news;
+        Report(opCode, news, answer =>
+        {
+            if (answer.LogicCode == LogicCode.SERVER_ERROR) NetworkController.Instance.After(Wait.RealSeconds(SecondsToRecover), TellAgain);
+        });
+
+        void TellAgain()
+        {
+            if (NetworkController.Instance.Requests == session && session._told[(opCode, about)] == news) Tell(opCode, news, about);
+        }
+    }
+
     /// <summary>The player has done something that the server's latest answer doesn't know of.</summary>
-    internal bool IsAhead => _later.Count > 0 || _open.Exists(request => Reports.Contains(request.OpCode));
+    internal bool IsAhead => _later.Count > 0 || _open.Exists(static request => request.IsReport);
 
     /// <summary>Has something asked before the next request, and at the latest when the player turns away from the game: until then it can grow.</summary>
     public void Later(Action ask) => _later.Add(ask);
@@ -110,7 +126,7 @@ public sealed class Requests
         return Trial.Written.ToArray();
     }
 
-    private static void Add<T>(OpCode opCode, Outbound? body, bool isAwaited, Action<T> answered) where T : AbstractLogicCode, new()
+    private static void Add<T>(OpCode opCode, Outbound? body, bool isAwaited, Action<T> answered, bool isReport = false) where T : AbstractLogicCode, new()
     {
         // Where there is no session, as in a developer's scene, nobody answers.
         if (NetworkController.Instance.OrNull()?.Connector is not { } connector) return;
@@ -124,7 +140,7 @@ public sealed class Requests
         }
         var session = NetworkController.Instance.Requests;
         session.AskNow();
-        var request = new Request(++session._lastNumber, opCode, body, isAwaited, told =>
+        var request = new Request(++session._lastNumber, opCode, body, isAwaited, isReport, told =>
         {
             var answer = Connector.Read<T>(opCode, told);
             if (answer.LogicCode == LogicCode.UNREADABLE_ANSWER && !Questions.Contains(opCode)) SessionSignals.Unread.Post();
@@ -142,7 +158,7 @@ public sealed class Requests
         connector.Send(request.OpCode, request.Body);
     }
 
-    private sealed record Request(long Number, OpCode OpCode, Outbound Body, bool IsAwaited, Action<ByteBuf> Answered)
+    private sealed record Request(long Number, OpCode OpCode, Outbound Body, bool IsAwaited, bool IsReport, Action<ByteBuf> Answered)
     {
         /// <summary>The latest connection that it went out on.</summary>
         public Connector? SentOn { get; set; }
