@@ -30,6 +30,12 @@ public sealed class ChatScreenTests : PlayerInHub
         Hear(new PublicChatMessage { SenderId = 9, Message = "two" });
         Game.Step(30);
         Assert.Equal((0, 0), (_messages.Scroll.Position.Y, _messages.FirstVisible));
+        // A friend has sent a heart.
+        Change(account => Server.Notify(account, NotificationType.FRIEND_CAN_CLAIM_POINT));
+        Game.StepUntil(() => DataAccountPlayer.PlayerFriendBox!.HasNews);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.Step(30);
+        Assert.Equal(0, _messages.Scroll.Position.Y);
         Assert.Equal(["one", "two"], DataAccountPlayer.PlayerChatPublic.ChatMessage.TakeLast(2).Select(message => message.Message));
     }
 

@@ -104,10 +104,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         InputMessage.Changed.Add(text => _drafts[Addressee] = text);
         InputMessage.Submitted.Add(_ => SendMessage());
         SlideDownBtn.Clicked.Add(_ => Follow());
-        AccountSignals.FriendNumberChange.Listen(this, () =>
-        {
-            if (IsOpened && DataAccountPlayer.PlayerFriendBox?.HasNews == true) Renew(PlayerDataType.FRIEND, PlayerDataType.CHAT_PRIVATE);
-        });
+        AccountSignals.GetDataPlayer.Listen(this, Renew, PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
         AccountSignals.ChatPublic.Listen(this, _ => Hear(isForOpen: EveryoneTab.On));
         AccountSignals.ChatPrivate.Listen(this, message => Hear(isForOpen: FriendsTab.On && (_friend is null || message.SenderId == _friend.FriendId)));
         // With the connection the server has lost who listens.
@@ -138,19 +135,15 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     private void SitDown()
     {
         ChatHandler.Subscribe();
-        Renew(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
+        AccountDataHandler.GetPlayerData(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
     }
 
-    private void Renew(params ReadOnlySpan<PlayerDataType> parts) => AccountDataHandler.GetPlayerData(_ =>
+    private void Renew()
     {
-        if (!IsOpened) return;
-        Evening.Show();
         // He may have another name by now.
         if (_friend is not null) Address(DataAccountPlayer.PlayerFriendBox?.Friends.GetValueOrDefault(_friend.FriendId) ?? _friend);
-        Refresh();
-        Follow(seconds: 0);
-        if (Say.ActiveSelf) InputMessage.Focus();
-    }, parts);
+        Hear(isForOpen: true);
+    }
 
     private void Open(PlayerFriend? friend)
     {
