@@ -31,6 +31,10 @@ public sealed class GameServer : IDisposable
     private readonly Door _door = new();
     private readonly Discovery _discovery;
     private readonly Task _answering;
+
+    /// <summary>Sessions that read, and one for the server itself.</summary>
+    private readonly CountdownEvent _readers = new(1);
+    private readonly CancellationTokenSource _end = new();
     private volatile AssetStore _content;
     private long _passed;
 
@@ -78,7 +82,7 @@ public sealed class GameServer : IDisposable
             throw;
         }
         _answering = Task.Run(AnswerAll);
-        _ = Task.Run(() => _door.LetIn(_listener, visitor => new Session(visitor).Run(_incoming.Writer)));
+        _ = Task.Run(() => _door.LetIn(_listener, visitor => new Session(visitor).Run(_incoming.Writer, _readers, _end.Token)));
     }
 
     public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
@@ -199,6 +203,10 @@ public sealed class GameServer : IDisposable
         _listener.Dispose();
         _discovery.Dispose();
         _door.Dispose();
+        // What players did last is still done, however much of it waits.
+        _end.Cancel();
+        _readers.Signal();
+        _readers.Wait();
         _incoming.Writer.TryComplete();
         _answering.Wait();
         _store.Dispose();

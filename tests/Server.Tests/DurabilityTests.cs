@@ -35,7 +35,7 @@ public class DurabilityTests
         Assert.Superset(answered.ToHashSet(), runes);
     }
 
-    /// <summary>Who closes the game ends its server too: what he did last isn't lost.</summary>
+    /// <summary>Who closes the game ends its server too: what he did last isn't lost, though the server was busy all the while.</summary>
     [Fact]
     public void WhatWasAskedLastIsDoneBeforeTheServerEnds()
     {
@@ -47,8 +47,17 @@ public class DurabilityTests
             using var client = new TestClient(server.Port, folder.Path, "somebody");
             client.Connect();
             world.StepUntil(() => client.Login.PlayerId > 0);
+            using var left = new ManualResetEventSlim();
+            using var begun = new ManualResetEventSlim();
+            var busy = Task.Run(() => server.Accounts.Change(() =>
+            {
+                begun.Set();
+                left.Wait();
+            }));
+            begun.Wait();
             for (var rune = 0; rune < Last; rune++) client.Send(OpCode.FAKE_DATA, AddRune(rune));
             client.Leave();
+            left.Set();
         }
         using var next = new GameServer(folder.Options());
         next.Accounts.Change(() => Assert.Equal(Last, next.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Count));

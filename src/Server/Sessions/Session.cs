@@ -22,6 +22,9 @@ public sealed class Session
     private readonly ByteBuf _pushed = new(LargestPush);
     private int _unread;
 
+    /// <summary>Bytes that had come when the server began to end, and aren't read yet; null until then.</summary>
+    private int? _last;
+
     internal Session(Visitor visitor) => _visitor = visitor;
 
     /// <summary>Null before the login.</summary>
@@ -64,17 +67,24 @@ public sealed class Session
     }
 
     /// <summary>Reads and writes until either side ends it.</summary>
-    internal async Task Run(ChannelWriter<Incoming> incoming)
+    /// <param name="readers">Counts it while it reads.</param>
+    /// <param name="end">From then on, only what has come before is read.</param>
+    internal async Task Run(ChannelWriter<Incoming> incoming, CountdownEvent readers, CancellationToken end)
     {
+        if (!readers.TryAddCount()) return;
         var writing = Write();
         try
         {
             await incoming.WriteAsync(new(this, Moment.Connected));
-            await Read(incoming);
+            await Read(incoming, end);
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException or ChannelClosedException)
         {
             if (error is InvalidDataException) Log.Warning($"client dropped: {error.Message}");
+        }
+        finally
+        {
+            readers.Signal();
         }
         Close();
         await writing;
@@ -88,12 +98,12 @@ public sealed class Session
         }
     }
 
-    private async Task Read(ChannelWriter<Incoming> incoming)
+    private async Task Read(ChannelWriter<Incoming> incoming, CancellationToken end)
     {
         var buffer = new byte[16 * 1024];
         var complete = new List<Message>();
         var number = 0L;
-        while (await _visitor.Socket.ReceiveAsync(buffer) is > 0 and var read)
+        while (await Receive(buffer, end) is > 0 and var read)
         {
             _packer.Receive(buffer.AsSpan(0, read), complete.Add);
             foreach (var message in complete)
@@ -112,6 +122,21 @@ public sealed class Session
         }
     }
 
+    private async Task<int> Receive(byte[] buffer, CancellationToken end)
+    {
+        try
+        {
+            if (_last is null) return await _visitor.Socket.ReceiveAsync(buffer, end);
+        }
+        catch (OperationCanceledException)
+        {
+            _last = _visitor.Socket.Available;
+        }
+        var read = _last > 0 ? await _visitor.Socket.ReceiveAsync(buffer, CancellationToken.None) : 0;
+        _last -= read;
+        return read;
+    }
+
     private async Task Write()
     {
         try
@@ -127,7 +152,7 @@ public sealed class Session
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
-            _visitor.Dispose();
+            // He has left. What he asked before is still read.
         }
     }
 }
