@@ -71,6 +71,17 @@ public sealed class LiveEventTests : IDisposable
         long? Wait(int day) => EventGift.Of(LiveEvents.CheckIn, days, new EventMoment(run, day * TimeHelper.SecondsInDay + 60, World.Assets))[1].Wait;
     }
 
+    /// <summary>The time by the fire begins anew then.</summary>
+    [Fact]
+    public void NobodyWaitsForWhatMidnightTakes()
+    {
+        var now = new EventMoment(new EventTime { DataId = 1 }, TimeHelper.SecondsInDay - 600, World.Assets);
+        var there = new PlayerEventOnline();
+        there.Come(now.Now, isNewDay: true);
+        Assert.Equal([(StepState.Later, 300L), (StepState.Missed, null), (StepState.Missed, null)],
+            EventGift.Of(LiveEvents.Online, there, now).Take(3).Select(gift => (gift.State, gift.Wait)));
+    }
+
     [Fact]
     public void SomethingWaitsWhileItCanBeClaimed()
     {

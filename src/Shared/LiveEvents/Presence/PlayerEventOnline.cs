@@ -19,11 +19,13 @@ public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
     public long Reached(EventMoment now) => LastCalculateTime == 0 ? 0 : TotalTimeOnline + now.Now - LastCalculateTime;
 
     public StepState StateOf(RewardStep step, EventMoment now) => Claimed.Contains(step.Id) ? StepState.Claimed
-        : step.Day != now.Day ? StepState.Later : Reached(now) >= step.Required ? StepState.Ready : StepState.Later;
+        : step.Day != now.Day ? StepState.Later : Reached(now) >= step.Required ? StepState.Ready : SecondsTo(step, now) is null ? StepState.Missed : StepState.Later;
 
     public void Claim(int id, EventMoment now) => Claimed.Add(id);
 
-    public long? SecondsTo(RewardStep step, EventMoment now) => step.Day == now.Day && step.Required - Reached(now) is > 0 and var wait ? wait : null;
+    /// <summary>For who has come late, midnight is sooner.</summary>
+    public long? SecondsTo(RewardStep step, EventMoment now) =>
+        step.Day == now.Day && step.Required - Reached(now) is > 0 and var wait && wait < IEventClock.ToMidnight(now) ? wait : null;
 
     public void Come(long now, bool isNewDay)
     {
