@@ -69,6 +69,8 @@ public enum NotificationType
     EVENT_TREASURE_HUNTER_UPDATE,
     HERO_WEAPON_OFFER_ACTIVE = 79,
     DAILY_ENHANCE_ACTIVE = 81,
+    EVENT_PROGRESSION_PASS_QUEST_UPDATE = 83,
+    EVENT_PROGRESSION_PASS_QUEST_COMPLETE,
 
     // From here on, what the client finds out by itself.
     SKILL = 102,

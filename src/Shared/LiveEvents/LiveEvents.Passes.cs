@@ -83,6 +83,7 @@ public static partial class LiveEvents
         AllClaims = [new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM_ALL, ProgressionLevels), new(OpCode.EVENT_PROGRESSION_PASS_QUEST_CLAIM_ALL, ProgressionQuests)],
         Ladder = new(MoneyType.EventProgressionPassExp, Loaders.EventProgressionPassExp) { Prices = Loaders.EventProgressionPassLevels, Buy = OpCode.EVENT_PROGRESSION_PASS_LEVEL_BUY },
         Shop = PassPacks.Opening<PlayerEventProgressionPass>(EVENT_PROGRESSION_PASS, Loaders.EventProgressionPassData, OpCode.EVENT_PROGRESSION_PASS_PURCHASE),
+        Moved = NotificationType.EVENT_PROGRESSION_PASS_QUEST_UPDATE, Complete = NotificationType.EVENT_PROGRESSION_PASS_QUEST_COMPLETE,
     };
 
     public static readonly LiveEvent<PlayerEventOffers> BattlePassShop = new(EVENT_SHOP_BATTLE_PASS)

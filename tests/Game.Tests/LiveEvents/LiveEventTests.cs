@@ -82,6 +82,11 @@ public sealed class LiveEventTests : IDisposable
             EventGift.Of(LiveEvents.Online, there, now).Take(3).Select(gift => (gift.State, gift.Wait)));
     }
 
+    /// <summary>Without it, he learns of a quest that is done only when he looks.</summary>
+    [Fact]
+    public void EveryEventWithQuestsCallsOnceOneIsDone() =>
+        Assert.Empty(LiveEvents.All.Values.Where(live => live.Complete is null && live.Claims.OfType<QuestClaim>().Any()).Select(live => live.Type));
+
     [Fact]
     public void SomethingWaitsWhileItCanBeClaimed()
     {

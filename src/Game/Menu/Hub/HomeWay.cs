@@ -69,6 +69,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [CustomPack] = new("flash_sale"),
         [WeeklyShop] = new(IsThere: () => GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen),
         [BattlePassScreen] = new(Enter: open => OpenRenewed(LiveEvents.BattlePass, open)),
+        [ProgressionPassScreen] = new(Enter: open => OpenRenewed(LiveEvents.ProgressionPass, open)),
         [EventBattlePassMidAutumn] = new(Enter: open => OpenRenewed(LiveEvents.MidAutumnPass, open)),
         // These begin for each player at his own time.
         [EventPetScreen] = new(IsThere: () => LiveEvents.PetBingo.Now is not null),
