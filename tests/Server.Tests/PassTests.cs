@@ -73,6 +73,22 @@ public sealed class PassTests : PlayerOnServer
         LogicCode Buy(int level) => Ask(live.Ladder!.Buy!.Value, new UnknownOutbound().PutInt(level));
     }
 
+    /// <summary>It may have been raised before she had it.</summary>
+    [Fact]
+    public void HerWeaponCountsAsSheGetsIt()
+    {
+        const int uid = 99, quest = 5;
+        Change(account =>
+        {
+            Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.DeraZududedPass, day: 0);
+            account.Heroes.Join(DeraZududedFeature.HeroId, Server.Book);
+            var weapon = Server.Rules(Loaders.ItemCollection).All.First(item => item.Fits(DeraZududedFeature.HeroId, EquipmentType.Weapon));
+            account.Bag.Equipments.Add(new PlayerEquipment { UId = uid, Id = weapon.Id, Level = 20 });
+        });
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.HERO_ITEM_EQUIP, new UnknownOutbound().PutByte(DeraZududedFeature.HeroId).PutByte(1).PutByte((int)EquipmentType.Weapon).PutInt(uid)));
+        Assert.Equal(QuestState.Done, Data<PlayerDeraZududedPass>(PlayerDataType.DERA_ZUDUDED_PASS).Quests.QuestProgress[quest].State);
+    }
+
     private EventMoment MomentOf(LiveEvent live, Account account) => new(EventCalendar.Of(Server, account).GetEventTime(live.Type)!, Server.Now, Server.Content);
 
     private static IPass PassOf(LiveEvent live, Account account) => (IPass)account.Get(live.Type, live.Begin);

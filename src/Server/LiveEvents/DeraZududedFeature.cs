@@ -27,8 +27,8 @@ public sealed class DeraZududedFeature : Feature
             case QuestType.HERO_SKILL_LEVEL_REACH:
                 Server.Count(account, QuestType.DERA_ZUDUDED_SKILL_LEVEL_REACH, her.Skills.Values.DefaultIfEmpty().Max());
                 break;
-            case QuestType.ITEM_LEVEL_REACH when her.Equipment.GetValueOrDefault((int)EquipmentType.Weapon) is { } weapon:
-                Server.Count(account, QuestType.DERA_ZUDUDED_WEAPON_REACH_LEVEL, weapon.Level);
+            case QuestType.ITEM_LEVEL_REACH:
+                JudgeWeapon(account);
                 break;
             case QuestType.ARENA_WIN when IsIn(TypeMode.PVPMode):
                 Server.Count(account, QuestType.DERA_ZUDUDED_WIN_ARENA);
@@ -39,6 +39,13 @@ public sealed class DeraZududedFeature : Feature
         }
 
         bool IsIn(TypeMode mode) => account.Heroes.GetOwnFormation(mode).Exists(hero => hero.HeroId == HeroId);
+    }
+
+    /// <summary>It counts as it is, also when it was raised before she had it.</summary>
+    internal void JudgeWeapon(Account account)
+    {
+        if (account.Heroes.GetPlayerHero(HeroId)?.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon)
+            Server.Count(account, QuestType.DERA_ZUDUDED_WEAPON_REACH_LEVEL, weapon.Level);
     }
 
     private static PlayerDeraZududedPass PassOf(Account account) => (PlayerDeraZududedPass)account.Get(GameEventType.EVENT_DERA_ZUDUDED_PASS, LiveEvents.DeraZududedPass.Begin);
