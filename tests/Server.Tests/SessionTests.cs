@@ -159,6 +159,23 @@ public sealed class SessionTests : RealClient
         Assert.Equal(player, NetworkController.ConnectionHandler.PlayerId);
     }
 
+    /// <summary>He was in the middle of something when the game ended: that is over, though the line breaks as he comes back.</summary>
+    [Fact]
+    public void WhoseFirstLoginIsLostBeginsAnewAllTheSame()
+    {
+        using var server = Serve();
+        Begin();
+        var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
+        server.Accounts.Change(() => account.Get<PlayerSurvival2>().Win(wave: 1, health: 1, seconds: 1));
+        NetworkController.Instance.Disconnect();
+        DataAccountPlayer.Forget();
+        ConnectionHandler.IsAutoReLogin = false;
+        using var line = new Line(server.Port) { CutBefore = OpCode.PLAYER_LOGIN_ENCRYPTED };
+        Begin();
+        Assert.True(line.IsWhole);
+        server.Accounts.Change(() => Assert.Equal(0, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival2>().WonWave));
+    }
+
     /// <summary>Nobody told him what came meanwhile, and the next server doesn't know that he listens.</summary>
     [Fact]
     public void AfterALostConnectionHeLearnsWhatOthersDo()

@@ -7,6 +7,9 @@ public sealed class ConnectionHandler
     private const int LoudMaintenance = 360;
     private const int QuietMaintenance = 959;
 
+    /// <summary>He plays already, and goes on over the next connection. Whose first login was lost still begins.</summary>
+    private static bool _hasEntered;
+
     private readonly Connector _connector;
     private readonly SharedSecrets _secrets = SharedSecrets.Of(World.Device.Folders.Settings);
 
@@ -31,7 +34,11 @@ public sealed class ConnectionHandler
     }
 
     /// <summary>Somebody logged in during this run: every later connection does so by itself.</summary>
-    public static bool IsAutoReLogin { get; set; }
+    public static bool IsAutoReLogin
+    {
+        get;
+        set => (field, _hasEntered) = (value, value && _hasEntered);
+    }
 
     /// <summary>Somebody can log in on this connection.</summary>
     public bool WasHandshake => _wasHandshake;
@@ -101,7 +108,7 @@ public sealed class ConnectionHandler
         var time = challenge.ServerTime > 0 ? challenge.ServerTime : TimeManager.GetCurrentTimeSecond();
         _connector.Send(OpCode.SERVER_HANDSHAKE, new HandshakeOutbound(
             SessionProof.Challenge(secret, time), time, UtilityGame.GetVersion(), Edition.LoadVersionConfig().PackageName,
-            (int)GameApp.GetDeviceOs(), IsAutoReLogin, Edition.SupportCode));
+            (int)GameApp.GetDeviceOs(), _hasEntered, Edition.SupportCode));
     }
 
     private void EndHandshake(HandshakeInbound message)
@@ -162,7 +169,7 @@ public sealed class ConnectionHandler
         PlayerId = answer.PlayerId;
         ServerId = answer.ServerId;
         ListAuthProviderBound = [.. answer.CurrentBound];
-        _isLogon = true;
+        _isLogon = _hasEntered = true;
         PlayerLocalData.Instance.LastLoginServer = answer.ServerId;
         PlayerLocalData.Instance.Save();
         NetworkController.Instance.Requests.SendNext(_connector);
