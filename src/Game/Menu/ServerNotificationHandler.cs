@@ -9,6 +9,13 @@ public sealed class ServerNotificationHandler : SceneComponent
     /// <summary>A guild that has chosen its time waits so long until the war is arranged.</summary>
     private const float SecondsToGuildWar = 20;
 
+    /// <summary>Others change these, or they open with what was done last. With the calendar comes how he stands in its events.</summary>
+    private static readonly PlayerDataType[] Noticed =
+    [
+        PlayerDataType.MAIL, PlayerDataType.FRIEND, PlayerDataType.CHAT_PRIVATE, PlayerDataType.ARENA, PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT,
+        PlayerDataType.STARTER_PACK, PlayerDataType.SPECIAL_OFFER, PlayerDataType.HERO_WEAPON_OFFER, PlayerDataType.EVENT_TIME,
+    ];
+
     private static readonly Dictionary<NotificationType, Action> Actions = new()
     {
         [NotificationType.MAIL_CHANGED] = () => With(DataAccountPlayer.PlayerMailbox, mails => mails.IsNewMail = true),
@@ -84,14 +91,12 @@ public sealed class ServerNotificationHandler : SceneComponent
         foreach (var type in notice.Types) Log.Guard(() => React(type), $"news {type}");
     }
 
-    /// <summary>What others have done while the connection was lost, nobody has told.</summary>
+    /// <summary>What was new while the connection was lost, nobody has told.</summary>
     private static void OnLogin(LogicCode code)
     {
         if (code != LogicCode.SUCCESS || DataAccountPlayer.PlayerBasicInfo is null) return;
         With(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true);
-        AccountDataHandler.GetPlayerData(PlayerDataType.MAIL, PlayerDataType.FRIEND, PlayerDataType.CHAT_PRIVATE);
-        // He wasn't there: that time doesn't count.
-        if (LiveEvents.Online.Now is not null) GameEventHandler.GetPlayerEventData(LiveEvents.Online.Type);
+        AccountDataHandler.GetPlayerData(Noticed);
     }
 
     private static void React(NotificationType type)

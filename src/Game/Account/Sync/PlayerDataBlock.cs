@@ -30,7 +30,12 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.STARTER_PACK] = Keep<PlayerStarterPack>(offer => offer.HadShow = HasSeen(MainMenuPanelType.StarterPack, offer.TimeStartPack)),
         [PlayerDataType.FLASH_SALE] = Keep<PlayerFlashSale>(offer => offer.HadShow = HasSeen(MainMenuPanelType.FlashSale, offer.PackIds.Values.DefaultIfEmpty().Max())),
         [PlayerDataType.STARTER_PACK_SKIN] = Keep<PlayerStarterPackSkin>(offer => offer.IsShown = HasSeen(MainMenuPanelType.SkinPackAfterStarterPack, offer.TimeStart)),
-        [PlayerDataType.ARENA] = Keep<PlayerArena>(),
+        [PlayerDataType.ARENA] = For<PlayerArena>(record =>
+        {
+            // It was told once, and isn't in the record.
+            record.IsAttacked = DataAccountPlayer.PlayerArena?.IsAttacked == true;
+            DataAccountPlayer.PlayerArena = record;
+        }),
         [PlayerDataType.ADS_MAIN] = Keep<PlayerAds>(),
         [PlayerDataType.TOWER] = Keep<PlayerTower>(),
         [PlayerDataType.SURVIVAL2] = Keep<PlayerSurvival2>(run => run.SetTimeGetData(GoodFor)),

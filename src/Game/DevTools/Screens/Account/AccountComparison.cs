@@ -21,7 +21,7 @@ internal static class AccountComparison
             account.Get<PlayerFlashSale3>().BoughtState, account.Get<PlayerFullSetOffer>().BoughtState, account.Get<PlayerStarterPack2>(), account.Get<PlayerSkipAdOffer>(),
             account.Get<PlayerStarterWeapon>().TotalDayClaimed, account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase,
             account.Get<PlayerStarterPack>().BoughtIds, account.Get<PlayerStarterPackSkin>().BoughtState, account.Get<PlayerStarterPackSkin>().ListHeroIdBought, account.Get<PlayerHeroWeaponOffer>().PacksBought,
-            account.Get<PlayerDailyEnhanceOffer>().PacksBought, account.Get<PlayerFlashSale>().PackIds, account.Get<PlayerLifetimePack>(),
+            account.Get<PlayerDailyEnhanceOffer>().PacksBought, account.Get<PlayerFlashSale>().PackIds, account.Get<PlayerSpecialOffer>().PackActiveTime, account.Get<PlayerLifetimePack>(),
         ]),
         ("mails", account => account.Get<PlayerMailbox>().PlayerMails.Select(mail => (mail.Id, mail.State))),
     ];
