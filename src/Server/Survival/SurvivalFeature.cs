@@ -15,6 +15,11 @@ public sealed class SurvivalFeature : Feature
             var player = Server.BuyerOf(request.Account);
             return isPaid == Survival2Cards.IsPaid(request.Account.Get<PlayerSurvival2>(), card) ? Settle(request, Survival2Cards.Pick(player, card, wave)) : LogicCode.INVALID_INPUT_DATA;
         });
+        On(OpCode.SURVIVAL_RANDOM_LEAVE, request =>
+        {
+            Server.Start(request.Account);
+            return LogicCode.SUCCESS;
+        });
         On(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, OfferAgain);
         On(OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, Heal);
         On(OpCode.SURVIVAL_BUY_TICKET, request => GiveTicket(request, SurvivalTickets.Buy(Server.BuyerOf(request.Account))));

@@ -32,7 +32,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     public override void BackMenu()
     {
-        Run?.Leave();
+        if (Run is not null) Survival2Handler.LeaveSurvival2();
         base.BackMenu();
     }
 

@@ -38,6 +38,13 @@ public static class Survival2Handler
         lost();
     }, refused: refused);
 
+    /// <summary>He goes home: what isn't saved has to be won again.</summary>
+    public static void LeaveSurvival2()
+    {
+        Run.Leave();
+        Requests.AskQuietly<LogicCodeInBound>(OpCode.SURVIVAL_RANDOM_LEAVE);
+    }
+
     public static void PickBuffCard(int cardId, int wave, Action picked, Action refused) => Requests.Ask(
         OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new UnknownOutbound().PutShort(cardId).PutBool(Survival2Cards.IsPaid(Run, cardId)).PutShort(wave), () =>
         {

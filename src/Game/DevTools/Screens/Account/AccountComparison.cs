@@ -28,9 +28,9 @@ internal static class AccountComparison
 
     /// <summary>
     /// An answer is a moment on its way: what both sides write down of that moment may differ by a second. And only the
-    /// server numbers the pieces of gear. Who goes home from the gauntlet tells nobody: the server forgets that run when the next one begins.
+    /// server numbers the pieces of gear.
     /// </summary>
-    private static readonly string[] Different = ["account.16.", "account.9", "bag.0", "campaign.4.2", "shop.5.", "gauntlet.3", "gauntlet.9", "gauntlet.14", "gauntlet.15"];
+    private static readonly string[] Different = ["account.16.", "account.9", "bag.0", "campaign.4.2", "shop.5."];
 
     /// <summary>Each difference as its place in the record and both values.</summary>
     public static List<string> Between(IAccount one, IAccount other, RuleBook rules)
