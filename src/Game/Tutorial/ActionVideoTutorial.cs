@@ -32,11 +32,6 @@ public sealed class ActionVideoTutorial : ModuleNonAnimatorPanel
         Start(Play());
     }
 
-    public override void Close()
-    {
-        if (CanClose) base.Close();
-    }
-
     protected override void OnCreated()
     {
         Picture.Show(map: 1);

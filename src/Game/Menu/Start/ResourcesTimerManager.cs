@@ -13,7 +13,7 @@ public sealed class ResourcesTimerManager : SceneComponent
     private int _nextDay;
 
     /// <summary>Also while he is asked something else: that isn't taken from him.</summary>
-    private static bool IsPlayerAsked => MainMenuCanvas.Instance?.ControllerPanel.GetPanelPopupActive(MainMenuPanelType.Notification) is { IsOpened: true };
+    private static bool IsPlayerAsked => MainMenuCanvas.Instance?.ControllerPanel.GetOpenPanel(MainMenuPanelType.Notification) is not null;
 
     protected override void OnCreated()
     {

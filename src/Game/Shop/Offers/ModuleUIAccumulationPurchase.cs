@@ -39,7 +39,7 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
         var (points, track) = (DataAccountPlayer.Own.Info.GetMoney(MoneyType.VipPoint), Loaders.ShopAccumulateData.Get()!);
         var before = track.IndexOf(points - added);
         if (added <= 0 || before == Steps.Count - 1) return;
-        if (track.IndexOf(points) == before && MainMenuCanvas.Instance?.ControllerPanel.GetPanelPopupActive(MainMenuPanelType.ShopScreen).OrNull() is { IsOpened: true }) return;
+        if (track.IndexOf(points) == before && MainMenuCanvas.Instance?.ControllerPanel.GetOpenPanel(MainMenuPanelType.ShopScreen) is not null) return;
         PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.AccumulationPurchase, () => MainMenuCanvas.Open<ModuleUIAccumulationPurchase>(MainMenuPanelType.AccumulationPurchase)?.Show(points, before));
     }
 

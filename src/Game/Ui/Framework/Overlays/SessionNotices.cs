@@ -97,7 +97,7 @@ internal sealed class SessionNotices : SceneComponent
 
     private static void CloseReconnecting()
     {
-        if (Panels?.GetPanelPopupActive(MainMenuPanelType.Reconnecting) is not { IsOpened: true } cover) return;
+        if (Panels?.GetOpenPanel(MainMenuPanelType.Reconnecting) is not { } cover) return;
         SessionSignals.ConnectedSuccess.Post();
         Panels.Close(cover);
     }

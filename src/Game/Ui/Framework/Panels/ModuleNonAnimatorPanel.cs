@@ -13,7 +13,7 @@ public class ModuleNonAnimatorPanel : MainMenuUGUIBase
 
     public override void Close()
     {
-        if (!IsOpened || MainMenuCanvas.Instance is not { } canvas) return;
+        if (!IsOpened || !CanClose || MainMenuCanvas.Instance is not { } canvas) return;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.HidePopUp);
         canvas.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
     }

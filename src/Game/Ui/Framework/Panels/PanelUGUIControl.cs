@@ -52,6 +52,10 @@ public sealed class PanelUGUIControl : SceneComponent
     [return: AliveOrNull]
     public MainMenuUGUIBase? GetPanelPopupActive(MainMenuPanelType type) => _panels.GetValueOrDefault(type).OrNull();
 
+    /// <summary>The panel while it is open, wherever on the way, or null.</summary>
+    [return: AliveOrNull]
+    public MainMenuUGUIBase? GetOpenPanel(MainMenuPanelType type) => GetPanelPopupActive(type) is { IsOpened: true } panel ? panel : null;
+
     [return: AliveOrNull]
     public MainMenuUGUIBase? GetCurrentPanel() => GetPanelPopupActive(CurrentWindow);
 
@@ -137,7 +141,7 @@ public sealed class PanelUGUIControl : SceneComponent
         // In the hub every way leads back to its main screen.
         if (_way.Count == 1 && SceneManager.Instance.CurrentScene == NameScene.SceneDemo) _way.Insert(0, new Step(MainMenuPanelType.MainScreen));
         // A question is seen over whatever was opened since.
-        var seen = GetPanelPopupActive(MainMenuPanelType.Notification) is { IsOpened: true } question ? question : GetCurrentPanel();
+        var seen = GetOpenPanel(MainMenuPanelType.Notification) ?? GetCurrentPanel();
         if (seen.OrNull() is not { } panel) AppSignals.EscapeButton.Post();
         else if (!panel.IgnoreBackGlobal) panel.Close();
     }
