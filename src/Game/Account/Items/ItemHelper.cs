@@ -11,6 +11,14 @@ public static class ItemHelper
     public static RarityType GetRarityByResource(TypeResources type, int id) =>
         type == TypeResources.EnhanceCrystal ? (RarityType)id : ItemRecords.Find(type, id)?.Rarity ?? RarityType.None;
 
+    /// <summary>Things that are only counted and pets that are only read about are made anew each time.</summary>
+    public static bool IsSame(ICellViewInventoryData one, ICellViewInventoryData other)
+    {
+        return one == other || IsMadeAnew(one) && IsMadeAnew(other) && (one.GetTypeResource(), one.GetId()) == (other.GetTypeResource(), other.GetId());
+
+        static bool IsMadeAnew(ICellViewInventoryData thing) => thing is Resource or Pet { UId: 0 };
+    }
+
     /// <summary>Rare, or somebody has put something into it: it isn't sold or used up without a question.</summary>
     public static bool IsDear(ICellViewInventoryData thing) =>
         GetRarityByResource(thing.GetTypeResource(), thing.GetId()) >= RarityType.Unique || IsGrown(thing);

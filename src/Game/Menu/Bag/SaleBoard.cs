@@ -45,12 +45,12 @@ public abstract class SaleBoard : SceneComponent
     }
 
     /// <summary>How much of a thing is here instead of in the bag.</summary>
-    public long Taken(ICellViewInventoryData thing) => _things.Find(other => IsSame(other, thing))?.GetValue() ?? 0;
+    public long Taken(ICellViewInventoryData thing) => _things.Find(other => ItemHelper.IsSame(other, thing))?.GetValue() ?? 0;
 
     /// <summary>One of it; false when it can't be sold, or there is no place left.</summary>
     public bool Add(ICellViewInventoryData thing)
     {
-        var same = _things.FindIndex(other => IsSame(other, thing));
+        var same = _things.FindIndex(other => ItemHelper.IsSame(other, thing));
         var refusal = WhyNot(thing) ?? (same < 0 && _things.Count >= Most ? "max_item_per_sell" : null);
         if (refusal is not null)
         {
@@ -95,9 +95,6 @@ public abstract class SaleBoard : SceneComponent
         SellButton.Clicked.Add(_ => Sell());
         Show();
     }
-
-    private static bool IsSame(ICellViewInventoryData one, ICellViewInventoryData other) =>
-        one == other || one is Resource && other is Resource && one.GetTypeResource() == other.GetTypeResource() && one.GetId() == other.GetId();
 
     private void Send() => Send(() =>
     {

@@ -83,9 +83,7 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
         return row;
     }
 
-    /// <summary>Things that are only counted and pets that are only read about are made anew each time.</summary>
-    internal bool IsChosen(ICellViewInventoryData? entry) => entry is not null && (entry == Chosen
-        || entry is Resource or Pet { UId: 0 } && Chosen is Resource or Pet { UId: 0 } && (entry.GetTypeResource(), entry.GetId()) == (Chosen.GetTypeResource(), Chosen.GetId()));
+    internal bool IsChosen(ICellViewInventoryData? entry) => entry is not null && Chosen is not null && ItemHelper.IsSame(entry, Chosen);
 
     internal void Click(ModuleItemAccessory cell)
     {
