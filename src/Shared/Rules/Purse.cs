@@ -24,7 +24,8 @@ public static class Purse
     {
         info.Regenerate(MoneyType.Stamina, rules);
         // As long as the arena's card lasts they come sooner, also for who looks only when it is over.
-        if (info.ArenaCardEnd <= rules.Now && info.TimeRegenMoney?.GetValueOrDefault(MoneyType.PVPTicket) < info.ArenaCardEnd) info.Regenerate(MoneyType.PVPTicket, rules with { Now = info.ArenaCardEnd - 1 });
+        var lastTicket = info.TimeRegenMoney?.GetValueOrDefault(MoneyType.PVPTicket);
+        if (lastTicket < info.ArenaCardEnd && info.ArenaCardEnd <= rules.Now) info.Regenerate(MoneyType.PVPTicket, rules with { Now = info.ArenaCardEnd - 1 });
         info.Regenerate(MoneyType.PVPTicket, rules);
     }
 

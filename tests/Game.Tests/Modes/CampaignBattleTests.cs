@@ -96,11 +96,7 @@ public sealed class CampaignBattleTests : IDisposable
     [Fact]
     public void WhoFallsAMomentBeforeTheLastEnemyHasWon()
     {
-        World.Assets.Newer = file => file == "conf/campaign/stage_spawn_3/110101.csv"
-            ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
-            : null;
-        FirebaseRemoteConfigManager.Instance.Fake(RemoteConfigParam.CampaignLevelDesignId, 3);
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        BeginWithOneEnemy();
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
         Hero.SetPosition(Battle.Zones[0].Transform.Position + new Vector3(0, 0.1f, 0));
         _world.StepUntil(() => Battle.Enemies.Count == 1);
@@ -221,11 +217,7 @@ public sealed class CampaignBattleTests : IDisposable
     [Fact]
     public void AnotherDesignOfTheCampaignReplacesTheStagesThatItHas()
     {
-        World.Assets.Newer = file => file == "conf/campaign/stage_spawn_3/110101.csv"
-            ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
-            : null;
-        FirebaseRemoteConfigManager.Instance.Fake(RemoteConfigParam.CampaignLevelDesignId, 3);
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        BeginWithOneEnemy();
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         Assert.Equal(1, Assert.Single(Battle.Zones).ListTurnEnemy!.CountEnemy());
         Assert.Same(MapLevelManager.GetStageSpawn(110102), MapLevelManager.GetStageSpawn(110102, levelDesign: 3));
@@ -268,7 +260,7 @@ public sealed class CampaignBattleTests : IDisposable
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         Begin();
         var box = World.Scenes.Find<DestructibleController>()!;
-        Hero.SetPosition(box.Transform.Position + new System.Numerics.Vector3(-1.2f, 0.1f, 0));
+        Hero.SetPosition(box.Transform.Position + new Vector3(-1.2f, 0.1f, 0));
         BattleSignals.DestroyHiddenBox.Listen(Battle, static () => Battle.Finish(isWin: true));
         foreach (var isThere in (bool[])[true, true, false])
         {
@@ -433,12 +425,22 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.True(Battle.IsWinGame, $"he stands at {Hero.Position2D} with {Hero.Stat.Health.Value} after {Battle.TotalTimePlay} s, {Battle.Statistics.EnemyKilled.Values.Sum()} killed");
     }
 
+    /// <summary>In another design of the first stage.</summary>
+    private static void BeginWithOneEnemy()
+    {
+        World.Assets.Newer = file => file == "conf/campaign/stage_spawn_3/110101.csv"
+            ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
+            : null;
+        FirebaseRemoteConfigManager.Instance.Fake(RemoteConfigParam.CampaignLevelDesignId, 3);
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+    }
+
     /// <summary>Into every arena, and nobody there lives long.</summary>
     private void ClearField()
     {
         foreach (var zone in Battle.Zones)
         {
-            Hero.SetPosition(zone.Transform.Position + new System.Numerics.Vector3(0, 0.1f, 0));
+            Hero.SetPosition(zone.Transform.Position + new Vector3(0, 0.1f, 0));
             for (var frame = 0; frame < 1200 && !zone.IsFinish; frame++)
             {
                 _world.Step();

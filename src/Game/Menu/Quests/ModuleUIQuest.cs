@@ -53,7 +53,6 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         FollowNews();
-        // Who was called away from his achievements isn't done with them.
         Tabs[0].On |= !IsBack;
         Road.Show(Today, isAtOnce: true);
         ShowList();

@@ -29,11 +29,11 @@ public sealed class Requests
     /// <summary>Everything is answered.</summary>
     internal bool IsQuiet => _open.Count == 0;
 
+    /// <summary>The player has done something that the server's latest answer doesn't know of.</summary>
+    internal bool IsAhead => _later.Count > 0 || _open.Exists(static request => request.IsReport);
+
     /// <summary>An answer to this is still to come.</summary>
     internal bool IsAsking(OpCode opCode) => _open.Exists(request => request.OpCode == opCode);
-
-    /// <summary>The same for exactly this question.</summary>
-    private bool IsAsking(OpCode opCode, Outbound body) => _open.Exists(request => request.OpCode == opCode && BytesOf(request.Body).AsSpan().SequenceEqual(BytesOf(body)));
 
     /// <summary>Asks while the player waits: the screen is covered until the answer is there.</summary>
     /// <param name="body">Perhaps it is sent again later: nobody changes it any more.</param>
@@ -84,9 +84,6 @@ public sealed class Requests
         }
     }
 
-    /// <summary>The player has done something that the server's latest answer doesn't know of.</summary>
-    internal bool IsAhead => _later.Count > 0 || _open.Exists(static request => request.IsReport);
-
     /// <summary>Has something asked before the next request, and at the latest when the player turns away from the game: until then it can grow.</summary>
     public void Later(Action ask) => _later.Add(ask);
 
@@ -118,6 +115,9 @@ public sealed class Requests
         request.Answered(body);
         return true;
     }
+
+    /// <summary>The answer to exactly this question is still to come.</summary>
+    private bool IsAsking(OpCode opCode, Outbound body) => _open.Exists(request => request.OpCode == opCode && BytesOf(request.Body).AsSpan().SequenceEqual(BytesOf(body)));
 
     private static byte[] BytesOf(Outbound body)
     {

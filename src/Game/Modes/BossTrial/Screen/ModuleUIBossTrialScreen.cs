@@ -42,7 +42,6 @@ public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
             Title.Content = trial.NameBoss;
             TowerRoom.Show(Boss, Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(Buyer.Player, DifficultLevel.Normal)!.EnemyIds.Last())!, Scale, Ceiling);
         }
-        // Who was called away from another page isn't done with it.
         var page = IsBack ? Array.FindIndex(Tabs, static tab => tab.On) : 0;
         Tabs[page].SetSilently(true);
         Turn(page);

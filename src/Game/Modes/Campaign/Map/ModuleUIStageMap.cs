@@ -83,7 +83,6 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(Progress.NextStage);
-        // Who was called away from another map isn't done with it.
         if (IsBack) (map, difficulty) = (MapId, Difficulty);
         LoadMap(map, difficulty);
     }

@@ -57,10 +57,9 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Dungeons);
-        // Who was called away from another one isn't done with it.
-        if (IsBack) First = _currentDungeon;
-        Toggles[(int)First].SetSilently(true);
-        OnClickTab(First);
+        var dungeon = IsBack ? _currentDungeon : First;
+        Toggles[(int)dungeon].SetSilently(true);
+        OnClickTab(dungeon);
         First = DungeonTab.Gold;
         ShowHeroes();
     }

@@ -32,7 +32,6 @@ public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
         MainMenuCanvas.ShowMoney(TopBarLayout.Survival);
         SoundManager.Instance.PlayAudioBGM(SurvivalBgAudioClip);
         ShowBadge();
-        // Who was called away from another page isn't done with it.
         if (IsBack) return;
         ElementBtns[TabSurvival.REWARD].SetSilently(true);
         Open(TabSurvival.REWARD);
