@@ -65,7 +65,12 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         });
     }
 
-    protected override void OnActivated() => World.Streams.Interval(RefreshSeconds).Subscribe(_ => ShowEntries()).UntilDeactivated(this);
+    protected override void OnActivated() => World.Streams.Interval(RefreshSeconds).Subscribe(_ =>
+    {
+        ShowEntries();
+        // A guild has let him in, or sent him away: he is told when it comes.
+        if (DataAccountPlayer.PlayerGuild is { IsNeedUpdate: true }) AccountDataHandler.GetPlayerData(PlayerDataType.GUILD_BASIC_INFO);
+    }).UntilDeactivated(this);
 
     protected override void OnShow()
     {
