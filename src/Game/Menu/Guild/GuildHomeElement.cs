@@ -27,9 +27,9 @@ public sealed class GuildHomeElement : SceneComponent
 
     public void Show(GuildVerifyApplication application)
     {
-        var friend = Present(application.AsMember, isAsking: true);
+        Present(application.AsMember, isAsking: true);
         (Crown.ActiveSelf, Online.ActiveSelf, Seen.Content) = (false, false, "");
-        Level.Content += $"   {friend.GetLastTimeLoginString()}";
+        Level.Content += $"   {TimeHelper.ToTimeSpanStringBattleLog(Math.Max(0, GameManager.GetCurrentTime() - application.ApplyTime))}";
     }
 
     protected override void OnCreated()

@@ -35,6 +35,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     [FromTemplate] private Toggle MembersTab { get; set; } = null!;
     [FromTemplate] private Text MembersLabel { get; set; } = null!;
     [FromTemplate] private Toggle ApplicationsTab { get; set; } = null!;
+    [FromTemplate] private SceneObject ApplicationsDot { get; set; } = null!;
 
     /// <summary>Between two tabs.</summary>
     [FromTemplate] private SceneObject[] TabKeys { get; set; } = [];
@@ -226,6 +227,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         var applications = DataAccountPlayer.PlayerGuildApplication?.AllApplications ?? [];
         if (MembersTab.On) _people.Show(members, (cell, member) => cell.Show(member, member.PlayerId == guild.LeaderId));
         else _people.Show(applications, (cell, application) => cell.Show(application));
+        ApplicationsDot.ActiveSelf = applications.Count > 0;
         NobodyAsks.ActiveSelf = !MembersTab.On && applications.Count == 0;
         RefuseAll.Object.ActiveSelf = !MembersTab.On && applications.Count > 0;
     }
