@@ -38,11 +38,14 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     [FromTemplate] private Text FriendName { get; set; } = null!;
     [FromTemplate] private SceneObject Say { get; set; } = null!;
     [FromTemplate] private InputField InputMessage { get; set; } = null!;
+    [FromTemplate] private Button SendButton { get; set; } = null!;
     [FromTemplate] private Text Empty { get; set; } = null!;
     [FromTemplate] private Button SlideDownBtn { get; set; } = null!;
     [FromTemplate] private FireCircle Evening { get; set; } = null!;
 
     private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;
+
+    private bool IsFriendGone => _friend is not null && DataAccountPlayer.PlayerFriendBox?.IsFriend(_friend.FriendId) == false;
 
     private long Addressee => _friend?.FriendId ?? Everybody;
 
@@ -64,6 +67,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         _sentAt = World.Time.RealNow;
         // Whoever talks goes on talking.
         InputMessage.Focus();
+        if (IsFriendGone) return;
         var text = InputMessage.Value.Trim();
         if (text.Length == 0) InputMessage.Value = "";
         else if (_friend is { FriendId: var friend }) ChatHandler.SendPrivateMessage(text, friend, () => Said(text, friend));
@@ -210,8 +214,8 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         _said = _friend is null ? DataAccountPlayer.PlayerChatPublic?.ChatMessage ?? [] : DataAccountPlayer.PlayerChatPrivate?.With(_friend.FriendId, Player) ?? [];
         Messages.Reload(keepPlace: true);
         // Who is left by a friend stays where he is: the next words that he types are meant for nobody else.
-        var isGone = _friend is not null && DataAccountPlayer.PlayerFriendBox?.IsFriend(_friend.FriendId) == false;
-        Empty.Content = isGone ? UtilityGame.Format("chat_friend_gone".Localize(), FriendName.Content) : "chat_nothing_yet".Localize();
+        SendButton.Interactable = !IsFriendGone;
+        Empty.Content = IsFriendGone ? UtilityGame.Format("chat_friend_gone".Localize(), FriendName.Content) : "chat_nothing_yet".Localize();
         Empty.Object.ActiveSelf = _said.Count == 0;
     }
 }
