@@ -169,7 +169,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
            select On(request.Value, pack.Road == PurchaseRoad.Money ? With(pack.Cost.MoneyType, 10_000) : Without(family, pack), () => Buy(family, pack)),
         On(OpCode.STARTER_PACK_2_ITEM_SELECT, (server, account) => account.Get<PlayerStarterPack2>().TimeStart = server.Now, () => Fill(PurchaseFamily.StarterPacks2)),
         On(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, (server, account) => account.Get<PlayerStarterWeapon>().Buy(server.Now), ShopHandler.ClaimStarterWeapon),
-        On(OpCode.FLASH_SALE_3_POP_UP, Nothing, () => Requests.Ask(OpCode.FLASH_SALE_3_POP_UP)),
+        On(OpCode.FLASH_SALE_3_POP_UP, Nothing, () => MainMenuCanvas.Open(MainMenuPanelType.FlashSale3)),
         On(OpCode.SHOP_CLAIM_GROWTH, (_, account) => account.Info.Level = 10, () => ShopHandler.ClaimGrowth(isPremium: true, 10)),
         On(OpCode.WISH_LIST_WEAPON_GACHA, Nothing, () => ChestHandler.Wish([1, 2, 5])),
         On(OpCode.CHEST_GACHA_OPEN, Nothing, () => Draw(chest: 1, isSingle: true)),

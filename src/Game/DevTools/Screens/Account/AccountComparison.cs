@@ -18,10 +18,8 @@ internal static class AccountComparison
         ("claimed achievements", account => account.Get<PlayerAchievement>().AchievementProgress.Ids(QuestState.Claimed).Order()),
         ("offers", account => (object[])
         [
-            account.Get<PlayerFlashSale3>().BoughtState, account.Get<PlayerFullSetOffer>().BoughtState, account.Get<PlayerStarterPack2>(), account.Get<PlayerSkipAdOffer>(),
-            account.Get<PlayerStarterWeapon>().TotalDayClaimed, account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase,
-            account.Get<PlayerStarterPack>().BoughtIds, account.Get<PlayerStarterPackSkin>().BoughtState, account.Get<PlayerStarterPackSkin>().ListHeroIdBought, account.Get<PlayerHeroWeaponOffer>().PacksBought,
-            account.Get<PlayerDailyEnhanceOffer>().PacksBought, account.Get<PlayerFlashSale>().PackIds, account.Get<PlayerSpecialOffer>().PackActiveTime, account.Get<PlayerLifetimePack>(),
+            account.Get<PlayerFlashSale3>(), account.Get<PlayerFullSetOffer>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerSkipAdOffer>(), account.Get<PlayerStarterWeapon>(), account.Get<PlayerSpecialOffer>(),
+            account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPackSkin>(), account.Get<PlayerHeroWeaponOffer>(), account.Get<PlayerDailyEnhanceOffer>(), account.Get<PlayerFlashSale>(), account.Get<PlayerLifetimePack>(),
         ]),
         ("mails", account => account.Get<PlayerMailbox>().PlayerMails.Select(mail => (mail.Id, mail.State))),
     ];
