@@ -68,9 +68,6 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         }),
         [CustomPack] = new("flash_sale"),
         [WeeklyShop] = new(IsThere: () => GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen),
-        [BattlePassScreen] = new(Enter: open => OpenRenewed(LiveEvents.BattlePass, open)),
-        [ProgressionPassScreen] = new(Enter: open => OpenRenewed(LiveEvents.ProgressionPass, open)),
-        [EventBattlePassMidAutumn] = new(Enter: open => OpenRenewed(LiveEvents.MidAutumnPass, open)),
         // These begin for each player at his own time.
         [EventPetScreen] = new(IsThere: () => LiveEvents.PetBingo.Now is not null),
         [StarterPack] = new("starter_pack", IsThere: () => PurchaseFamily.StarterPacks.IsOffered(Buyer.Player)),
@@ -88,11 +85,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [EventPiggyBank] = new(IsThere: () => PiggyBank.Gem.Next(Buyer.Player) is not null),
         [EventPiggyBankGold] = new(IsThere: () => PiggyBank.Gold.Next(Buyer.Player) is not null),
         [EventDeraZududedPassScreen] = new(IsThere: () => DataAccountPlayer.PlayerDeraZududedPass is not null
-            && DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.DERA_ZUDUDED_PASS)?.IsOpen() == true, Enter: open =>
-        {
-            if (DataAccountPlayer.PlayerDeraZududedPass is { HasNews: true }) AccountDataHandler.GetPlayerData(PlayerDataType.DERA_ZUDUDED_PASS);
-            open();
-        }),
+            && DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.DERA_ZUDUDED_PASS)?.IsOpen() == true),
         [EventBossTrialMenuScreen] = new(IsThere: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, Absent: Keys.TRIAL_BOSS_UNLOCK, Enter: open =>
         {
             if (Times.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } trial) EventBossTrialHandler.RequestQuestBossTrial(trial.Season);
@@ -105,11 +98,4 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
     public static HomeWay To(MainMenuPanelType panel) => All.GetValueOrDefault(panel, Plain);
 
     public static void Note(string name, int id) => Happenings.ButtonClick.Note("main_menu", name, id);
-
-    /// <summary>The screen shows what is known, and then what has come.</summary>
-    private static void OpenRenewed(LiveEvent live, Action open)
-    {
-        if (live.Standing is EventWithNews { HasNews: true }) GameEventHandler.GetPlayerEventData(live.Type);
-        open();
-    }
 }
