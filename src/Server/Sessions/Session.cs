@@ -86,7 +86,8 @@ public sealed class Session
         {
             readers.Signal();
         }
-        Close();
+        // A server that ends closes it by itself, once it has answered.
+        if (!end.IsCancellationRequested) Close();
         await writing;
         try
         {
