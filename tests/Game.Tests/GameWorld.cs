@@ -25,6 +25,15 @@ public sealed class GameWorld : IDisposable
 
     public void Step(int frames = 1) => _world.Step(frames);
 
+    /// <summary>Holds a key for so many frames, and lets some pass after it.</summary>
+    public void Press(Key key, int frames, int then = 0)
+    {
+        Input.Hold(key);
+        Step(frames);
+        Input.Release(key);
+        Step(then);
+    }
+
     public void StepUntil(Func<bool> isThere) => _world.StepUntil(isThere);
 
     public void Dispose()

@@ -135,10 +135,7 @@ public sealed class RandomPlayerTests : RealClient
     private void Press(Key key)
     {
         _way.Add($"{Panels.CurrentWindow}: {key}");
-        Game.Input.Hold(key);
-        Game.Step(2);
-        Game.Input.Release(key);
-        Game.Step();
+        Game.Press(key, 2, then: 1);
     }
 
     private void Settle()

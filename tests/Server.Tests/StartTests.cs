@@ -37,10 +37,10 @@ public sealed class StartTests : RealClient
         Press("dialog");
         for (var second = 0; second < 180 && !ManagerModeBase.Instance!.IsFinishGame; second++)
         {
-            Hold(Key.D, 30);
-            Hold(Key.J, 30);
-            Hold(Key.A, 4);
-            Hold(Key.J, 30);
+            Game.Press(Key.D, 30);
+            Game.Press(Key.J, 30);
+            Game.Press(Key.A, 4);
+            Game.Press(Key.J, 30);
         }
         Assert.True(ManagerModeBase.Instance!.IsWinGame, $"{ManagerModeBase.Instance.TotalTimePlay} s, lost: {ManagerModeBase.Instance.IsFinishGame}, health {ManagerModeBase.Instance.UserInGame.CurrentController.Stat.Health.Percent}, arenas {string.Join(" ", ManagerModeBase.Instance.Zones.Select(zone => zone.IsFinish))}");
         // The higher level is told first. Who still strikes leaves neither by accident.
@@ -56,7 +56,7 @@ public sealed class StartTests : RealClient
 
         SceneHelper.ToSceneLoading();
         Game.StepUntil(() => Find("tabToPlayButton").OrNull() is { IsWithinReach: true });
-        Hold(Key.Enter, 1);
+        Game.Press(Key.Enter, 1);
         Game.StepUntil(() => IsInHub);
         Assert.Equal(held, DataAccountPlayer.PlayerBasicInfo!.Money);
     }
@@ -558,13 +558,6 @@ public sealed class StartTests : RealClient
             ((Button)TutorialStep.FindControl(lesson.FindTarget(panel)!.Object)!).Click();
         }
         else Find(IsThere("shade") ? "shade" : "nextButton").OrNull()?.Click();
-    }
-
-    private void Hold(Key key, int frames)
-    {
-        Game.Input.Hold(key);
-        Game.Step(frames);
-        Game.Input.Release(key);
     }
 
     private static bool IsThere(string name) => Find(name) != null;

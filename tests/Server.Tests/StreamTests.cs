@@ -69,9 +69,7 @@ public sealed class StreamTests : RealClient
     {
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && BattleTools.Hero is { State.IsControl: true });
         // Who does nothing isn't told of.
-        Game.Input.Hold(Key.J);
-        Game.Step(Screen);
-        Game.Input.Release(Key.J);
+        Game.Press(Key.J, Screen);
         ManagerModeBase.Instance!.Finish(isWon);
         Game.StepUntil(() => Panels.CurrentWindow is MainMenuPanelType.RevivePopup or MainMenuPanelType.BattleResultPopup);
         if (Panels.CurrentWindow == MainMenuPanelType.RevivePopup) Panels.GetCurrentPanel()!.Close();

@@ -13,9 +13,7 @@ public class ActionButtonTests
         world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle.UserInGame.CurrentController.State.IsControl);
 
         Assert.Equal((false, true, true, "Lv. 5"), (IsSeen("skill1/lock"), IsSeen("skill1/face"), IsSeen("skill2/lock"), Read("skill2/lock/level")));
-        world.Input.Hold(Key.D1);
-        world.Step(2);
-        world.Input.Release(Key.D1);
+        world.Press(Key.D1, 2);
         var skill = ManagerModeBase.Instance!.UserInGame.CurrentController.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!;
         world.StepUntil(() => skill.CalculateRemainTimeCooldown() is > 0 and < 1);
         Assert.Matches(@"^[01]\.\d$", Read("skill1/face/seconds"));

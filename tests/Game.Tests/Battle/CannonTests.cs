@@ -22,9 +22,7 @@ public sealed class CannonTests : IDisposable
         var (place, ahead) = (hero.Transform.Position, new Vector3(isLeft ? -1 : 1, 0, 0));
         var post = World.Assets.Template("campaign/props/cannon")!.Create(place + ahead, Quaternion.Identity);
         var (before, behind) = (Meet(place + 9 * ahead), Meet(place - 9 * ahead));
-        _world.Input.Hold(Key.Z);
-        _world.Step(3);
-        _world.Input.Release(Key.Z);
+        _world.Press(Key.Z, 3);
         _world.StepUntil(() => !post.ActiveSelf);
         _world.Step(400);
         Assert.True(before.Stat.Health.Percent < 1);

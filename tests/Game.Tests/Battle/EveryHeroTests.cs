@@ -22,13 +22,7 @@ public sealed class EveryHeroTests : IDisposable
         // Chance may have picked another combo.
         hero.SkeletonAnimation.Started.Add(entry => played.Add(entry.Name.Replace("_2", "")));
         // Held or pressed, one after the other.
-        foreach (var (key, held, pause) in new[] { (Key.D, 20, 4), (Key.Space, 12, 8), (Key.Space, 12, 70), (Key.X, 2, 70), (Key.Z, 90, 60), (Key.Space, 12, 0), (Key.Z, 2, 90) })
-        {
-            _world.Input.Hold(key);
-            _world.Step(held);
-            _world.Input.Release(key);
-            _world.Step(pause);
-        }
+        foreach (var (key, held, pause) in new[] { (Key.D, 20, 4), (Key.Space, 12, 8), (Key.Space, 12, 70), (Key.X, 2, 70), (Key.Z, 90, 60), (Key.Space, 12, 0), (Key.Z, 2, 90) }) _world.Press(key, held, then: pause);
         Assert.Superset(new HashSet<string>(["run", "jump_start", "double_jump", "dash", "attack_a", "attack_b", "air_attack_a", "idle"]), played);
         Assert.Equal("idle", hero.SkeletonAnimation.Playing(SpineController.MainTrack));
         Assert.True(hero.State is { IsGrounded: true, IsAttack: false, IsJumpAttack: false });
@@ -74,9 +68,7 @@ public sealed class EveryHeroTests : IDisposable
             _world.Step(400);
             var start = hero.Transform.Position.X;
             var way = start < Width / 2 * HeroBattle.Cell ? Key.D : Key.A;
-            _world.Input.Hold(way);
-            _world.Step(30);
-            _world.Input.Release(way);
+            _world.Press(way, 30);
             Assert.True(MathF.Abs(hero.Transform.Position.X - start) > 3,
                 $"round {round}: he is stuck in {hero.SkeletonAnimation.Playing(0)}{hero.SkeletonAnimation.Playing(1)}{hero.SkeletonAnimation.Playing(2)}");
             Assert.Equal((UnitMovement.BaseGravityModifier, 1f), (hero.Movement.GravityModifier, hero.SkeletonAnimation.TimeScale));

@@ -23,12 +23,7 @@ public sealed class HeroActionTests : IDisposable
     {
         Appear();
         _played.Clear();
-        foreach (var (key, frames) in new[] { (Key.D, 30), (Key.A, 30) })
-        {
-            _world.Input.Hold(key);
-            _world.Step(frames);
-            _world.Input.Release(key);
-        }
+        foreach (var (key, frames) in new[] { (Key.D, 30), (Key.A, 30) }) _world.Press(key, frames);
         _world.Step(60);
         _world.Input.Hold(Key.Space);
         _world.Step(90);
@@ -469,9 +464,7 @@ public sealed class HeroActionTests : IDisposable
         {
             _hero.SetPosition(new Vector3(8, _hero.Position2D.Y, 0));
             _hero.SetPlayerFlip(false);
-            _world.Input.Hold(Key.X);
-            _world.Step(3);
-            _world.Input.Release(Key.X);
+            _world.Press(Key.X, 3);
             if (key is { } held) _world.Input.Hold(held);
             _world.Input.Hold(Key.Z);
             _world.StepUntil(() => _hero.State.IsDashAttack);
@@ -579,13 +572,7 @@ public sealed class HeroActionTests : IDisposable
 
     private void Appear() => _world.StepUntil(() => _hero.State.IsControl);
 
-    private void Press(Key key, int frames)
-    {
-        _world.Input.Hold(key);
-        _world.Step(frames);
-        _world.Input.Release(key);
-        _world.Step();
-    }
+    private void Press(Key key, int frames) => _world.Press(key, frames, then: 1);
 
     private sealed class Strike : BaseSkillActive
     {

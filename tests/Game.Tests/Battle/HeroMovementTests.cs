@@ -64,11 +64,11 @@ public sealed class HeroMovementTests : IDisposable
             ....
             ####
             """);
-        Press(Key.Space, 30);
+        _world.Press(Key.Space, 30);
         _world.Step(40);
         Assert.Equal(Ground + 2 * Cell, Height, 0.005f);
         Assert.True(_hero.Movement.IsGroundPlatform);
-        Press(Key.S, 3);
+        _world.Press(Key.S, 3);
         _world.Step(60);
         Assert.Equal(Ground, Height, 0.005f);
     }
@@ -219,13 +219,6 @@ public sealed class HeroMovementTests : IDisposable
         World.Assets.Register(typeof(WallCounter).Assembly);
         _hero = HeroBattle.Begin(map, x, controller: controller).Hero;
         _world.StepUntil(() => _hero.State.IsControl);
-    }
-
-    private void Press(Key key, int frames)
-    {
-        _world.Input.Hold(key);
-        _world.Step(frames);
-        _world.Input.Release(key);
     }
 
     public sealed class WallCounter : PlayerController

@@ -78,9 +78,7 @@ public sealed class SensorTests : IDisposable
 
         float Run()
         {
-            _world.Input.Hold(Key.D);
-            _world.Step(10);
-            _world.Input.Release(Key.D);
+            _world.Press(Key.D, 10);
             var way = _hero.Movement.LastMoved.X;
             _world.Step(5);
             return way;

@@ -162,9 +162,7 @@ public sealed class SkillTests : IDisposable
         Become(4, (4, 1), (6, wandering));
         var (enemy, start) = (Meet(4), _hero.Transform.Position.X);
         Press(Key.W, 10);
-        _world.Input.Hold(Key.A);
-        _world.Step(50);
-        _world.Input.Release(Key.A);
+        _world.Press(Key.A, 50);
         Assert.Equal((true, false), (_hero.State.IsSkill, _hero.State.FlipChar));
         Assert.Equal(goes, _hero.Transform.Position.X < start - 1);
         var before = enemy.Stat.Health.Value;
@@ -520,11 +518,5 @@ public sealed class SkillTests : IDisposable
         return enemy;
     }
 
-    private void Press(Key key, int frames)
-    {
-        _world.Input.Hold(key);
-        _world.Step(2);
-        _world.Input.Release(key);
-        _world.Step(frames);
-    }
+    private void Press(Key key, int frames) => _world.Press(key, 2, then: frames);
 }

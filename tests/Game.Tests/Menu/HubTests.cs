@@ -1101,13 +1101,7 @@ public sealed class HubTests : IDisposable
 
     private void PressKeys(params ReadOnlySpan<Key> keys)
     {
-        foreach (var key in keys)
-        {
-            _world.Input.Hold(key);
-            _world.Step();
-            _world.Input.Release(key);
-            _world.Step();
-        }
+        foreach (var key in keys) _world.Press(key, 1, then: 1);
     }
 
     private static T Find<T>(string name) where T : SceneComponent => All<T>().Single(component => component.Name == name);

@@ -260,13 +260,7 @@ public sealed class LessonTests : IDisposable
 
     private void PressBack() => Press(Key.Escape);
 
-    private void Press(Key key)
-    {
-        _world.Input.Hold(key);
-        _world.Step();
-        _world.Input.Release(key);
-        _world.Step();
-    }
+    private void Press(Key key) => _world.Press(key, 1, then: 1);
 
     /// <summary>Does what the lesson asks for, on the screen on which it asks for it.</summary>
     private static void Do(TutorialStep lesson)

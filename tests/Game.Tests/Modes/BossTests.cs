@@ -48,10 +48,7 @@ public sealed class BossTests : IDisposable
         _world.Step(120);
         foreach (var (key, isPlaying) in ((Key, bool)[])[(Key.Right, true), (Key.Space, true), (Key.Enter, false)])
         {
-            _world.Input.Hold(key);
-            _world.Step(2);
-            _world.Input.Release(key);
-            _world.Step(30);
+            _world.Press(key, 2, then: 30);
             Assert.Equal((key, isPlaying), (key, rig.Cinematic.IsPlaying));
         }
     }

@@ -52,13 +52,7 @@ public sealed class CampaignBattleTests : IDisposable
         // What he has just won is told over the fight.
         PopupManager_uGUI.Instance.OpenToastRewards([new Resource(TypeResources.Money, (int)MoneyType.Gold, 9)], 9);
         _world.Step(30);
-        foreach (var key in (ReadOnlySpan<Key>)[walk, walk, jump])
-        {
-            _world.Input.Hold(key);
-            _world.Step(3);
-            _world.Input.Release(key);
-            _world.Step(3);
-        }
+        foreach (var key in (ReadOnlySpan<Key>)[walk, walk, jump]) _world.Press(key, 3, then: 3);
         Assert.Equal((false, false, MainMenuPanelType.None), (World.Pointers.Focus.IsShown, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
     }
 
@@ -233,13 +227,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
         var told = new List<string>();
         Log.Written += Listen;
-        foreach (var key in (ReadOnlySpan<Key>)[Key.Space, Key.Z, Key.X, Key.Z, Key.D3])
-        {
-            _world.Input.Hold(key);
-            _world.Step(2);
-            _world.Input.Release(key);
-            _world.Step(120);
-        }
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Space, Key.Z, Key.X, Key.Z, Key.D3]) _world.Press(key, 2, then: 120);
         KillAll();
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
@@ -265,10 +253,7 @@ public sealed class CampaignBattleTests : IDisposable
         foreach (var isThere in (bool[])[true, true, false])
         {
             Assert.False(Battle.Statistics.IsBoxDestroyed);
-            _world.Input.Hold(Key.Z);
-            _world.Step(2);
-            _world.Input.Release(Key.Z);
-            _world.Step(70);
+            _world.Press(Key.Z, 2, then: 70);
             Assert.Equal(isThere, box.Object.IsActive);
         }
         Assert.True(Battle.Statistics.IsBoxDestroyed);
@@ -451,13 +436,7 @@ public sealed class CampaignBattleTests : IDisposable
 
     private void Jump(int times, Key key = Key.Space)
     {
-        for (var jump = 0; jump < times; jump++)
-        {
-            _world.Input.Hold(key);
-            _world.Step(5);
-            _world.Input.Release(key);
-            _world.Step(5);
-        }
+        for (var jump = 0; jump < times; jump++) _world.Press(key, 5, then: 5);
     }
 
     private static void KillAll()

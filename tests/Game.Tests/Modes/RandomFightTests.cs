@@ -92,7 +92,7 @@ public sealed class RandomFightTests : IDisposable
         if (Battle.UserInGame.NumberAlive > 1)
         {
             Battle.SwitchPlayer.Reset();
-            Press(Key.Tab, 3);
+            _world.Press(Key.Tab, 3);
             Settle();
             Examine();
         }
@@ -191,7 +191,7 @@ public sealed class RandomFightTests : IDisposable
     private void Walk()
     {
         var from = Hero.Position2D.X;
-        Press(from < (Battle.Gates.Left + Battle.Gates.Right) / 2 ? Key.D : Key.A, 20);
+        _world.Press(from < (Battle.Gates.Left + Battle.Gates.Right) / 2 ? Key.D : Key.A, 20);
         Assert.InRange(MathF.Abs(Hero.Position2D.X - from), 0.5f, 5);
         _world.Step(40);
     }
@@ -199,16 +199,16 @@ public sealed class RandomFightTests : IDisposable
     /// <summary>Also out of a jump, and with each skill.</summary>
     private void Strike()
     {
-        Press(Key.Space, 6);
+        _world.Press(Key.Space, 6);
         Assert.False(Hero.State.IsGrounded);
         _world.Step(90);
-        Press(Key.Z, 3);
+        _world.Press(Key.Z, 3);
         Assert.True(Hero.State.IsAttack);
         _world.Step(60);
         foreach (var skill in Skills)
         {
             Hero.PlayerActionController.ResetAllCooldown();
-            Press(skill, 3);
+            _world.Press(skill, 3);
             Assert.True(Hero.State.IsSkill);
             _world.StepUntil(() => Hero.State is { IsSkill: false, IsGrounded: true });
             _world.Step(20);
@@ -230,13 +230,6 @@ public sealed class RandomFightTests : IDisposable
         ManagerModeBase.Instance?.BackMenu();
         _world.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo));
         Assert.Equal((false, 1f), (GameApp.IsGamePause, World.Time.Scale.Value));
-    }
-
-    private void Press(Key key, int frames)
-    {
-        _world.Input.Hold(key);
-        _world.Step(frames);
-        _world.Input.Release(key);
     }
 
     private static string Look(PlayerController hero)

@@ -128,9 +128,7 @@ public sealed class SwitchTests : IDisposable
     public void AnEarlyPressOfAHeroWhoLandsIsEnough()
     {
         var first = Hero;
-        _world.Input.Hold(Key.Space);
-        _world.Step(3);
-        _world.Input.Release(Key.Space);
+        _world.Press(Key.Space, 3);
         _world.StepUntil(() => Hero.Movement.MoveVelocity.Y < -0.2f && Hero.Position2D.Y - Hero.FindLandableSpawnPos(Hero.Position2D).Y < 1);
         Assert.False(first.State.IsGrounded);
         Press();
@@ -165,13 +163,7 @@ public sealed class SwitchTests : IDisposable
     public void NothingIsLeftOfWhatWasPressedInAPause()
     {
         Battle.PauseGame();
-        foreach (var key in (ReadOnlySpan<Key>)[Key.Space, Key.Z, Key.X, Key.D1, Key.Tab])
-        {
-            _world.Input.Hold(key);
-            _world.Step(2);
-            _world.Input.Release(key);
-            _world.Step();
-        }
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Space, Key.Z, Key.X, Key.D1, Key.Tab]) _world.Press(key, 2, then: 1);
         MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Close();
         var hero = Hero;
         _world.Step(15);
@@ -204,11 +196,5 @@ public sealed class SwitchTests : IDisposable
         Assert.Equal(0, words.Alpha);
     }
 
-    private void Press()
-    {
-        _world.Input.Hold(Key.Tab);
-        _world.Step(2);
-        _world.Input.Release(Key.Tab);
-        _world.Step();
-    }
+    private void Press() => _world.Press(Key.Tab, 2, then: 1);
 }

@@ -39,13 +39,7 @@ public sealed class MenuScene : IDisposable
 
     public void Step(int frames = 1) => _world.Step(frames);
 
-    public void Press(Key key)
-    {
-        _world.Input.Hold(key);
-        _world.Step(2);
-        _world.Input.Release(key);
-        _world.Step(2);
-    }
+    public void Press(Key key) => _world.Press(key, 2, then: 2);
 
     public void Dispose() => _world.Dispose();
 }

@@ -157,13 +157,7 @@ public sealed class ForgeScreenTests : RealClient
         Give(_ => { }, copies: 0);
         Feed(Piece, crystals: 4, copies: 0);
         Game.Step(60);
-        for (var i = 0; i < 3; i++)
-        {
-            Game.Input.Hold(Key.E);
-            Game.Step();
-            Game.Input.Release(Key.E);
-            Game.Step();
-        }
+        for (var i = 0; i < 3; i++) Game.Press(Key.E, 1, then: 1);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.Equal((2, Gold - 500 * 4), OnServer(account => (account.FindPiece(Piece)!.Level, account.Info.GetMoney(MoneyType.Gold))));
     }

@@ -867,13 +867,7 @@ public sealed class FightTests : IDisposable
         ListModifierDamage = [.. types.Select(type => new ModifierDamage { DamageType = type, CalculationType = CalculationType.Raw, StatValue = amount })],
     };
 
-    private void Press(Key key, int frames)
-    {
-        _world.Input.Hold(key);
-        _world.Step(2);
-        _world.Input.Release(key);
-        _world.Step(frames);
-    }
+    private void Press(Key key, int frames) => _world.Press(key, 2, then: frames);
 
     private sealed class Shot : DamageController
     {
