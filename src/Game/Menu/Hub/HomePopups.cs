@@ -40,13 +40,13 @@ internal static class HomePopups
     /// <summary>What is for sale, if nothing else is due: one of these each time that the player comes to the camp.</summary>
     private static readonly Popup[] Offers =
     [
-        new(MainMenuPanelType.SkinPackAfterStarterPack, () => !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player)),
-        new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true && PurchaseFamily.HeroWeapons.IsOffered(Buyer.Player)),
-        new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true && PurchaseFamily.DailyEnhance.IsOffered(Buyer.Player)),
-        new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { HadShow: false } && PurchaseFamily.StarterPacks.IsOffered(Buyer.Player)),
-        new(MainMenuPanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { HadShow: false } && PurchaseFamily.FlashSales.IsOffered(Buyer.Player)),
-        new(MainMenuPanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { HadShown: false } && PurchaseFamily.FlashSales3.IsOffered(Buyer.Player)),
-        new(MainMenuPanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { HadShow: false } && PurchaseFamily.StarterPacks2.IsOffered(Buyer.Player)),
+        new(MainMenuPanelType.SkinPackAfterStarterPack, () => !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown),
+        new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true),
+        new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true),
+        new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { HadShow: false }),
+        new(MainMenuPanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { HadShow: false }),
+        new(MainMenuPanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { HadShown: false }),
+        new(MainMenuPanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { HadShow: false }),
         new(MainMenuPanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(Buyer.Player).IsAnnounced = true),
         new(MainMenuPanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(Buyer.Player).IsAnnounced = true),
     ];
@@ -122,8 +122,8 @@ internal static class HomePopups
     /// <param name="Prepare">Gets the panel that was opened.</param>
     private sealed record Popup(MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null)
     {
-        /// <summary>Nobody is interrupted for a screen that isn't built yet.</summary>
-        public bool IsDueNow => PanelUGUIControl.IsBuilt(Panel) && IsDue();
+        /// <summary>Nobody is interrupted for a screen that isn't built yet, or to which nothing leads at home.</summary>
+        public bool IsDueNow => PanelUGUIControl.IsBuilt(Panel) && IsDue() && HomeWay.To(Panel).IsThere?.Invoke() != false;
 
         public void Open()
         {
