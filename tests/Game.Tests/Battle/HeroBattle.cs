@@ -50,6 +50,9 @@ internal sealed class HeroBattle : SceneComponent
         return enemy;
     }
 
+    /// <summary>So much of a blow, whoever deals it.</summary>
+    public static ModifierDamage Loss(float amount, DamageType type = DamageType.PureDamage) => new() { DamageType = type, CalculationType = CalculationType.Raw, StatValue = amount };
+
     protected override void OnFixedStep() => Hero.FixedUpdateCharacter();
 
     protected override void OnEveryFrame() => Hero.UpdateCharacter();

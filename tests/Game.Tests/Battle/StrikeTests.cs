@@ -115,7 +115,7 @@ public sealed class StrikeTests : HeroFight
         _world.StepUntil(() => enemy.Skill!.IsCommitted || !isLate);
         var blow = new SceneObject("blow").Add<DamageController>();
         blow.Weight = weight;
-        enemy.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 1 }] }, blow);
+        enemy.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [HeroBattle.Loss(1)] }, blow);
         Assert.Equal(isBroken, enemy.Skill is null);
     }
 

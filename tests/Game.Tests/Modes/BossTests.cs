@@ -62,7 +62,7 @@ public sealed class BossTests : IDisposable
         _boss.Wake();
         BattleSignals.BossComes.Post(_boss);
         _world.Step(60);
-        var blow = new DamageAttacker { ListModifierDamage = [new ModifierDamage { CalculationType = CalculationType.Raw, StatValue = 10 }] };
+        var blow = new DamageAttacker { ListModifierDamage = [HeroBattle.Loss(10)] };
         Hero.TakeDamage.Execute(blow);
         Assert.Equal(1, Hero.Stat.Health.Percent);
         _world.StepUntil(() => !World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying);

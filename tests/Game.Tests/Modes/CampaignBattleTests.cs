@@ -343,7 +343,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
         ClearField();
         _world.StepUntil(() => Battle.IsWinGame);
-        Hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [new ModifierDamage { CalculationType = CalculationType.Raw, StatValue = 1e6f }] });
+        Hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [HeroBattle.Loss(1e6f)] });
         Assert.Equal(1, Hero.Stat.Health.Percent);
         Hero.OnDead(default);
         BattleSignals.KillPlayer.Post(Hero);

@@ -77,11 +77,7 @@ public sealed class HeroLandBattleTests : IDisposable
         Assert.Equal((true, 0, 0), (rival.Stat.Health.Percent < 1, battle.Statistics.HitsTaken, battle.Statistics.Skills));
     }
 
-    private static void Strike(ManagerModeBase battle) => battle.HeroAI!.TakeDamage.Execute(new DamageAttacker
-    {
-        Unit = battle.UserInGame.CurrentController,
-        ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 5 }],
-    });
+    private static void Strike(ManagerModeBase battle) => battle.HeroAI!.TakeDamage.Execute(new DamageAttacker { Unit = battle.UserInGame.CurrentController, ListModifierDamage = [HeroBattle.Loss(5)] });
 
     private ManagerModeBase Begin(string land, int stage)
     {

@@ -12,10 +12,7 @@ public sealed class RandomFightTests : IDisposable
 
     private static readonly Key[] Skills = [Key.D1, Key.D2, Key.D3, Key.D4], Keys = [Key.Z, Key.Z, Key.X, Key.Space, Key.A, Key.D, Key.D, Key.S, Key.Tab, .. Skills];
 
-    private static readonly DamageAttacker Fatal = new()
-    {
-        ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 1e12f }],
-    };
+    private static readonly DamageAttacker Fatal = new() { ListModifierDamage = [HeroBattle.Loss(1e12f)] };
 
     /// <summary>Each mode; in the campaign each boss and what else is dangerous there.</summary>
     private static readonly Dictionary<string, Func<NameScene>> Fields = new()

@@ -26,7 +26,7 @@ public sealed class DamageTests : IDisposable
         _defender.InitStat(StatType.PhysicalDefense, defence);
         _defender.InitStat(StatType.ReduceDamage, reduction);
         var seen = new HashSet<float>();
-        for (var seed = 0; seed < 200; seed++) seen.Add(Hit(seed, Raw(DamageType.PhysicalDamage, 1000)).PhysicalDamage);
+        for (var seed = 0; seed < 200; seed++) seen.Add(Hit(seed, HeroBattle.Loss(1000, DamageType.PhysicalDamage)).PhysicalDamage);
         Assert.All(seen, amount => Assert.InRange(amount, least, most));
         Assert.All(seen, amount => Assert.Equal(MathF.Truncate(amount), amount));
         Assert.True(most == 0 || seen.Max() - seen.Min() > (most - least) * 0.9f);
@@ -38,7 +38,7 @@ public sealed class DamageTests : IDisposable
         _attacker.StatCollection!.InitStat(StatType.CriticalRate, 1);
         _attacker.StatCollection!.InitStat(StatType.CriticalDamage, 3);
         _defender.InitStat(StatType.CriticalDamageReduction, 1);
-        var damage = Hit(1, Raw(DamageType.MagicalDamage, 1000), Raw(DamageType.PureDamage, 12.5f));
+        var damage = Hit(1, HeroBattle.Loss(1000, DamageType.MagicalDamage), HeroBattle.Loss(12.5f, DamageType.PureDamage));
         Assert.True(damage.IsCritical);
         Assert.InRange(damage.MagicalDamage, 1800, 2200);
         Assert.Equal(12.5f, damage.PureDamage);
@@ -53,9 +53,6 @@ public sealed class DamageTests : IDisposable
         var others = new ModifierDamage { DamageType = DamageType.PureDamage, StatValue = 0.1f, StatTarget = StatTarget.Other, StatType = StatType.Health };
         Assert.Equal(500, Hit(1, own, others).PureDamage);
     }
-
-    private static ModifierDamage Raw(DamageType type, float amount) =>
-        new() { DamageType = type, CalculationType = CalculationType.Raw, StatValue = amount };
 
     private FinalDamage Hit(int seed, params List<ModifierDamage> lines)
     {

@@ -172,10 +172,7 @@ public sealed class EffectTests : IDisposable
             Effect((OptParamType.EffectType, (int)EffectId.Freeze), (OptParamType.Duration, seconds)), Guid.NewGuid());
     }
 
-    private static DamageAttacker Pain(float amount) => new()
-    {
-        ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = amount }],
-    };
+    private static DamageAttacker Pain(float amount) => new() { ListModifierDamage = [HeroBattle.Loss(amount)] };
 
     private static EffectData Weakness(params (OptParamType, float)[] more) => Effect(
     [

@@ -281,7 +281,7 @@ public sealed class FightTests : IDisposable
         _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => dealt.Add(damage!.Total));
         _enemy.TakeDamage.Execute(new DamageAttacker
         {
-            Unit = _hero, ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = 30 }],
+            Unit = _hero, ListModifierDamage = [HeroBattle.Loss(30)],
             ListEffect = [mark],
         }, source);
         Assert.Equal([10, 30], dealt);
@@ -862,10 +862,7 @@ public sealed class FightTests : IDisposable
 
     private static void Hit(BaseCharacterController unit, float amount, params DamageType[] types) => unit.TakeDamage.Execute(Pain(amount, types));
 
-    private static DamageAttacker Pain(float amount, params DamageType[] types) => new()
-    {
-        ListModifierDamage = [.. types.Select(type => new ModifierDamage { DamageType = type, CalculationType = CalculationType.Raw, StatValue = amount })],
-    };
+    private static DamageAttacker Pain(float amount, params DamageType[] types) => new() { ListModifierDamage = [.. types.Select(type => HeroBattle.Loss(amount, type))] };
 
     private void Press(Key key, int frames) => _world.Press(key, 2, then: frames);
 

@@ -508,10 +508,7 @@ public sealed class StatusTests : IDisposable
         return reach;
     }
 
-    private void Strike(float damage) => Enemy.TakeDamage.Execute(new DamageAttacker
-    {
-        Unit = _hero, ListModifierDamage = [new ModifierDamage { DamageType = DamageType.PureDamage, CalculationType = CalculationType.Raw, StatValue = damage }],
-    });
+    private void Strike(float damage) => Enemy.TakeDamage.Execute(new DamageAttacker { Unit = _hero, ListModifierDamage = [HeroBattle.Loss(damage)] });
 
     /// <summary>What holds, moves and strengthens it, and how it looks.</summary>
     private string State() => string.Join(' ', Enum.GetValues<Hold>().Where(hold => Enemy.Holds.Has(hold)).Select(hold => $"{hold}"))
