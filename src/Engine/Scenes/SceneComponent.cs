@@ -81,6 +81,9 @@ public abstract class SceneComponent : EngineObject
     /// <summary>A delayed call, <c>After(Wait.Seconds(1), Hide)</c>: dropped when the object is switched off.</summary>
     public Routine After(Wait wait, Action call) => World.Routines.After(wait, call, this);
 
+    /// <summary>A call again and again, <c>Every(1, ShowTime)</c>: its seconds pass during a pause, too, and it ends when the object is switched off.</summary>
+    public void Every(float seconds, Action call) => World.Streams.Interval(seconds, real: true).Subscribe(_ => call()).UntilDeactivated(this);
+
     /// <summary>Stops the routines and delayed calls that end with deactivation.</summary>
     public void StopRoutines()
     {

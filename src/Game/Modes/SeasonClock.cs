@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>Says how long the season of a mode still lasts, or when the next one begins. With a new one everything is fetched anew.</summary>
@@ -41,7 +39,7 @@ public abstract class SeasonClock : SceneComponent
     protected override void OnActivated()
     {
         _watched = 0;
-        World.Streams.Interval(1, real: true).Subscribe(_ => Show()).UntilDeactivated(this);
+        Every(1, Show);
         Show();
     }
 

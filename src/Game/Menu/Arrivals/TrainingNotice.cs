@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>Tells on the map of the campaign who learns faster there, and for how long.</summary>
@@ -19,7 +17,7 @@ public sealed class TrainingNotice : SceneComponent
         Portrait.Sprite = hero.IconSquare;
         Words.Content = UtilityGame.Format("hero_training_notice".Localize(), hero.GetHeroNameLocalized(), training.Times);
         ShowTime();
-        World.Streams.Interval(1, real: true).Subscribe(_ => ShowTime()).UntilDeactivated(this);
+        Every(1, ShowTime);
     }
 
     /// <summary>When it is over the map is left: it was opened with a promise that doesn't hold any more. Who reads something over it goes on.</summary>

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>The shop of the boss trial, on the trial's own screen: a shelf for the player, and one that the whole server shares.</summary>
@@ -30,7 +28,7 @@ public sealed class BossTrialShopPage : SceneComponent
     protected override void OnActivated()
     {
         if (LiveEvents.BossTrialShop.Standing is null) GameEventHandler.GetPlayerEventData(LiveEvents.BossTrialShop.Type);
-        World.Streams.Interval(1, real: true).Subscribe(_ => Tick()).UntilDeactivated(this);
+        Every(1, Tick);
         Tick();
         Show();
     }

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>With each day other events run. Whoever is in the hub then hears of them there.</summary>
@@ -15,7 +13,7 @@ public sealed class CalendarClock : SceneComponent
     protected override void OnActivated()
     {
         _day = Today;
-        World.Streams.Interval(1, real: true).Subscribe(_ => Look()).UntilDeactivated(this);
+        Every(1, Look);
     }
 
     private void Look()

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>The live events that are on: a tab for each, and the page of the one that is chosen.</summary>
@@ -55,7 +53,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
         });
     }
 
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => Tick()).UntilDeactivated(this);
+    protected override void OnActivated() => Every(1, Tick);
 
     protected override void OnShow()
     {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using R3;
 
 namespace Eightfold;
 
@@ -71,7 +70,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
         MainMenuCanvas.ShowMoney(MoneyType.FriendPoint);
         ListTab.On |= !IsBack;
         OpenTab();
-        World.Streams.Interval(SecondsToRenewal, real: true).Subscribe(static _ => AccountDataHandler.GetPlayerData(PlayerDataType.FRIEND)).UntilDeactivated(this);
+        Every(SecondsToRenewal, static () => AccountDataHandler.GetPlayerData(PlayerDataType.FRIEND));
     }
 
     private void OpenTab()

@@ -1,5 +1,4 @@
 using System.Numerics;
-using R3;
 
 namespace Eightfold;
 
@@ -73,7 +72,7 @@ public sealed class GuildWarMap : SceneComponent
     protected override void OnActivated()
     {
         (_picked, _phase) = (0, Phase.Now);
-        World.Streams.Interval(1, real: true).Subscribe(_ => ShowClock()).UntilDeactivated(this);
+        Every(1, ShowClock);
         // The present one stands in the middle, once the isles are there.
         After(Wait.NextFrame, () => Isles.ScrollTo(new Vector2((_picked - 3) * Step, 0)));
     }

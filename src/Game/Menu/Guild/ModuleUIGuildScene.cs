@@ -1,5 +1,4 @@
 using System.Numerics;
-using R3;
 
 namespace Eightfold;
 
@@ -110,7 +109,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        World.Streams.Interval(SecondsOfPatience, real: true).Subscribe(_ =>
+        Every(SecondsOfPatience, () =>
         {
             // Somebody came, went, fought, wants to join or has refused the player; or the hour of the war was chosen.
             if (Own is not { IsNeedUpdate: true } && DataAccountPlayer.PlayerGuildApplication is not { IsNeedUpdate: true } && LiveEvents.GuildWar.Player is not { IsNeedUpdate: true }) return;
@@ -119,11 +118,11 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
             LiveEvents.GuildWar.Player?.IsNeedUpdate = false;
             GuildHandler.Renew();
             if (Own?.GuildDetail is null) OnClickSearch();
-        }).UntilDeactivated(this);
-        World.Streams.Interval(1, real: true).Subscribe(_ =>
+        });
+        Every(1, () =>
         {
             if (Hall.ActiveSelf && Own?.GuildDetail is not null) WarState.Content = GuildWarMap.Tell();
-        }).UntilDeactivated(this);
+        });
         if (IsBack) Refresh();
         else
         {

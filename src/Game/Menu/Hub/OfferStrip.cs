@@ -1,5 +1,4 @@
 using System.Numerics;
-using R3;
 
 namespace Eightfold;
 
@@ -56,7 +55,7 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
     protected override void OnActivated()
     {
         Refresh();
-        World.Streams.Interval(1, real: true).Subscribe(_ => Tick()).UntilDeactivated(this);
+        Every(1, Tick);
     }
 
     protected override void OnEveryFrame()

@@ -1,5 +1,4 @@
 using System.Numerics;
-using R3;
 
 namespace Eightfold;
 
@@ -62,11 +61,11 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
         if (!IsBack) System.On = true;
         _picked = null;
         Refresh();
-        World.Streams.Interval(SecondsOfPatience, real: true).Subscribe(_ =>
+        Every(SecondsOfPatience, () =>
         {
             // The owl has brought another one, or something was bought on the way.
             if (Mailbox.HasNews && !NetworkController.Instance.Requests.IsAsking(OpCode.PLAYER_GET_DATA)) AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.MAIL);
-        }).UntilDeactivated(this);
+        });
     }
 
     private void Pick(PlayerMail? mail)

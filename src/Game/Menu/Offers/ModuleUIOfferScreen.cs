@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>An offer with a screen of its own: a tab for each pack, group or hero, and beside it what that has to offer. It closes once nothing is left.</summary>
@@ -42,7 +40,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         ShopSignals.Bought.Listen(this, _ => Refresh(isBought: true));
     }
 
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTabs()).UntilDeactivated(this);
+    protected override void OnActivated() => Every(1, ShowTabs);
 
     protected override void OnShow()
     {

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>Packs side by side, while a cord burns down.</summary>
@@ -31,7 +29,7 @@ public sealed class ShelfOffer : OfferPage
         Burn();
     }
 
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => Burn()).UntilDeactivated(this);
+    protected override void OnActivated() => Every(1, Burn);
 
     private void Burn()
     {

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using R3;
 
 namespace Eightfold;
 
@@ -105,7 +104,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         });
     }
 
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTime()).UntilDeactivated(this);
+    protected override void OnActivated() => Every(1, ShowTime);
 
     protected override void OnShow()
     {

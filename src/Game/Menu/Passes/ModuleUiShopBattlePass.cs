@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>What the coins of all passes buy, most of it to wear. What the player wears already is only shown if he wants.</summary>
@@ -25,7 +23,7 @@ public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
         AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
     }
 
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTime()).UntilDeactivated(this);
+    protected override void OnActivated() => Every(1, ShowTime);
 
     protected override void OnShow()
     {

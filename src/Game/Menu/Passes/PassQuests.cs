@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>The quests of a pass: today's, this week's, and perhaps others. Each list says how long it lasts.</summary>
@@ -46,7 +44,7 @@ public sealed class PassQuests : SceneComponent
         });
     }
 
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTimes()).UntilDeactivated(this);
+    protected override void OnActivated() => Every(1, ShowTimes);
 
     /// <summary>Its row has shone: meanwhile another list may have been chosen.</summary>
     private void Claim(IEventStep quest)

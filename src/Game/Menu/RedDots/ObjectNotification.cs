@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>Shows a dot on its object while one of these things waits for the player.</summary>
@@ -38,7 +36,7 @@ public sealed class ObjectNotification : SceneComponent
         _manager = NotificationManager.Instance;
         _manager.Register(this);
         Show();
-        World.Streams.Interval(RefreshSeconds, real: true).Subscribe(_ => Show()).UntilDeactivated(this);
+        Every(RefreshSeconds, Show);
     }
 
     protected override void OnDeactivated() => _manager.Forget(this);

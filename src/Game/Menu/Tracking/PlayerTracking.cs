@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>Hears what players earn, spend, buy and find, and notes it: no feature has to know that somebody counts.</summary>
@@ -63,10 +61,10 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
             Happenings.HiddenAchieve.Note();
             Happenings.HiddenAchieveAt.Note(ManagerStageMode.FullStageId);
         });
-        World.Streams.Interval(OnlineSeconds, real: true).Subscribe(_ =>
+        Every(OnlineSeconds, () =>
         {
             if (Statistics is { } statistics) Trait.OnlineTime.Tell(statistics.GetTotalOnlineTime());
-        }).UntilDeactivated(this);
+        });
     }
 
     private static void NoteEarned(Resource earned)

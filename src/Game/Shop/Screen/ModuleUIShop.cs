@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>The shop: a stall in the evening, with a tab for each kind of goods.</summary>
@@ -47,7 +45,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
         AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.ShowReward, AccountSignals.GetDataPlayer);
     }
 
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTabs()).UntilDeactivated(this);
+    protected override void OnActivated() => Every(1, ShowTabs);
 
     protected override void OnShow() => OpenTab(CurrentShopTab);
 

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>Which key presses the control that it lies on: one of what the player holds. What has no key of its own leads back.</summary>
@@ -26,7 +24,7 @@ public sealed class KeySign : SceneComponent
     protected override void OnActivated()
     {
         Refresh();
-        World.Streams.Interval(RefreshSeconds, real: true).Subscribe(_ => Refresh()).UntilDeactivated(this);
+        Every(RefreshSeconds, Refresh);
     }
 
     private void Refresh()

@@ -1,5 +1,4 @@
 using System.Numerics;
-using R3;
 
 namespace Eightfold;
 
@@ -38,7 +37,7 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
         LiveEventSignals.GetDataEvent.Listen(this, Refresh);
     }
 
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTime()).UntilDeactivated(this);
+    protected override void OnActivated() => Every(1, ShowTime);
 
     protected override void OnShow()
     {

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>A sale has a screen of its own, with a tab for each of its shelves. With the sale it closes.</summary>
@@ -27,7 +25,7 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
         AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
     }
 
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTabs()).UntilDeactivated(this);
+    protected override void OnActivated() => Every(1, ShowTabs);
 
     protected override void OnShow()
     {

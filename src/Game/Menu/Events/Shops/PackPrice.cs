@@ -1,5 +1,4 @@
 using System.Numerics;
-using R3;
 
 namespace Eightfold;
 
@@ -54,10 +53,10 @@ public sealed class PackPrice : SceneComponent
     }
 
     /// <summary>What comes back says when.</summary>
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ =>
+    protected override void OnActivated() => Every(1, () =>
     {
         if (_isAway) Show(_family, _pack, Buyer.Player);
-    }).UntilDeactivated(this);
+    });
 
     /// <summary>Alone, the price stands in the middle.</summary>
     private void Place(bool isBesideNumber) => (Label.AnchoredPosition, Label.SizeDelta) = isBesideNumber

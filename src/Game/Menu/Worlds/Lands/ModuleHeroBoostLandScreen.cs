@@ -1,5 +1,4 @@
 using System.Numerics;
-using R3;
 
 namespace Eightfold;
 
@@ -62,7 +61,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
         });
     }
 
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => LeaveWhenOver()).UntilDeactivated(this);
+    protected override void OnActivated() => Every(1, LeaveWhenOver);
 
     protected override void OnShow()
     {

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>How long somebody trains, and what has come together.</summary>
@@ -31,7 +29,7 @@ public sealed class TrainingProgress : SceneComponent
 
     protected override void OnActivated()
     {
-        World.Streams.Interval(TickSeconds, real: true).Subscribe(_ => Tick()).UntilDeactivated(this);
+        Every(TickSeconds, Tick);
         Refresh();
     }
 

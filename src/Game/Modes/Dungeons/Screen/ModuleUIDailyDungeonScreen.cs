@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>The dungeons of the day, one at a time.</summary>
@@ -64,7 +62,7 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
         ShowHeroes();
     }
 
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => ShowTimeToClaim()).UntilDeactivated(this);
+    protected override void OnActivated() => Every(1, ShowTimeToClaim);
 
     private void Refresh()
     {

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>What survival coins buy, so often in a week.</summary>
@@ -26,7 +24,7 @@ public sealed class SurvivalShopManager : SceneComponent
         Keeper.Set(0, "idle", loop: true);
         Show();
         UpdateTime();
-        World.Streams.Interval(1, real: true).Subscribe(_ => UpdateTime()).UntilDeactivated(this);
+        Every(1, UpdateTime);
     }
 
     private void Show()

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>The vault. For weapons, pieces and runes there are two chests each; those whose weapons the player wishes for stand behind theirs. Some heroes call for a while, and give only their own.</summary>
@@ -69,7 +67,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == WindowType && Buyer.Player.Shop.WishListWeaponHeroes.Count == 0) OnClickBtnWishList();
     });
 
-    protected override void OnActivated() => World.Streams.Interval(1, real: true).Subscribe(_ => Refresh()).UntilDeactivated(this);
+    protected override void OnActivated() => Every(1, Refresh);
 
     protected override void OnShow()
     {
