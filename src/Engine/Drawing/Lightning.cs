@@ -34,8 +34,8 @@ public sealed class Lightning : Renderer, ITinted
     protected internal override void Draw(Batch batch)
     {
         if (Target is not { } target || target == null) return;
-        var from = Flat(Transform.Position);
-        var to = Flat(target.Position) + TargetOffset;
+        var from = Transform.Position.AsVector2();
+        var to = target.Position.AsVector2() + TargetOffset;
         var length = Vector2.Distance(from, to);
         if (length < 0.01f) return;
 
@@ -93,8 +93,6 @@ public sealed class Lightning : Renderer, ITinted
         }
         Ribbon.Draw(batch, _ribbon.AsSpan(0, count), null, softness);
     }
-
-    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 
     private float Random()
     {

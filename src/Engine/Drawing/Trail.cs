@@ -51,7 +51,7 @@ public sealed class Trail : Renderer, ITinted
             _count--;
         }
         if (!Emits) return;
-        var place = Flat(Transform.DrawnPosition);
+        var place = Transform.DrawnPosition.AsVector2();
         if (_count > 0 && Vector2.DistanceSquared(Newest(0).Place, place) < Step * Step) return;
         if (_count == MostPoints)
         {
@@ -64,7 +64,7 @@ public sealed class Trail : Renderer, ITinted
     protected internal override void Draw(Batch batch)
     {
         var count = 0;
-        if (Emits && _count > 0) _ribbon[count++] = Point(Flat(Transform.Position), 0);
+        if (Emits && _count > 0) _ribbon[count++] = Point(Transform.Position.AsVector2(), 0);
         for (var i = 0; i < _count; i++)
         {
             var (place, time) = Newest(i);
@@ -72,8 +72,6 @@ public sealed class Trail : Renderer, ITinted
         }
         Ribbon.Draw(batch, _ribbon.AsSpan(0, count), Sprite, Softness);
     }
-
-    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 
     private (Vector2 Place, double Time) Newest(int back) => _points[(_first + _count - 1 - back) % MostPoints];
 

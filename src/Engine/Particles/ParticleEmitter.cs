@@ -116,7 +116,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     /// <summary>Throws what is due in this frame, each particle at its moment and on its place along the way.</summary>
     private void Emit(float delta)
     {
-        var place = Flat(Transform.DrawnPosition);
+        var place = Transform.DrawnPosition.AsVector2();
         if (!_isMoved) _lastPlace = place;
         _isMoved = true;
         var way = _lastPlace - place;
@@ -307,7 +307,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         {
             if (!InWorld) return Matrix3x2.Identity;
             var toWorld = Transform.ToPlane;
-            toWorld.Translation = Flat(Transform.DrawnPosition);
+            toWorld.Translation = Transform.DrawnPosition.AsVector2();
             return toWorld;
         }
     }
@@ -340,6 +340,4 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     }
 
     private static float ScaleOf(in Matrix3x2 map) => MathF.Sqrt(MathF.Abs(map.M11 * map.M22 - map.M12 * map.M21));
-
-    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 }

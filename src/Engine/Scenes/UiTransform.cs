@@ -99,7 +99,7 @@ public sealed class UiTransform : Transform
         {
             var move = value - LocalPosition;
             base.LocalPosition = new Vector3(0, 0, value.Z);
-            AnchoredPosition = _anchoredPosition + new Vector2(move.X, move.Y);
+            AnchoredPosition = _anchoredPosition + move.AsVector2();
         }
     }
 
@@ -157,11 +157,7 @@ public sealed class UiTransform : Transform
     }
 
     /// <summary>Where a point of this element lies in another's space.</summary>
-    public Vector2 To(UiTransform other, Vector2 point)
-    {
-        var there = other.InverseTransformPoint(TransformPoint(new Vector3(point, 0)));
-        return new Vector2(there.X, there.Y);
-    }
+    public Vector2 To(UiTransform other, Vector2 point) => other.InverseTransformPoint(TransformPoint(new Vector3(point, 0))).AsVector2();
 
     /// <summary>A layout of its parent places it.</summary>
     internal bool IsLaidOut =>

@@ -98,9 +98,8 @@ internal sealed class SkeletonBody
     /// <summary>Notes how far the unit went since the last frame.</summary>
     public void Travel(float frames)
     {
-        var (drawn, now) = (_skeleton.Transform.DrawnPosition, _skeleton.Transform.Position);
-        var place = new Vector2(drawn.X, drawn.Y);
-        _lag = place - new Vector2(now.X, now.Y);
+        var place = _skeleton.Transform.DrawnPosition.AsVector2();
+        _lag = place - _skeleton.Transform.Position.AsVector2();
         if (frames > 0)
         {
             _travel = _hasPlace ? Inwards(place - _place) / frames : default;

@@ -83,7 +83,7 @@ internal sealed class Voice
         var pan = 0f;
         if (Owner.InWorld)
         {
-            var way = new Vector2(Owner.Transform.Position.X, Owner.Transform.Position.Y) - listener;
+            var way = Owner.Transform.Position.AsVector2() - listener;
             var far = Math.Max(0, way.Length() - Near) / Near;
             gain /= 1 + far * far;
             pan = Math.Clamp(way.X / (Near * 2), -0.7f, 0.7f);

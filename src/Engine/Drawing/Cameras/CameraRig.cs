@@ -90,7 +90,7 @@ public sealed class CameraRig : SceneComponent
         _camera = Object.Get<Camera>();
         if (_camera is not { } camera) return;
         _height = camera.Height;
-        _center = Flat(Transform.Position);
+        _center = Transform.Position.AsVector2();
         _isPlaced = false;
     }
 
@@ -112,14 +112,14 @@ public sealed class CameraRig : SceneComponent
     private Vector2 LookCloser()
     {
         if (Closeness == 1 || Target is not { } target || target == null) return _center;
-        var eye = Flat(target.DrawnPosition);
+        var eye = target.DrawnPosition.AsVector2();
         return eye + (_center - eye) / Closeness;
     }
 
     private void Follow(float delta, float half)
     {
         if (Target is not { } target || target == null) return;
-        var goal = Flat(target.DrawnPosition) + Offset;
+        var goal = target.DrawnPosition.AsVector2() + Offset;
         if (_isPlaced && delta > 0)
         {
             // Looks the way the target goes, however fast it does.
@@ -176,6 +176,4 @@ public sealed class CameraRig : SceneComponent
         if (amount > 0) camera.Passes.Add(pass);
         else camera.Passes.Remove(pass);
     }
-
-    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 }

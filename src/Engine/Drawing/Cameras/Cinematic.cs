@@ -48,11 +48,7 @@ public sealed class Cinematic
         var stop = Stops[_index];
         _time += delta;
         var share = stop.EaseIn <= 0 ? 1 : Easing.Apply(stop.Ease, Math.Min(1, _time / stop.EaseIn));
-        if (stop.Target is { } target && target != null)
-        {
-            var place = target.DrawnPosition;
-            center = Vector2.Lerp(_from, new Vector2(place.X, place.Y) + stop.Offset, share);
-        }
+        if (stop.Target is { } target && target != null) center = Vector2.Lerp(_from, target.DrawnPosition.AsVector2() + stop.Offset, share);
         zoom = _zoom = float.Lerp(_fromZoom, stop.Zoom, share);
         if (_time + Grain >= stop.EaseIn && !_isReached)
         {

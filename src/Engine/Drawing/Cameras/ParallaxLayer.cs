@@ -25,7 +25,7 @@ public sealed class ParallaxLayer : SceneComponent
     /// <summary>Where it would lie if the camera stood at (0, 0).</summary>
     public Vector2 Home { get => _home; set => _home = value; }
 
-    protected internal override void OnCreated() => _home = new Vector2(Transform.Position.X, Transform.Position.Y);
+    protected internal override void OnCreated() => _home = Transform.Position.AsVector2();
 
     protected internal override void OnActivated() => World.Painter.Layers.Add(this);
 

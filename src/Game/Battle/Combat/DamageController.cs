@@ -156,7 +156,7 @@ public class DamageController : SceneComponent
 
     private bool IsStoppedByWalls => IsBlockByHardObject && !(IsBullet && IsCameOut);
 
-    private Vector2 Place => _collider != null ? _collider!.Bounds.Center : new Vector2(Transform.Position.X, Transform.Position.Y);
+    private Vector2 Place => _collider != null ? _collider!.Bounds.Center : Transform.Position.AsVector2();
 
     protected override void OnCreated() => _collider = Object.Get<Collider>();
 

@@ -42,7 +42,7 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
 
     private Transform Container => _body.Transform;
 
-    private Vector2 Place => new(Container.Position.X, Container.Position.Y);
+    private Vector2 Place => Container.Position.AsVector2();
 
     /// <summary>It meets something solid.</summary>
     public void MyOnHitBegin(Hit hit)

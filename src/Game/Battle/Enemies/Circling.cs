@@ -38,7 +38,7 @@ public sealed class Circling : SceneComponent
         var thing = _things[--_count];
         thing.Object.ActiveSelf = false;
         _next = World.Time.Now + Rest;
-        return new Vector2(thing.Transform.Position.X, thing.Transform.Position.Y);
+        return thing.Transform.Position.AsVector2();
     }
 
     protected override void OnCreated()

@@ -30,7 +30,7 @@ public sealed class EnemySight(EnemyController enemy)
     {
         if (Links.FovObject.OrNull()?.Get<BoxCollider>() is not { } view || Links.EyeCastPoint.OrNull() is not { } eye) return false;
         var body = unit.LinksHelper.MyCollider2D.Bounds;
-        var (from, middle, top) = (new Vector2(eye.Position.X, eye.Position.Y), body.Center, new Vector2(0, body.Height / 2));
+        var (from, middle, top) = (eye.Position.AsVector2(), body.Center, new Vector2(0, body.Height / 2));
         return view.Bounds.Overlaps(body) && (IsFree(middle + top) || IsFree(middle) || IsFree(middle - top));
 
         bool IsFree(Vector2 place) =>

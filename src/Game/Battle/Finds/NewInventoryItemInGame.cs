@@ -31,7 +31,7 @@ public sealed class NewInventoryItemInGame : SceneComponent
 
     [FromTemplate] private SpriteRenderer Glow { get; set; } = null!;
 
-    private Vector2 Here => new(Transform.Position.X, Transform.Position.Y);
+    private Vector2 Here => Transform.Position.AsVector2();
 
     public void ThrowNewInventoryItem(Resource find, Finds finds)
     {

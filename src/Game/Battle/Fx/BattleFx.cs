@@ -46,7 +46,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     /// <summary>The track of a blow; it grows behind the blade and goes where its owner goes.</summary>
     public SceneObject Slash(string effect, Transform owner, bool isLeft, Color color, SkeletonPart? blade)
     {
-        var track = Play(effect, new Vector2(owner.Position.X, owner.Position.Y), isLeft, color);
+        var track = Play(effect, owner.Position.AsVector2(), isLeft, color);
         track.Transform.SetParent(owner);
         if (track.GetInChildren<Slash>() is { } slash) slash.Blade = blade;
         return track;

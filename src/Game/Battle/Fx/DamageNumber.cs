@@ -57,7 +57,7 @@ public sealed class DamageNumber : SceneComponent
         var (nearest, distance) = (default(DamageNumber), float.MaxValue);
         foreach (var number in Seen)
         {
-            var way = new Vector2(number._start.X, number._start.Y) - place;
+            var way = number._start.AsVector2() - place;
             if (number._kind == kind && number._age < Hang && way.LengthSquared() < distance) (nearest, distance) = (number, way.LengthSquared());
         }
         if (nearest == null) return false;

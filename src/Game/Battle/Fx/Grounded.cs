@@ -13,7 +13,7 @@ public sealed class Grounded : SceneComponent
     {
         if (_lies) return;
         _lies = true;
-        var place = new Vector2(Transform.Position.X, Transform.Position.Y);
+        var place = Transform.Position.AsVector2();
         if (Terrain.FindGround(place, out var ground))
             Transform.Position = new Vector3(ground.Point, 0);
     }

@@ -143,11 +143,7 @@ public partial class PlayerController : BaseCharacterController
             : Position2D;
 
     /// <summary>Ground lies this near in some direction.</summary>
-    public bool CheckNearGround(Vector2 direction, float length)
-    {
-        var middle = LinksHelper.TransformPosAnim.Position;
-        return World.Collisions.Ray(new Vector2(middle.X, middle.Y), direction, length, out _, GameManager.LayerGroundMask);
-    }
+    public bool CheckNearGround(Vector2 direction, float length) => World.Collisions.Ray(Middle, direction, length, out _, GameManager.LayerGroundMask);
 
     /// <summary>The skill with which he comes in says what all that belongs to it does.</summary>
     public void SetDamageSwitchSkill(IDamage damage)

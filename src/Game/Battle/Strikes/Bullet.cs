@@ -76,7 +76,7 @@ public sealed class Bullet : DamageController
 
     public override bool IsPersistentAoe => IsBomb;
 
-    private Vector2 Here => new(Transform.Position.X, Transform.Position.Y);
+    private Vector2 Here => Transform.Position.AsVector2();
 
     /// <param name="goal">Where to; it flies on from there.</param>
     /// <param name="turn">Degrees against the clock by which it leaves beside the straight way.</param>

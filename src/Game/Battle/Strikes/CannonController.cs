@@ -66,7 +66,7 @@ public sealed class CannonController : DamageController
 
     private IEnumerator<Wait> Rain()
     {
-        var place = new Vector2(Transform.Position.X, Transform.Position.Y);
+        var place = Transform.Position.AsVector2();
         for (var i = 0; i < Drops; i++)
         {
             yield return Wait.NextFrame;
@@ -77,7 +77,7 @@ public sealed class CannonController : DamageController
 
     private void Fire(string bullet, Transform muzzle, HitWeight weight, float turn = 0)
     {
-        var tip = new Vector2(muzzle.Position.X, muzzle.Position.Y);
+        var tip = muzzle.Position.AsVector2();
         if (Flash != "") BattleFx.Instance.Play(Flash, tip, IsLeft, Color);
         Launch(bullet, tip, tip + Way, weight, turn);
     }

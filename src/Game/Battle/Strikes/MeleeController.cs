@@ -88,7 +88,6 @@ public sealed class MeleeController : DamageController
     private void Follow()
     {
         if (_blow.From == "" || CharacterController!.SkeletonAnimation.Part(_blow.From) is not { } part) return;
-        var tip = Transform.InverseTransformPoint(new Vector3(part.Tip, 0));
-        _reach.Offset = new Vector2(tip.X, tip.Y) + _blow.Center;
+        _reach.Offset = Transform.InverseTransformPoint(new Vector3(part.Tip, 0)).AsVector2() + _blow.Center;
     }
 }

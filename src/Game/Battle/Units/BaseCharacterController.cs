@@ -129,13 +129,13 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Tells whoever waits for the end of this very unit.</summary>
     public Action? OnDeadEvent { get; set; }
 
-    public Vector2 Position2D => new(Transform.Position.X, Transform.Position.Y);
+    public Vector2 Position2D => Transform.Position.AsVector2();
 
     /// <summary>What others aim at.</summary>
-    public Vector2 Middle => Flat(LinksHelper.TransformPosAnim);
+    public Vector2 Middle => LinksHelper.TransformPosAnim.Position.AsVector2();
 
     /// <summary>Where numbers and words about it are seen.</summary>
-    public Vector2 Head => Flat(LinksHelper.PosShowLostHp.OrNull() ?? Transform);
+    public Vector2 Head => (LinksHelper.PosShowLostHp.OrNull() ?? Transform).Position.AsVector2();
 
     /// <summary>How far a way is for it, squared. Height only counts for those who fly.</summary>
     public float GetSqrDistance(Vector2 way) => way.X * way.X + (IsFlyingCharacter ? way.Y * way.Y : 0);
@@ -375,8 +375,6 @@ public abstract partial class BaseCharacterController : SceneComponent
     {
         if (SelfFixUpdate) Movement.BaseFixUpdate();
     }
-
-    private static Vector2 Flat(Transform place) => new(place.Position.X, place.Position.Y);
 
     /// <summary>In place of what took its modifiers before, which would count them twice.</summary>
     protected void RenewModifierReceiver()

@@ -29,8 +29,7 @@ public sealed class PointerMarks : SceneComponent
 
     private void Show(Pointer pointer, UiTransform mark)
     {
-        var place = Rect.InverseTransformPoint(new Vector3(Canvas.FromScreen(pointer.Position), 0));
-        mark.AnchoredPosition = new Vector2(place.X, place.Y);
+        mark.AnchoredPosition = Rect.InverseTransformPoint(new Vector3(Canvas.FromScreen(pointer.Position), 0)).AsVector2();
         mark.LocalScale = new Vector3(pointer.IsDown ? 1.5f : 1);
     }
 }

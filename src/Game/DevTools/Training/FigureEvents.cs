@@ -21,7 +21,7 @@ public sealed class FigureEvents : SceneComponent
         }
     }
 
-    private Vector2 Feet => new(Transform.Position.X, Transform.Position.Y);
+    private Vector2 Feet => Transform.Position.AsVector2();
 
     private void Raise(string effect) => BattleFx.Instance.Play(effect, Feet, Transform.Right.X < 0);
 }

@@ -40,8 +40,7 @@ public sealed class SetPiece : SceneComponent
         foreach (var name in Parts) part ??= _wearer.OrNull()?.Part(name);
         (Thread.Object.ActiveSelf, End.Object.ActiveSelf) = (part is not null, part is not null);
         if (part is null) return;
-        var local = Transform.InverseTransformPoint(new Vector3(part.Position, Transform.Position.Z));
-        var way = new Vector2(local.X, local.Y);
+        var way = Transform.InverseTransformPoint(new Vector3(part.Position, Transform.Position.Z)).AsVector2();
         End.AnchoredPosition = way;
         Thread.Size = Thread.Size with { X = way.Length() };
         Thread.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));

@@ -13,7 +13,7 @@ public sealed class PointerSway : SceneComponent
     /// <summary>How far it wanders.</summary>
     public Vector2 Wander { get; set; } = new(0.12f, 0.05f);
 
-    protected override void OnCreated() => _home = Flat(Transform.LocalPosition);
+    protected override void OnCreated() => _home = Transform.LocalPosition.AsVector2();
 
     protected override void OnEveryFrame()
     {
@@ -33,6 +33,4 @@ public sealed class PointerSway : SceneComponent
             return share with { Y = -share.Y };
         }
     }
-
-    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 }

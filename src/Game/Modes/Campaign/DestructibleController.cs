@@ -46,18 +46,16 @@ public sealed class DestructibleController : SceneComponent
     /// <summary>Something solid keeps the attacker from it, wherever one looks from.</summary>
     private bool IsBlockedByHardObject(ControllerLinksHelperBase attacker)
     {
-        var (box, reach) = (_collider.Bounds, Vector2.Distance(Flat(attacker.TransformPosAnim), _collider.Bounds.Center));
+        var (box, reach) = (_collider.Bounds, Vector2.Distance(attacker.TransformPosAnim.Position.AsVector2(), _collider.Bounds.Center));
         return IsBetween(attacker.TransformPosAnim, box.Center)
             || IsBetween(attacker.EyeCastPoint, box.Center with { Y = box.Max.Y }) && IsBetween(attacker.CheckGround, box.Center with { Y = box.Min.Y });
 
         bool IsBetween(Transform? from, Vector2 to)
         {
             if (from == null) return false;
-            foreach (var hit in _hits.AsSpan(0, World.Collisions.Ray(Flat(from!), to - Flat(from!), reach, _hits, GameManager.LayerCheckGroundAndPlatform)))
+            foreach (var hit in _hits.AsSpan(0, World.Collisions.Ray(from!.Position.AsVector2(), to - from!.Position.AsVector2(), reach, _hits, GameManager.LayerCheckGroundAndPlatform)))
                 if (hit.Collider.Is(Tags.ground)) return true;
             return false;
         }
     }
-
-    private static Vector2 Flat(Transform place) => new(place.Position.X, place.Position.Y);
 }

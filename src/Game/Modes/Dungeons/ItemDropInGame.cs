@@ -22,7 +22,7 @@ public sealed class ItemDropInGame : SceneComponent
     /// <param name="time">Seconds until it is gone.</param>
     public void SetTimeDeActive(float time)
     {
-        var place = new Vector2(Transform.Position.X, Transform.Position.Y);
+        var place = Transform.Position.AsVector2();
         _pointIdle = (Terrain.FindGround(place, out var ground, Deep) ? ground.Point.Y : place.Y) + AboveGround;
         (_left, _velocity, _idle) = (time, 0, 0);
     }

@@ -15,7 +15,7 @@ public sealed class ShotWard : SceneComponent
     protected override void OnContactBegin(Collider other)
     {
         if (other.Object.Get<Bullet>() is not { } shot || shot.CharacterController.OrNull()?.Leader.OrNull() is not PlayerController) return;
-        var place = new Vector2(shot.Transform.Position.X, shot.Transform.Position.Y);
+        var place = shot.Transform.Position.AsVector2();
         if (Vector2.Distance(place, _circle.Bounds.Center) < _circle.Bounds.Width / 2 - Edge) return;
         BattleFx.Instance.Hit(HitWeight.Light, place, isLeft: false, shot.Color);
         SmartPool.Instance.Despawn(shot.Object);

@@ -26,7 +26,7 @@ public static class HardObjects
         var links = unit.LinksHelper;
         return IsBlocked(links.TransformPosAnim) + IsBlocked(links.EyeCastPoint) + IsBlocked(links.CheckGround) >= 2;
 
-        int IsBlocked(Transform? from) => from != null && unit.IsRayCastHitHardObjectInFront(Flat(from), reach) ? 1 : 0;
+        int IsBlocked(Transform? from) => from != null && unit.IsRayCastHitHardObjectInFront(from.Position.AsVector2(), reach) ? 1 : 0;
     }
 
     /// <summary>Something solid keeps the attacker from a unit, wherever one looks from.</summary>
@@ -40,7 +40,7 @@ public static class HardObjects
             && IsBetween(theirs.EyeCastPoint, own.EyeCastPoint) && IsBetween(theirs.CheckGround, own.CheckGround);
 
         bool IsBetween(Transform? from, Transform? to) =>
-            from != null && to != null && unit.IsHitHardObjectFirst(Flat(from), Flat(to) - Flat(from), reach);
+            from != null && to != null && unit.IsHitHardObjectFirst(from.Position.AsVector2(), to.Position.AsVector2() - from.Position.AsVector2(), reach);
     }
 
     /// <summary>A ray towards a unit meets something solid before it meets the unit.</summary>
@@ -58,6 +58,4 @@ public static class HardObjects
 
     private static ReadOnlySpan<Hit> Cast(Vector2 source, Vector2 direction, float distance) =>
         Found.AsSpan(0, World.Collisions.Ray(source, direction, distance, Found, GameManager.LayerCheckHardSurface));
-
-    private static Vector2 Flat(Transform place) => new(place.Position.X, place.Position.Y);
 }

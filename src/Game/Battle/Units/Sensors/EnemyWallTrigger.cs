@@ -13,10 +13,6 @@ public sealed class EnemyWallTrigger : SceneComponent
 
     public bool CheckWallContact() => CheckWallFront() || CheckWallBehind();
 
-    private bool IsWall(float side)
-    {
-        var (from, ahead) = (Transform.Position, Transform.Right * side);
-        return World.Collisions.Ray(
-            new Vector2(from.X, from.Y), new Vector2(ahead.X, ahead.Y), DistanceContact, out _, GameManager.LayerGroundMask);
-    }
+    private bool IsWall(float side) =>
+        World.Collisions.Ray(Transform.Position.AsVector2(), (Transform.Right * side).AsVector2(), DistanceContact, out _, GameManager.LayerGroundMask);
 }

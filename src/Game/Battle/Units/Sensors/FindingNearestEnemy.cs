@@ -22,8 +22,7 @@ public sealed class FindingNearestEnemy : SceneComponent
         foreach (var unit in _seen)
         {
             if (!IsTarget(unit) || (unit.IsFlyingCharacter || unit.Movement.IsGroundPlatform) && MathF.Abs(unit.Position2D.Y - place.Y) > height) continue;
-            var middle = unit.LinksHelper.TransformPosAnim.Position;
-            var distance = Vector2.DistanceSquared(new Vector2(middle.X, middle.Y), place);
+            var distance = Vector2.DistanceSquared(unit.Middle, place);
             if (distance <= least) (least, nearest) = (distance, unit);
         }
         return nearest;

@@ -39,9 +39,5 @@ public sealed class BodyLine : SceneComponent
         Rect.LocalEuler = new Vector3(0, 0, MathF.Atan2(end.Y - start.Y, end.X - start.X) * 180 / MathF.PI);
     }
 
-    private Vector2 Local(Vector2 place)
-    {
-        var local = Rect.Parent!.InverseTransformPoint(new Vector3(place, 0));
-        return new Vector2(local.X, local.Y);
-    }
+    private Vector2 Local(Vector2 place) => Rect.Parent!.InverseTransformPoint(new Vector3(place, 0)).AsVector2();
 }
