@@ -53,7 +53,8 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
     {
         CurrentShopTab = tab;
         var shelf = ShopShelf.All[tab];
-        MainMenuCanvas.ShowMoney(shelf.Money);
+        if (shelf.OwnMoney == MoneyType.None) MainMenuCanvas.ShowMoney(shelf.Money);
+        else MainMenuCanvas.ShowMoney(shelf.OwnMoney);
         if (!_pages.TryGetValue(shelf.Page, out var open))
             _pages[shelf.Page] = open = World.Assets.Template("ui/ui_shop/" + shelf.Page)!.Create(Pages).Get<ShopPage>();
         foreach (var page in _pages.Values) page!.Object.ActiveSelf = page == open;

@@ -21,7 +21,7 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
         [ShopTab.CURRENCY_GEM] = Currency(ShopCurrencyType.Gem) with { Dot = NotificationType.SHOP_ADS_GEM },
         [ShopTab.CURRENCY_STAMINA] = Currency(ShopCurrencyType.Energy) with { End = TimeHelper.NextMidNightTimeStamp, Dot = NotificationType.SHOP_ADS_STAMINA },
         [ShopTab.CURRENCY_SKIP_TICKET] = new("wares", PurchaseFamily.SkipTickets) { End = TimeHelper.NextMidNightTimeStamp, Dot = NotificationType.SHOP_SKIP_TICKET },
-        [ShopTab.CURRENCY_FRIEND] = Currency(ShopCurrencyType.FriendPoint),
+        [ShopTab.CURRENCY_FRIEND] = Currency(ShopCurrencyType.FriendPoint) with { OwnMoney = MoneyType.FriendPoint },
         [ShopTab.COSTUME] = new("costumes", PurchaseFamily.Costumes),
         [ShopTab.PET_TAB_GEM] = new("wares", PurchaseFamily.Pets) { End = TimeHelper.NextMonday, Dot = NotificationType.SHOP_ADS_PET },
         [ShopTab.PET_TAB_IAP] = new("bundles", PurchaseFamily.Nests),
@@ -40,6 +40,9 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
     public NotificationType? Dot { get; init; }
 
     public TopBarLayout Money { get; init; } = TopBarLayout.Shop;
+
+    /// <summary>What nothing else here is paid with; none for most.</summary>
+    public MoneyType OwnMoney { get; init; } = MoneyType.None;
 
     /// <summary>The key of a text about it; null where nothing needs to be explained.</summary>
     public string? About { get; init; }
