@@ -52,7 +52,7 @@ public sealed class PassTests : PlayerOnServer
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Claim(5), Claim(2), Claim(5)]);
         Change(account => Assert.Equal([2, 5], Enumerable.Range(1, Levels).Where(level => PassOf(live, account).IsClaimed(level, isPremium: false))));
         Server.Pass((int)(Server.Staged[live.Type].EndTime - Server.Now));
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(3));
+        Assert.Equal(LogicCode.EVENT_OVER, Claim(3));
 
         LogicCode Claim(int level) => Ask(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, new UnknownOutbound().PutInt(level).PutByte(1));
     }

@@ -91,7 +91,8 @@ public sealed class LiveEventFeature : Feature
         var id = request.Body.GetId(claims[0].Wire.Asked);
         var (standing, now) = Find(request.Account, live);
         var claim = claims[0].Wire.Kind == 0 ? claims[0] : request.Body.GetByte() is var kind ? Array.Find(claims, one => one.Wire.Kind == kind) : null;
-        if (standing is null || claim is null || claim.Ready(standing, now).FirstOrDefault(step => claim.Wire.Asked == IdWidth.None || step.Id == id) is not { } step)
+        if (standing is null) return LogicCode.EVENT_OVER;
+        if (claim is null || claim.Ready(standing, now).FirstOrDefault(step => claim.Wire.Asked == IdWidth.None || step.Id == id) is not { } step)
             return LogicCode.INVALID_INPUT_DATA;
         if (Server.Treasury.Settle(request.Account, claim.Take(standing, step, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
         if (claim.Road == PurchaseRoad.Video) Server.Treasury.CountAdvert(request.Account);
@@ -101,12 +102,13 @@ public sealed class LiveEventFeature : Feature
     }
 
     private LogicCode ExchangeTavern(Request request) => Find(request.Account, LiveEvents.Tavern) is (PlayerEventTavern board, var now)
-        ? Server.Treasury.Settle(request.Account, board.Exchange(now)) : LogicCode.INVALID_INPUT_DATA;
+        ? Server.Treasury.Settle(request.Account, board.Exchange(now)) : LogicCode.EVENT_OVER;
 
     private LogicCode ClaimAll(Request request, LiveEvent live, AllClaim all)
     {
         var (standing, now) = Find(request.Account, live);
-        if (standing is null || all.Ready(standing, now) is not { Count: > 0 } ready) return LogicCode.INVALID_INPUT_DATA;
+        if (standing is null) return LogicCode.EVENT_OVER;
+        if (all.Ready(standing, now) is not { Count: > 0 } ready) return LogicCode.INVALID_INPUT_DATA;
         foreach (var (claim, step) in ready) Server.Treasury.Settle(request.Account, claim.Take(standing, step, now));
         request.Answer.PutJson(Server.Rewards.Deliver(request.Account, ready.SelectMany(taken => taken.Step.Rewards)));
         return LogicCode.SUCCESS;
@@ -115,7 +117,7 @@ public sealed class LiveEventFeature : Feature
     private LogicCode BuyLevels(Request request, LiveEvent live, PassLadder ladder)
     {
         var (standing, now) = Find(request.Account, live);
-        return standing is IPass pass ? Server.Treasury.Settle(request.Account, ladder.BuyTo(request.Body.GetInt(), pass, now)) : LogicCode.INVALID_INPUT_DATA;
+        return standing is IPass pass ? Server.Treasury.Settle(request.Account, ladder.BuyTo(request.Body.GetInt(), pass, now)) : LogicCode.EVENT_OVER;
     }
 
     private LogicCode Spin(Request request, LiveEvent live, EventDraw draw)
@@ -130,7 +132,7 @@ public sealed class LiveEventFeature : Feature
 
     private LogicCode Spin(Account account, LiveEvent live, EventDraw draw, PurchaseRoad road, CelestialWheelInboundResult answer)
     {
-        if (Find(account, live) is not ({ } standing, var now) || draw.Wheel(now) is not { } wheel) return LogicCode.INVALID_INPUT_DATA;
+        if (Find(account, live) is not ({ } standing, var now) || draw.Wheel(now) is not { } wheel) return LogicCode.EVENT_OVER;
         if (Server.Treasury.Settle(account, draw.Turn(standing, road, answer.IsMultiple, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
         if (road == PurchaseRoad.Video) Server.Treasury.CountAdvert(account);
         var drawn = Enumerable.Range(0, answer.IsMultiple ? EventDraw.Many : 1).Select(_ => wheel.Draw(Server.Random)).ToList();

@@ -93,7 +93,8 @@ public sealed class PurchaseFeature : Feature
     private LogicCode Fill(Request request, PurchaseFamily family, PackFilling filling)
     {
         var (id, numbers, buyer) = (request.Body.GetInt(), request.Body.GetIntList(), Server.BuyerOf(request.Account));
-        if (family.Packs.Sold(buyer).FirstOrDefault(pack => pack.Id == id) is not { } pack || !PackFilling.IsPossible(pack, numbers, buyer)) return LogicCode.INVALID_INPUT_DATA;
+        if (family.Packs.Sold(buyer).FirstOrDefault(pack => pack.Id == id) is not { } pack) return LogicCode.PURCHASE_PACK_NOT_FOUND;
+        if (!PackFilling.IsPossible(pack, numbers, buyer)) return LogicCode.INVALID_INPUT_DATA;
         filling.Chosen(buyer)[id] = numbers;
         return LogicCode.SUCCESS;
     }

@@ -105,7 +105,7 @@ public sealed class SeasonEndTests : PlayerOnServer
         Assert.Contains(won.FullReward.Rewards, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
         // His time counts, too; only nobody can begin another one.
         Assert.Contains(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_boss_trial");
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Begin());
+        Assert.Equal(LogicCode.EVENT_OVER, Begin());
 
         LogicCode Begin() => Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new UnknownOutbound().PutInt(1)).LogicCode;
     }
@@ -120,7 +120,7 @@ public sealed class SeasonEndTests : PlayerOnServer
         var won = Ask<FullRewardInbound>(
             OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, new UnknownOutbound().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = map.UId, Rarity = map.Id, ListHero = [0] }));
         Assert.NotEmpty(won.FullReward.Rewards);
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, SetOut());
+        Assert.Equal(LogicCode.EVENT_OVER, SetOut());
 
         LogicCode SetOut() => Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new UnknownOutbound().PutInt(map.UId).PutShort(map.Id)).LogicCode;
     }

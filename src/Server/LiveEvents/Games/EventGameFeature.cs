@@ -69,7 +69,7 @@ public sealed class EventGameFeature : Feature
     /// <summary>What lies where he stops is his, and something more each time he comes round.</summary>
     private LogicCode RollDice(Request request)
     {
-        if (Find<PlayerEventNewServerDice>(request.Account, LiveEvents.Dice) is not ({ } journey, var now)) return LogicCode.INVALID_INPUT_DATA;
+        if (Find<PlayerEventNewServerDice>(request.Account, LiveEvents.Dice) is not ({ } journey, var now)) return LogicCode.EVENT_OVER;
         if (!Server.Treasury.TryPay(request.Account, now.Get(Loaders.EventNewServerDiceRollCostData)!.Content.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
         var (from, laps, dice) = (journey.Position, journey.LapCompleted, Server.Random.Next(Sides) + 1);
         journey.Move(dice, (from + dice) % PlayerEventNewServerDice.Stones);
@@ -86,7 +86,7 @@ public sealed class EventGameFeature : Feature
     {
         var cell = request.Body.GetInt();
         var (maze, now) = Find<PlayerEventValentineMazeOfLove>(request.Account, LiveEvents.MazeOfLove);
-        var code = maze is null ? LogicCode.INVALID_INPUT_DATA : Server.Treasury.Settle(request.Account, maze.OpenCard(cell, now));
+        var code = maze is null ? LogicCode.EVENT_OVER : Server.Treasury.Settle(request.Account, maze.OpenCard(cell, now));
         request.Answer.PutInt(cell);
         request.Answer.PutShort((short)code);
         if (code != LogicCode.SUCCESS) return code;
@@ -101,7 +101,7 @@ public sealed class EventGameFeature : Feature
     private LogicCode BuyKeys(Request request)
     {
         var count = request.Body.GetByte();
-        if (Find<PlayerEventValentineMazeOfLove>(request.Account, LiveEvents.MazeOfLove) is not ({ } maze, var now)) return LogicCode.INVALID_INPUT_DATA;
+        if (Find<PlayerEventValentineMazeOfLove>(request.Account, LiveEvents.MazeOfLove) is not ({ } maze, var now)) return LogicCode.EVENT_OVER;
         if (Server.Treasury.Settle(request.Account, maze.BuyKeys(count, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [new Resource(TypeResources.Money, (int)PlayerEventValentineMazeOfLove.Key.MoneyType, count)]));
         request.Answer.PutShort(count);
@@ -112,14 +112,16 @@ public sealed class EventGameFeature : Feature
     {
         var id = request.Body.GetInt();
         request.Answer.PutShort((short)id);
-        if (Find<PlayerEventValentineMazeOfLove>(request.Account, LiveEvents.MazeOfLove) is not ({ } maze, var now) || !maze.Wishes(now).Any(wish => wish.Id == id)) return LogicCode.INVALID_INPUT_DATA;
+        if (Find<PlayerEventValentineMazeOfLove>(request.Account, LiveEvents.MazeOfLove) is not ({ } maze, var now)) return LogicCode.EVENT_OVER;
+        if (!maze.Wishes(now).Any(wish => wish.Id == id)) return LogicCode.INVALID_INPUT_DATA;
         maze.ValentineCardOpenData.WishCardSelected = id;
         return LogicCode.SUCCESS;
     }
 
     private LogicCode OpenSecretBox(Request request)
     {
-        if (Find<PlayerEventSecretBox>(request.Account, LiveEvents.SecretBox) is not ({ IsClaimed: false } box, var now)) return LogicCode.INVALID_INPUT_DATA;
+        if (Find<PlayerEventSecretBox>(request.Account, LiveEvents.SecretBox) is not ({ } box, var now)) return LogicCode.EVENT_OVER;
+        if (box.IsClaimed) return LogicCode.INVALID_INPUT_DATA;
         box.UpdateStatusClaim();
         Server.Treasury.CountAdvert(request.Account);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [now.Get(Loaders.EventSecretBoxData)!.Content.Draw(Server.Random).Reward]));
@@ -129,7 +131,8 @@ public sealed class EventGameFeature : Feature
     private LogicCode Feed(Request request)
     {
         var (id, isVideo, pieces, runes) = (request.Body.GetByte(), request.Body.GetBool(), request.Body.GetIntList(), request.Body.GetIntList());
-        if (Find<PlayerEventEnhanceScrap>(request.Account, LiveEvents.HungryChest) is not ({ } chest, var now) || now.Get(Loaders.EventEnhanceScrapData)!.Content[id] is not { } offer) return LogicCode.INVALID_INPUT_DATA;
+        if (Find<PlayerEventEnhanceScrap>(request.Account, LiveEvents.HungryChest) is not ({ } chest, var now)) return LogicCode.EVENT_OVER;
+        if (now.Get(Loaders.EventEnhanceScrapData)!.Content[id] is not { } offer) return LogicCode.INVALID_INPUT_DATA;
         var points = Find<PlayerEventEnhanceGear>(request.Account, LiveEvents.EnhanceGear) is ({ } smith, var forge) ? smith.Reached(forge) : 0;
         if (Server.Treasury.Settle(request.Account, offer.Feed(Server.BuyerOf(request.Account), chest, points, isVideo, pieces, runes)) is var refusal and not LogicCode.SUCCESS) return refusal;
         if (isVideo) Server.Treasury.CountAdvert(request.Account);

@@ -31,7 +31,8 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
 
     public override bool IsPossible(Buyer player, CompleteCampaignMessage result, long seconds) => !IsVictory(result) || result.InGameStatisticsMessage.MatchDuration >= LeastSeconds;
 
-    public override Deal Enter(Buyer player, BattleWish wish) => !IsHeld(player) || EventBossTrialData.Of(player, wish.Place.Difficulty) is not { } trial ? LogicCode.INVALID_INPUT_DATA
+    public override Deal Enter(Buyer player, BattleWish wish) => !IsHeld(player) ? LogicCode.EVENT_OVER
+        : EventBossTrialData.Of(player, wish.Place.Difficulty) is not { } trial ? LogicCode.INVALID_INPUT_DATA
         : IsOpen(player, wish.Place.Difficulty) ? new Deal([trial.Cost], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
 
     /// <param name="variant">The tasks that were met.</param>

@@ -14,7 +14,7 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
     public static bool IsOpen(Buyer player) => player.Events.Running(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, player.Rules.Now) is not null;
 
     /// <summary>Has the map lead to another land. Which one, the server draws.</summary>
-    public static Deal Reroll(Buyer player, int uid) => MapOf(player, uid) is not null && IsOpen(player) && RunFor(player) is { } run
+    public static Deal Reroll(Buyer player, int uid) => !IsOpen(player) ? LogicCode.EVENT_OVER : MapOf(player, uid) is not null && RunFor(player) is { } run
         ? new Deal([player.Rules.Get(Loaders.EventExpeditionRerollCostData).GetEventCollection(run.DataId)!.Content.Cost], () => { }) : LogicCode.INVALID_INPUT_DATA;
 
     public override BattleWish ReadWish(ByteBuf body) => new(PlaceOf(body.GetInt(), body.GetShort()));
@@ -32,7 +32,8 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
     /// <summary>A map whose tries are used up is gone.</summary>
     public override Deal Enter(Buyer player, BattleWish wish)
     {
-        if (!IsOpen(player) || MapOf(player, wish.Place.Id) is not { } map || map.Id != LandIn(wish.Place) || LandOf(player, map.Id) is not { } land) return LogicCode.INVALID_INPUT_DATA;
+        if (!IsOpen(player)) return LogicCode.EVENT_OVER;
+        if (MapOf(player, wish.Place.Id) is not { } map || map.Id != LandIn(wish.Place) || LandOf(player, map.Id) is not { } land) return LogicCode.INVALID_INPUT_DATA;
         return new Deal([land.Cost], () =>
         {
             if (--map.NumberTry == 0) player.Account.Bag.ItemMapExpeditions.Remove(map);

@@ -158,6 +158,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     public override Deal Enter(Buyer player, BattleWish wish)
     {
+        if (!IsOpenNow(player)) return LogicCode.EVENT_OVER;
         if (StageOf(wish.Place.Id, player) is not { } stage) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
         return IsOpen(player, wish.Place.Id) ? new Deal([EntryTo(stage, player.Account)], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
     }
