@@ -6,9 +6,10 @@ public static class Settling
     extension(BattleMode mode)
     {
         /// <summary>The server has let the player in.</summary>
-        public void SettleEntry(BattleWish wish)
+        /// <param name="asked">As he stood when he asked: what he wanted to fight in may have ended since.</param>
+        public void SettleEntry(Buyer asked, BattleWish wish)
         {
-            var entry = mode.Enter(Buyer.Player, wish);
+            var entry = mode.Enter(asked, wish);
             PlayerLocalData.Instance.NoteFight(entry.Costs.Where(cost => cost.MoneyType == MoneyType.Stamina).Sum(cost => cost.Value));
             ResourcesUtil.Instance.Settle(entry);
             if (wish.IsWatchAds == true) ResourcesUtil.Instance.CountAdvert();

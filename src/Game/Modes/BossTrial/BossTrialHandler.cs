@@ -4,14 +4,17 @@ namespace Eightfold;
 public static class BossTrialHandler
 {
     /// <param name="started">Told the battle's id once the player is let in.</param>
-    public static void StartBossTrial(DifficultLevel difficulty, Action<long> started, Action? refused = null) => Requests.Ask<BattleLogicCodeInBound>(
-        OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new UnknownOutbound().PutInt((int)difficulty), answer =>
+    public static void StartBossTrial(DifficultLevel difficulty, Action<long> started, Action? refused = null)
+    {
+        var asked = Buyer.Player;
+        Requests.Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new UnknownOutbound().PutInt((int)difficulty), answer =>
         {
-            BattleModes.BossTrial.SettleEntry(new BattleWish(BossTrialBattles.PlaceOf(difficulty)));
+            BattleModes.BossTrial.SettleEntry(asked, new BattleWish(BossTrialBattles.PlaceOf(difficulty)));
             // A trial stands on no map.
             Trait.StageLast.Tell(CampaignHelper.CollapseStageId(mapId: 0, stageId: 0, difficulty));
             started(answer.BattleId);
         }, refused);
+    }
 
     /// <param name="told">Shows what it brought; the account has it afterwards.</param>
     public static void CompleteTrialBoss(CompleteTrialBoss end, Action<FullReward> told, Action refused) => Requests.Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE, new UnknownOutbound().PutJson(end), answer =>

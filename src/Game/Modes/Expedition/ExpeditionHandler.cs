@@ -6,10 +6,10 @@ public static class ExpeditionHandler
     /// <param name="started">Told the battle's id once the player is let in.</param>
     public static void StartPlayEventExpedition(PlayerItemMap map, Action<long> started, Action? refused = null)
     {
-        var wish = new BattleWish(ExpeditionBattles.PlaceOf(map.UId, map.Id));
+        var (asked, wish) = (Buyer.Player, new BattleWish(ExpeditionBattles.PlaceOf(map.UId, map.Id)));
         Requests.Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new UnknownOutbound().PutInt(map.UId).PutShort(map.Id), answer =>
         {
-            BattleModes.Expedition.SettleEntry(wish);
+            BattleModes.Expedition.SettleEntry(asked, wish);
             started(answer.BattleId);
         }, refused);
     }
@@ -23,10 +23,14 @@ public static class ExpeditionHandler
         Requests.Ask(OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE, new UnknownOutbound().PutJson(end), lost, refused);
 
     /// <param name="changed">Told once the bag knows where the map leads now.</param>
-    public static void RerollMapEventExpedition(int uid, Action changed) => Requests.Ask(OpCode.RE_ROLL_ITEM_MAP, new UnknownOutbound().PutInt(uid), () =>
+    public static void RerollMapEventExpedition(int uid, Action changed)
     {
-        ResourcesUtil.Instance.Settle(ExpeditionBattles.Reroll(Buyer.Player, uid));
-        AndroidUtils.ShowToast("change_success".Localize());
-        AccountDataHandler.GetPlayerData(_ => changed(), PlayerDataType.INVENTORY);
-    });
+        var deal = ExpeditionBattles.Reroll(Buyer.Player, uid);
+        Requests.Ask(OpCode.RE_ROLL_ITEM_MAP, new UnknownOutbound().PutInt(uid), () =>
+        {
+            ResourcesUtil.Instance.Settle(deal);
+            AndroidUtils.ShowToast("change_success".Localize());
+            AccountDataHandler.GetPlayerData(_ => changed(), PlayerDataType.INVENTORY);
+        });
+    }
 }

@@ -10,7 +10,7 @@ public static class SurvivalHandler
     /// <param name="begun">Told where the run begins once the player is let in.</param>
     public static void PlaySurvival(Action<PlaySurvivalResultInfo> begun, Action? refused = null) => Requests.Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY, succeeded: answer =>
     {
-        Mode.SettleEntry(new BattleWish(new(SurvivalBattles.Map)));
+        Mode.SettleEntry(Buyer.Player, new BattleWish(new(SurvivalBattles.Map)));
         begun(answer.Info);
     }, refused: refused);
 

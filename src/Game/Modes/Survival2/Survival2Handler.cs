@@ -12,7 +12,7 @@ public static class Survival2Handler
     /// <summary>For a ticket, at the wave after the last one that is won for good.</summary>
     public static void PlaySurvival2(int wave, Action begun) => Requests.Ask(OpCode.SURVIVAL_RANDOM_PLAY, new UnknownOutbound().PutShort(wave), () =>
     {
-        Mode.SettleEntry(new BattleWish(new(wave)));
+        Mode.SettleEntry(Buyer.Player, new BattleWish(new(wave)));
         begun();
     });
 

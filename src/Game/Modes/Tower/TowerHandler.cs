@@ -7,7 +7,7 @@ public static class TowerHandler
     public static void StartTower(int floorId, DifficultLevel difficulty, List<int> heroes, Action<long> started, Action? refused = null) => Requests.Ask<BattleLogicCodeInBound>(
         OpCode.TOWER_PLAY, new UnknownOutbound().PutJson(new TowerPlayMessage { FloorId = floorId, Difficulty = (int)difficulty, ListHero = heroes }), answer =>
         {
-            BattleModes.Tower.SettleEntry(new BattleWish(new(floorId, difficulty), heroes));
+            BattleModes.Tower.SettleEntry(Buyer.Player, new BattleWish(new(floorId, difficulty), heroes));
             started(answer.BattleId);
         }, refused);
 
