@@ -37,7 +37,11 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
         LiveEventSignals.GetDataEvent.Listen(this, Refresh);
     }
 
-    protected override void OnActivated() => Every(1, ShowTime);
+    protected override void OnActivated() => Every(1, () =>
+    {
+        if (IsOpened && LiveEvents.SecretBox.Now is null) WithdrawWithPopups();
+        else ShowTime();
+    });
 
     protected override void OnShow()
     {

@@ -18,6 +18,7 @@ public sealed class ModuleUIScrapPicker : AnimatorUGUIPanel
         (_offer, _chosen) = (offer, chosen);
         Description.Content = offer.Description.Localize();
         Refresh();
+        if (LiveEvents.HungryChest.Now is { } now) WithdrawAt(now.Run.EndTime);
     }
 
     protected override void OnCreated() => _things = new CellList<ModuleItemAccessory>(ThingTemplate, Things, cell => cell.SetOnClick(pressed => Choose(pressed.DataOfView)));
