@@ -30,7 +30,7 @@ public sealed class HouseStore : IStore
             (isEnough ? "buy_with_pocket_money" : "pocket_money_short").Localize(), pack.GetName(), pack.GetPrice(), Dollars(purse.Left(now)), Dollars(PocketMoney.Weekly));
         if (isEnough)
             PopupManager_uGUI.Instance.OpenNotification(
-                question, () => Sell(product), isYesNo: true, actionClose: () => failed?.Invoke("the player thought better of it"));
+                question, () => Sell(product, failed), isYesNo: true, actionClose: () => failed?.Invoke("the player thought better of it"));
         else
         {
             PopupManager_uGUI.Instance.OpenNotification(question);
@@ -55,8 +55,15 @@ public sealed class HouseStore : IStore
         Settings.Save();
     }
 
-    private void Sell(string product)
+    private void Sell(string product, Action<string>? failed)
     {
+        // While the question stood there, the offer may have ended.
+        if (!IAPManager.Instance.IsOnSale(product))
+        {
+            AndroidUtils.ShowToast("offer_is_over".Localize());
+            failed?.Invoke("it isn't sold any more");
+            return;
+        }
         var purchase = new Purchase(product, Guid.NewGuid().ToString("N"), "", DateTime.UtcNow, IsTest: true);
         Keep([.. NotSettled(), purchase]);
         Purchased?.Invoke(purchase);

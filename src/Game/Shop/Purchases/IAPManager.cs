@@ -43,6 +43,9 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     /// <summary>The pack that a product is, or null.</summary>
     public PurchasePack? GetPurchasePack(string packageName) => _products.TryGetValue(packageName, out var sellers) ? sellers[0].Pack : null;
 
+    /// <summary>What an event sold is over with it.</summary>
+    public bool IsOnSale(string product) => _products.TryGetValue(product, out var sellers) && sellers.Exists(IsOnSale);
+
     /// <summary>As the store writes it; empty where it doesn't know.</summary>
     public string GetPriceStringById(string packageId) => IsInitialized ? Store.Price(packageId) ?? "" : "";
 

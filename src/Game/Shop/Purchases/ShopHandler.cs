@@ -10,16 +10,21 @@ public static class ShopHandler
         if (pack.Road == PurchaseRoad.Event) GoToEvent(pack);
         else if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
         else if (family.Filling?.IsMissing(pack, Buyer.Player) == true) AndroidUtils.ShowToast("please_select_your_desired_item_before_purchasing".Localize());
-        else if (pack.Road == PurchaseRoad.Store) AskFirst(question ?? family.Warning?.Localize(), () => IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP));
+        else if (pack.Road == PurchaseRoad.Store) AskFirst(family, pack, question ?? family.Warning?.Localize(), () => IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP));
         else if (pack.Road == PurchaseRoad.Video) AdsManager.Instance.Earn(family.VideoPlace(pack), isSkipped => Ask(family, pack, isSkipped));
         else if (!ResourcesUtil.Instance.IsEnough(pack.Costs)) Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        else AskFirst(question ?? (family.IsAskedAbout ? UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName(), PriceOf(pack)) : null), () => Ask(family, pack));
+        else AskFirst(family, pack, question ?? (family.IsAskedAbout ? UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName(), PriceOf(pack)) : null), () => Ask(family, pack));
     }
 
-    private static void AskFirst(string? question, Action buy)
+    /// <summary>While the player thinks about it, it may be over.</summary>
+    private static void AskFirst(PurchaseFamily family, PurchasePack pack, string? question, Action buy)
     {
         if (question is null) buy();
-        else PopupManager_uGUI.Instance.OpenNotification(question, buy, isYesNo: true);
+        else PopupManager_uGUI.Instance.OpenNotification(question, () =>
+        {
+            if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
+            else buy();
+        }, isYesNo: true);
     }
 
     private static string PriceOf(PurchasePack pack) => string.Join(", ", pack.Costs.Select(cost => CurrencyTexts.Count((int)cost.MoneyType, cost.Value)));
