@@ -78,7 +78,7 @@ internal sealed class Line : IDisposable
 
     private async Task Pass(Socket from, Socket to, List<Message> heard, Func<OpCode, bool> isCut)
     {
-        var (bytes, packer, isOver) = (new byte[16 * 1024], new MessagePacker(headerSize: 4), false);
+        var (bytes, packer, isOver, passing) = (new byte[16 * 1024], new MessagePacker(headerSize: 4), false, Task.CompletedTask);
         try
         {
             while (await from.ReceiveAsync(bytes) is > 0 and var read)
@@ -88,14 +88,22 @@ internal sealed class Line : IDisposable
                     heard.Add(message);
                     isOver |= isCut((OpCode)message.OpCode);
                 });
-                if (isOver) return;
-                while (IsStalled && heard == Answered) await Task.Delay(1);
-                await to.SendAsync(bytes.AsMemory(0, read));
+                if (isOver) break;
+                passing = PassOn(passing, bytes[..read]);
             }
+            await passing;
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
             // Whoever ends it first, the other one follows.
+        }
+
+        // Also of a stalled line it is heard what the server says.
+        async Task PassOn(Task before, byte[] part)
+        {
+            await before;
+            while (IsStalled && heard == Answered) await Task.Delay(1);
+            await to.SendAsync(part);
         }
     }
 }

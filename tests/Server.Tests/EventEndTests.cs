@@ -1,0 +1,133 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Somebody comes late, misses days, and looks at each event as it ends: what he has asked for in time he has, and of what comes too late he reads that it is over.</summary>
+public sealed class EventEndTests : PlayerOfEvents
+{
+    private const int DaysMissed = 3;
+
+    /// <summary>Until an event ends: to come to its page, and to press there.</summary>
+    private const int SecondsToLook = 30, SecondsToPress = 8;
+
+    /// <summary>So far his clock can be behind that of the server.</summary>
+    private const int SecondsBehind = 2;
+
+    /// <summary>What is pressed may shine before it is asked for.</summary>
+    private const int FramesToShine = 20;
+
+    private static readonly string[] ThatItIsOver = [$"LOGIC_CODE: {(int)LogicCode.EVENT_OVER}", $"LOGIC_CODE: {(int)LogicCode.PURCHASE_PACK_NOT_FOUND}"];
+
+    /// <summary>The trial's screen tells when the next one begins.</summary>
+    private static readonly MainMenuPanelType[] Staying = [MainMenuPanelType.EventScreen, MainMenuPanelType.EventBossTrialMenuScreen];
+
+    private enum Moment
+    {
+        /// <summary>The server has done it, and the event ends before its answer is there.</summary>
+        Asked,
+
+        /// <summary>It ends while he thinks about a question, or stands in a popup.</summary>
+        Thinking,
+
+        /// <summary>On the server it has ended, and he doesn't know it yet.</summary>
+        TooLate,
+    }
+
+    /// <summary>All that one can have there.</summary>
+    private static List<Button> Offers => In<Button>(Panels.GetCurrentPanel()!.Object)
+        .FindAll(button => button.IsWithinReach && (button.Object.Get<PriceButton>() != null || button.Name is "claimButton" or "claimAllBtn" or "purchaseLevelBtn") && button.Name != "fight");
+
+    [Fact]
+    public void WhatIsAskedForInTimeIsHad()
+    {
+        Sleep(DaysMissed);
+        foreach (var live in LiveEvents.All.Values.Where(live => live.Screen != MainMenuPanelType.EventScreen || OwnEvents.On(live.Screen).Contains(live)))
+        {
+            Change(account => Server.Feature<EventGameFeature>().Play(account, live, DaysMissed));
+            foreach (var moment in Enum.GetValues<Moment>()) SeeTheEndOf(live, moment);
+        }
+        Assert.True(Faults.Count == 0, string.Join('\n', Faults));
+    }
+
+    /// <summary>He is on his way into a battle, and pays for it like the server.</summary>
+    [Fact]
+    public void WhoWasLetInHasPaid()
+    {
+        Change(account => Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 1, 1)]));
+        foreach (var (live, begin) in ((LiveEvent, Action)[])
+        [
+            (LiveEvents.ExpeditionChallenge, () => ExpeditionHandler.StartPlayEventExpedition(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[0], _ => { })),
+            (LiveEvents.BossTrial, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => { })),
+            .. Land.OfEvents.Select(land => ((LiveEvent)land.Event!, (Action)(() => CampaignHandler.StartCampaign(new LandStage(land, CampaignConfig.FirstStage), isWatchAds: false, _ => { })))),
+        ])
+        {
+            EndIn(SecondsToPress, live);
+            AskOnASlowLine(begin);
+            Pass(SecondsToPress);
+            Line.IsStalled = false;
+            Compare($"{live.Type}");
+        }
+        Assert.True(Faults.Count == 0, string.Join('\n', Faults));
+        Assert.Empty(Game.Complaints);
+    }
+
+    private void SeeTheEndOf(LiveEvent live, Moment moment)
+    {
+        EndIn(SecondsToLook, live);
+        if (moment == Moment.TooLate) GameManager.SetServerTime(Server.Now - SecondsBehind);
+        Show(() => Open(live));
+        if (live == LiveEvents.BossTrialShop) In<Toggle>(Panels.GetCurrentPanel()!.Object).Find(toggle => toggle.Name == "shopTab")!.On = true;
+        Pass(Server.Staged[live.Type].EndTime - Server.Now - (moment == Moment.TooLate ? 0 : SecondsToPress));
+        Settle();
+        var offers = Offers;
+        var name = $"{live.Type}, {moment}, {(offers.Count == 0 ? "nothing" : offers[moment == Moment.Thinking ? ^1 : 0].Object.Path)}";
+        if (offers.Count > 0) AskOnASlowLine(() => Press(live, offers[moment == Moment.Thinking ? ^1 : 0], isSure: moment != Moment.Thinking));
+        if (moment != Moment.TooLate) Pass(SecondsToPress);
+        Line.IsStalled = false;
+        Pass(SecondsBehind);
+        Game.Step(70);
+        Settle();
+        Expect(name, moment == Moment.TooLate ? ThatItIsOver : []);
+        Answer(live.Screen);
+        Compare(name);
+        Expect(name, []);
+        if (Panels.CurrentWindow == live.Screen && !Staying.Contains(live.Screen) && Panels.GetCurrentPanel() is not ModuleUIEvent) Faults.Add($"{name}: {live.Screen} is still open");
+        EndIn(7 * TimeHelper.SecondsInDay, live);
+    }
+
+    /// <param name="isSure">He says yes to whatever is asked, and takes what a popup offers.</param>
+    private void Press(LiveEvent live, Button offer, bool isSure)
+    {
+        Click(offer);
+        Game.Step(FramesToShine);
+        for (var more = 0; isSure && more < 2 && NetworkController.Instance.Requests.IsQuiet; more++)
+        {
+            if (Panels.GetCurrentPanel().OrNull() is ModuleUINotification question) question.ClickBtnYes();
+            else if (Panels.CurrentWindow != live.Screen && Panels.GetPanelPopupActive(live.Screen) is { IsOpened: true } && Offers.Count > 0) Click(Offers[0]);
+            Game.Step(FramesToShine);
+        }
+    }
+
+    /// <summary>It has done all that was asked, and he doesn't know it yet.</summary>
+    private void AskOnASlowLine(Action ask)
+    {
+        var heard = Line.Answered.Count;
+        Line.IsStalled = true;
+        ask();
+        var asked = Enum.GetValues<OpCode>().Where(NetworkController.Instance.Requests.IsAsking).ToList();
+        while (asked.Exists(code => !Line.Answered.Skip(heard).Any(answer => answer.OpCode == (int)code))) Thread.Sleep(1);
+    }
+
+    private void EndIn(int seconds, LiveEvent live)
+    {
+        Change(_ => Server.Staged[live.Type].EndTime = Server.Now + seconds);
+        GameManager.SetServerTime(Server.Now);
+        Fetch();
+    }
+
+    private static void Pass(double seconds) => World.Frame(dropped: seconds);
+
+    private void Expect(string name, string[] complaints)
+    {
+        Faults.AddRange(Game.Complaints.Except(complaints).Select(complaint => $"{name}: {complaint}"));
+        Game.Complaints.Clear();
+    }
+}
