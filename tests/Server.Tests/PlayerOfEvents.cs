@@ -101,12 +101,21 @@ public abstract partial class PlayerOfEvents : RealClient
         }
     }
 
-    /// <summary>Midnight passes, and he comes back by the title.</summary>
+    /// <summary>He stays in the hub meanwhile.</summary>
+    protected void Stay(int hours)
+    {
+        Change(_ => Server.Pass(hours * 3600));
+        GameManager.SetServerTime(Server.Now);
+    }
+
+    /// <summary>Midnight passes, and he comes back by the title at noon.</summary>
     protected void Sleep(int days = 1)
     {
-        Change(_ => Server.Pass(days * TimeHelper.SecondsInDay));
+        Change(_ => Server.Pass((int)(days * TimeHelper.SecondsInDay + TimeHelper.SecondsInDay / 2 - Server.Now % TimeHelper.SecondsInDay)));
         SceneHelper.ToSceneLoading();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.loadingMenu) && Find("tabToPlayButton").OrNull() is { IsWithinReach: true });
+        // Nobody is as quick as this: whoever stands here for a second has forgotten what day it was.
+        Game.Step(70);
         Find("tabToPlayButton")!.Click();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && MainMenuCanvas.Instance != null && Panels.CurrentWindow == MainMenuPanelType.MainScreen);
         Settle();

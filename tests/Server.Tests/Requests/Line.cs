@@ -21,7 +21,7 @@ internal sealed class Line : IDisposable
         _ = Accept();
     }
 
-    /// <summary>Copies that nobody gives back.</summary>
+    /// <summary>Copies that nobody gives back. Who looks while something may come locks them.</summary>
     public List<Message> Asked { get; } = [];
 
     /// <inheritdoc cref="Asked"/>
@@ -85,7 +85,7 @@ internal sealed class Line : IDisposable
             {
                 packer.Receive(bytes.AsSpan(0, read), message =>
                 {
-                    heard.Add(message);
+                    lock (heard) heard.Add(message);
                     isOver |= isCut((OpCode)message.OpCode);
                 });
                 if (isOver) break;

@@ -1,0 +1,265 @@
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>Every live event, played to its end by somebody who comes each day and does all that it offers, in the order that he likes.</summary>
+public sealed class EventPlayTests : PlayerOfEvents
+{
+    private const int MostDays = 15, MostPresses = 100, PressesInPopup = 4;
+
+    /// <summary>They say what something is.</summary>
+    private static readonly string[] Things = ["choice", "icon", "item", "lens", "row", "thing"];
+
+    /// <summary>They close, explain or lead elsewhere.</summary>
+    private static readonly string[] Others =
+    [
+        "about", "back", "chances", "closeButton", "info", "leaderBoardRewardBtn", "prizes", "reviewBtn", "shade", "tryButton",
+        "continueButton", "go", "goButton", "lock", "nextBtn", "node", "shopBtn",
+    ];
+
+    /// <summary>Nothing is asked for by them.</summary>
+    private static readonly OpCode[] Questions = [0, OpCode.REQUEST_NUMBER, OpCode.EVENT_DATA_GET, OpCode.PLAYER_GET_DATA];
+
+    private readonly Random _luck = new(1);
+
+    /// <summary>What he has pressed since he came to an event.</summary>
+    private readonly List<string> _way = [];
+
+    private readonly HashSet<(EventClaim Claim, int Step)> _had = [];
+
+    private readonly HashSet<LiveEvent> _generous = [];
+
+    /// <summary>What there is once for all of an event, and waits for him.</summary>
+    private readonly Dictionary<EventClaim, IEventStep> _gifts = [];
+
+    /// <summary>All that he has asked for so far.</summary>
+    private readonly HashSet<OpCode> _tried = [];
+
+    /// <summary>As it was looked into last, after so many requests.</summary>
+    private Dictionary<MoneyType, long> _purse = [];
+
+    private int _asked;
+
+    [AliveOrNull]
+    private static MainMenuUGUIBase? Panel => Panels.GetCurrentPanel().OrNull();
+
+    /// <summary>Of a screen that has one for each event.</summary>
+    [AliveOrNull]
+    private static ModuleTabEvent? Page => (Panel is ModuleUIEvent screen ? screen.Object.GetInChildren<ModuleTabEvent>() : null).OrNull();
+
+    private static bool IsInHub => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && MainMenuCanvas.Instance?.ControllerPanel.OrNull() is { CurrentWindow: not MainMenuPanelType.None };
+
+    /// <summary>What he can press, each by a name of its own.</summary>
+    private static List<(Control Control, string Place)> Choices => [.. In<Control>(Panel!.Object)
+        .Where(control => control.IsWithinReach && !Others.Contains(control.Name) && !(Panel is ModuleUIEvent && control.Object.Path.Contains("/tabs/")))
+        .GroupBy(control => control.Object.Path.Split("anvas/")[^1]).SelectMany(same => same.Select((control, i) => (control, $"{same.Key} {i}")))];
+
+    /// <summary>Those that have a page, in the order that he likes today.</summary>
+    private LiveEvent[] Running => [.. LiveEvents.All.Values.Where(live => live.Now is not null && (live.Screen != MainMenuPanelType.EventScreen || OwnEvents.On(live.Screen).Contains(live))).OrderBy(_ => _luck.Next())];
+
+    [Fact]
+    public void WhatIsEarnedIsHadOnce()
+    {
+        var curious = Begin(Server.Rules<EventCalendar>("conf/event/event_times"));
+        for (var day = 0; day < MostDays; day++)
+        {
+            Work();
+            foreach (var live in Running)
+                if (curious[live.Type] == day || Earned(live).Count > 0) Play(live, $"{live.Type} on day {day}", curious[live.Type] == day);
+            // Some gifts come with the hours.
+            Stay(hours: 4);
+            foreach (var live in Running)
+                if (Earned(live).Count > 0) Play(live, $"{live.Type} on the evening of day {day}", isCurious: false);
+            Sleep();
+        }
+        Faults.AddRange(LiveEvents.All.Values.Where(live => live.Claims.Length > 0 && !_generous.Contains(live)).Select(live => $"{live.Type} gave nothing"));
+        Assert.True(Faults.Count == 0, string.Join('\n', Faults));
+        var offers = LiveEvents.All.Values.SelectMany(OffersOf).ToHashSet();
+        var left = offers.Except(_tried).ToList();
+        Assert.True(left.Count < offers.Count / 4, $"he never tried {string.Join(", ", left)}");
+    }
+
+    /// <summary>What the server is asked for there.</summary>
+    private static IEnumerable<OpCode> OffersOf(LiveEvent live) => ((OpCode?[])
+    [
+        .. live.Claims.Select(claim => claim.OpCode), .. live.AllClaims.Select(all => all.OpCode), live.Ladder?.Buy, live.Draw?.OpCode,
+        .. live.Shops.SelectMany(shop => (OpCode?[])[shop.Store, shop.Shop, shop.Video, shop.Filling?.Request]),
+    ]).OfType<OpCode>();
+
+    /// <summary>Each event is on for as long as in the game's own year.</summary>
+    /// <returns>On which of its days he tries all that there is.</returns>
+    private Dictionary<GameEventType, int> Begin(EventCalendar calendar)
+    {
+        var year = Enumerable.Range(0, 365).Select(day => Server.Now + day * TimeHelper.SecondsInDay).SelectMany(now => (long[])[0, now], calendar.At).SelectMany(runs => runs.EventTimes.Values).ToLookup(run => run.EventType);
+        Change(_ =>
+        {
+            foreach (var run in Server.Staged.Values)
+                if (year[run.EventType].FirstOrDefault() is { } usual) (run.EndTime, run.DataId) = (run.StartTime + Math.Min(MostDays * TimeHelper.SecondsInDay, usual.EndTime - usual.StartTime), usual.DataId);
+        });
+        Fetch();
+        return Server.Staged.Values.ToDictionary(run => run.EventType, run => _luck.Next((int)((run.EndTime - run.StartTime) / TimeHelper.SecondsInDay)));
+    }
+
+    /// <summary>Elsewhere he does some of what the events ask for, and all of it by their end.</summary>
+    private void Work()
+    {
+        Change(account =>
+        {
+            foreach (var live in LiveEvents.All.Values)
+                if (Server.Feature<LiveEventFeature>().Find(account, live) is ({ } standing, var now)) Work(account, live, standing, now);
+            var gear = Server.Rules(Loaders.ItemCollection).All.ToArray();
+            Server.Feature<LiveEventFeature>().Collect(account, Enumerable.Range(0, 40).Select(_ => new PlayerEquipment { Id = gear[_luck.Next(gear.Length)].Id }));
+        });
+        Fetch();
+    }
+
+    private void Work(Account account, LiveEvent live, object standing, EventMoment now)
+    {
+        var daysLeft = (int)((now.Run.EndTime - now.Now) / TimeHelper.SecondsInDay) + 1;
+        foreach (var claim in live.Claims.OfType<QuestClaim>())
+            foreach (var quest in claim.Quests(now))
+                if (claim.List(standing).QuestProgress.Progress(quest.Id).State == QuestState.Doing && _luck.Next(Math.Min(daysLeft, 7)) == 0) Server.Count(account, quest.Type, quest.Required, quest.IdTarget);
+        var share = 1 + live.Claims.SelectMany(claim => claim.Steps(now)).OfType<RewardStep>().Select(step => (long)step.Required).DefaultIfEmpty().Max() / daysLeft;
+        var worth = live.Worth is { } table ? now.Get(table)!.Content : null;
+        foreach (var deed in live.Counts)
+            Server.Count(account, deed.Done, deed.Points is { } points ? 1 + share / Math.Max(1, worth![points]) : share * (worth?.All.Max() ?? 1), deed.Target);
+        if (live.Ladder is { } ladder && !live.Claims.OfType<QuestClaim>().Any()) Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)ladder.Experience, 300));
+    }
+
+    private void Play(LiveEvent live, string name, bool isCurious)
+    {
+        var complaints = Game.Complaints.Count;
+        _way.Clear();
+        Press(live, isCurious);
+        Faults.AddRange(Game.Complaints.Skip(complaints).Select(complaint => $"{name}: {complaint} after {string.Join(", ", _way)}"));
+        if (Earned(live) is { Count: > 0 } left) Faults.Add($"{name}: {string.Join(", ", left)} can't be had after {string.Join(", ", _way)}");
+        Compare(name, live);
+    }
+
+    /// <summary>All that waits for him, and on one of the days all that there is.</summary>
+    private void Press(LiveEvent live, bool isCurious)
+    {
+        Show(() => Open(live));
+        var (page, pressed) = (Page, new Dictionary<string, int>());
+        for (var presses = 0; presses < MostPresses; presses++)
+        {
+            var isLeft = Earned(live).Count > 0;
+            if (!isLeft && !isCurious) return;
+            var (most, before) = (isLeft ? MostPresses : live.HasMove is null && live.Draw is null ? 2 : 4, _way.Count);
+            // At times he presses on before anything has answered.
+            for (var haste = _luck.Next(4) == 0 ? 3 : 1; haste > 0; haste--)
+            {
+                var choices = Choices.FindAll(choice => pressed.GetValueOrDefault(choice.Place) < (choice.Control.Name != "fightButton" ? most : isCurious ? 1 : 0) && (!Things.Contains(choice.Control.Name) || IsShining(choice.Control)));
+                if (choices.Count == 0) break;
+                var least = choices.Min(choice => pressed.GetValueOrDefault(choice.Place));
+                pressed[Press(choices.FindAll(choice => pressed.GetValueOrDefault(choice.Place) == least))] = least + 1;
+            }
+            Settle();
+            AnswerPopup(live);
+            Return(live.Screen);
+            if (_way.Count == before && !isLeft) return;
+            if (_way.Count == before || Panels.CurrentWindow != live.Screen || Page != page)
+            {
+                Show(() => Open(live));
+                page = Page;
+            }
+        }
+    }
+
+    /// <summary>What waits for him does.</summary>
+    private static bool IsShining(Control thing) => In<RarityLight>(thing.Object).Count > 0;
+
+    private string Press(List<(Control Control, string Place)> choices)
+    {
+        var (control, place) = choices[_luck.Next(choices.Count)];
+        _way.Add(place);
+        Click(control);
+        return place;
+    }
+
+    /// <summary>What a page has opened over itself can want something chosen before it does anything.</summary>
+    private void AnswerPopup(LiveEvent live)
+    {
+        var popup = Panels.CurrentWindow;
+        if (!IsInHub || popup == live.Screen || Panels.GetPanelPopupActive(live.Screen) is not { IsOpened: true } || Panel is ModuleUINotification or ModuleUIRewardScreen or ModuleUIGachaScreen) return;
+        for (var press = 1; press <= PressesInPopup; press++)
+        {
+            var (choices, buttons) = (Choices, Choices.FindAll(choice => !Things.Contains(choice.Control.Name)));
+            if (press == PressesInPopup || buttons.Count == choices.Count) choices = buttons;
+            else choices.RemoveAll(buttons.Contains);
+            if (choices.Count == 0) return;
+            Press(choices);
+            Settle();
+            if (!IsInHub || Panels.CurrentWindow == live.Screen) return;
+            Answer(popup);
+        }
+    }
+
+    /// <summary>Wins the fight that he has come to, and closes what lies over the event.</summary>
+    private void Return(MainMenuPanelType screen)
+    {
+        while (!IsInHub)
+        {
+            Game.StepUntil(() => IsInHub || ManagerModeBase.Instance != null);
+            if (ManagerModeBase.Instance is not { } battle) continue;
+            Game.StepUntil(() => !battle.IsFinishGame);
+            battle.Finish(isWin: true);
+            Game.StepUntil(() => Panels.CurrentWindow != MainMenuPanelType.None);
+            Settle();
+            battle.BackMenu();
+            Game.StepUntil(() => IsInHub);
+            Settle();
+        }
+        Answer(screen);
+    }
+
+    /// <summary>What he has earned and not had, as the server knows. What he has had since the last look is in his purse, once.</summary>
+    private List<string> Earned(LiveEvent live)
+    {
+        var earned = new List<string>();
+        Change(account =>
+        {
+            if (Server.Feature<LiveEventFeature>().Find(account, live) is not ({ } standing, var now)) return;
+            var had = new List<IEventStep>();
+            // Who stands at the top has no more use for quests.
+            var isAtTop = live.Ladder is { } ladder && ((IPass)standing).Level >= ladder.LastOf(now);
+            foreach (var claim in live.Claims)
+            {
+                var ready = claim.Ready(standing, now).ToList();
+                if (claim.Road == PurchaseRoad.Free && !(isAtTop && claim is QuestClaim)) earned.AddRange(ready.Select(step => $"{claim.OpCode} {step.Id}"));
+                if (claim is GiftClaim or MapOfTheDay && _gifts.Remove(claim, out var gift) && ready.Count == 0) had.Add(gift);
+                if (claim is GiftClaim or MapOfTheDay && ready.Count > 0) _gifts[claim] = ready[0];
+                foreach (var step in claim.Steps(now))
+                    if (claim.StateOf(standing, step, now) != StepState.Claimed)
+                    {
+                        // There are other quests each day.
+                        if (_had.Remove((claim, step.Id)) && claim is not QuestClaim) Faults.Add($"{claim.OpCode} {step.Id} can be had again");
+                    }
+                    else if (_had.Add((claim, step.Id)) && !had.Contains(step)) had.Add(step);
+            }
+            if (had.Count > 0) _generous.Add(live);
+            Count(live, had, account.Info.Money);
+        });
+        return earned;
+    }
+
+    private void Count(LiveEvent live, List<IEventStep> had, Dictionary<MoneyType, long> purse)
+    {
+        OpCode[] asked;
+        lock (Line.Asked)
+        {
+            asked = [.. Line.Asked.Skip(_asked).Select(message => (OpCode)message.OpCode).Except(Questions)];
+            _asked = Line.Asked.Count;
+        }
+        _tried.UnionWith(asked);
+        var gifts = had.SelectMany(step => step.Rewards).ToLookup(reward => reward.Type);
+        // Nothing else was paid for or given meanwhile. Whoever has a costume gets gems for it.
+        if (asked.Length > 0 && asked.All(code => Array.Exists(live.Claims, claim => claim.OpCode == code) || Array.Exists(live.AllClaims, all => all.OpCode == code)) && !gifts.Contains(TypeResources.Costume))
+            foreach (var (money, amount) in purse)
+            {
+                var (gain, promised) = (amount - _purse.GetValueOrDefault(money), gifts[TypeResources.Money].Where(gift => gift.Id == (int)money).Sum(gift => gift.Value));
+                if (gain != promised) Faults.Add($"{live.Type} gave {gain} {money}, not {promised}, after {string.Join(", ", _way)}");
+            }
+        _purse = new(purse);
+    }
+}
