@@ -82,6 +82,17 @@ public sealed class LiveEventTests : IDisposable
             EventGift.Of(LiveEvents.Online, there, now).Take(3).Select(gift => (gift.State, gift.Wait)));
     }
 
+    /// <summary>He hasn't sat there since 1970.</summary>
+    [Fact]
+    public void WhoWasThereBeforeTheFireWasLitLeavesWithNothing()
+    {
+        var now = new EventMoment(new EventTime { DataId = 1 }, 100 * TimeHelper.SecondsInDay, World.Assets);
+        var there = new PlayerEventOnline();
+        there.Leave(now.Now);
+        there.Come(now.Now, isNewDay: false);
+        Assert.Equal(0, there.Reached(now));
+    }
+
     /// <summary>Without it, he learns of a quest that is done only when he looks.</summary>
     [Fact]
     public void EveryEventWithQuestsCallsOnceOneIsDone() =>

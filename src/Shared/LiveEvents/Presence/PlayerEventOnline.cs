@@ -16,7 +16,7 @@ public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
     public long LastCalculateTime { get; set; }
 
     /// <summary>In seconds, today.</summary>
-    public long Reached(EventMoment now) => LastCalculateTime == 0 ? 0 : TotalTimeOnline + now.Now - LastCalculateTime;
+    public long Reached(EventMoment now) => Until(now.Now);
 
     public StepState StateOf(RewardStep step, EventMoment now) => Claimed.Contains(step.Id) ? StepState.Claimed
         : step.Day != now.Day ? StepState.Later : Reached(now) >= step.Required ? StepState.Ready : SecondsTo(step, now) is null ? StepState.Missed : StepState.Later;
@@ -33,7 +33,10 @@ public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
         LastCalculateTime = now;
     }
 
-    public void Leave(long now) => (TotalTimeOnline, LastCalculateTime) = (TotalTimeOnline + now - LastCalculateTime, now);
+    public void Leave(long now) => (TotalTimeOnline, LastCalculateTime) = (Until(now), now);
+
+    /// <summary>Nothing for who was there already when the event began, until he comes again.</summary>
+    private long Until(long now) => LastCalculateTime == 0 ? 0 : TotalTimeOnline + now - LastCalculateTime;
 }
 
 /// <summary>A record that counts how long its player is there.</summary>
