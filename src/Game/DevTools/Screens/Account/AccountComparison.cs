@@ -7,6 +7,11 @@ internal static class AccountComparison
 {
     private const int MostTold = 4;
 
+    /// <summary>In seconds since 1970; hardly anybody has so much of anything else.</summary>
+    private const long FirstTime = 1_000_000_000;
+
+    private const int LongestWay = 60;
+
     private static readonly (string Name, Func<IAccount, object> Of)[] Parts =
     [
         ("account", account => account.Info), ("heroes", account => account.Heroes), ("bag", account => account.Bag), ("pets", account => account.Pets),
@@ -24,20 +29,21 @@ internal static class AccountComparison
         ("mails", account => account.Get<PlayerMailbox>().PlayerMails.Select(mail => (mail.Id, mail.State))),
     ];
 
-    /// <summary>
-    /// An answer is a moment on its way: what both sides write down of that moment may differ by a second. And only the
-    /// server numbers the pieces of gear.
-    /// </summary>
-    private static readonly string[] Different = ["account.16.", "account.9", "bag.0", "campaign.4.2", "shop.5."];
+    /// <summary>Only the server writes down each login, and numbers the pieces of gear.</summary>
+    private static readonly string[] Different = ["account.9", "bag.0"];
 
     /// <summary>Each difference as its place in the record and both values.</summary>
     public static List<string> Between(IAccount one, IAccount other, RuleBook rules)
     {
         var (here, there) = (Values(one, rules), Values(other, rules));
-        var differences = here.Keys.Union(there.Keys).Where(place => here.GetValueOrDefault(place) != there.GetValueOrDefault(place))
+        var differences = here.Keys.Union(there.Keys).Where(place => !IsSame(here.GetValueOrDefault(place), there.GetValueOrDefault(place)))
             .Select(place => $"{place} ({here.GetValueOrDefault(place, "none")}, {there.GetValueOrDefault(place, "none")})").ToList();
         return differences.Count > MostTold ? [.. differences.Take(MostTold), $"{differences.Count - MostTold} more"] : differences;
     }
+
+    /// <summary>An answer is a while on its way: both sides write down when they did it.</summary>
+    private static bool IsSame(string? here, string? there) =>
+        here == there || long.TryParse(here, out var one) && long.TryParse(there, out var other) && one > FirstTime && Math.Abs(one - other) < LongestWay;
 
     private static Dictionary<string, string> Values(IAccount account, RuleBook rules)
     {
