@@ -46,8 +46,8 @@ foreach (var land in File.ReadLines(In("plan.tsv")).Skip(1).Select(line => line.
     Write($"{folder}/common/campaign_revive", ["money_type,money_value,revive_limit,hp_percent,time", "Gem,20,1,1,8"]);
 }
 
-// The heavy ones have more to begin with, and nobody escapes from Videvu's last skill.
-static double Share(string land, int stage) => (land, stage) switch { ("ruziro" or "rudevav", 5) => 0.85, ("ruziro" or "rudevav", _) => 0.78, ("videvu", 10) => 0.85, _ => 1 };
+// The heavy ones have more to begin with, nobody escapes from Videvu's last skill, and Dera Zududed reaches whoever is in sight.
+static double Share(string land, int stage) => (land, stage) switch { ("ruziro" or "rudevav", 5) => 0.85, ("ruziro" or "rudevav", _) => 0.78, ("videvu", 10) => 0.85, ("dera_zududed", _) => 0.64, _ => 1 };
 
 // A hero of the first level has as much of all as one of that power divided by these; then he gets what he needs to stand alone.
 // Those whom he meets on harder forms have grown in their skills, which he hasn't.
