@@ -221,6 +221,16 @@ public sealed class PetTests : IDisposable
         Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y, 0, 3);
     }
 
+    /// <summary>Whoever stands up again in the air, where he was struck, falls from its side.</summary>
+    [Fact]
+    public void APetOnWingsComesDownToItsHero()
+    {
+        Begin(1);
+        Pet.PetBaseCharacterController.Place(_hero.Position2D + new Vector2(1, 9));
+        _world.Step(120);
+        Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y - _hero.Position2D.Y, 0, 6);
+    }
+
     /// <summary>A bite that has begun is ended first; a stampede isn't.</summary>
     [Theory]
     [InlineData(1, true)]

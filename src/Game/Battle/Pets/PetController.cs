@@ -57,7 +57,10 @@ public sealed class PetController : SceneComponent, IDamage
     /// <summary>Wings carry it to his shoulder.</summary>
     private Vector2 PlaceOfHero => PetBaseCharacterController.IsFlyingCharacter ? Hero.Middle : Hero.Position2D;
 
-    private bool IsStand => MathF.Abs(Hero.Position2D.X - Place.X) < (PetState == PetState.Moving ? Near : MinDistance);
+    private bool IsStand => MathF.Abs(Hero.Position2D.X - Place.X) < (PetState == PetState.Moving ? Near : MinDistance) && !IsHighAbove;
+
+    /// <summary>Wings stay up there when he falls.</summary>
+    private bool IsHighAbove => PetBaseCharacterController.IsFlyingCharacter && Place.Y - PlaceOfHero.Y > MinDistance;
 
     /// <summary>Some have a bottom: it would wait there until he goes on.</summary>
     private bool IsInHole => Place.Y < Holes.Bottom && Hero.Position2D.Y > Holes.Bottom;
