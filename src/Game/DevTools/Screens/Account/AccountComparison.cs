@@ -7,6 +7,9 @@ internal static class AccountComparison
 {
     private const int MostTold = 4;
 
+    /// <summary>So far the server's clock may be ahead.</summary>
+    private const int SecondsApart = 5;
+
     /// <summary>In seconds since 1970; hardly anybody has so much of anything else.</summary>
     private const long FirstTime = 1_000_000_000;
 
@@ -35,6 +38,8 @@ internal static class AccountComparison
     /// <summary>Each difference as its place in the record and both values.</summary>
     public static List<string> Between(IAccount one, IAccount other, RuleBook rules)
     {
+        // What has come back there by now comes back here, too.
+        rules = rules with { Now = rules.Now + SecondsApart };
         var (here, there) = (Values(one, rules), Values(other, rules));
         var differences = here.Keys.Union(there.Keys).Where(place => !IsSame(here.GetValueOrDefault(place), there.GetValueOrDefault(place)))
             .Select(place => $"{place} ({here.GetValueOrDefault(place, "none")}, {there.GetValueOrDefault(place, "none")})").ToList();
