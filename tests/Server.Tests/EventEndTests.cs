@@ -42,6 +42,7 @@ public sealed class EventEndTests : PlayerOfEvents
         foreach (var live in LiveEvents.All.Values.Where(live => live.Screen != MainMenuPanelType.EventScreen || OwnEvents.On(live.Screen).Contains(live)))
         {
             Change(account => Server.Feature<EventGameFeature>().Play(account, live, DaysMissed));
+            Fetch();
             foreach (var moment in Enum.GetValues<Moment>()) SeeTheEndOf(live, moment);
         }
         Assert.True(Faults.Count == 0, string.Join('\n', Faults));
@@ -59,6 +60,7 @@ public sealed class EventEndTests : PlayerOfEvents
             .. Land.OfEvents.Select(land => ((LiveEvent)land.Event!, (Action)(() => CampaignHandler.StartCampaign(new LandStage(land, CampaignConfig.FirstStage), isWatchAds: false, _ => { })))),
         ])
         {
+            Fetch();
             EndIn(SecondsToPress, live);
             AskOnASlowLine(begin);
             Pass(SecondsToPress);
@@ -119,8 +121,8 @@ public sealed class EventEndTests : PlayerOfEvents
     private void EndIn(int seconds, LiveEvent live)
     {
         Change(_ => Server.Staged[live.Type].EndTime = Server.Now + seconds);
+        DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type)!.EndTime = Server.Staged[live.Type].EndTime;
         GameManager.SetServerTime(Server.Now);
-        Fetch();
     }
 
     private static void Pass(double seconds) => World.Frame(dropped: seconds);
