@@ -256,6 +256,29 @@ public sealed class EventScreenTests : PlayerInHub
         }
     }
 
+    /// <summary>He is asked whether he means it while the last quest that he has done still shines.</summary>
+    [Fact]
+    public void ABoardWithNothingLeftIsntExchanged()
+    {
+        Stage(LiveEvents.Tavern, day: 0);
+        Change(account =>
+        {
+            var quests = ((PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.Begin)).QuestProgress;
+            foreach (var quest in quests.Values) quest.State = QuestState.Claimed;
+            quests.Values.First().State = QuestState.Done;
+        });
+        Fetch();
+        _screen.SelectEvent(GameEventType.EVENT_TAVERN);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        In<QuestRow>(_screen.Object)[0].Object.Child("claimButton")!.Get<Button>()!.Click();
+        _screen.Object.GetInChildren<RefreshBlock>()!.Object.Child("exchange")!.Get<Button>()!.Click();
+        Game.StepUntil(() => !LiveEvents.Tavern.Player!.IsAnyLeft);
+        World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Empty(Game.Complaints);
+        Agree(LiveEvents.Tavern);
+    }
+
     /// <summary>Before the answer comes, the server tells how he stood when he was asked earlier, and the event ends.</summary>
     [Fact]
     public void WhatWasDoneInTimeCounts()

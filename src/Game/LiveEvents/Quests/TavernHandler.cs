@@ -7,6 +7,8 @@ public static class TavernHandler
     {
         if (LiveEvents.Tavern is not { Now: { } now, Player: { } board }) return;
         var deal = board.Exchange(now);
+        // While he was asked whether he means it, his last quest may have been claimed.
+        if (!deal.IsPossible) return;
         if (!ResourcesUtil.Instance.IsEnough([.. deal.Costs])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         else Requests.Ask(OpCode.EVENT_TAVERN_REFRESH, null, () =>
         {
