@@ -146,8 +146,8 @@ public sealed class EventPlayTests : PlayerOfEvents
             var isLeft = Earned(live).Count > 0;
             if (!isLeft && !isCurious) return;
             var (most, before) = (isLeft ? MostPresses : live.HasMove is null && live.Draw is null ? 2 : 4, _way.Count);
-            // At times he presses on before anything has answered.
-            for (var haste = _luck.Next(4) == 0 ? 3 : 1; haste > 0; haste--)
+            // At times he presses on before anything has answered, though no quicker than a hand can.
+            for (var haste = _luck.Next(3) == 0 ? 2 : 1; haste > 0; haste--)
             {
                 var choices = Choices.FindAll(choice => pressed.GetValueOrDefault(choice.Place) < (choice.Control.Name != "fightButton" ? most : isCurious ? 1 : 0) && (!Things.Contains(choice.Control.Name) || IsShining(choice.Control)));
                 if (choices.Count == 0) break;

@@ -32,8 +32,11 @@ internal static class AccountComparison
         ("mails", account => account.Get<PlayerMailbox>().PlayerMails.Select(mail => (mail.Id, mail.State))),
     ];
 
-    /// <summary>Only the server writes down each login, and numbers the pieces of gear.</summary>
-    private static readonly string[] Different = ["account.9", "bag.0"];
+    /// <summary>
+    /// Only the server writes down each login, and numbers the pieces of gear. When stamina and tickets grew last moves on by whole
+    /// intervals, for one side a second before the other.
+    /// </summary>
+    private static readonly string[] Different = ["account.16.", "account.9", "bag.0"];
 
     /// <summary>Each difference as its place in the record and both values.</summary>
     public static List<string> Between(IAccount one, IAccount other, RuleBook rules)
