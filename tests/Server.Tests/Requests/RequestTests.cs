@@ -100,6 +100,28 @@ public sealed class RequestTests : RealClient
         });
     }
 
+    /// <summary>It stumbles once more when it is asked how the hero stands.</summary>
+    [Fact]
+    public void WhatAStumblingServerRefusedIsTakenBack()
+    {
+        using var server = Serve();
+        Begin();
+        server.Accounts.Change(() =>
+        {
+            foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.SoulUpgrade])
+                server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, new Resource(TypeResources.Money, (int)money, 100_000));
+        });
+        Fetch();
+        LeaveRoom(server, upTo: 0);
+        Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.Health));
+        NetworkController.Instance.Requests.AskNow();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        LeaveRoom(server, upTo: long.MaxValue);
+        Game.Step(11 * 60);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal(0, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(0)!.GetStatsUpgradeLevel(StatType.Health));
+    }
+
     /// <summary>Asked again, it would be done twice: he sees what he has instead.</summary>
     [Fact]
     public void WhatCannotBeReadIsDoneOnce()

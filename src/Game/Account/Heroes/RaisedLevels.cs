@@ -26,7 +26,13 @@ internal sealed class RaisedLevels(OpCode opCode)
         {
             if (answer.IsSuccess) return;
             SessionSignals.Refused.Post(new(answer.LogicCode));
-            AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
+            TakeBack();
         });
     }
+
+    /// <summary>A server that has just stumbled may do so again.</summary>
+    private static void TakeBack() => AccountDataHandler.GetPlayerData(answer =>
+    {
+        if (answer.LogicCode == LogicCode.SERVER_ERROR) NetworkController.Instance.After(Wait.RealSeconds(Requests.SecondsToRecover), TakeBack);
+    }, PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
 }

@@ -7,7 +7,7 @@ namespace Eightfold;
 public sealed class Requests
 {
     /// <summary>After a stumble the server is left in peace so long.</summary>
-    private const float SecondsToRecover = 10;
+    internal const float SecondsToRecover = 10;
 
     private static readonly ByteBuf Trial = new();
 
