@@ -247,12 +247,9 @@ public sealed class EventPlayTests : PlayerOfEvents
 
     private void Count(LiveEvent live, List<IEventStep> had, Dictionary<MoneyType, long> purse)
     {
-        OpCode[] asked;
-        lock (Line.Asked)
-        {
-            asked = [.. Line.Asked.Skip(_asked).Select(message => (OpCode)message.OpCode).Except(Questions)];
-            _asked = Line.Asked.Count;
-        }
+        var all = Line.Asked;
+        OpCode[] asked = [.. all.Skip(_asked).Select(message => (OpCode)message.OpCode).Except(Questions)];
+        _asked = all.Count;
         _tried.UnionWith(asked);
         var gifts = had.SelectMany(step => step.Rewards).ToLookup(reward => reward.Type);
         // Nothing else was paid for or given meanwhile. Whoever has a costume gets gems for it.

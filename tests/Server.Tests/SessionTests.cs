@@ -409,7 +409,7 @@ public sealed class SessionTests : RealClient
         using var server = Serve();
         using var line = new Line(server.Port);
         Begin();
-        var (asked, answered) = (line.Asked.ToList(), line.Answered.ToList());
+        var (asked, answered) = (line.Asked, line.Answered);
 
         var welcome = new HandshakeInbound();
         welcome.Deserialize(Body(answered.FindLast(message => message.OpCode == (int)OpCode.SERVER_HANDSHAKE)));

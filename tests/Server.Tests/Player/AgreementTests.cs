@@ -35,7 +35,7 @@ public sealed class AgreementTests : RealClient
         // It did happen: a level, a bought meal, a video.
         Assert.True(DataAccountPlayer.PlayerShop!.CurrencyDailyBought.Count > 1);
 
-        ResourcesUtil.Instance.AddMoney(new Money(MoneyType.Stamina, 1));
+        ResourcesUtil.Instance.AddMoney(new Money(MoneyType.Stamina, 2));
         _page.NextHero();
         Game.StepUntil(() => _agreement.Content != "");
         Assert.StartsWith("They differ: account", _agreement.Content);

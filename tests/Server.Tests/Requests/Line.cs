@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Net;
 using System.Net.Sockets;
 
@@ -21,11 +22,11 @@ internal sealed class Line : IDisposable
         _ = Accept();
     }
 
-    /// <summary>Copies that nobody gives back. Who looks while something may come locks them.</summary>
-    public List<Message> Asked { get; } = [];
+    /// <summary>So far. They are copies that nobody gives back.</summary>
+    public ImmutableList<Message> Asked { get; private set; } = [];
 
     /// <inheritdoc cref="Asked"/>
-    public List<Message> Answered { get; } = [];
+    public ImmutableList<Message> Answered { get; set; } = [];
 
     /// <summary>It breaks in place of passing on this request; once.</summary>
     public OpCode? CutBefore { get; set; }
@@ -62,12 +63,17 @@ internal sealed class Line : IDisposable
         {
             await server.ConnectAsync(IPAddress.Loopback, _port);
             await Task.WhenAny(
-                Pass(client, server.Client, Asked, code =>
+                Pass(client, server.Client, canStall: false, (message, code) =>
                 {
+                    Asked = Asked.Add(message);
                     IsStalled |= StallAt == code;
                     return CutBefore == code && (CutBefore = null) is null;
                 }),
-                Pass(server.Client, client, Answered, code => CutAfter == code && (CutAfter = null) is null));
+                Pass(server.Client, client, canStall: true, (message, code) =>
+                {
+                    Answered = Answered.Add(message);
+                    return CutAfter == code && (CutAfter = null) is null;
+                }));
         }
         catch (SocketException)
         {
@@ -76,7 +82,8 @@ internal sealed class Line : IDisposable
         client.Dispose();
     }
 
-    private async Task Pass(Socket from, Socket to, List<Message> heard, Func<OpCode, bool> isCut)
+    /// <param name="hear">Answers whether the line breaks there.</param>
+    private async Task Pass(Socket from, Socket to, bool canStall, Func<Message, OpCode, bool> hear)
     {
         var (bytes, packer, isOver, passing) = (new byte[16 * 1024], new MessagePacker(headerSize: 4), false, Task.CompletedTask);
         try
@@ -85,8 +92,8 @@ internal sealed class Line : IDisposable
             {
                 packer.Receive(bytes.AsSpan(0, read), message =>
                 {
-                    lock (heard) heard.Add(message);
-                    isOver |= isCut((OpCode)message.OpCode);
+                    // One connection may end while the next one begins.
+                    lock (_listener) isOver |= hear(message, (OpCode)message.OpCode);
                 });
                 if (isOver) break;
                 passing = PassOn(passing, bytes[..read]);
@@ -102,7 +109,7 @@ internal sealed class Line : IDisposable
         async Task PassOn(Task before, byte[] part)
         {
             await before;
-            while (IsStalled && heard == Answered) await Task.Delay(1);
+            while (IsStalled && canStall) await Task.Delay(1);
             await to.SendAsync(part);
         }
     }

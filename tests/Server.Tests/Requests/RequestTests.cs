@@ -33,8 +33,8 @@ public sealed class RequestTests : RealClient
                 return line.IsWhole && NetworkController.Instance.Requests.IsQuiet;
             });
             faults.AddRange(Game.Complaints.Where(complaint => complaint.StartsWith("LOGIC_CODE")).Select(complaint => $"{request}: {complaint}"));
-            faults.AddRange(line.Answered.ToArray().Select(AnswerForms.Check).OfType<string>());
-            line.Answered.Clear();
+            faults.AddRange(line.Answered.Select(AnswerForms.Check).OfType<string>());
+            line.Answered = [];
             var here = DataAccountPlayer.Copy;
             Fetch();
             faults.AddRange(AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules).Select(difference => $"{request}: {difference}"));

@@ -7,9 +7,6 @@ internal static class AccountComparison
 {
     private const int MostTold = 4;
 
-    /// <summary>So far the server's clock may be ahead.</summary>
-    private const int SecondsApart = 5;
-
     /// <summary>In seconds since 1970; hardly anybody has so much of anything else.</summary>
     private const long FirstTime = 1_000_000_000;
 
@@ -32,26 +29,24 @@ internal static class AccountComparison
         ("mails", account => account.Get<PlayerMailbox>().PlayerMails.Select(mail => (mail.Id, mail.State))),
     ];
 
-    /// <summary>
-    /// Only the server writes down each login, and numbers the pieces of gear. When stamina and tickets grew last moves on by whole
-    /// intervals, for one side a second before the other.
-    /// </summary>
+    /// <summary>Stamina comes back by itself, to one side a second before the other.</summary>
+    private static readonly string Growing = $"account.7.{(int)MoneyType.Stamina}";
+
+    /// <summary>Only the server writes down each login, and numbers the pieces of gear. When something came back last moves on by whole intervals.</summary>
     private static readonly string[] Different = ["account.16.", "account.9", "bag.0"];
 
     /// <summary>Each difference as its place in the record and both values.</summary>
     public static List<string> Between(IAccount one, IAccount other, RuleBook rules)
     {
-        // What has come back there by now comes back here, too.
-        rules = rules with { Now = rules.Now + SecondsApart };
         var (here, there) = (Values(one, rules), Values(other, rules));
-        var differences = here.Keys.Union(there.Keys).Where(place => !IsSame(here.GetValueOrDefault(place), there.GetValueOrDefault(place)))
+        var differences = here.Keys.Union(there.Keys).Where(place => !IsSame(place, here.GetValueOrDefault(place), there.GetValueOrDefault(place)))
             .Select(place => $"{place} ({here.GetValueOrDefault(place, "none")}, {there.GetValueOrDefault(place, "none")})").ToList();
         return differences.Count > MostTold ? [.. differences.Take(MostTold), $"{differences.Count - MostTold} more"] : differences;
     }
 
     /// <summary>An answer is a while on its way: both sides write down when they did it.</summary>
-    private static bool IsSame(string? here, string? there) =>
-        here == there || long.TryParse(here, out var one) && long.TryParse(there, out var other) && one > FirstTime && Math.Abs(one - other) < LongestWay;
+    private static bool IsSame(string place, string? here, string? there) => here == there
+        || long.TryParse(here, out var one) && long.TryParse(there, out var other) && Math.Abs(one - other) <= (place == Growing ? 1 : one > FirstTime ? LongestWay : 0);
 
     private static Dictionary<string, string> Values(IAccount account, RuleBook rules)
     {
