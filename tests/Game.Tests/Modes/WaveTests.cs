@@ -124,6 +124,19 @@ public sealed class WaveTests : IDisposable
         Assert.DoesNotContain(gates, gate => gate.Object.IsActive);
     }
 
+    /// <summary>It runs behind him, and the barrier rises between the two.</summary>
+    [Fact]
+    public void APetOnFootComesAlong()
+    {
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Pets = [new Pet { PetId = 3, Level = 1 }] }] };
+        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
+        _world.Input.Hold(Key.D);
+        _world.StepUntil(() => Battle.Zones[0].IsStarted);
+        _world.Input.Release(Key.D);
+        _world.Step(30);
+        Assert.InRange(Hero.PetController!.PetBaseCharacterController.Position2D.X, Battle.Zones[0].Arena.Left + 0.5f, Hero.Position2D.X);
+    }
+
     /// <summary>He leaps in, and through the bridge that lies behind the first barrier.</summary>
     [Fact]
     public void WhoFallsAsHeComesInIsNotShutOut()

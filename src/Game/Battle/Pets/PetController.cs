@@ -20,6 +20,8 @@ public sealed class PetController : SceneComponent, IDamage
     /// <summary>Nobody appears inside of his hero.</summary>
     private const float Beside = 1.3f;
 
+    private static readonly Hit[] Between = new Hit[8];
+
     private readonly Dictionary<int, InfoSkill> _infoSkills = [];
     private readonly DamageAttacker _package = new();
     private double _fetchedAt = double.PositiveInfinity;
@@ -64,6 +66,21 @@ public sealed class PetController : SceneComponent, IDamage
 
     /// <summary>Some have a bottom: it would wait there until he goes on.</summary>
     private bool IsInHole => Place.Y < Holes.Bottom && Hero.Position2D.Y > Holes.Bottom;
+
+    /// <summary>It comes behind its hero, and the barrier of an arena has risen before it.</summary>
+    private bool IsShutOut
+    {
+        get
+        {
+            if (PetBaseCharacterController.CanMoveThroughGrounds) return false;
+            var way = PetBaseCharacterController.Middle - Hero.Middle;
+            var count = World.Collisions.Ray(Hero.Middle, way, way.Length(), Between, GameManager.LayerGroundMask, triggers: false);
+            for (var i = 0; i < count; i++)
+                if (Between[i].Collider.Object.Get<BlockageHandler>() != null)
+                    return true;
+            return false;
+        }
+    }
 
     public void InitData(Pet pet, PlayerController hero)
     {
@@ -167,7 +184,7 @@ public sealed class PetController : SceneComponent, IDamage
         if (ActionState is PetActionState.FollowPlayer or PetActionState.GetDistanceToUseSkill)
             ChangeActionState(Skill.CanCastSkill() ? PetActionState.GetDistanceToUseSkill : PetActionState.FollowPlayer);
         var way = Hero.Position2D - Place;
-        if (way.X > Lost || IsInHole) TeleportToPlayer();
+        if (way.X > Lost || IsInHole || IsShutOut) TeleportToPlayer();
         else if (World.Time.Now >= _fetchedAt)
         {
             _fetchedAt = World.Time.Now + TeleportTime;
