@@ -20,6 +20,8 @@ public class HeroTests
         Assert.Equal([3, 1, 1], new[] { 4, 1, 7 }.Select(hero.GetSkillLevel));
         hero.LearnSkills(SkillConfig.Instance);
         Assert.Empty(hero.SkillUnlockNew);
+        hero.ResetSkill(SkillConfig.Instance);
+        Assert.Equal((1, 0), (hero.GetSkillLevel(4), hero.SkillUnlockNew.Count));
     }
 
     [Fact]

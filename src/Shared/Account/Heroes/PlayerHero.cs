@@ -110,6 +110,8 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     {
         Skills.Clear();
         LearnSkills(config);
+        // He had them before.
+        SkillUnlockNew.Clear();
     }
 
     public int GetStatsUpgradeLevel(StatType stat) => StatsUpgrade.GetValueOrDefault(stat);
