@@ -211,6 +211,20 @@ public sealed class PetTests : IDisposable
         Assert.InRange(Behind, 0, 2);
     }
 
+    /// <summary>At his back is a hole, or a slope begins.</summary>
+    [Theory]
+    [InlineData("#####...########")]
+    [InlineData("#######\\.......\n################")]
+    public void APetIsPutOnTheGround(string map)
+    {
+        _hero = HeroBattle.Begin(map, column: 8).Hero;
+        _hero.PlayerHero.Pets.Add(new Pet { PetId = 3, Level = 1 });
+        _world.StepUntil(() => _hero.State.IsControl);
+        _hero.ShowPetIfHave();
+        _world.Step(30);
+        Assert.Equal((true, false), (Pet.PetBaseCharacterController.State.IsGrounded, Pet.PetBaseCharacterController.Movement.Overlaps));
+    }
+
     /// <summary>It may have a bottom.</summary>
     [Fact]
     public void APetInAHoleIsFetched()

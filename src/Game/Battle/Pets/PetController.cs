@@ -233,9 +233,13 @@ public sealed class PetController : SceneComponent, IDamage
     private void TeleportToPlayer()
     {
         _fetchedAt = double.PositiveInfinity;
-        var behind = new Vector2(-Hero.Movement.DirX, 0);
-        var hasRoom = !World.Collisions.Ray(Hero.Middle, behind, Beside + 0.5f, out _, GameManager.LayerGroundMask);
-        PetBaseCharacterController.Place(PlaceOfHero + (hasRoom ? behind * Beside : Vector2.Zero));
+        var (behind, walks) = (new Vector2(-Hero.Movement.DirX, 0), !PetBaseCharacterController.CanMoveThroughGrounds);
+        var place = PlaceOfHero + behind * Beside;
+        var hasRoom = !World.Collisions.Ray(Hero.Middle, behind, Beside + 0.5f, out _, GameManager.LayerGroundMask)
+            && (!walks || Terrain.FindGround(place + Vector2.UnitY, out var ground) && ground.Point.Y > Holes.Bottom);
+        PetBaseCharacterController.Place(hasRoom ? place : PlaceOfHero);
+        // A slope may begin there.
+        if (walks) PetBaseCharacterController.Movement.BackToGround();
         PetBaseCharacterController.SetPlayerFlip(Hero.State.FlipChar);
         BattleFx.Instance.Play("effects/pet/appear", PetBaseCharacterController.Middle, color: Color);
     }
