@@ -73,7 +73,8 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
 
     protected override void ShowMap(List<int> stages)
     {
-        var next = Math.Max(0, stages.IndexOf(Progress.NextStage));
+        // Where he has won all stages he stands at the last one.
+        var next = Math.Max(0, Math.Max(stages.IndexOf(Progress.NextStage), stages.FindLastIndex(Progress.IsCompletedStage)));
         for (var i = 0; i < Steps.Length; i++)
         {
             Steps[i].Object.ActiveSelf = i < stages.Count;
