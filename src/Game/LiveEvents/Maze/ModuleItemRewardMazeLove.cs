@@ -16,8 +16,13 @@ public sealed class ModuleItemRewardMazeLove : ModuleItemReward
 
     [FromTemplate] private Transform Item { get; set; } = null!;
 
-    /// <summary>A new maze: all cards are closed again.</summary>
-    public void Close() => (ClaimableObj.Object.ActiveSelf, Item.Object.ActiveSelf) = (true, false);
+    /// <summary>A new maze: all cards are closed again, also one that is still turning.</summary>
+    public void Close()
+    {
+        ClaimableObj.Object.KillTweens();
+        ClaimableObj.Transform.LocalScale = Vector3.One;
+        (ClaimableObj.Object.ActiveSelf, Item.Object.ActiveSelf) = (true, false);
+    }
 
     /// <summary>What lies open since an earlier visit.</summary>
     public void ShowOpen(Resource resource)
