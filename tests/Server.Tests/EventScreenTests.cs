@@ -256,6 +256,24 @@ public sealed class EventScreenTests : PlayerInHub
         }
     }
 
+    /// <summary>Of quests that come in turn, the last one stays below the way on which its gift lies, too.</summary>
+    [Fact]
+    public void TheLastResolutionIsClaimedWhereItIsTold()
+    {
+        Stage(LiveEvents.NewYearChallenge, day: 0);
+        Change(account =>
+        {
+            var quests = (PlayerEventQuests)account.Get(GameEventType.EVENT_NEW_YEAR_CHALLENGE, LiveEvents.NewYearChallenge.Begin);
+            foreach (var quest in quests.QuestProgress.Values) quest.State = QuestState.Done;
+        });
+        Fetch();
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(LiveEvents.NewYearChallenge.Screen)!;
+        screen.SelectEvent(GameEventType.EVENT_NEW_YEAR_CHALLENGE);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        screen.Object.GetInChildren<QuestRow>()!.Object.Child("claimButton")!.Get<Button>()!.Click();
+        Game.StepUntil(() => LiveEvents.NewYearChallenge.Player!.GetQuestState(10) == QuestState.Claimed);
+    }
+
     /// <summary>He is asked whether he means it while the last quest that he has done still shines.</summary>
     [Fact]
     public void ABoardWithNothingLeftIsntExchanged()

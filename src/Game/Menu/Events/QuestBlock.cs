@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>Of quests that come in turn, the present one and the way to where it is done; the last one once none is left.</summary>
 public sealed class QuestBlock : EventBlock
 {
+    private LiveEvent _live = null!;
+
     /// <summary>Said in its place then.</summary>
     [TextKey] public string? AllDone { get; set; }
 
@@ -14,6 +16,7 @@ public sealed class QuestBlock : EventBlock
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
+        _live = live;
         var progress = ((IEventQuests)standing).QuestProgress;
         var quests = live.Claims[0].Steps(now).Cast<EventQuestData>().ToList();
         var present = quests.Find(quest => progress.Progress(quest.Id).State == QuestState.Doing) ?? (AllDone is null ? quests.LastOrDefault() : null);
@@ -22,4 +25,6 @@ public sealed class QuestBlock : EventBlock
         Done.Content = present is null && AllDone is { } words ? words.Localize() : "";
         Count.Content = UtilityGame.Format("event_quests_done".Localize(), quests.Count(quest => progress.Progress(quest.Id).State != QuestState.Doing), quests.Count);
     }
+
+    protected override void OnCreated() => Row.Claimed = quest => GameEventHandler.Claim(_live, _live.Claims[0], quest);
 }
