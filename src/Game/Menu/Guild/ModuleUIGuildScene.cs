@@ -152,6 +152,8 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
 
     private void ShowFound(List<GuildSearchInfo> guilds)
     {
+        // A master has decided, and it isn't known yet how: with that, they are searched for anew.
+        if (Own is { IsNeedUpdate: true } && _found.Exists(asked => asked.IsApplied)) return;
         // Who has asked there and belongs to none was refused.
         if (Own?.GuildDetail is null && _found.Find(asked => asked.IsApplied && guilds.Exists(guild => guild.GuildId == asked.GuildId && !guild.IsApplied)) is { } refusing)
             AndroidUtils.ShowToast(UtilityGame.Format("guild_refused".Localize(), RichText.Escape(refusing.GuildName)));
