@@ -21,8 +21,9 @@ public sealed class GuildHomeElement : SceneComponent
     public void Show(GuildMember member, bool isMaster)
     {
         var friend = Present(member, isAsking: false);
-        (Crown.ActiveSelf, Online.ActiveSelf) = (isMaster, friend.IsOnline());
-        (Seen.Content, Seen.Color) = friend.IsOnline() ? ("online".Localize(), Color.Hex("#7BE495")) : (friend.GetLastTimeLoginString(), Ink.Pale);
+        // The guild may have been asked for a while ago.
+        (Crown.ActiveSelf, Online.ActiveSelf) = (isMaster, Own.ActiveSelf || friend.IsOnline());
+        (Seen.Content, Seen.Color) = Online.ActiveSelf ? ("online".Localize(), Color.Hex("#7BE495")) : (friend.GetLastTimeLoginString(), Ink.Pale);
     }
 
     public void Show(GuildVerifyApplication application)
