@@ -58,8 +58,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        if (!IsBack) System.On = true;
-        _picked = null;
+        if (!IsBack) (System.On, _picked) = (true, null);
         Refresh();
         Every(SecondsOfPatience, () =>
         {
