@@ -15,7 +15,7 @@ public abstract class RealClient : IDisposable
 
     protected RealClient()
     {
-        Game.Rest = _ => LetServerAnswer();
+        Game.Rest = LetServerAnswer;
         // Client and server share their secrets through the folder of the user.
         Directory.CreateDirectory(World.Device.Folders.Settings);
         SharedSecrets.Of(Folder.Path);
@@ -131,9 +131,10 @@ public abstract class RealClient : IDisposable
     }
 
     /// <summary>Nobody's patience ends because game time flies here: while it waits for a busy server, its seconds are real ones.</summary>
-    private void LetServerAnswer()
+    /// <param name="frame">Of this wait: what the one before it took doesn't count.</param>
+    private void LetServerAnswer(int frame)
     {
-        _awaited = IsAnswerDue ? _awaited + 1 : 0;
+        _awaited = frame > 0 && IsAnswerDue ? _awaited + 1 : 0;
         Thread.Sleep(_awaited > UsualWait ? 16 : 1);
     }
 

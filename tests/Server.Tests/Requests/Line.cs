@@ -62,6 +62,8 @@ internal sealed class Line : IDisposable
         try
         {
             await server.ConnectAsync(IPAddress.Loopback, _port);
+            // Small messages leave at once, as those of both sides do.
+            client.NoDelay = server.NoDelay = true;
             await Task.WhenAny(
                 Pass(client, server.Client, canStall: false, (message, code) =>
                 {
