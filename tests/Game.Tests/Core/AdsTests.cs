@@ -28,7 +28,7 @@ public sealed class AdsTests : IDisposable
         AdsManager.Instance.Earn("test", isSkipAds => told += $"earned {isSkipAds}");
         _world.Step(30);
         Assert.True(AdsManager.Instance.IsShowing);
-        if (isSkipped) World.Scenes.Find<HouseAd>()!.Skip();
+        if (isSkipped) _world.Press(Key.Escape, 2);
         _world.StepUntil(() => !AdsManager.Instance.IsShowing);
         Assert.Equal(expected, told);
     }
