@@ -42,7 +42,7 @@ public sealed class ResourcesTimerManager : SceneComponent
         if (_nextDay == 0) _nextDay = DayOf(info.LastLoginTime) + 1;
         var isInHub = SceneManager.Instance.CurrentScene == NameScene.SceneDemo;
         if (isInHub && DayOf(GameManager.GetCurrentTime()) >= _nextDay && !IsPlayerAsked)
-            PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), NewDay, actionClose: NewDay, keepOnclickBg: true, layer: "Tutorial");
+            PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), NewDay, keepOnclickBg: true, layer: "Tutorial", canClose: false);
     }
 
     private void NewDay()
