@@ -73,7 +73,8 @@ public class ModuleUIHeroBar : SceneComponent
 
     private void ShowHealth()
     {
-        Health.Fill = _hero!.Stat.Health.Percent;
-        if (HealthText.OrNull() is { } text) text.Write($"{(int)_hero.Stat.Health.Value:N0} / {(int)_hero.Stat.Health.Max:N0}");
+        var health = _hero!.Stat.Health;
+        Health.Fill = health.Percent;
+        if (HealthText.OrNull() is { } text) text.Write($"{(health.IsDead ? 0 : health.Value):N0} / {health.Max:N0}");
     }
 }
