@@ -61,7 +61,8 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
             else if (!guild.IsNeedUpdate) open();
             else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.GUILD_BASIC_INFO), open);
         }),
-        [EventScreen] = new(IsThere: () => Times.IsActiveAnyEvent(), Enter: open =>
+        // Some weeks bring only events with screens of their own.
+        [EventScreen] = new(IsThere: () => Times.IsActiveAnyEvent() && OwnEvents.On(EventScreen).Any(live => live.Now is not null), Enter: open =>
         {
             Note("event", 2);
             open();
