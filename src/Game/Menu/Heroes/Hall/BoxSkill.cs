@@ -64,7 +64,7 @@ public sealed class BoxSkill : HeroPage
                 ? new GrowthValue(line.Name, WithoutEndOf(then, line.Value), then) : new GrowthValue(line.Name, line.Value, ""))]);
         if (opens < 0) Board.Refuse("");
         else if (isHighest) Board.Refuse("highest_level".Localize(), isHighest: true);
-        else if (Next(1) is { IsPossible: true } deal) Board.Offer(deal, Next(10).Costs.FirstOrDefault(), Next(10).IsPossible);
+        else if (Next(1) is { IsPossible: true } deal) Board.Offer(deal, Next(10), Next(10).IsPossible);
         else Board.Refuse(SkillConfig.Instance.GetSkillIdIgnore(skill.Id) is var other and >= 0 && _hero.CheckUnlockSkill(other)
             ? "cant_upgrade".Localize() : UtilityGame.Format("required_level".Localize(), Math.Max(opens, level + 1)));
     }

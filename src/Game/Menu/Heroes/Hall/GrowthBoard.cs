@@ -22,7 +22,7 @@ public sealed class GrowthBoard : SceneComponent
     [FromTemplate] private SceneObject Ways { get; set; } = null!;
     [FromTemplate] private Button TenButton { get; set; } = null!;
     [FromTemplate] private PriceLabel[] Prices { get; set; } = [];
-    [FromTemplate] private PriceLabel TenPrice { get; set; } = null!;
+    [FromTemplate] private PriceLabel[] TenPrices { get; set; } = [];
 
     /// <summary>What is written on the way to ten levels.</summary>
     [FromTemplate] private Group Ten { get; set; } = null!;
@@ -41,19 +41,16 @@ public sealed class GrowthBoard : SceneComponent
     }
 
     /// <param name="next">What one more level takes.</param>
-    /// <param name="ten">The same for ten, where it is said before.</param>
+    /// <param name="ten">The same for ten.</param>
     /// <param name="isTenOpen">Whether the hero's level allows so many at once; whoever presses all the same is told.</param>
-    public void Offer(Deal next, Money? ten, bool isTenOpen)
+    public void Offer(Deal next, Deal ten, bool isTenOpen)
     {
         (Ways.ActiveSelf, Bar.ActiveSelf) = (true, false);
         var isEnough = ResourcesUtil.Instance.IsEnough([.. next.Costs]);
         UpgradeButton.Interactable = TenButton.Interactable = isEnough;
-        for (var i = 0; i < Prices.Length; i++)
-        {
-            Prices[i].Color = isEnough ? Ink.OnGold : Ink.Pale;
-            Prices[i].Show(i < next.Costs.Count ? next.Costs[i] : default);
-        }
-        TenPrice.Show(ten ?? default);
+        foreach (var price in Prices) price.Color = isEnough ? Ink.OnGold : Ink.Pale;
+        Show(Prices, next);
+        Show(TenPrices, ten);
         Ten.Alpha = isTenOpen ? 1 : Faint;
     }
 
@@ -63,6 +60,11 @@ public sealed class GrowthBoard : SceneComponent
         (Ways.ActiveSelf, Bar.ActiveSelf) = (false, reason.Length > 0);
         BarText.Content = isHighest ? $"<color={Ink.Good}>{reason}</color>" : reason;
         BarIcon.Sprite = World.Assets.Sprite(isHighest ? "common/glyph_check" : "common/glyph_lock");
+    }
+
+    private static void Show(PriceLabel[] prices, Deal deal)
+    {
+        for (var i = 0; i < prices.Length; i++) prices[i].Show(deal.Costs.ElementAtOrDefault(i));
     }
 
     protected override void OnCreated()

@@ -48,7 +48,7 @@ public sealed class StatUpgradeCharacter : HeroPage
             new("power".Localize(), power.InFull(), next is null ? "" : $"+{(grown - power).InFull()}"),
         ]);
         var deal = Next(stat);
-        if (deal.IsPossible) Board.Offer(deal, Next(stat, 10).Costs.FirstOrDefault(cost => cost.MoneyType == MoneyType.SoulUpgrade), AllowsMore(10));
+        if (deal.IsPossible) Board.Offer(deal, Next(stat, 10), AllowsMore(10));
         else if (next is null) Board.Refuse("highest_level".Localize(), isHighest: true);
         else Board.Refuse(UtilityGame.Format("required_level".Localize(), _hero.Level + 1));
     }
