@@ -83,7 +83,7 @@ public sealed class EnhanceWork : ForgeWork
         var (held, won) = ((float)Piece.Exp / need, then >= most ? 1 : (float)exp / need);
         Held.AnchorMax = Held.AnchorMax with { X = Piece.Level >= most ? 1 : held };
         Won.AnchorMax = Won.AnchorMax with { X = _fire.Count == 0 ? 0 : then > Piece.Level ? Math.Max(won, held) : won };
-        WonText.Content = _fire.Count == 0 ? "" : "+" + OptHelper.Percent(MathF.Round(then >= most ? most - Piece.Level : (float)Gain / need, 2));
+        WonText.Content = _fire.Count == 0 ? "" : "+" + OptHelper.Percent(then >= most ? most - Piece.Level : Gain * 100 / need / 100f);
         // What the last level has brought stays seen, however little it was.
         var isRaised = then > Piece.Level;
         var (now, after) = (MainAt(isRaised ? Piece.Level : Math.Max(0, then - 1)), MainAt(then));
