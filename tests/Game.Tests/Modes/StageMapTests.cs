@@ -47,6 +47,24 @@ public class StageMapTests
         bool HasNextStage() => map.NodeHighest is not null;
     }
 
+    /// <summary>Whoever would come along stays, and without that hero nobody goes.</summary>
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(0, false)]
+    public void SomeStagesAreForTheLandsHeroAlone(int own, bool isOpen)
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(1), new PlayerHero(own)] };
+        var place = new LandStage(Land.OfHeroes[0], CampaignConfig.FirstStage);
+        typeof(StageReward).GetProperty(nameof(StageReward.IsRequiredHero))!.SetValue(place.Rules, true);
+        var panel = MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)!;
+        panel.Show(place);
+        Assert.Equal(isOpen, panel.WayTo("fight")!.Object.Get<Button>()!.Interactable);
+        Assert.Equal(isOpen, DataAccountPlayer.PlayerHeroes.GetFormation(place.Land.Type) is [{ HeroId: 2 }]);
+        Assert.False(panel.Object.Child("switchBT")!.ActiveSelf);
+    }
+
     /// <summary>As each stage says itself. Until there is one, whoever asks reads how it comes to that.</summary>
     [Theory]
     [InlineData(0b011, "BigDetail", null)]

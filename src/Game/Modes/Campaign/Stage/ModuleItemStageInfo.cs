@@ -59,6 +59,9 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     /// <summary>Adverts, training and a way without a fight are only there.</summary>
     private bool IsCampaign => _place.Land == Land.Campaign;
 
+    /// <summary>The land's hero goes there alone.</summary>
+    private bool IsForOne => _stage.IsRequiredHero && _place.Land.HeroId >= 0;
+
     private Money Cost => _place.Land.EntryTo(_stage, DataAccountPlayer.Own);
 
     private bool IsBuffOffered => Campaign is { } campaign && Loaders.BuffCardConfigData.Get()!.IsOffered(campaign)
@@ -145,7 +148,6 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        foreach (var hero in Heroes) hero.Pressed = _ => OnSwitchBTClick();
         // Stamina comes back while he reads. What a fight has just taken was enough.
         DataAccountPlayer.Own.Info.ReactivePlayerInfo?.Stamina.Skip(1).Where(_ => !_isAsking).Subscribe(_ => ShowPrice()).AddTo(this);
     }
@@ -189,8 +191,17 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
 
     private void ShowTeam()
     {
-        for (var i = 0; i < Heroes.Length; i++) Heroes[i].Show(Team.ElementAtOrDefault(i)?.HeroId ?? -1, isNew: false);
-        Power.Show(_stage.Power, StagePower.Of(Team));
+        var (land, isOpen) = (_place.Land, !IsForOne || DataAccountPlayer.PlayerHeroes!.GetPlayerHero(_place.Land.HeroId) is not null);
+        if (IsForOne && isOpen) AccountDataHandler.ChangeListHeroInformation(land.Type, [land.HeroId]);
+        var team = isOpen ? Team : [];
+        for (var i = 0; i < Heroes.Length; i++)
+        {
+            Heroes[i].Object.ActiveSelf = i == 0 || !IsForOne;
+            Heroes[i].Pressed = IsForOne ? null : _ => OnSwitchBTClick();
+            Heroes[i].Show(team.ElementAtOrDefault(i)?.HeroId ?? -1, isNew: false);
+        }
+        (SwitchBT.Object.ActiveSelf, FightButton.Interactable) = (!IsForOne, isOpen);
+        Power.Show(_stage.Power, StagePower.Of(team));
     }
 
     /// <summary>Who has done all that there is to do can have a hero train there.</summary>
