@@ -41,19 +41,23 @@ public sealed class MapTests : IDisposable
         Assert.Empty(faults);
     }
 
-    [Fact]
-    public void ALiftCarriesTheHeroUpAndOpensTheDoorThere()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void ALiftCarriesTheHeroUpWithHisPetAndOpensTheDoorThere(int pet)
     {
         var map = World.Assets.Template("campaign/map/Sands_6")!.Create().Get<ManagerMapPVE>()!;
         HeroControls.BindKeys();
         var (lift, ground) = (map.Object.GetInChildren<ElevatorMove>()!, map.PosStartPlayer.Y);
         _hero = HeroBattle.Make(lift.Transform.Position + new Vector3(-4, 0.1f, 0));
+        _hero.PlayerHero.Pets.Add(new Pet { PetId = pet, Level = 1 });
         new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = _hero);
         _world.StepUntil(() => _hero.State.IsControl);
         _world.Input.Hold(Key.D);
         _world.StepUntil(() => _hero.Holds.Has(Hold.Deaf));
         _world.StepUntil(() => !_hero.Holds.Has(Hold.Deaf));
         Assert.Equal(ground + LiftHeight, _hero.Position2D.Y, 0.02f);
+        Assert.InRange(_hero.PetController!.PetBaseCharacterController.Position2D.Y - _hero.Position2D.Y, -0.1f, 2);
         _world.StepUntil(() => _hero.Position2D.X > lift.Transform.Position.X + 9);
         Assert.Equal(ground + LiftHeight, _hero.Position2D.Y, 0.02f);
         Assert.Empty(_world.Complaints);

@@ -70,6 +70,8 @@ public sealed class ElevatorMove : SceneComponent
         DoorExit.Open();
         // Whoever jumped off in time still needs the way over the ledges.
         Back.ActiveSelf = _hero.Position2D.Y > other.Bounds.Min.Y - Reach;
+        // His pet waits below as long as he stands still.
+        if (_hero.IsPlayers) _hero.ShowPetIfHave();
         this.StartDelayMethod(SecondsToControl, () =>
         {
             _hero.Holds.Release(this);
