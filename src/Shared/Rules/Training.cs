@@ -23,7 +23,7 @@ public static class Training
     {
         var bonus = Ladders(player, rules).Sum(row => row.BonusTrainingReward);
         return rules.Try(Loaders.TrainingStageReward, stage) is not { } rewards ? [] : [.. rewards.Steps[0].Rewards.Select(reward => new Resource(
-            reward.Type, reward.Type == TypeResources.HeroExp ? hero : reward.Id, (long)(bonus * reward.Value + reward.Value) * steps))];
+            reward.Type, reward.Type == TypeResources.HeroExp ? hero : reward.Id, (long)((bonus * reward.Value + reward.Value) * steps)))];
     }
 
     /// <summary>What has come together since he began.</summary>

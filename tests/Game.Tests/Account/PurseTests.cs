@@ -58,6 +58,16 @@ public sealed class PurseTests : IDisposable
         Assert.Equal(Now - running, info.GetTimeRegen(MoneyType.Stamina));
     }
 
+    /// <summary>Also where each few seconds bring a single coin, of which a share is nothing.</summary>
+    [Fact]
+    public void AVipLevelPaysForTraining()
+    {
+        var (plain, raised) = (Gold(new PlayerBasicInfo()), Gold(new PlayerBasicInfo { VipLevel = 5 }));
+        Assert.Equal(1.15, (double)raised / plain, 0.001);
+
+        long Gold(PlayerBasicInfo player) => Training.Reward(CampaignConfig.FirstStage, hero: 0, steps: 5760, player, Rules)[0].Value;
+    }
+
     [Theory]
     [InlineData("Ava", true)]
     [InlineData("Đặng Thị Ánh", true)]
