@@ -301,6 +301,22 @@ public sealed class SkillTests : IDisposable
         Assert.Equal((isBehindWall, true), (near.Stat.Health.Percent == 1, far.Stat.Health.Percent == 1));
     }
 
+    /// <summary>Also one who is no higher than a dog, however fast she shoots.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void NoShotGoesOverTheHeadOfWhoStandsBeforeHer(int hero)
+    {
+        Become(hero);
+        _hero.Stat.AttackSpeed.Init(1.1f);
+        Meet(2.5f, "runner");
+        var hitting = new HashSet<string>();
+        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => hitting.Add(_hero.SkeletonAnimation.Playing(SpineController.AttackTrack).Replace("_2", "")));
+        _world.Input.Hold(Key.Z);
+        _world.Step(300);
+        Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d"], hitting.Order());
+    }
+
     /// <summary>Each hit, or each blow taken, brings the next use nearer for who has learned that.</summary>
     [Theory]
     [InlineData(2, Key.Q, SkillActiveSlot.Skill1, 2)]
@@ -508,9 +524,9 @@ public sealed class SkillTests : IDisposable
     }
 
     /// <summary>Somebody who takes a lot and does nothing.</summary>
-    private EnemyController Meet(float distance)
+    private EnemyController Meet(float distance, string kind = "walker")
     {
-        var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+        var enemy = World.Assets.Template("enemy/" + kind)!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.Stat.SetNewValueToHealth(1e6f);

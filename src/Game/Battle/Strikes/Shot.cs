@@ -5,6 +5,10 @@ namespace Eightfold;
 /// <summary>What leaves the hands at once.</summary>
 public sealed class Shot : Cue
 {
+    /// <summary>Where a hero sees who would be too low for a straight shot, and how far below the top of his head he aims.</summary>
+    private static readonly Vector2 Sight = new(9, 3);
+    private const float Neck = 0.3f;
+
     /// <summary>Whom those that left last have hurt.</summary>
     private readonly List<BaseCharacterController> _hurt = [];
 
@@ -67,7 +71,7 @@ public sealed class Shot : Cue
         {
             ShotAim.Target when wait <= 0 && strike.Look() is { } aim => aim.Middle,
             ShotAim.Mark => strike.Mark + Vector2.UnitY,
-            _ => tip + new Vector2(unit.Movement.DirX, 0),
+            _ => tip + Ahead(unit, tip),
         };
         var isLeft = goal.X < tip.X;
         if (Flash != "") BattleFx.Instance.Play(Flash, tip, isLeft, unit.Color);
@@ -86,6 +90,15 @@ public sealed class Shot : Cue
     }
 
     protected internal override void End(StrikePlayer strike) => _left = 0;
+
+    /// <summary>Straight on, but no hero on his feet shoots over the head of who stands before him.</summary>
+    private Vector2 Ahead(BaseCharacterController unit, Vector2 tip)
+    {
+        var way = new Vector2(unit.Movement.DirX, 0);
+        if (Angle < 0 || unit.OrNull() is not PlayerController { State.IsGrounded: true } || Foes.Nearest(unit, Sight).OrNull()?.LinksHelper.AnimationCollider.OrNull() is not { } body) return way;
+        var below = tip.Y - body.Bounds.Max.Y;
+        return below <= 0 ? way : way * Math.Max(1, MathF.Abs(body.Bounds.Center.X - tip.X)) - new Vector2(0, below + Neck);
+    }
 }
 
 public enum ShotAim
