@@ -118,15 +118,18 @@ public sealed class PetTests : IDisposable
         Assert.InRange(changes[1] - changes[0], 16 * 60, 20 * 60);
     }
 
+    /// <summary>Whatever he strikes with.</summary>
     [Fact]
     public void AStagMakesItsHeroStronger()
     {
         Begin(3);
+        _hero.Stat.MagicDamage.Init(100);
         var before = _hero.Stat.PhysicalDamage.Value;
         _world.Step(420);
         Assert.Equal(before * 1.2f, _hero.Stat.PhysicalDamage.Value, 0.01f);
+        Assert.Equal(120, _hero.Stat.MagicDamage.Value, 0.01f);
         _world.Step(9 * 60);
-        Assert.Equal(before, _hero.Stat.PhysicalDamage.Value, 0.01f);
+        Assert.Equal((before, 100), (_hero.Stat.PhysicalDamage.Value, _hero.Stat.MagicDamage.Value));
     }
 
     [Fact]

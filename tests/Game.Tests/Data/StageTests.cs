@@ -94,7 +94,7 @@ public class StageTests
     {
         using var world = new GameWorld();
         var changes = Loaders.BuffCardCampaignData.Get()!.GetModifier().ListStat;
-        Assert.Equal([((int)StatType.PhysicalDamage, 0.25f), ((int)StatType.Health, 0.2f)], changes.Select(change => (change.StatId, change.Value)));
+        Assert.Equal([((int)StatType.PhysicalDamage, 0.25f), ((int)StatType.Health, 0.2f), ((int)StatType.MagicalDamage, 0.25f)], changes.Select(change => (change.StatId, change.Value)));
         var offer = Loaders.BuffCardConfigData.Get()!;
         var campaign = new PlayerCampaign { TimeWatchAds = 2 };
         Assert.False(offer.IsOffered(campaign));
