@@ -80,6 +80,22 @@ public sealed class DuelTests : IDisposable
         Assert.Equal(isWin, Duel.IsWinGame);
     }
 
+    /// <summary>Heroes bear several times as much here as elsewhere, and the shield of their gear is a quarter of that.</summary>
+    [Fact]
+    public void AShieldHoldsItsShareInADuel()
+    {
+        var record = new PlayerHero(0) { Level = 10 };
+        for (var slot = 2; slot <= 7; slot++) record.Equipment[slot] = new PlayerEquipment { Id = slot * 1000 + 5 };
+        Begin(record);
+        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        var hero = Duel.UserInGame.CurrentController;
+        _world.StepUntil(() => hero.State.IsControl);
+        hero.Stat.ReduceHealth(0.7f * hero.Stat.Health.Max);
+        var blow = HeroBattle.Loss(0.2f * hero.Stat.Health.Max);
+        hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [blow] });
+        Assert.Equal(0.3f, hero.Stat.Health.Percent, 0.001f);
+    }
+
     /// <summary>As long as others wait they take over, on both sides at once.</summary>
     [Fact]
     public void WhoeverFallsTogetherWithTheLastFoeHasWonOnce()

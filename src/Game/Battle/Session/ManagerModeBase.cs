@@ -310,7 +310,10 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Always by the same modifier: what a hero has already isn't added again.</summary>
     protected void Strengthen(PlayerController hero)
     {
-        if (_buff is not null) hero.ModifierBridge.ApplyModifier(_buff);
+        if (_buff is null) return;
+        hero.ModifierBridge.ApplyModifier(_buff);
+        // Shields and cures are shares of all that he can bear now.
+        hero.Stat.StatCollection.InitStat(StatType.MaxHealth, hero.Stat.Health.Max);
     }
 
     /// <summary>The fight begins.</summary>
