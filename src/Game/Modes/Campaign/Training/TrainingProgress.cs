@@ -44,7 +44,7 @@ public sealed class TrainingProgress : SceneComponent
     {
         var (seconds, longest) = (Training.Seconds(Record, Player, DataAccountPlayer.Rules), Player.LongestTraining(DataAccountPlayer.Rules));
         TimeTraining.Content = $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
-        Longest.Content = IsFull ? $"<color={Ink.Gold}>{"training_full".Localize()}</color>" : UtilityGame.Format("of_hours".Localize(), longest / 3600);
+        Longest.Content = IsFull ? $"<color={Ink.Gold}>{"training_full".Localize()}</color>" : UtilityGame.Format("of_hours".Localize(), longest / 3600f);
         ProgressTraining.Fill = (float)seconds / longest;
         var steps = seconds / Training.StepSeconds;
         // He began by the server's clock, which may be a second behind ours: only then there is surely something.
