@@ -15,13 +15,17 @@ public sealed class DungeonFeature : Feature
     {
         account.Get<PlayerDailyDungeon>().AdsTicketToday.Clear();
         foreach (var dungeon in Server.Rules(Loaders.DataDailyDungeon).DailyDungeons) TopUp(account, dungeon.Cost.MoneyType, dungeon.NumberDailyTicket);
-        TopUp(account, MoneyType.SkipTicket, 0);
+        // They are bought, too: whoever has some left gets his all the same.
+        if (BonusOf(account, MoneyType.SkipTicket) is > 0 and var more) Server.Treasury.Give(account, new Resource(new Money(MoneyType.SkipTicket, more)));
     }
 
-    /// <param name="number">For everybody; some have more by their VIP level.</param>
+    /// <summary>What his VIP level adds.</summary>
+    private int BonusOf(Account account, MoneyType ticket) => Server.Rules(Loaders.VipData).GetVipConfigData(account.Info.VipLevel)?.BonusTickets[ticket] ?? 0;
+
+    /// <param name="number">For everybody.</param>
     private void TopUp(Account account, MoneyType ticket, int number)
     {
-        number += Server.Rules(Loaders.VipData).GetVipConfigData(account.Info.VipLevel)?.BonusTickets[ticket] ?? 0;
+        number += BonusOf(account, ticket);
         if (number - account.Info.GetMoney(ticket) is > 0 and var missing) Server.Treasury.Give(account, new Resource(new Money(ticket, missing)));
     }
 

@@ -63,6 +63,15 @@ public sealed class DungeonTests : PlayerOnServer
         Assert.Equal((1, 10), (Tickets, Crystals));
     }
 
+    /// <summary>Those of a VIP level come each morning, also to who has bought some.</summary>
+    [Fact]
+    public void WhoHasTicketsToSkipGetsMore()
+    {
+        Change(account => (account.Info.VipLevel, account.Info.Money[MoneyType.SkipTicket]) = (5, 10));
+        Clock.Pass(TimeSpan.FromHours(13));
+        Assert.Equal(12, Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.SkipTicket));
+    }
+
     private LogicCode Begin(int difficulty = 1) => Ask<BattleLogicCodeInBound>(OpCode.DAILY_DUNGEON_PLAY, new UnknownOutbound().PutByte(Mine).PutByte(difficulty)).LogicCode;
 
     private LogicCode End(bool isWin = true, int difficulty = 1) => Ask<LogicCodeInBound>(OpCode.DAILY_DUNGEON_COMPLETE, new UnknownOutbound().PutJson(
