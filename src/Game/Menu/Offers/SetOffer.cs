@@ -55,7 +55,7 @@ public sealed class SetOffer : OfferPage
         Wearer.Show(costume?.Id ?? pack.HeroId);
         foreach (var piece in Pieces) piece.Show(pieces, Figure);
         Costume.Object.ActiveSelf = costume is not null;
-        if (costume is not null) Costume.Show(costume);
+        if (costume is not null) Costume.Show(DataAccountPlayer.Own.Promise(costume));
         Count.Content = UtilityGame.Format("set_pieces".Localize(), pieces.Count);
         Grade.Content = UtilityGame.Format("set_pieces_beside".Localize(), ItemHelper.GetRarityName(pieces.Max(piece => ItemHelper.GetRarityByResource(piece.Type, piece.Id))));
         Bonus.GenerateRewards([.. pack.Bonus, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoint)], "×{0}");

@@ -63,7 +63,7 @@ public sealed class BattlePassRewardElement : SceneComponent
                 items.Show(step.Rewards, (item, reward) =>
                 {
                     item.Transform.LocalScale = new Vector3(step.Rewards.Count > 1 ? OneOfTwo : 1);
-                    item.LoadData(reward, !claim.IsPremium);
+                    item.LoadData(state == StepState.Claimed ? reward : DataAccountPlayer.Own.Promise(reward), !claim.IsPremium);
                     item.SetLockAndClaimed(isLocked && claim.IsPremium && state != StepState.Claimed, state == StepState.Claimed);
                     item.TurnOnFx(state == StepState.Ready && !_isPreview);
                 });
