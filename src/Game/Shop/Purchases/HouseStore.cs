@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Eightfold;
 
 /// <summary>
@@ -37,7 +39,7 @@ public sealed class HouseStore : IStore
             failed?.Invoke("there isn't enough pocket money");
         }
 
-        static string Dollars(int cents) => UtilityGame.PriceInDollars(cents / 100f);
+        static string Dollars(int cents) => cents % 100 == 0 ? UtilityGame.PriceInDollars(cents / 100) : string.Create(CultureInfo.InvariantCulture, $"${cents / 100f:0.00}");
     }
 
     public void Confirm(Purchase purchase) => Keep(NotSettled().Where(open => open.Transaction != purchase.Transaction));
