@@ -17,8 +17,8 @@ internal static class HomePopups
         new(MainMenuPanelType.RudevavLandBannerPopup, () => IsNew(hero: 6, FeatureType.HERO_LAND_RUDEVAV)),
         new(MainMenuPanelType.DeraZududedLandBannerPopup, () => IsNew(hero: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
         new(MainMenuPanelType.RareduLandBannerPopup, () => IsOn(LiveEvents.RareduLand) && IsLandOpen(hero: 5, FeatureType.HERO_LAND_RAREDU)),
-        new(MainMenuPanelType.EventScreen, () => LiveEvents.VidevuShop.Now is not null, panel => Select(panel, LiveEvents.VidevuShop)),
-        new(MainMenuPanelType.EventScreen, () => LiveEvents.SuitUp is { Player: not null, Shop: { } suits } && suits.IsOffered(Buyer.Player), panel => Select(panel, LiveEvents.SuitUp)),
+        new(MainMenuPanelType.EventScreen, () => AreEventsOpen && LiveEvents.VidevuShop.Now is not null, panel => Select(panel, LiveEvents.VidevuShop)),
+        new(MainMenuPanelType.EventScreen, () => AreEventsOpen && LiveEvents.SuitUp is { Player: not null, Shop: { } suits } && suits.IsOffered(Buyer.Player), panel => Select(panel, LiveEvents.SuitUp)),
     ];
 
     /// <summary>Whenever the player comes back: the first that is due. The next one waits for another time, so that nobody has to press his way home.</summary>
@@ -107,7 +107,9 @@ internal static class HomePopups
     private static void Select(MainMenuUGUIBase panel, LiveEvent live) => ((ModuleUIEvent)panel).SelectEvent(live.Type);
 
     /// <summary>A newcomer has his own way to go first.</summary>
-    private static bool IsOn(LiveEvent land) => land is { Now: not null, Standing: not null } && Loaders.FeatureRequiredConfigAsset.Get()!.IsReached(FeatureType.EVENT, DataAccountPlayer.Own);
+    private static bool AreEventsOpen => Loaders.FeatureRequiredConfigAsset.Get()!.IsReached(FeatureType.EVENT, DataAccountPlayer.Own);
+
+    private static bool IsOn(LiveEvent land) => AreEventsOpen && land is { Now: not null, Standing: not null };
 
     /// <summary>These are his days, and one can go to his land.</summary>
     private static bool IsNew(int hero, FeatureType land) => HeroTraining.NewHero(Buyer.Player) == hero && IsLandOpen(hero, land);
