@@ -15,6 +15,7 @@ public sealed class RuneWork : ForgeWork
 
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private ForgeSocket[] Sockets { get; set; } = [];
+    [FromTemplate] private SceneObject How { get; set; } = null!;
     [FromTemplate] private SceneObject Info { get; set; } = null!;
     [FromTemplate] private Image RuneIcon { get; set; } = null!;
     [FromTemplate] private Text RuneName { get; set; } = null!;
@@ -61,6 +62,7 @@ public sealed class RuneWork : ForgeWork
             Sockets[i].Show(Piece.ListSocket[i], isMarked: IsSetting ? i == free : _sockets.Contains(i), "socket_free".Localize(), isSame: _seen == Piece.UId);
         }
         _seen = Piece.UId;
+        How.ActiveSelf = Piece.ListSocket.Exists(Runes.IsRune);
         var shown = IsSetting ? _rune : Piece.ListSocket[_sockets.Max];
         Info.ActiveSelf = ItemRecords.Find(TypeResources.Rune, shown) is not null;
         if (ItemRecords.Find(TypeResources.Rune, shown) is not { } rune) return;
