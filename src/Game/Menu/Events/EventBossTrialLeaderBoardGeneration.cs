@@ -55,7 +55,7 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
             TopPowers[i].Content = hero is null ? PowerOf(row.CpPoint) : $"{ThingTexts.GetLocalizeFromType(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).InFull()}";
         }
         // This board alone counts from 0.
-        OwnPlace.Content = board.RankOrder < 0 ? "no_place_yet".Localize() : $"{board.RankOrder + 1}.  {OwnBest(board)}";
+        OwnPlace.Content = board.RankOrder < 0 ? (IsLeaderBoard ? "no_place_taken" : "no_place_yet").Localize() : $"{board.RankOrder + 1}.  {OwnBest(board)}";
     }
 
     /// <summary>While the trial is held, the account knows it. Afterwards only the board does, as long as it has room for him.</summary>
