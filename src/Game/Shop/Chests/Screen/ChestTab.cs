@@ -32,7 +32,7 @@ public sealed class ChestTab : SceneComponent
         var left = ChestFor(isCommon: false).TimeLeft(buyer);
         Object.ActiveSelf = left != 0;
         Gift.ActiveSelf = ChestFor(isCommon: true).IsGift(buyer) || ChestFor(isCommon: false).IsGift(buyer);
-        TimeLeft.Content = left is not { } seconds || Gift.ActiveSelf ? "" : $"{"end_in".Localize()} {TimeHelper.ToTimeSpanString(seconds)}";
+        TimeLeft.Content = left is not { } seconds || Gift.ActiveSelf ? "" : TimeHelper.ToTimeSpanString(seconds);
         Label.Offset = new Vector2(0, Gift.ActiveSelf || left > 0 ? 12 : 0);
     }
 }
