@@ -41,7 +41,7 @@ public sealed class BossTrialShopPage : SceneComponent
     private void Tick()
     {
         var left = _lastTimeRefresh + RefreshTime - GameManager.GetCurrentTime();
-        RefreshTxt.Content = left > 0 ? $"{"refresh_in".Localize()} {TimeHelper.ToTimeSpanStringMinutes(left)}" : "reloading".Localize();
+        RefreshTxt.Content = left > 0 ? $"{Keys.SHOP_RELOAD.Localize()} {TimeHelper.ToTimeSpanStringMinutes(left)}" : "reloading".Localize();
         if (left > 0) return;
         _lastTimeRefresh = GameManager.GetCurrentTime();
         EventBossTrialHandler.RefreshServerShop();
