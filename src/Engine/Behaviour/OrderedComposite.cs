@@ -1,28 +1,21 @@
-using System.Runtime.InteropServices;
-
 namespace Eightfold.Engine;
 
 /// <summary>One task after the other, in the same frame as long as none takes its time.</summary>
 public abstract class OrderedComposite : CompositeTask
 {
-    private readonly bool _isShuffled;
     private int _questionCount;
     private int _current;
     private BehaviourStatus _answer;
 
-    private protected OrderedComposite(BehaviourStatus goesOn, bool isShuffled = false) : base(goesOn) => _isShuffled = isShuffled;
+    private protected OrderedComposite(BehaviourStatus goesOn) : base(goesOn) { }
 
     internal override void Awake(BehaviourTree tree)
     {
         base.Awake(tree);
-        if (!_isShuffled) _questionCount = Tasks.TakeWhile(task => task.IsQuestion).Count();
+        _questionCount = Tasks.TakeWhile(task => task.IsQuestion).Count();
     }
 
-    protected internal override void OnStart()
-    {
-        _current = 0;
-        if (_isShuffled) Random.Shared.Shuffle(CollectionsMarshal.AsSpan(Tasks));
-    }
+    protected internal override void OnStart() => _current = 0;
 
     protected internal override BehaviourStatus OnUpdate()
     {
@@ -80,9 +73,3 @@ public sealed class SelectorTask() : OrderedComposite(goesOn: BehaviourStatus.Fa
 
 /// <summary>Does its tasks in order; fails with the first that fails.</summary>
 public sealed class SequenceTask() : OrderedComposite(goesOn: BehaviourStatus.Success);
-
-/// <summary>A <see cref="SelectorTask"/> in a new order each time.</summary>
-public sealed class RandomSelectorTask() : OrderedComposite(goesOn: BehaviourStatus.Failure, isShuffled: true);
-
-/// <summary>A <see cref="SequenceTask"/> in a new order each time.</summary>
-public sealed class RandomSequenceTask() : OrderedComposite(goesOn: BehaviourStatus.Success, isShuffled: true);

@@ -73,7 +73,7 @@ public sealed class Collisions
         _probe.Clear(radius);
         _probe.Origin = center;
         _probe.Add([Vector2.Zero]);
-        return Overlap(_probe, null, found, layers, triggers);
+        return Overlap(_probe, found, layers, triggers);
     }
 
     public int OverlapBox(Vector2 center, Vector2 size, float degrees, Span<Collider> found, int layers = Layers.All, bool triggers = true)
@@ -81,12 +81,8 @@ public sealed class Collisions
         _probe.Clear();
         _probe.Origin = center;
         _probe.AddBox(Vector2.Zero, size, Matrix3x2.CreateRotation(degrees * (MathF.PI / 180)));
-        return Overlap(_probe, null, found, layers, triggers);
+        return Overlap(_probe, found, layers, triggers);
     }
-
-    /// <summary>What a collider touches where it stands, those of its own object left out.</summary>
-    public int Overlap(Collider collider, Span<Collider> found, int layers = Layers.All, bool triggers = true) =>
-        Overlap(collider.Shape, collider.Object, found, layers, triggers);
 
     internal void Step()
     {
@@ -107,12 +103,12 @@ public sealed class Collisions
         return _sum.Gap(out normal) <= Close;
     }
 
-    private int Overlap(ColliderShape shape, SceneObject? own, Span<Collider> found, int layers, bool triggers)
+    private int Overlap(ColliderShape shape, Span<Collider> found, int layers, bool triggers)
     {
         var count = 0;
         for (var part = 0; part < shape.PartCount; part++)
             foreach (var (other, otherPart) in Tree.Query(shape.Box(part).Grow(Close)))
-                if (Counts(other, own, layers, triggers) && Touch(shape, part, other.Shape, otherPart, out _))
+                if (Counts(other, null, layers, triggers) && Touch(shape, part, other.Shape, otherPart, out _))
                     count = Insert(found, count, other);
         return count;
     }

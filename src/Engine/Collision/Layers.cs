@@ -50,8 +50,6 @@ public sealed class Layers
         return -1;
     }
 
-    public string NameOf(int layer) => _names[layer] ?? layer.ToString();
-
     /// <summary>A bit for each of these layers, as casts and cameras want it.</summary>
     public int Mask(params ReadOnlySpan<string> names)
     {

@@ -77,12 +77,6 @@ public sealed class LooseBody : SceneComponent
     /// <summary>Changes its speed at once by impulse ÷ mass.</summary>
     public void Push(Vector2 impulse) => Solid.ApplyLinearImpulse(impulse.ToAether());
 
-    /// <summary>Changes its spin at once; the larger the body, the less.</summary>
-    public void Twist(float impulse) => Solid.ApplyAngularImpulse(impulse);
-
-    /// <summary>Pushes during the next fixed step only.</summary>
-    public void AddForce(Vector2 force) => Solid.ApplyForce(force.ToAether());
-
     protected internal override void OnActivated() => World.Collisions.Loose.Add(this);
 
     protected internal override void OnDeactivated() => World.Collisions.Loose.Remove(this);

@@ -181,14 +181,6 @@ public sealed class Batch(IGraphics graphics)
     public static uint PackDark(Color dark, float alpha) =>
         dark == default ? 0 : new Color(dark.R * alpha, dark.G * alpha, dark.B * alpha, 0).Packed;
 
-    /// <summary>A packed colour, that much weaker.</summary>
-    public static uint Fade(uint packed, float share)
-    {
-        var factor = (uint)(Math.Clamp(share, 0, 1) * 256);
-        // Two bytes at once.
-        return (packed & 0x00ff00ff) * factor >> 8 & 0x00ff00ff | (packed >> 8 & 0x00ff00ff) * factor & 0xff00ff00;
-    }
-
     /// <summary>What follows is seen by another camera.</summary>
     /// <param name="toClip">From its units to −1…1, y up.</param>
     internal void Begin(in Matrix3x2 toClip, Area view)

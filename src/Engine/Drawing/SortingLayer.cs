@@ -31,8 +31,6 @@ public readonly record struct SortingLayer(int Number)
         return false;
     }
 
-    public static implicit operator SortingLayer(int number) => new(number);
-
     public static implicit operator SortingLayer(string name) =>
         TryParse(name, out var layer) ? layer : throw new ArgumentException($"there is no sorting layer \"{name}\"");
 }

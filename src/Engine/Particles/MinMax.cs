@@ -7,8 +7,6 @@ public readonly record struct MinMax(float Least, float Most)
 {
     public static implicit operator MinMax(float value) => new(value, value);
 
-    public static MinMax operator *(MinMax range, float factor) => new(range.Least * factor, range.Most * factor);
-
     public float Draw() => Least == Most ? Least : float.Lerp(Least, Most, Random.Shared.NextSingle());
 
     public static bool TryParse(ReadOnlySpan<char> text, out MinMax range)

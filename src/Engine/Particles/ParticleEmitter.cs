@@ -24,9 +24,6 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     /// <summary>Its own time runs and it may throw particles.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Seconds since it began to play.</summary>
-    public float Time => (float)_time;
-
     public int Count => _swarm.Count;
 
     /// <summary>Told for each particle that meets the ground.</summary>
@@ -75,13 +72,6 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         var lives = false;
         for (var i = 0; i < Transform.ChildCount && !lives; i++) lives = LivesBelow(Transform.Child(i));
         return lives;
-    }
-
-    /// <summary>Throws so many now, whether it plays or not.</summary>
-    public void Emit(int count)
-    {
-        var toSwarm = ToSwarm;
-        for (var i = 0; i < count; i++) Throw(toSwarm, 0);
     }
 
     protected internal override void OnCreated()

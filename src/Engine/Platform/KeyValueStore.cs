@@ -50,8 +50,6 @@ public sealed class KeyValueStore
 
     public void Set(string key, string value) => Set(key, new JValue(value));
 
-    public void Remove(string key) => _isChanged |= _values.Remove(key);
-
     public void Clear()
     {
         _isChanged |= _values.Count > 0;

@@ -17,9 +17,6 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
 
     public Pool(Template template) : this(Path.GetFileName(template.Path), parent => template.Create(parent)) { }
 
-    /// <summary>The copies that wait.</summary>
-    public int Waiting => _waiting.Count;
-
     /// <summary>Makes copies in advance; none of them is activated.</summary>
     public void Fill(int count)
     {

@@ -50,16 +50,6 @@ public static class Rotations
 
     public static Quaternion UpTo(Vector3 direction) => Shortest(Vector3.UnitY, direction, opposite: Vector3.UnitZ);
 
-    /// <summary>Looks along a direction, head up.</summary>
-    public static Quaternion ForwardTo(Vector3 direction)
-    {
-        if (direction == Vector3.Zero) return Quaternion.Identity;
-        var flat = MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z);
-        var yaw = MathF.Atan2(direction.X, direction.Z) * (180 / MathF.PI);
-        var pitch = MathF.Atan2(-direction.Y, flat) * (180 / MathF.PI);
-        return FromEuler(pitch, yaw, 0);
-    }
-
     private static Quaternion Shortest(Vector3 from, Vector3 to, Vector3 opposite)
     {
         if (to == Vector3.Zero) return Quaternion.Identity;

@@ -290,17 +290,6 @@ public sealed class SceneObject : EngineObject
         SyncActivation();
     }
 
-    /// <summary>Takes one component off, at once.</summary>
-    public void Remove(SceneComponent component)
-    {
-        if (!_components.Contains(component)) return;
-        component.Enabled = false;
-        _components.Remove(component);
-        Overridden = Callbacks.None;
-        foreach (var left in _components) Overridden |= left.Overridden;
-        component.End();
-    }
-
     private void TearDown()
     {
         for (var i = 0; i < _components.Count; i++) _components[i].End();

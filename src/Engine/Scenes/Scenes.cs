@@ -24,9 +24,6 @@ public sealed class Scenes
     /// <summary>Told before the objects of the old one are switched off.</summary>
     public event Action<Scene>? Closing;
 
-    /// <summary>True while the old scene is torn down: nothing made now reaches the next.</summary>
-    public bool IsClosing => !Current.IsOpen;
-
     /// <summary>Grows when objects come, go, change places or are switched: the order of drawing is then worked out anew.</summary>
     internal int TreeVersion { get; set; }
 

@@ -116,12 +116,6 @@ public class Transform : EngineObject
         set => Rotation = Rotations.UpTo(value);
     }
 
-    public Vector3 Forward
-    {
-        get => Vector3.Transform(Vector3.UnitZ, Rotation);
-        set => Rotation = Rotations.ForwardTo(value);
-    }
-
     /// <summary>From its own space to the world's.</summary>
     public Matrix4x4 ToWorld
     {

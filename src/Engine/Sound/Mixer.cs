@@ -51,12 +51,6 @@ public sealed class Mixer
     /// <summary>Lets go on what <see cref="Pause"/> halted.</summary>
     public void Resume(SoundGroup group) => ForEach(group, voice => voice.IsHalted = false);
 
-    public void Stop(SoundGroup group)
-    {
-        if (group == SoundGroup.Music) Music.Stop(0);
-        ForEach(group, voice => voice.End());
-    }
-
     internal void PlayOnce(SoundClip? clip, SoundSource? owner, float volume)
     {
         if (clip is null || clip.PlayedInFrame == World.Time.FrameNumber) return;

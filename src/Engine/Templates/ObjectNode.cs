@@ -9,8 +9,6 @@ internal sealed class ObjectNode(Element element, int index, ObjectNode? parent)
 
     public ObjectNode? Parent { get; } = parent;
 
-    public int Depth { get; } = parent is null ? 0 : parent.Depth + 1;
-
     public string Name { get; } = element.Find("name")?.Text ?? "object";
 
     public List<ObjectNode> Children { get; } = [];

@@ -268,7 +268,7 @@ public sealed class TextLayout
             var left = (width - lineWidth) * (int)_style.Align / 2;
             var start = range.First < clusters.Length ? clusters[range.First].Start : _shaped.Source.Characters.Length;
             var end = range.End > range.First ? _shaped.EndOf(range.End - 1) : start;
-            _lines.Add(new TextLine(start, end, new Area(left, top - height, lineWidth, height), top - ascent * range.Height));
+            _lines.Add(new TextLine(start, end, new Area(left, top - height, lineWidth, height)));
             PlaceLine(range, left, top - ascent * range.Height);
             top -= height;
         }
@@ -309,4 +309,4 @@ public sealed class TextLayout
 }
 
 /// <summary>A line of a laid out text, from the character at <paramref name="Start"/> up to <paramref name="End"/>.</summary>
-public readonly record struct TextLine(int Start, int End, Area Area, float Baseline);
+public readonly record struct TextLine(int Start, int End, Area Area);

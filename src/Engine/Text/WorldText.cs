@@ -37,8 +37,6 @@ public sealed class WorldText : Renderer, ITinted
     /// <summary>Sets the text without making a string: <c>number.Write($"{damage}")</c>.</summary>
     public void Write(ref TextWriter text) => _layout.Write(text.Finish());
 
-    public void Write(ReadOnlySpan<char> text) => _layout.Write(text);
-
     protected internal override void Draw(Batch batch)
     {
         var upperLeft = new Vector2(-_layout.Size.X, _layout.Size.Y) * (Unit / 2);

@@ -17,10 +17,6 @@ public sealed class Sequence : Tween
 
     public Sequence Pause(float seconds) => Add(new Item(_length, seconds, null, null));
 
-    /// <summary>Beside what was added last.</summary>
-    public Sequence With(Tween tween) =>
-        Add(new Item(_items.Count == 0 ? 0 : _items[^1].Start, tween.JoinSequence(), tween, null));
-
     private protected override void Show(float share)
     {
         var time = Math.Clamp(share, 0, 1) * _length;

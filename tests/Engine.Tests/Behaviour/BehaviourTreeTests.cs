@@ -180,10 +180,10 @@ public sealed class BehaviourTreeTests : IDisposable
                     <InverterTask><IsNamed name="unit" /></InverterTask>
                     <WaitTask seconds="9" />
                   </SequenceTask>
-                  <RandomSequenceTask>
+                  <SequenceTask>
                     <WaitTask seconds="0.1" />
                     <RepeaterTask count="2"><Rename to="ghost" /></RepeaterTask>
-                  </RandomSequenceTask>
+                  </SequenceTask>
                 </SelectorTask>
               </BehaviourTree>
             </object>

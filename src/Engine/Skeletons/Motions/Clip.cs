@@ -3,12 +3,10 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>An animation as one unit plays it, resolved into a cubic for every number between every two keys.</summary>
-internal sealed class Clip(string name, Channels channels, float[] keys, Vector4[] curves, ClipDelays delays)
+internal sealed class Clip(Channels channels, float[] keys, Vector4[] curves, ClipDelays delays)
 {
     /// <summary>Two moments closer than this are one, in frames.</summary>
     public const float Grain = 1e-3f;
-
-    public string Name { get; } = name;
 
     /// <summary>In frames.</summary>
     public float Length { get; } = keys[^1];

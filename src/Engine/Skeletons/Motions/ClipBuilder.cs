@@ -75,7 +75,7 @@ internal sealed class ClipBuilder(MotionSet set, string unit)
         var speed = (float?)animation["speed"] ?? 0;
         var curves = new ClipCurves(_channels, keys, loops);
         foreach (var foot in set.Feet) curves.Plant(foot, speed > 0, air ? 0 : set.Rules.Step);
-        return new Clip(name, _channels, [.. keys.Select(key => key.Frame)], curves.All, Delays((float?)animation["loose"] ?? 1))
+        return new Clip(_channels, [.. keys.Select(key => key.Frame)], curves.All, Delays((float?)animation["loose"] ?? 1))
         {
             Loops = loops,
             Air = air,

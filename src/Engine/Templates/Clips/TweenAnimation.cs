@@ -30,9 +30,6 @@ public sealed class TweenAnimation : SceneComponent
     /// <summary>Starts whenever the object is switched on.</summary>
     public bool OnActivation { get; set; }
 
-    /// <summary>Seconds from its start to its end, the delay included.</summary>
-    public float Duration => Delay + (Times < 0 ? float.PositiveInfinity : Seconds * Math.Max(1, Times));
-
     /// <summary>Starts it, from its beginning if it ran already.</summary>
     public Tween Play()
     {
@@ -42,12 +39,6 @@ public sealed class TweenAnimation : SceneComponent
         if (From is { } from) _tween.From(from.Numbers);
         return _tween;
     }
-
-    /// <summary>On to its end from where it stands.</summary>
-    public void PlayForward() => (_tween ?? Play()).PlayForward();
-
-    /// <summary>Goes back to where it began.</summary>
-    public void PlayBackward() => _tween?.PlayBackward();
 
     protected internal override void OnActivated()
     {
