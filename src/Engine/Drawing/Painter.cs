@@ -56,7 +56,7 @@ public sealed class Painter(IGraphics graphics)
     {
         get
         {
-            if (_uiCamera != null) return _uiCamera!;
+            if (_uiCamera != null) return _uiCamera;
             var home = new SceneObject("UI camera");
             home.OutliveScenes();
             return _uiCamera = home.Add<Camera>(static camera =>

@@ -32,7 +32,7 @@ public sealed class PartFollower : SceneComponent
 
     internal void Follow()
     {
-        if (Skeleton == null || Skeleton!.Part(Part) is not { } part) return;
+        if (Skeleton == null || Skeleton.Part(Part) is not { } part) return;
         var at = AtTip ? part.Tip : part.Position;
         Transform.Position = new Vector3(at, Transform.Position.Z);
         if (Turns)

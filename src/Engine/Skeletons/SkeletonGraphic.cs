@@ -8,6 +8,6 @@ public sealed class SkeletonGraphic : Graphic
     protected override void Paint(Batch batch)
     {
         if (_skeleton == null) _skeleton = Object.Get<Skeleton>();
-        if (_skeleton != null) _skeleton!.Draw(batch, Tint * _skeleton.Color);
+        if (_skeleton != null) _skeleton.Draw(batch, Tint * _skeleton.Color);
     }
 }

@@ -82,7 +82,7 @@ public sealed class Appearance : SceneComponent
     {
         _share = share;
         _group.Alpha = _alpha * share;
-        var moved = Board == null ? Rect : Board!;
+        var moved = Board == null ? Rect : Board;
         moved.Offset = From * (1 - share);
         moved.LocalScale = new Vector3(new Vector2(Scale + (1 - Scale) * share), 1);
     }

@@ -180,7 +180,7 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
         var (from, last) = _threats.GetValueOrDefault(threat, (0, double.NegativeInfinity));
         // What comes out of a pool is another one each time.
         if (now - last > Reaction)
-            from = by != null && now < _aims.GetValueOrDefault(by!, double.NegativeInfinity) + Memory ? now
+            from = by != null && now < _aims.GetValueOrDefault(by, double.NegativeInfinity) + Memory ? now
                 : RandNumber.Random01() < Attention ? now + Reaction
                 : double.PositiveInfinity;
         _threats[threat] = (from, now);

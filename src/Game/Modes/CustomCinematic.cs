@@ -78,7 +78,7 @@ public sealed class CustomCinematic : SceneComponent
     private void End()
     {
         if (_boss == null) return;
-        var boss = _boss!;
+        var boss = _boss;
         _boss = null;
         _rig.Cinematic.Stop();
         Panel.ActiveSelf = false;

@@ -140,7 +140,7 @@ public sealed partial class TutorialManager
     private void PassOver(MainMenuUGUIBase panel)
     {
         do CompleteStep(CurrentStep);
-        while (Lesson is { Ends: LessonEnd.Pass } or { Way.Length: > 0 } && Lesson!.Panel != panel.WindowType && LeadsOn(panel));
+        while (Lesson is { Ends: LessonEnd.Pass } or { Way.Length: > 0 } && Lesson.Panel != panel.WindowType && LeadsOn(panel));
     }
 
     /// <summary>Before the next fight, or way home, there is something to do on this screen.</summary>

@@ -100,7 +100,7 @@ internal sealed class ClipBuilder(MotionSet set, string unit)
         foreach (var weapon in (ReadOnlySpan<string>)["weapon", "weaponBack"])
             if (before is not null && _channels.Find(weapon) is >= 0 and var i)
                 pose[i] = before.Pose[i] + Angles.Turn(before.Pose[i], pose[i]);
-        return new ClipKey((float)text[0]!, pose, ease);
+        return new ClipKey((float)text[0], pose, ease);
     }
 
     private IEnumerable<int> Numbers(JToken channel)

@@ -44,7 +44,7 @@ public sealed class Toggle : Control
     protected internal override void OnCreated()
     {
         if (Group == null) Group = Object.GetInParents<ToggleGroup>();
-        else Group!.Join(this);
+        else Group.Join(this);
     }
 
     protected internal override void OnTeardown() => Group?.Leave(this);

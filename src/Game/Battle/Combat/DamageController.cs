@@ -104,7 +104,7 @@ public class DamageController : SceneComponent
     protected bool IsAgainst(BaseCharacterController unit)
     {
         var owner = CharacterController.OrNull();
-        if (owner != null && owner!.IsFoe(unit)) return true;
+        if (owner != null && owner.IsFoe(unit)) return true;
         return unit.IsEnemy ? Object.Tag == Tags.NeutralAttack.FastToString() && owner != unit : owner == null;
     }
 
@@ -126,7 +126,7 @@ public class DamageController : SceneComponent
     {
         var place = Place;
         if (_collider != null && unit.LinksHelper.AnimationCollider.OrNull() is { } body)
-            place = _collider!.Bounds.Intersect(body.Bounds).Center - new Vector2(MathF.Sign(GetMoveDirection().X) * 0.2f, 0);
+            place = _collider.Bounds.Intersect(body.Bounds).Center - new Vector2(MathF.Sign(GetMoveDirection().X) * 0.2f, 0);
         return unit.SkeletonAnimation.OrNull()?.Part("head") is { } head ? place with { Y = MathF.Min(place.Y, head.Position.Y + HalfHead) } : place;
     }
 
@@ -156,7 +156,7 @@ public class DamageController : SceneComponent
 
     private bool IsStoppedByWalls => IsBlockByHardObject && !(IsBullet && IsCameOut);
 
-    private Vector2 Place => _collider != null ? _collider!.Bounds.Center : Transform.Position.AsVector2();
+    private Vector2 Place => _collider != null ? _collider.Bounds.Center : Transform.Position.AsVector2();
 
     protected override void OnCreated() => _collider = Object.Get<Collider>();
 

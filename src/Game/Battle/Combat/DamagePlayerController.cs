@@ -13,8 +13,8 @@ public class DamagePlayerController : DamageController
     {
         // What has left its hero brings what it was given, or nothing.
         if (IsCameOut || ManagerModeBase.Instance is not { } battle) return;
-        var hero = battle!.Fighter(isAI: CharacterController.OrNull() is PlayerController { IsHeroAI: true });
-        (DamageSource, var source) = hero == null ? default : Find(hero!.PlayerActionController);
+        var hero = battle.Fighter(isAI: CharacterController.OrNull() is PlayerController { IsHeroAI: true });
+        (DamageSource, var source) = hero == null ? default : Find(hero.PlayerActionController);
         if (source is null) DamageSource = DamageSource.None;
         else SetDamage(source);
     }

@@ -33,7 +33,7 @@ public sealed class SplitPart : SceneComponent
         if (Figure != null)
         {
             Transform.Place(_owner.Position, _owner.Rotation);
-            Figure!.CharacterController = unit;
+            Figure.CharacterController = unit;
             Object.ActiveSelf = true;
             Divide(unit.SkeletonAnimation, isOff: false);
             Divide(Figure.Object.Get<Skeleton>()!, isOff: true);

@@ -16,7 +16,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
         if (attacker is null || !unit.Feels(attacker)) return;
         var damage = Spare.TryPop(out var spare) ? spare : new FinalDamage();
         CalculationDamageHelper.Calculate(attacker, unit.Stat.StatCollection, damage);
-        if (source != null) damage.ListEffect.AddRange(source!.Effects);
+        if (source != null) damage.ListEffect.AddRange(source.Effects);
         Take(damage, source);
         unit.OnHit(damage, source);
         Spare.Push(damage);
@@ -38,12 +38,12 @@ public sealed class TakeDamage(BaseCharacterController unit)
         unit.EffectManager.TakeEffectDeBuff(damage.Attacker, damage.ListEffect, damage.Attacker.SourceId);
         if (source != null)
         {
-            source!.OnAttackSucceed(unit);
+            source.OnAttackSucceed(unit);
             source.CharacterController.OrNull()?.OnAttackSucceed(source, unit);
             source.Strike?.Land(unit);
-            if (source!.EffectOnly) return;
+            if (source.EffectOnly) return;
         }
-        if (attacker != null) attacker!.CharacterTriggerEvent.OnTriggerDealDamage(attacker, damage, unit);
+        if (attacker != null) attacker.CharacterTriggerEvent.OnTriggerDealDamage(attacker, damage, unit);
         unit.CharacterTriggerEvent.OnTriggerTakeDamage(damage);
         if (damage.Total > 0) Lose(damage, source);
         else if (damage.IsMiss) BattleFx.Instance.ShowDodge(DisplayPosition(source), Direction(damage, source).X <= 0);
@@ -79,7 +79,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
             if (!isCounted) BattleSignals.KillEnemyWithSource.Post(damage.Attacker.DamageSourceType);
             // Nobody has struck down who dies of a poison.
             if (source == null) return;
-            source!.CharacterController.OrNull()?.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnKillEnemy);
+            source.CharacterController.OrNull()?.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnKillEnemy);
             BattleSignals.KillingEnemyBySelf.Post(source);
         }
 

@@ -74,7 +74,7 @@ public abstract class CharacterEffect(EffectId id)
         IsRunning = false;
         Bearer.EffectManager.Forget(this);
         UnApplyEffect();
-        if (Shown != null && !Bearer.EffectManager.IsShown(Shown!)) HideLook(Shown!);
+        if (Shown != null && !Bearer.EffectManager.IsShown(Shown)) HideLook(Shown);
     }
 
     /// <summary>A frame passes.</summary>
@@ -129,6 +129,6 @@ public abstract class CharacterEffect(EffectId id)
             Bearer.AddEffectSceneObject(key, Shown = template.Create(Bearer.Transform));
             StatusLook.Fit(Shown, Bearer);
         }
-        Shown!.ActiveSelf = true;
+        Shown.ActiveSelf = true;
     }
 }

@@ -17,7 +17,7 @@ public sealed class AnimatorEffect
     {
         if (AnimPre is null) return;
         if (_animInstance == null) _animInstance = AnimPre.Create(parent);
-        _animInstance!.Transform.LocalPosition = localPosition;
+        _animInstance.Transform.LocalPosition = localPosition;
         _animInstance.ActiveSelf = true;
     }
 

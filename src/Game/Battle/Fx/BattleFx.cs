@@ -164,6 +164,6 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     private static SceneObject Take(string effect, Vector2 place, Vector3 scale)
     {
         var template = World.Assets.Template(effect) ?? throw new ArgumentException($"there is no effect \"{effect}\"");
-        return SmartPool.Instance.Spawn(template, new Vector3(place, 0), Quaternion.Identity, scale)!;
+        return SmartPool.Instance.Spawn(template, new Vector3(place, 0), Quaternion.Identity, scale);
     }
 }

@@ -61,7 +61,7 @@ public sealed class DamageNumber : SceneComponent
             if (number._kind == kind && number._age < Hang && way.LengthSquared() < distance) (nearest, distance) = (number, way.LengthSquared());
         }
         if (nearest == null) return false;
-        nearest!._sum += amount;
+        nearest._sum += amount;
         nearest._age = Math.Min(nearest._age, Jump);
         nearest.Write(nearest._sum);
         return true;

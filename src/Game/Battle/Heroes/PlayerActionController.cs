@@ -40,7 +40,7 @@ public sealed class PlayerActionController : SceneComponent
     /// <summary>How often he has struck out of a dash.</summary>
     public int DashAttackCount { get; private set; }
 
-    private BaseAttack GroundAttack => _player.PlayerState.IsSit && SitAttack != null ? SitAttack! : Attack;
+    private BaseAttack GroundAttack => _player.PlayerState.IsSit && SitAttack != null ? SitAttack : Attack;
 
     /// <summary>Makes the actions of the hero from their templates. In this order they hear of animations.</summary>
     public void Load(PlayerController player)
@@ -95,8 +95,8 @@ public sealed class PlayerActionController : SceneComponent
     {
         var skill = GetSkill(SwitchSlot) ?? Unlearned();
         if (skill == null) return;
-        _player.SetDamageSwitchSkill(skill!);
-        if (Use(skill!)) skill!.ResetUsedTime();
+        _player.SetDamageSwitchSkill(skill);
+        if (Use(skill)) skill.ResetUsedTime();
     }
 
     /// <summary>Every skill and the dash are ready at once.</summary>

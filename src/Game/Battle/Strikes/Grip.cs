@@ -48,7 +48,7 @@ public sealed class Grip : Cue
     {
         if (_prey == null) return;
         // He may have died, left the field, or been torn away.
-        if (!_prey!.Object.IsActive || !_prey.EffectManager.HaveEffect(EffectId.Grabbed))
+        if (!_prey.Object.IsActive || !_prey.EffectManager.HaveEffect(EffectId.Grabbed))
         {
             End(strike);
             return;
@@ -75,7 +75,7 @@ public sealed class Grip : Cue
     protected internal override void End(StrikePlayer strike)
     {
         if (_prey == null) return;
-        var prey = _prey!;
+        var prey = _prey;
         _prey = null;
         prey.Tilt.RotateZ(0);
         prey.Movement.BackToGround();

@@ -12,7 +12,7 @@ public abstract class SingletonMono<T> : SceneComponent where T : SingletonMono<
         {
             if (_instance == null) _instance = World.Scenes.Find<T>();
             if (_instance == null) _instance = new SceneObject(typeof(T).Name).Add<T>();
-            return _instance!;
+            return _instance;
         }
     }
 
@@ -23,7 +23,7 @@ public abstract class SingletonMono<T> : SceneComponent where T : SingletonMono<
     {
         if (_instance != null && _instance != this)
         {
-            Log.Info($"An instance of {typeof(T).Name} already exist : <{_instance!.Name}>, So destroy this instance : <{Name}>!!");
+            Log.Info($"An instance of {typeof(T).Name} already exist : <{_instance.Name}>, So destroy this instance : <{Name}>!!");
             Object.Destroy();
             return;
         }

@@ -13,7 +13,7 @@ public abstract class SingletonMonoDontDestroy<T> : SceneComponent where T : Sin
     {
         get
         {
-            if (_instance != null) return _instance!;
+            if (_instance != null) return _instance;
             if (World.IsQuitting) return null!;
             _instance = World.Scenes.Find<T>();
             if (_instance == null) _instance = Make();
@@ -25,7 +25,7 @@ public abstract class SingletonMonoDontDestroy<T> : SceneComponent where T : Sin
     {
         var copy = World.Assets.Template("Managers/" + typeof(T).Name)?.Create();
         if (copy == null) return null;
-        copy!.Name = "(singleton) " + typeof(T).Name;
+        copy.Name = "(singleton) " + typeof(T).Name;
         copy.OutliveScenes();
         return copy.Get<T>();
     }

@@ -53,7 +53,7 @@ public sealed class Boot : SceneComponent
         ShowRewards();
         AccountSignals.GetDataPlayer.Listen(this, () => AccountView.Watch());
         SessionSignals.GetServerList.Listen(this, code => Answer.Value =
-            $"{(LogicCode)code!}: server {string.Join(", ", NetworkController.ConnectionHandler!.ServerDict.Keys)}");
+            $"{(LogicCode)code}: server {string.Join(", ", NetworkController.ConnectionHandler!.ServerDict.Keys)}");
         Start(Refresh());
     }
 

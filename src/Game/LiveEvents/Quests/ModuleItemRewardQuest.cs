@@ -23,7 +23,7 @@ public sealed class ModuleItemRewardQuest : ModuleItemReward
     {
         ClaimableObj.ActiveSelf = Fx!.Object.ActiveSelf = questState == QuestState.Done;
         Claimed.ActiveSelf = questState == QuestState.Claimed;
-        if (questState == QuestState.Done) Fx!.Show(Rarity);
+        if (questState == QuestState.Done) Fx.Show(Rarity);
     }
 
     private void OnClickReward()

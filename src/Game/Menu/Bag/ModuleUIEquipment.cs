@@ -245,7 +245,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         Stand.Show(hero);
         ShowWays();
         OthersDot.ActiveSelf = DataAccountPlayer.PlayerHeroes!.Heroes.Exists(other => other.HeroId != hero.HeroId && ItemHelper.HasFreePlace(other));
-        NextHero.Object.ActiveSelf = BackHero.Object.ActiveSelf = DataAccountPlayer.PlayerHeroes!.Heroes.Count > 1;
+        NextHero.Object.ActiveSelf = BackHero.Object.ActiveSelf = DataAccountPlayer.PlayerHeroes.Heroes.Count > 1;
         // What was sold or used up is gone; what came anew from the server is another record.
         if (_chosen is PlayerEquipment piece) Renew(DataAccountPlayer.Own.FindPiece(piece.UId));
         else if (_chosen is Resource { Type: not TypeResources.Money } thing)

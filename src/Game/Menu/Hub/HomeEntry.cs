@@ -40,7 +40,7 @@ public sealed class HomeEntry : SceneComponent
     {
         Object.ActiveSelf = IsThere;
         if (Lock == null) return;
-        Lock!.ActiveSelf = !IsOpen;
+        Lock.ActiveSelf = !IsOpen;
         Icon.Color = Color.White.Fade(IsOpen ? 1 : LockedAlpha);
     }
 

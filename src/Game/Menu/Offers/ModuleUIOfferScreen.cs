@@ -122,7 +122,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     {
         /// <summary>On the tab; that of the first thing that isn't plain, unless said otherwise.</summary>
         public Func<PurchasePack, Sprite?> PictureOf { get; init; } = static pack =>
-            IconHelper.GetSpriteResource(pack.Rewards.MaxBy(thing => ItemHelper.GetRarityByResource(thing.Type, thing.Id))!);
+            IconHelper.GetSpriteResource(pack.Rewards.MaxBy(thing => ItemHelper.GetRarityByResource(thing.Type, thing.Id)));
 
         /// <summary>Notes that the player has seen it: then it doesn't open by itself any more.</summary>
         public Action See { get; init; } = static () => { };

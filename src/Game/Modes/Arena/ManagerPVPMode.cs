@@ -48,7 +48,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
 
     public override void ReplayGame() { }
 
-    public override void CreatePetSignal(PetController pet) => World.Assets.Template("effects/common/self_signal")!.Create(pet.SelfSignal!);
+    public override void CreatePetSignal(PetController pet) => World.Assets.Template("effects/common/self_signal")!.Create(pet.SelfSignal);
 
     protected override void OnCreated()
     {

@@ -53,7 +53,7 @@ public sealed class DestructibleController : SceneComponent
         bool IsBetween(Transform? from, Vector2 to)
         {
             if (from == null) return false;
-            foreach (var hit in _hits.AsSpan(0, World.Collisions.Ray(from!.Position.AsVector2(), to - from!.Position.AsVector2(), reach, _hits, GameManager.LayerCheckGroundAndPlatform)))
+            foreach (var hit in _hits.AsSpan(0, World.Collisions.Ray(from.Position.AsVector2(), to - from.Position.AsVector2(), reach, _hits, GameManager.LayerCheckGroundAndPlatform)))
                 if (hit.Collider.Is(Tags.ground)) return true;
             return false;
         }

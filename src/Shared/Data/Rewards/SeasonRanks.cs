@@ -19,7 +19,7 @@ public sealed class SeasonRanks : SheetAsset<SeasonRanks>
         return (range.TypeReward, before?.TypeReward) switch
         {
             (TypeReward.Number, _) => $"{"rank".Localize()} {range.StartTop}{(range.EndTop > range.StartTop ? $" - {range.EndTop}" : "")}",
-            (_, TypeReward.Number) => UtilityGame.Format("first_percent_rank".Localize(), before!.EndTop + 1, range.EndTop),
+            (_, TypeReward.Number) => UtilityGame.Format("first_percent_rank".Localize(), before.EndTop + 1, range.EndTop),
             _ => $"{range.StartTop}% - {range.EndTop}%",
         };
     }

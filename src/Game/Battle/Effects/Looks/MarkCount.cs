@@ -56,7 +56,7 @@ public sealed class MarkCount : SceneComponent
         if (_bursting == null) Grow();
         else if (_age >= BurstSeconds)
         {
-            _bursting!.ActiveSelf = false;
+            _bursting.ActiveSelf = false;
             _bursting = null;
         }
         else

@@ -28,7 +28,7 @@ public sealed class Breath : EnemySkill
     {
         base.OnEveryFrame();
         if (_shade == null) return;
-        if (_shade!.State.IsDead || _shade.UnitGuid != _life) Suffer();
+        if (_shade.State.IsDead || _shade.UnitGuid != _life) Suffer();
         else if (Strikes.Step == Steps[^1]) TakeBack(_shade);
     }
 

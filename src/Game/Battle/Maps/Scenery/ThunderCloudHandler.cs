@@ -45,10 +45,10 @@ public sealed class ThunderCloudHandler : SceneComponent
         }
         var strength = (FadeTime - seconds) / FadeTime;
         if (_canReFlash && strength < Again) (_canReFlash, _since) = (false, World.Time.Now);
-        else if (strength > 0) _lit!.Color = _lit.Color with { A = strength };
+        else if (strength > 0) _lit.Color = _lit.Color with { A = strength };
         else
         {
-            _lit!.Enabled = false;
+            _lit.Enabled = false;
             (_lit, _since) = (null, World.Time.Now);
         }
     }

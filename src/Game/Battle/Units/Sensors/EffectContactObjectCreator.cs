@@ -25,12 +25,12 @@ public sealed class EffectContactObjectCreator : SceneComponent
         if (ContactType == ContactType.Ground)
         {
             // What only drags along the ground raises nothing.
-            if (other.Is(Tags.ground) && (_enemy!.State.IsAttack || _enemy.State.IsSkill)) Show((ContactGroundPosition.OrNull() ?? Transform).Position, Quaternion.Identity);
+            if (other.Is(Tags.ground) && (_enemy.State.IsAttack || _enemy.State.IsSkill)) Show((ContactGroundPosition.OrNull() ?? Transform).Position, Quaternion.Identity);
             return;
         }
         if (_isContactPlayer || !other.IsTrigger || other.Unit() is not PlayerController hero || !CharacterTrigger.CanBeCaught(hero)) return;
         _isContactPlayer = true;
-        Show((IsRootPosition ? hero.Transform : hero.LinksHelper.PosShowLostHp.OrNull() ?? hero.Transform).Position, _enemy!.Transform.Rotation);
+        Show((IsRootPosition ? hero.Transform : hero.LinksHelper.PosShowLostHp.OrNull() ?? hero.Transform).Position, _enemy.Transform.Rotation);
     }
 
     protected override void OnContactEnd(Collider other)

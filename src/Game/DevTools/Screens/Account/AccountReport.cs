@@ -128,7 +128,7 @@ internal static partial class AccountReport
     private static IEnumerable<AccountLine> Achievements()
     {
         var progress = DataAccountPlayer.PlayerAchievement!.AchievementProgress;
-        yield return new("All of them", $"{DataAccountPlayer.PlayerAchievement!.GetAllAchievementProgress()}%") { Share = DataAccountPlayer.PlayerAchievement!.GetAllAchievementProgress() / 100f };
+        yield return new("All of them", $"{DataAccountPlayer.PlayerAchievement.GetAllAchievementProgress()}%") { Share = DataAccountPlayer.PlayerAchievement.GetAllAchievementProgress() / 100f };
         foreach (var achievement in progress.InOrder(Loaders.AchievementData.Get()!.GetAchievement(AchievementGroup.All, progress.Ids(QuestState.Claimed))))
             yield return Quest(achievement, progress);
     }

@@ -19,6 +19,6 @@ public sealed class LandStep : SceneComponent
     {
         Node.Rect.AnchoredPosition = isShared ? Aside : Vector2.Zero;
         Rock.Color = World.Skeletons.Light;
-        if (Bridge != null) Bridge!.Sprite = World.Assets.Sprite(isPassed ? "lands/bridge_won" : "lands/bridge");
+        if (Bridge != null) Bridge.Sprite = World.Assets.Sprite(isPassed ? "lands/bridge_won" : "lands/bridge");
     }
 }

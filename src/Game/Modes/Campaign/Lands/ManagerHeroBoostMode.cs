@@ -61,7 +61,7 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         if (HeroAI == null) return;
         foreach (var hero in UserInGame.Controllers) hero.PlayerTag!.ActiveSelf = true;
         BeginOpponent();
-        HeroAI!.Holds.Request(this, Hold.Deaf);
+        HeroAI.Holds.Request(this, Hold.Deaf);
         _isWaiting = true;
     }
 

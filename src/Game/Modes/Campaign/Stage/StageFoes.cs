@@ -66,11 +66,11 @@ public sealed class StageFoes : SceneComponent
         _told = foe;
         Tip.Object.ActiveSelf = foe != null;
         if (foe == null) return;
-        TipName.Key = foe!.Crowd.Info.NameKey;
-        TipDoes.Key = $"{foe!.Crowd.Info.NameKey}_does";
-        TipHelps.Key = $"{foe!.Crowd.Info.NameKey}_helps";
+        TipName.Key = foe.Crowd.Info.NameKey;
+        TipDoes.Key = $"{foe.Crowd.Info.NameKey}_does";
+        TipHelps.Key = $"{foe.Crowd.Info.NameKey}_helps";
         // Neither behind the heroes nor below the panel.
-        var (place, half) = (foe!.Rect.AnchoredPosition, Tip.Size.X / 2);
-        Tip.AnchoredPosition = new Vector2(Math.Clamp(place.X, half, Math.Max(half, Rect.Size.X - half)), place.Y + foe!.Rect.Size.Y + 16);
+        var (place, half) = (foe.Rect.AnchoredPosition, Tip.Size.X / 2);
+        Tip.AnchoredPosition = new Vector2(Math.Clamp(place.X, half, Math.Max(half, Rect.Size.X - half)), place.Y + foe.Rect.Size.Y + 16);
     }
 }

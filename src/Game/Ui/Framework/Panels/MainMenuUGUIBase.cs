@@ -84,7 +84,7 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
             var name = path[part];
             var found = !int.TryParse(name, out var place) ? FindName(below.Transform, name) : place < below.Transform.ChildCount ? below.Transform.Child(place).Object : null;
             if (found == null) return null;
-            below = found!;
+            below = found;
         }
         return below;
     }

@@ -66,7 +66,7 @@ public sealed class PanelUGUIControl : SceneComponent
     {
         var panel = GetPanelPopup(type);
         if (panel == null) _way.Clear();
-        else GoOnTo(panel!, whenBack);
+        else GoOnTo(panel, whenBack);
         return panel;
     }
 
@@ -86,7 +86,7 @@ public sealed class PanelUGUIControl : SceneComponent
         if (panel == null || type == CurrentWindow) return panel;
         NotePressed();
         if (GetCurrentPanel() is { } current) Hide(current, atOnce: true);
-        GoOnTo(panel!, whenBack);
+        GoOnTo(panel, whenBack);
         return panel;
     }
 
@@ -109,7 +109,7 @@ public sealed class PanelUGUIControl : SceneComponent
         if (!current.CanClose) return;
         var origin = GetPanelPopup(OriginWindow);
         // Where it took the place of its origin, that one comes back with a motion instead.
-        Hide(current, atOnce: origin != null && !origin!.IsOpened);
+        Hide(current, atOnce: origin != null && !origin.IsOpened);
         _way.RemoveAt(_way.Count - 1);
         Log.Guard(() => ComeBackTo(origin), "return to a panel");
         MainMenuCanvas.Instance?.CheckToShowTopBar();
@@ -189,7 +189,7 @@ public sealed class PanelUGUIControl : SceneComponent
     private void ComeBackTo(MainMenuUGUIBase? origin)
     {
         if (origin == null) return;
-        origin!.IsBack = true;
+        origin.IsBack = true;
         origin.Open();
         if (_way.Count > 0 && _way[^1].WhenBack.TryPop(out var whenBack)) whenBack();
     }

@@ -66,7 +66,7 @@ public sealed class QueueShowPopup : SceneComponent
     {
         if (MustWaitAnim.Value) return true;
         if (MainMenuCanvas.Instance is not { } canvas) return true;
-        return AllPopupMustWait.Exists(static open => MainMenuCanvas.Instance!.ControllerPanel.GetOpenPanel(open) is not null)
+        return AllPopupMustWait.Exists(static open => MainMenuCanvas.Instance.ControllerPanel.GetOpenPanel(open) is not null)
             || canvas.ControllerPanel.GetPanelPopupActive(type) is { IsActive: true };
     }
 

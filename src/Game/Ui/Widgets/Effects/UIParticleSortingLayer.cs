@@ -17,7 +17,7 @@ public sealed class UIParticleSortingLayer : SceneComponent
     {
         if (SeparateLayer == null) return;
         RevertLayer();
-        var lastBehind = SeparateLayer!.Transform.SiblingIndex;
+        var lastBehind = SeparateLayer.Transform.SiblingIndex;
         for (var i = 0; i < _parts.Length; i++)
         {
             var (part, scale) = (_parts[i].Transform, _parts[i].Transform.LocalScale);

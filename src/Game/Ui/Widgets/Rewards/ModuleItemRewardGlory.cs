@@ -51,7 +51,7 @@ public sealed class ModuleItemRewardGlory : ModuleItemReward
         _lighting?.Stop();
         Fx!.Object.ActiveSelf = false;
         if (Notification.OrNull() is { } dot) dot.ActiveSelf = isOn;
-        if (isOn) _lighting = After(Wait.Seconds(RandNumber.Random(0, MostDelay)), () => Fx!.Show(Rarity));
+        if (isOn) _lighting = After(Wait.Seconds(RandNumber.Random(0, MostDelay)), () => Fx.Show(Rarity));
     }
 
     protected override void OnDeactivated() => Fx!.Object.ActiveSelf = false;
