@@ -44,7 +44,7 @@ public sealed class CampaignFeature : Feature
         var (player, map, index) = (Server.BuyerOf(request.Account), request.Body.GetShort(), request.Body.GetByte());
         var (record, tiers) = (land.RecordOf(request.Account), land.RewardsFor(player).GetMapStarReward(map));
         var isEarned = land.IsOpenNow(player) && index < tiers.Count && CampaignHelper.GetTotalStar(record.CampaignProcess, map) >= tiers[index].StarRequired
-            && (record.RewardsClaimed.GetValueOrDefault(map) >> index & 1) == 0;
+            && !record.RewardsClaimed.IsClaimed(map, index);
         if (isEarned)
         {
             record.RewardsClaimed.Claim(map, index);

@@ -106,7 +106,7 @@ public sealed class CampaignTests : PlayerOnServer
         var refused = Ask<ClaimStarRewardInbound>(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, Reward(9));
         Assert.Equal((LogicCode.INVALID_INPUT_DATA, First / 100, 9), (refused.LogicCode, refused.FullMapId, refused.IndexReward));
         Assert.True(Account.GetMoney(MoneyType.Gem) > gems);
-        Assert.True(Data<PlayerCampaign>(PlayerDataType.CAMPAIGN).IsStarRewardClaimed(First / 100, 0));
+        Assert.True(Data<PlayerCampaign>(PlayerDataType.CAMPAIGN).MapStarRewarded.IsClaimed(First / 100, 0));
         // The first companion was won on the way, and came along at once.
         Assert.Equal([0, 1], Data<PlayerHeroes>(PlayerDataType.HERO_COLLECTION).GetOwnFormation(TypeMode.PVEMode).Select(hero => hero.HeroId));
     }

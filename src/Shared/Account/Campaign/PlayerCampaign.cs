@@ -52,8 +52,6 @@ public sealed class PlayerCampaign : IStarRecord
 
     public void ClaimStarReward(int mapId, int rewardIndex) => MapStarRewarded.Claim(mapId, rewardIndex);
 
-    public bool IsStarRewardClaimed(int mapId, int rewardIndex) => (MapStarRewarded.GetValueOrDefault(mapId) >> rewardIndex & 1) != 0;
-
     /// <summary>Whether an advert can still better the reward of a battle today.</summary>
     public bool CanShowAdsReward(StageResultAdsData rules) => IsPassStage(rules.Condition) && CurrentCountAdsReward < rules.AdsDailyLimit;
 

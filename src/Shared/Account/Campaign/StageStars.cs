@@ -35,5 +35,8 @@ public static class StageStars
     public static int StarsOf(this Dictionary<int, int> stages, int stageId) => CampaignHelper.GetNumberStar(stages.GetValueOrDefault(stageId));
 
     /// <param name="rewardIndex">Which of the map's rewards.</param>
+    public static bool IsClaimed(this Dictionary<int, int> maps, int mapId, int rewardIndex) => (maps.GetValueOrDefault(mapId) >> rewardIndex & 1) != 0;
+
+    /// <inheritdoc cref="IsClaimed"/>
     public static void Claim(this Dictionary<int, int> maps, int mapId, int rewardIndex) => maps[mapId] = maps.GetValueOrDefault(mapId) | 1 << rewardIndex;
 }

@@ -17,7 +17,7 @@ public sealed class ModuleItemStarReward : SceneComponent
     public void Load(Land land, ItemMapStarReward tier, int index, int fullMapId, int starsEarned)
     {
         (_land, _rewards, _fullMapId, _index) = (land, tier.RewardList, fullMapId, index);
-        var isClaimed = (land.Collected?.RewardsClaimed.GetValueOrDefault(fullMapId) >> index & 1) == 1;
+        var isClaimed = land.Collected?.RewardsClaimed.IsClaimed(fullMapId, index) == true;
         var isComplete = starsEarned >= tier.StarRequired;
         ModuleShowRewards.GenerateRewards(tier.RewardList, "×{0}", isClaimed);
         ConditionContent.Content = UtilityGame.Format("collect_number_star".Localize(), tier.StarRequired);

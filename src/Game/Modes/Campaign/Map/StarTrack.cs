@@ -27,7 +27,7 @@ public sealed class StarTrack : SceneComponent
         for (var i = 0; i < Milestones.Length; i++)
         {
             Milestones[i].Object.ActiveSelf = i < tiers.Count;
-            if (i < tiers.Count) Milestones[i].Show(tiers[i].StarRequired, _most, stars, (own?.RewardsClaimed.GetValueOrDefault(fullMapId) >> i & 1) == 1);
+            if (i < tiers.Count) Milestones[i].Show(tiers[i].StarRequired, _most, stars, own?.RewardsClaimed.IsClaimed(fullMapId, i) == true);
         }
     }
 
