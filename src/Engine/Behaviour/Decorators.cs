@@ -11,18 +11,6 @@ public sealed class InverterTask : DecoratorTask
     };
 }
 
-/// <summary>Fails whatever its task answers.</summary>
-public sealed class ReturnFailureTask : DecoratorTask
-{
-    protected internal override BehaviourStatus OnUpdate() => Task.Run() == BehaviourStatus.Running ? BehaviourStatus.Running : BehaviourStatus.Failure;
-}
-
-/// <summary>Succeeds whatever its task answers.</summary>
-public sealed class ReturnSuccessTask : DecoratorTask
-{
-    protected internal override BehaviourStatus OnUpdate() => Task.Run() == BehaviourStatus.Running ? BehaviourStatus.Running : BehaviourStatus.Success;
-}
-
 /// <summary>Runs its task again, in the next frame, until it fails; then it fails too.</summary>
 public sealed class UntilFailureTask : DecoratorTask
 {

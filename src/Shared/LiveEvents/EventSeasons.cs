@@ -6,8 +6,6 @@ public static class EventSeasons
     public static readonly GameEventType[] Halloween =
         [GameEventType.EVENT_HALLOWEEN_CHECK_IN, GameEventType.EVENT_HALLOWEEN_BUNDLE, GameEventType.EVENT_HALLOWEEN_FESTIVAL_1, GameEventType.EVENT_HALLOWEEN_FESTIVAL_2];
 
-    public static readonly GameEventType[] Christmas = [GameEventType.EVENT_CHRISTMAS_CHECK_IN, GameEventType.EVENT_FROZEN_SPIN];
-
     public static readonly GameEventType[] NewYear =
         [GameEventType.EVENT_NEW_YEAR_STORE, GameEventType.EVENT_NEW_YEAR_BUNDLE, GameEventType.EVENT_NEW_YEAR_CHECK_IN, GameEventType.EVENT_NEW_YEAR_CHALLENGE];
 
@@ -16,8 +14,6 @@ public static class EventSeasons
         GameEventType.EVENT_LUNAR_NEW_YEAR_CHECK_IN, GameEventType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST, GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA,
         GameEventType.EVENT_LUNAR_NEW_YEAR_BUNDLE, GameEventType.EVENT_LUNAR_NEW_YEAR_BOX,
     ];
-
-    public static readonly GameEventType[] Valentine = [GameEventType.EVENT_VALENTINE_EXCLUSIVE, GameEventType.EVENT_VALENTINE_DAILY_OFFER];
 
     public static readonly GameEventType[] Easter =
         [GameEventType.EVENT_EASTER_CHECKIN, GameEventType.EVENT_EASTER_SHOP, GameEventType.EVENT_EASTER_PREMIUM_CARD, GameEventType.EVENT_EASTER_BOX];

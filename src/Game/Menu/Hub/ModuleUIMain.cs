@@ -40,8 +40,6 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
 
     [FromTemplate] public UiTransform Heroes { get; private set; } = null!;
 
-    [FromTemplate] public UiTransform Chests { get; private set; } = null!;
-
     /// <summary>The way to the bag.</summary>
     [FromTemplate] public UiTransform Equipment { get; private set; } = null!;
 

@@ -57,14 +57,6 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
         Cell(column) is not { Length: > 0 } cell ? missing
         : System.Enum.TryParse<T>(cell, ignoreCase: true, out var value) && System.Enum.IsDefined(value) ? value : Bad(column, cell, missing);
 
-    /// <summary>The integers in the columns prefix + "0", "1" … up to the first that is missing.</summary>
-    public List<int> Ints(string prefix)
-    {
-        var found = new List<int>();
-        for (var i = 0; i < 10 && Cell(prefix + i) is { Length: > 0 }; i++) found.Add(Int(prefix + i));
-        return found;
-    }
-
     /// <summary>The reward in the plain columns, or null.</summary>
     public Resource? Reward(string prefix = "") => RewardAt(prefix, "");
 
@@ -76,16 +68,6 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
         for (var i = 0; i < MostNumbered; i++)
             if (RewardAt(prefix, "_" + i) is { } numbered)
                 found.Add(numbered);
-        return found;
-    }
-
-    /// <param name="rate">The beginning of the columns with the rates: "res_rate_0" …</param>
-    public List<DataResourceWithRate> RewardsWithRate(string prefix = "", string rate = ResourceTags.RESOURCE_RATE_TAG)
-    {
-        var found = new List<DataResourceWithRate>();
-        for (var i = 0; i < MostNumbered; i++)
-            if (RewardAt(prefix, "_" + i) is { } reward)
-                found.Add(new DataResourceWithRate(reward, Float($"{prefix}{rate}_{i}")));
         return found;
     }
 
