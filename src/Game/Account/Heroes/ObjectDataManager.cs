@@ -18,7 +18,7 @@ public sealed class ObjectDataManager : SingletonMonoDontDestroy<ObjectDataManag
         {
             _heroes.RemoveRange(3, _heroes.Count - 3);
             foreach (var (heroId, gate) in LaterHeroes)
-                if (DataAccountPlayer.ServerFeatureManager.GetStateFeature(gate)?.IsOpen() == true)
+                if (DataAccountPlayer.ServerFeatureManager.IsOpen(gate))
                     _heroes.Add(heroId);
             return _heroes;
         }

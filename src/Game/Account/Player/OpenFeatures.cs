@@ -31,11 +31,16 @@ public static class OpenFeatures
         };
     }
 
+    extension(ServerFeatureManager gates)
+    {
+        /// <summary>One that the server doesn't know is closed.</summary>
+        public bool IsOpen(FeatureType feature) => gates.GetStateFeature(feature)?.IsOpen() == true;
+    }
+
     extension(FeatureRequiredConfigAsset config)
     {
-        /// <summary>Whether the server has the feature open; one that it doesn't know is closed.</summary>
-        public bool CanPlay(FeatureType feature) =>
-            DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.IsOpen() ?? false;
+        /// <summary>Whether the server has the feature open.</summary>
+        public bool CanPlay(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);
 
         /// <summary>The text that says what is missing.</summary>
         public string GetNoticeCantPlay(FeatureType feature) =>

@@ -17,5 +17,5 @@ public sealed class HeroNews : SceneComponent
                 new News(greeting).Queue();
     });
 
-    private static bool IsOpen(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.IsOpen() == true;
+    private static bool IsOpen(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);
 }

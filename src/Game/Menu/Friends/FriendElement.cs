@@ -47,7 +47,7 @@ public sealed class FriendElement : SceneComponent
         Claimed.ActiveSelf = Box.ClaimStates.GetValueOrDefault(friend.FriendId) == FriendPointClaimState.Claimed;
         Sent.ActiveSelf = Box.SentPointList.Contains(friend.FriendId);
         Send.Object.ActiveSelf = !Sent.ActiveSelf;
-        Talk.Object.ActiveSelf = DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.CHAT)?.IsOpen() == true;
+        Talk.Object.ActiveSelf = DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.CHAT);
         Unread.ActiveSelf = DataAccountPlayer.PlayerChatPrivate?.IsNotify(friend.FriendId, NetworkController.ConnectionHandler?.PlayerId ?? 0) == true;
     }
 

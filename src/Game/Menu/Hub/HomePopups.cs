@@ -115,7 +115,7 @@ internal static class HomePopups
     private static bool IsNew(int hero, FeatureType land) => HeroTraining.NewHero(Buyer.Player) == hero && IsLandOpen(hero, land);
 
     private static bool IsLandOpen(int hero, FeatureType land) =>
-        HeroPacks.Of(hero, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Own) == true && DataAccountPlayer.ServerFeatureManager.GetStateFeature(land)?.IsOpen() == true;
+        HeroPacks.Of(hero, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Own) == true && DataAccountPlayer.ServerFeatureManager.IsOpen(land);
 
     /// <summary>The last fight has filled it.</summary>
     private static bool IsFullAndNew(PiggyBank bank) =>

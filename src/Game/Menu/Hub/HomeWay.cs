@@ -18,7 +18,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [CampaignScreen] = new("story", 8, Enter: open =>
         {
             // With a second world one chooses first.
-            if (DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.WORLD_2)?.IsOpen() == true)
+            if (DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.WORLD_2))
                 MainMenuCanvas.Open(WorldMapScreen);
             else open();
             MenuSignals.OpenCampaign.Post();
@@ -86,7 +86,7 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [EventPiggyBank] = new(IsThere: () => PiggyBank.Gem.Next(Buyer.Player) is not null),
         [EventPiggyBankGold] = new(IsThere: () => PiggyBank.Gold.Next(Buyer.Player) is not null),
         [EventDeraZududedPassScreen] = new(IsThere: () => DataAccountPlayer.PlayerDeraZududedPass is not null
-            && DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.DERA_ZUDUDED_PASS)?.IsOpen() == true),
+            && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.DERA_ZUDUDED_PASS)),
         [EventBossTrialMenuScreen] = new(IsThere: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, Absent: Keys.TRIAL_BOSS_UNLOCK, Enter: open =>
         {
             if (Times.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } trial) EventBossTrialHandler.RequestQuestBossTrial(trial.Season);

@@ -18,7 +18,7 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
         _currentType = ratingType;
         var isStore = ratingType == RatingType.Store;
         // The server tries which words move more players.
-        var isNew = isStore && DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.RATING_NEW)?.IsOpen() == true;
+        var isNew = isStore && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.RATING_NEW);
         TitleName.Key = isStore ? "rating" : "facebook_rating";
         Description.Key = isNew ? "rating_description_new" : isStore ? "rating_description" : "facebook_rating_description";
         YesText.Key = isStore ? "rate" : "write_to_us";

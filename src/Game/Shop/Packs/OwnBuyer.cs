@@ -14,6 +14,6 @@ public static class OwnBuyer
     {
         public int VariantOf(RemoteConfigParam trial) => Trials.Of(trial);
 
-        public bool IsOpen(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.IsOpen() == true;
+        public bool IsOpen(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);
     }
 }

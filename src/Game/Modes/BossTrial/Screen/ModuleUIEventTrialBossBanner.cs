@@ -22,7 +22,7 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
         Close();
         if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow != MainMenuPanelType.MainScreen || DataAccountPlayer.Own.Heroes.IsUnlock(DeraZududed)) return;
         if (HeroPacks.Of(DeraZududed, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Own) == true
-            && DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.HERO_EIGHT)?.IsOpen() == true) MainMenuCanvas.Open(MainMenuPanelType.DeraZududedLandBannerPopup);
+            && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.HERO_EIGHT)) MainMenuCanvas.Open(MainMenuPanelType.DeraZududedLandBannerPopup);
     }
 
     protected override void OnShow()
