@@ -120,7 +120,7 @@ public partial class PlayerController : BaseCharacterController
         PlayerHero = playerHero;
         Id = playerHero.HeroId;
         SkeletonAnimation.Object.Get<NewSkinPlayer>()!.UpdateInfoSkin(playerHero);
-        SoundController.OrNull()?.Dress(playerHero.IsCostumeDefault() ? Id : playerHero.Skin, Id);
+        SoundController.OrNull()?.Dress(playerHero.GetCostume(), Id);
         SpineController.InitEvents();
         PlayerActionController.Load(this);
         LoadCostumeEffects();

@@ -40,7 +40,7 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
     public void Show(int heroId, bool isHaveAppear = false, PlayerHero? previewHero = null)
     {
         var hero = previewHero ?? DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) ?? new PlayerHero(heroId);
-        var (before, costume) = (_shown, hero.IsCostumeDefault() ? hero.HeroId : hero.Skin);
+        var (before, costume) = (_shown, hero.GetCostume());
         _shown = (heroId, costume, hero.GetCurrentEquipment((int)EquipmentType.Weapon)?.Id ?? 0);
         Skeleton.Dress(hero);
         if (HasAuras) ShowAuras(hero, costume);
@@ -89,7 +89,7 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
             _auras[^1].Child("effect/glow")!.ActiveSelf = false;
             LayBehind(armour, Feet).Child("effect/motes")!.ActiveSelf = false;
         }
-        Show(hero.CalculateWeaponVfx(hero.IsCostumeDefault() ? hero.HeroId : hero.Skin, isUI: true));
+        Show(hero.CalculateWeaponVfx(costume, isUI: true));
         if (GameLoaders.HeroCostumeVfx.Get<Template>(costume, "Legend_ui") is { } legend) LayBehind(legend, Feet + new Vector2(0, Heart * Rect.Area.Height));
     }
 

@@ -54,6 +54,9 @@ public sealed class PlayerHero : IComparable<PlayerHero>
 
     public bool IsCostumeDefault() => Skin < 1;
 
+    /// <summary>What he is seen in. The clothes that he came in have his own number.</summary>
+    public int GetCostume() => IsCostumeDefault() ? HeroId : Skin;
+
     public void ReplaceCostume(int costumeId) => Skin = costumeId;
 
     public PlayerEquipment? GetCurrentEquipment(int slot) => Equipment.GetValueOrDefault(slot);

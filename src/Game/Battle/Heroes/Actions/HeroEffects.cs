@@ -9,7 +9,7 @@ public static class HeroEffects
     public static string PathOfEffect(this PlayerHero hero, string name)
     {
         if (name == "" || name.Contains('/')) return name;
-        var costume = hero.IsCostumeDefault() ? hero.HeroId : hero.Skin;
+        var costume = hero.GetCostume();
         return Own(costume) ?? Own(hero.HeroId) ?? Shared + name;
 
         string? Own(int id) => GameLoaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : GameLoaders.HeroCostumeVfx.PathOf(id, name: name);

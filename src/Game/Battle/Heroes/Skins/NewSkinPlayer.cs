@@ -18,7 +18,7 @@ public sealed class NewSkinPlayer : SceneComponent
         foreach (var aura in _auras) SmartPool.Instance.Despawn(aura);
         _auras.Clear();
         Show(hero.CalculateSetEquipmentVfx(isUI: false));
-        var costume = hero.IsCostumeDefault() ? hero.HeroId : hero.Skin;
+        var costume = hero.GetCostume();
         if (Show(hero.CalculateWeaponVfx(costume, isUI: false)) is { } glow) glow.Get<SkinEffect>().OrNull()?.Hold(Object.Get<Skeleton>()!);
     }
 

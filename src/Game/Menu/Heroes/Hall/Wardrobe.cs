@@ -30,13 +30,13 @@ public sealed class Wardrobe : HeroPage
 
     public override void Show(PlayerHero hero)
     {
-        if (_tried < 0 || _hero.HeroId != hero.HeroId) _tried = WornBy(hero);
+        if (_tried < 0 || _hero.HeroId != hero.HeroId) _tried = hero.GetCostume();
         _hero = hero;
         _cells.Show(Loaders.Costumes.Get()!.All.Where(costume => costume.HeroLimit == hero.HeroId).ToList(),
-            (cell, costume) => cell.Show(costume, IsOwned(costume.Id), isWorn: costume.Id == WornBy(hero), isChosen: costume.Id == _tried));
+            (cell, costume) => cell.Show(costume, IsOwned(costume.Id), isWorn: costume.Id == hero.GetCostume(), isChosen: costume.Id == _tried));
         NewItemMarks.CostumesOf(hero.HeroId).ForEach(NewItemMarks.Clear);
         Card.Show(new Resource(TypeResources.Costume, _tried, 1));
-        var (isOwned, isWorn, pack) = (IsOwned(_tried), _tried == WornBy(hero), PackOf(_tried));
+        var (isOwned, isWorn, pack) = (IsOwned(_tried), _tried == hero.GetCostume(), PackOf(_tried));
         Worn.ActiveSelf = isWorn;
         WearButton.Object.ActiveSelf = isOwned && !isWorn;
         BuyButton.Object.ActiveSelf = !isOwned && pack is not null;
@@ -56,9 +56,6 @@ public sealed class Wardrobe : HeroPage
 
     /// <summary>Whoever leaves the page wears his own again.</summary>
     protected override void OnDeactivated() => Hall.TryOn(null);
-
-    /// <summary>The clothes that he came in have his own number.</summary>
-    private static int WornBy(PlayerHero hero) => hero.IsCostumeDefault() ? hero.HeroId : hero.Skin;
 
     private bool IsOwned(int costume) => costume == _hero.HeroId || DataAccountPlayer.PlayerInventory!.ListCostume.Contains(costume);
 

@@ -25,7 +25,7 @@ public sealed class Survival2Hero : SceneComponent
         if (GivenHeroes.Of(TypeMode.Survival2Mode) is not { } hero) return;
         Figure.OrNull()?.Show(hero.HeroId, previewHero: hero);
         HeroNameTxt.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized();
-        CostumeNameTxt.OrNull()?.Content = ThingTexts.GetLocalizeFromType(TypeResources.Costume, hero.IsCostumeDefault() ? hero.HeroId : hero.Skin);
+        CostumeNameTxt.OrNull()?.Content = ThingTexts.GetLocalizeFromType(TypeResources.Costume, hero.GetCostume());
         LevelTxt.Content = $"{"level".Localize()} {hero.Level}";
         CombatPowerTxt.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).InFull());
     }
