@@ -5,10 +5,10 @@ public sealed class Collapse : EnemySkill
 {
     private readonly Queue<(double Time, float Share)> _losses = new();
 
-    /// <summary>So much of its health …</summary>
+    /// <summary>The share of its health that it has to lose within <see cref="Within"/>.</summary>
     public float Share { get; set; } = 0.1f;
 
-    /// <summary>… in so many seconds.</summary>
+    /// <summary>Seconds.</summary>
     public float Within { get; set; } = 5;
 
     public override void Renew(InfoSkill? info)

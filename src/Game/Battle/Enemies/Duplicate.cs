@@ -9,10 +9,10 @@ public sealed class Duplicate : Cue
     /// <summary>How it comes.</summary>
     public string Appear { get; set; } = "appear";
 
-    /// <summary>By which it can be told from the true one, …</summary>
+    /// <summary>By which it can be told from the true one.</summary>
     public string Skin { get; set; } = "clone";
 
-    /// <summary>… and by how much of what stands behind it is seen through it: so little is there of it.</summary>
+    /// <summary>So little is there of it: what stands behind it is seen through it.</summary>
     public float Alpha { get; set; } = 0.66f;
 
     public float Seconds { get; set; } = 30;

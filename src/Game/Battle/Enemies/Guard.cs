@@ -24,10 +24,10 @@ public sealed class Guard
     /// <summary>What follows a blow that it has stopped; below 0 nothing.</summary>
     public int Answer { get; set; } = -1;
 
-    /// <summary>What an elite does instead, if it is rested, and …</summary>
+    /// <summary>What an elite does instead, if it is rested.</summary>
     public int EliteAnswer { get; set; } = -1;
 
-    /// <summary>… when it was a shot.</summary>
+    /// <summary>The same when it was a shot.</summary>
     public int EliteAnswerToShot { get; set; } = -1;
 
     internal bool IsRaised { get; set; }

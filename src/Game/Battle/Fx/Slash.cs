@@ -34,10 +34,10 @@ public sealed class Slash : Renderer, ITinted
     /// <summary>The height of the curve to its width: a blow that goes round the body is seen flat.</summary>
     public float Squash { get; set; } = 1;
 
-    /// <summary>Degrees against the clock from straight ahead; it goes from here …</summary>
+    /// <summary>Where it begins, in degrees against the clock from straight ahead.</summary>
     public float From { get; set; } = 190;
 
-    /// <summary>… to here, whatever way round that is.</summary>
+    /// <summary>Where it ends, whatever way round that is.</summary>
     public float To { get; set; } = -30;
 
     /// <summary>Until the last of it is gone.</summary>

@@ -36,10 +36,10 @@ public sealed class Shot : Cue
     /// <summary>Degrees down from there.</summary>
     public float Angle { get; set; }
 
-    /// <summary>So many at once …</summary>
+    /// <summary>So many leave at once.</summary>
     public int Count { get; set; } = 1;
 
-    /// <summary>… with so many degrees from one to the next.</summary>
+    /// <summary>Degrees from one of them to the next.</summary>
     public float Spread { get; set; }
 
     /// <summary>So far from there each begins, on its way.</summary>

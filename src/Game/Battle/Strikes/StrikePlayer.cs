@@ -170,13 +170,13 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         return true;
     }
 
-    /// <summary>To be called when an animation of the unit was played through, and …</summary>
+    /// <summary>To be called when an animation of the unit was played through.</summary>
     public void Complete(TrackEntry entry)
     {
         if (entry == Entry && !entry.Loop && _steps is not null) GoOn();
     }
 
-    /// <summary>… when one has left its track.</summary>
+    /// <summary>To be called when one has left its track.</summary>
     public void Leave(TrackEntry entry)
     {
         if (entry == Entry && _steps is not null) Finish();

@@ -148,7 +148,8 @@ public sealed class ConnectionHandler
             PlayerLocalData.Instance.LoginSuccess();
             EnterAccount(answer);
         }
-        SessionSignals.Login.Post(Refused(answer));
+        MindRefusal(answer);
+        SessionSignals.Login.Post(answer.LogicCode);
     }
 
     private void OnRegister(LoginInbound answer)
@@ -158,9 +159,9 @@ public sealed class ConnectionHandler
             PlayerLocalData.Instance.IsNewAccount = false;
             EnterAccount(answer);
         }
+        MindRefusal(answer);
         // Whoever waits for the login after a reconnect gets it, also when it had to register.
-        if (_hasRegisteredAnew) SessionSignals.Login.Post(Refused(answer));
-        else SessionSignals.Register.Post(Refused(answer));
+        (_hasRegisteredAnew ? SessionSignals.Login : SessionSignals.Register).Post(answer.LogicCode);
     }
 
     /// <summary>A guest who registers may have one already: it is the same whichever way he comes.</summary>
@@ -175,8 +176,8 @@ public sealed class ConnectionHandler
         NetworkController.Instance.Requests.SendNext(_connector);
     }
 
-    /// <summary>Deals with a refusal; another home of the account is none that the player has to see: the next connection leads there.</summary>
-    private LogicCode Refused(LoginInbound answer)
+    /// <summary>Another home of the account is no refusal that the player has to see: the next connection leads there.</summary>
+    private void MindRefusal(LoginInbound answer)
     {
         if (answer.LogicCode == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED)
         {
@@ -184,7 +185,6 @@ public sealed class ConnectionHandler
             _connector.Disconnect();
         }
         else if (!answer.IsSuccess) SessionSignals.Refused.Post(new(answer.LogicCode));
-        return answer.LogicCode;
     }
 
     private void OnServerList(ServerListInbound answer)

@@ -15,10 +15,10 @@ public sealed class Breath : EnemySkill
     private Guid _life;
     private int _hits;
 
-    /// <summary>The share of his health that its death costs him, …</summary>
+    /// <summary>The share of his health that its death costs him.</summary>
     public float Costs { get; set; } = 0.1f;
 
-    /// <summary>… and that each of its hits is worth.</summary>
+    /// <summary>The share of his health that each of its hits is worth.</summary>
     public float Feeds { get; set; } = 0.03f;
 
     /// <summary>What flies from where it was back to him.</summary>
