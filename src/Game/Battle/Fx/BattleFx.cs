@@ -52,15 +52,6 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         return track;
     }
 
-    /// <summary>A blow meets somebody: flash, sparks, blood and number.</summary>
-    /// <param name="isLeft">The way it goes.</param>
-    public void Land(HitWeight weight, int damage, Vector2 place, bool isLeft, Color color)
-    {
-        Hit(weight, place, isLeft, color);
-        Bleed(place, isLeft, weight == HitWeight.Heavy);
-        ShowNumber(damage, place, isLeft, weight == HitWeight.Heavy ? NumberKind.Critical : NumberKind.Physical);
-    }
-
     /// <summary>Flash and sparks alone.</summary>
     public void Hit(HitWeight weight, Vector2 place, bool isLeft, Color color) => Play(Hits[(int)weight].Effect, place, isLeft, color);
 
