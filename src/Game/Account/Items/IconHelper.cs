@@ -80,6 +80,9 @@ public static class IconHelper
 
     public static Sprite? GetCostumeRaritySprite(RarityType rarity) => Named("item_2", Enum.GetName(rarity)!.ToLowerInvariant());
 
+    /// <summary>One of the stars of a stage.</summary>
+    public static Sprite? GetStageStar(bool isWon) => World.Assets.Sprite(isWon ? "result/star" : "result/star_open");
+
     public static Sprite? GetAwakenStarSprite(bool isNormalStar) => Named("awaken_star", isNormalStar ? "normal_star" : "premium_star");
 
     public static Sprite? GetIconFragment() => Named("icon/item_1", "icon_fragment");

@@ -34,6 +34,9 @@ public sealed class BattleStatistics
 
     public int MaxCombo { get; private set; }
 
+    /// <summary>The player's best of all battles, this one included.</summary>
+    public int HighestCombo => Math.Max(MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0);
+
     /// <summary>Enemies that fell shortly one after the other.</summary>
     public int LongestStreak { get; private set; }
 

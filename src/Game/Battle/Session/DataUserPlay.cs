@@ -6,6 +6,8 @@ public sealed class DataUserPlay
     /// <summary>The main one first.</summary>
     public List<PlayerHero> ListPlayerHero { get; set; } = [];
 
+    public List<int> HeroIds => ListPlayerHero.ConvertAll(hero => hero.HeroId);
+
     /// <summary>By what was paid, and by what was watched; each is shown over the heroes only if its owner wants it.</summary>
     public int VipIapLevel { get; set; }
 

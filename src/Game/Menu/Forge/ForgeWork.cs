@@ -14,6 +14,10 @@ public abstract class ForgeWork : SceneComponent
 
     protected static RuleBook Rules => DataAccountPlayer.Rules;
 
+    /// <summary>Each kind that he has, and how many of it.</summary>
+    protected static IEnumerable<Resource> HeldRunes => ItemRecords.Of(TypeResources.Rune)!.All
+        .Select(rune => new Resource(TypeResources.Rune, rune.Id, Account.Bag.GetCount(TypeResources.Rune, rune.Id))).Where(rune => rune.Value > 0);
+
     internal ForgeScreen Forge { get; set; } = null!;
 
     /// <summary>Above what lies to choose from.</summary>

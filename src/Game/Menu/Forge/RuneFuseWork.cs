@@ -21,8 +21,7 @@ public sealed class RuneFuseWork : ForgeWork
 
     public override Sprite? Picture => _rune == 0 ? null : IconHelper.GetSpriteResource(TypeResources.Rune, IsBest ? _rune : _rune + Runes.NextRarity);
 
-    public override IEnumerable<ICellViewInventoryData> Things => ItemRecords.Of(TypeResources.Rune)!.All
-        .Select(rune => new Resource(TypeResources.Rune, rune.Id, Account.Bag.GetCount(TypeResources.Rune, rune.Id))).Where(rune => rune.Value > 0)
+    public override IEnumerable<ICellViewInventoryData> Things => HeldRunes
         .OrderByDescending(rune => rune.Value >= Runes.NeededForNext && !IsBestOf(rune.Id)).ThenByDescending(rune => rune.Id);
 
     private int Held => Math.Min(Runes.NeededForNext, Account.Bag.GetCount(TypeResources.Rune, _rune));

@@ -30,8 +30,7 @@ public sealed class RuneWork : ForgeWork
 
     public override Deal Deal => IsSetting ? Runes.Set(Account, Piece.UId, _rune, Rules) : Runes.TakeOut(Account, Piece.UId, _sockets, Rules);
 
-    public override IEnumerable<ICellViewInventoryData> Things => ItemRecords.Of(TypeResources.Rune)!.All
-        .Select(rune => new Resource(TypeResources.Rune, rune.Id, Account.Bag.GetCount(TypeResources.Rune, rune.Id))).Where(rune => rune.Value > 0).OrderByDescending(rune => rune.Id);
+    public override IEnumerable<ICellViewInventoryData> Things => HeldRunes.OrderByDescending(rune => rune.Id);
 
     private bool IsSetting => _sockets.Count == 0;
 

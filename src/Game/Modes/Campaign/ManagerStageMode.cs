@@ -121,9 +121,9 @@ public abstract class ManagerStageMode : ManagerModeBase
         Land = Land,
         StageId = FullStageId,
         StarBitMask = IsWinGame ? Quests.StarBitMask : 0,
-        ListHero = UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId),
+        ListHero = UserInGame.DataPlay.HeroIds,
         EnemyKilled = Statistics.EnemyKilled,
-        HighestCombo = Math.Max(Statistics.MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0),
+        HighestCombo = Statistics.HighestCombo,
         InGameStatisticsMessage = Statistics.Report(),
         DataId = IsWinGame ? Trials.StageRewards : 0,
     };

@@ -84,6 +84,6 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
         EnemyKilled = Statistics.EnemyKilled,
         HighestCombo = Statistics.MaxCombo,
         InGameStatisticsMessage = Statistics.Report(),
-        ListHeroUse = UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId),
+        ListHeroUse = UserInGame.DataPlay.HeroIds,
     };
 }

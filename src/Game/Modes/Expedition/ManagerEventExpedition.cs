@@ -45,9 +45,9 @@ public sealed class ManagerEventExpedition : ManagerModeBase
         {
             ItemMapUid = HandOver.MapUid,
             Rarity = HandOver.MapRarity,
-            ListHero = UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId),
+            ListHero = UserInGame.DataPlay.HeroIds,
             EnemyKilled = Statistics.EnemyKilled,
-            HighestCombo = Math.Max(Statistics.MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0),
+            HighestCombo = Statistics.HighestCombo,
             InGameStatisticsMessage = Statistics.Report(),
         };
         if (IsWinGame) ExpeditionHandler.CompletePlayEventExpedition(end, reward => OpenResult().ShowWin(this, Place, Left, NoWayBack, reward, NextToMap, askForDouble: null), refused: BackMenu);

@@ -58,8 +58,8 @@ public sealed class ManagerGuildMode : ManagerModeBase
     /// <summary>What has fallen counts after a defeat, too.</summary>
     protected override void Conclude() => GuildHandler.CompleteStage(new UnknownOutbound().PutJson(new CompleteCampaignMessage
     {
-        StageId = Stage, ListHero = UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId), EnemyKilled = Statistics.EnemyKilled,
-        HighestCombo = Math.Max(Statistics.MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0), InGameStatisticsMessage = Statistics.Report(),
+        StageId = Stage, ListHero = UserInGame.DataPlay.HeroIds, EnemyKilled = Statistics.EnemyKilled,
+        HighestCombo = Statistics.HighestCombo, InGameStatisticsMessage = Statistics.Report(),
     }), result =>
     {
         ShowAids(false);

@@ -14,7 +14,7 @@ public sealed class StageGoal : SceneComponent
     public void Show(StageQuests quests, int index)
     {
         var isMet = quests.IsMet(index);
-        Star.Sprite = World.Assets.Sprite(isMet ? "result/star" : "result/star_open");
+        Star.Sprite = IconHelper.GetStageStar(isMet);
         Description.Content = quests.Quests[index].GetDescription();
         Description.Color = isMet ? Met : Ink.Pale;
         Count.Content = quests.Progress(index);
@@ -24,7 +24,7 @@ public sealed class StageGoal : SceneComponent
     /// <summary>What is to be done where nothing is counted.</summary>
     public void ShowTask(string key)
     {
-        Star.Sprite = World.Assets.Sprite("result/star_open");
+        Star.Sprite = IconHelper.GetStageStar(isWon: false);
         (Description.Content, Description.Color, Count.Content) = (key.Localize(), Ink.Pale, "");
     }
 }

@@ -83,7 +83,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
             AddRewards(more);
         })));
         ExpAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_ads_reward", isSkipped => CampaignHandler.WatchAdsExp(
-            ManagerStageMode.FullStageId, _battle.UserInGame.DataPlay.ListPlayerHero.ConvertAll(hero => hero.HeroId), isSkipped, more =>
+            ManagerStageMode.FullStageId, _battle.UserInGame.DataPlay.HeroIds, isSkipped, more =>
             {
                 ExpAdvert.Object.ActiveSelf = false;
                 ShowExperience(more);
@@ -149,7 +149,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         for (var i = 0; i < Stars.Length; i++)
         {
             QuestRows[i].Object.ActiveSelf = false;
-            Stars[i].Sprite = Star(isWon: false);
+            Stars[i].Sprite = IconHelper.GetStageStar(isWon: false);
         }
         for (var i = 0; i < Stars.Length; i++)
         {
@@ -157,7 +157,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
             var isMet = _battle.IsWinGame && _battle.Quests.IsComplete(i);
             QuestRows[i].Show(_battle.Quests.Quests[i], isMet, _battle.Quests.Shortfall(i));
             if (!isMet) continue;
-            Stars[i].Sprite = Star(isWon: true);
+            Stars[i].Sprite = IconHelper.GetStageStar(isWon: true);
             // It comes in anew, with its motion.
             Stars[i].Object.Restart();
         }

@@ -62,7 +62,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
         RetryButton.Object.ActiveSelf = !battle.IsWinGame && entry.Value > 0;
         X2RewardBtn.Object.ActiveSelf = battle.IsWinGame && _double is not null;
         Number.Content = $"{number}";
-        foreach (var star in Stars) star.Sprite = Star(battle.IsWinGame);
+        foreach (var star in Stars) star.Sprite = IconHelper.GetStageStar(battle.IsWinGame);
         RetryIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)entry.MoneyType);
         if (entry.MoneyType != MoneyType.Stamina) Sign.Sprite = RetryIcon.Sprite;
     }

@@ -48,8 +48,6 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     /// <summary>There is nothing below it to go back to.</summary>
     public override void Close() => Battle.BackMenu();
 
-    protected static Sprite? Star(bool isWon) => World.Assets.Sprite(isWon ? "result/star" : "result/star_open");
-
     /// <summary>Whether there is a next place to go to. Some have one even after a defeat.</summary>
     protected virtual bool LeadsOn => Battle.IsWinGame;
 

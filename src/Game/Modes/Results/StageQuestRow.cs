@@ -13,7 +13,7 @@ public sealed class StageQuestRow : SceneComponent
         // The numbers stay together in one line.
         Description.Content = isMet || progress == "" ? quest.GetDescription() : $"{quest.GetDescription()}  <color=#FF9A7A>{progress.Replace(' ', '\u00A0')}</color>";
         Description.Color = isMet ? Ink.Bright : Ink.Pale;
-        Star.Sprite = World.Assets.Sprite(isMet ? "result/star" : "result/star_open");
+        Star.Sprite = IconHelper.GetStageStar(isMet);
         Object.ActiveSelf = true;
     }
 }

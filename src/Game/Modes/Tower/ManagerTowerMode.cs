@@ -29,7 +29,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
 
     private static int Season => (int)HandOver.DataSpawnId;
 
-    private static List<int> Heroes => HandOver.UserPlayData!.ListPlayerHero.ConvertAll(hero => hero.HeroId);
+    private static List<int> Heroes => HandOver.UserPlayData!.HeroIds;
 
     public static string FloorName(int floorId) => $"{"floor".Localize()} {floorId}";
 
@@ -83,7 +83,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
     private TowerEndMessage Report() => new()
     {
         EnemyKilled = Statistics.EnemyKilled,
-        HighestCombo = Math.Max(Statistics.MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0),
+        HighestCombo = Statistics.HighestCombo,
         InGameStatisticsMessage = Statistics.Report(),
     };
 

@@ -25,7 +25,7 @@ public sealed class PlayerEventArenaCard : IEventCounter
 
     /// <summary>What waits for the fights since the last time.</summary>
     public List<Resource> Earned(EventMoment now) => now.Get(Loaders.EventArenaCardFights)?.Content is not { } fights ? []
-        : [.. new[] { Of(fights.Win, UnclaimedWin), Of(fights.Lose, UnclaimedLose) }.GroupBy(reward => (reward.Type, reward.Id)).Select(same => new Resource(same.Key.Type, same.Key.Id, same.Sum(reward => reward.Value))).Where(reward => reward.Value > 0)];
+        : Resource.Combine([Of(fights.Win, UnclaimedWin), Of(fights.Lose, UnclaimedLose)]).FindAll(reward => reward.Value > 0);
 
     private static Resource Of(Resource each, int times) => new(each.Type, each.Id, each.Value * times);
 }

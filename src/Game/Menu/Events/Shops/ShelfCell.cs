@@ -96,7 +96,7 @@ public sealed class ShelfCell : SceneComponent
 
     /// <summary>Of each thing there is one line, however often the table names it. VIP points have their own.</summary>
     private static List<Resource> Together(List<Resource> things) =>
-        [.. things.Where(thing => thing is not { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint }).GroupBy(thing => (thing.Type, thing.Id)).Select(same => new Resource(same.Key.Type, same.Key.Id, same.Sum(thing => thing.Value)))];
+        Resource.Combine(things.Where(thing => thing is not { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint }));
 
     /// <summary>Plain packs show a little of what is in them.</summary>
     private static string KindOf(PurchasePack pack) =>

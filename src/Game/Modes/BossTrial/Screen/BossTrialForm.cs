@@ -20,7 +20,7 @@ public sealed class BossTrialForm : SceneComponent
         for (var i = 0; i < Stars.Length; i++)
         {
             Stars[i].Object.ActiveSelf = isOpen;
-            Stars[i].Sprite = World.Assets.Sprite(i < done ? "result/star" : "result/star_open");
+            Stars[i].Sprite = IconHelper.GetStageStar(i < done);
         }
         Closed.ActiveSelf = !isOpen;
         Level.Content = $"{"level".Localize()} {Loaders.EventBossTrialLevelConfigData.Get()!.GetConfigLevel(Difficulty)}";

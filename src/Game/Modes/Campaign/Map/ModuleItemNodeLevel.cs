@@ -57,7 +57,7 @@ public sealed class ModuleItemNodeLevel : SceneComponent
         for (var i = 0; i < Stars.Length; i++)
         {
             Stars[i].Object.ActiveSelf = _isUnlocked;
-            Stars[i].Sprite = World.Assets.Sprite(i < won ? "result/star" : "result/star_open");
+            Stars[i].Sprite = IconHelper.GetStageStar(i < won);
         }
     }
 
