@@ -205,7 +205,10 @@ public sealed class BattleFeature : Feature
         [JsonProperty("9")]
         public bool LeadsOn { get; set; }
 
-        public void Begin(BattleMode mode, BattlePlace place, Buyer player) =>
-            (Id, Mode, Place, Season, Revives, Began, LeadsOn) = (Id + 1, mode.Type, place, mode.SeasonOf(player), 0, player.Rules.Now, false);
+        public void Begin(BattleMode mode, BattlePlace place, Buyer player)
+        {
+            (Id, Revives, LeadsOn) = (Id + 1, 0, false);
+            (Mode, Place, Season, Began) = (mode.Type, place, mode.SeasonOf(player), player.Rules.Now);
+        }
     }
 }

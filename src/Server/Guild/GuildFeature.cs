@@ -117,7 +117,8 @@ public sealed class GuildFeature : Feature
         var last = Known.Select(id => (int)-id - FirstNumber).DefaultIfEmpty(0).Max();
         var shared = Server.Accounts.Shared(FirstNumber + last + 1);
         var guild = shared.Get<GuildRecord>();
-        (guild.Id, guild.Name, guild.Avatar, guild.IsPublic, guild.Description, guild.Master, guild.Created) = (last + 1, name, emblem, isPublic, description, master, Server.Now);
+        (guild.Id, guild.Created, guild.Master) = (last + 1, Server.Now, master);
+        (guild.Name, guild.Avatar, guild.IsPublic, guild.Description) = (name, emblem, isPublic, description);
         (guild.Members, guild.Applications) = (new() { [master] = Server.Now }, []);
         Server.Feature<GuildWarFeature>().Join(guild);
         Server.Accounts.Mark(Names, Key(name), shared);

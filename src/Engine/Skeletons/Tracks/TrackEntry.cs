@@ -50,7 +50,8 @@ public sealed class TrackEntry
     /// <summary>Makes it a playing of its own, whatever it was before.</summary>
     internal void Renew(bool loop)
     {
-        (Frame, Told, Until, Delay, TimeScale, Loop, Next) = (0, -1, 0, 0, 1, loop, null);
+        (Loop, TimeScale, Next) = (loop, 1, null);
+        (Frame, Told, Until, Delay) = (0, -1, 0, 0);
     }
 
     /// <summary>Where in the animation it is now.</summary>

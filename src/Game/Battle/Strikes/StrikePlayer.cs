@@ -113,7 +113,8 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     /// <param name="seconds">For those that last as long as their skill says.</param>
     public void Play(List<AttackStep> steps, int index, float seconds = 0)
     {
-        (_steps, _next, _rounds, _seconds, Index, HasHit, _hasBegun) = (steps, 0, 0, seconds, index, false, false);
+        (_steps, _seconds, Index) = (steps, seconds, index);
+        (_next, _rounds, HasHit, _hasBegun) = (0, 0, false, false);
         GoOn();
     }
 
