@@ -8,7 +8,6 @@ public sealed class ScriptedInput : IInputSource
     private readonly KeySet _held = new();
     private readonly List<(int Id, Vector2 Position, bool IsDown)> _pointers = [(0, default, false)];
     private readonly List<char> _typed = [];
-    private Vector2 _wheel;
 
     public string Clipboard { get; set; } = "";
 
@@ -21,8 +20,6 @@ public sealed class ScriptedInput : IInputSource
     public void Release(Key key) => _held[key] = false;
 
     public void Type(string text) => _typed.AddRange(text);
-
-    public void Turn(Vector2 wheel) => _wheel += wheel;
 
     /// <summary>Moves the mouse (0) or a finger, without pressing.</summary>
     public void MoveTo(float x, float y, int pointer = 0) => Set(pointer, new Vector2(x, y), null);
@@ -37,11 +34,9 @@ public sealed class ScriptedInput : IInputSource
         into.Keys.CopyFrom(_held);
         into.Pointers.AddRange(_pointers);
         into.Typed.AddRange(_typed);
-        into.Wheel = _wheel;
         into.LeftStick = LeftStick;
         into.RightStick = RightStick;
         _typed.Clear();
-        _wheel = default;
         _pointers.RemoveAll(pointer => pointer is { Id: > 0, IsDown: false });
     }
 

@@ -46,17 +46,12 @@ public static class Rotations
     /// <summary>
     /// The shortest turn that brings the x axis there. Straight left is a half turn about y, as units turn round.
     /// </summary>
-    public static Quaternion RightTo(Vector3 direction) => Shortest(Vector3.UnitX, direction, opposite: Vector3.UnitY);
-
-    public static Quaternion UpTo(Vector3 direction) => Shortest(Vector3.UnitY, direction, opposite: Vector3.UnitZ);
-
-    private static Quaternion Shortest(Vector3 from, Vector3 to, Vector3 opposite)
+    public static Quaternion RightTo(Vector3 direction)
     {
-        if (to == Vector3.Zero) return Quaternion.Identity;
-        to = Vector3.Normalize(to);
-        var dot = Vector3.Dot(from, to);
-        if (dot < -0.999999f) return new Quaternion(opposite, 0);
-        return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + dot));
+        if (direction == Vector3.Zero) return Quaternion.Identity;
+        direction = Vector3.Normalize(direction);
+        if (direction.X < -0.999999f) return new Quaternion(Vector3.UnitY, 0);
+        return Quaternion.Normalize(new Quaternion(Vector3.Cross(Vector3.UnitX, direction), 1 + direction.X));
     }
 
     private static (float Sin, float Cos) SinCos(float degrees) => (degrees % 360) switch

@@ -205,9 +205,6 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Whether there is such a component, and which.</summary>
-    public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class => (found = Get<T>()) is not null;
-
     /// <summary>The one that it has, or else a new one.</summary>
     public T GetOrAdd<T>() where T : SceneComponent, new() => Get<T>() ?? Add<T>();
 

@@ -103,18 +103,14 @@ public class Transform : EngineObject
     /// <summary>Its scale with all that enlarges it for a while.</summary>
     private protected virtual Vector3 Grown => _scale;
 
-    /// <summary>Settable like the other axes: turns the object so that this axis points there.</summary>
+    /// <summary>Its x axis in the world. Setting it turns the object so that it points there.</summary>
     public Vector3 Right
     {
         get => Vector3.Transform(Vector3.UnitX, Rotation);
         set => Rotation = Rotations.RightTo(value);
     }
 
-    public Vector3 Up
-    {
-        get => Vector3.Transform(Vector3.UnitY, Rotation);
-        set => Rotation = Rotations.UpTo(value);
-    }
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
 
     /// <summary>From its own space to the world's.</summary>
     public Matrix4x4 ToWorld

@@ -41,7 +41,7 @@ public class DestroyedObjectAnalyzerTests
                 var a = target.OrNull() ?? unit;
                 if (target.OrNull() is { } b) b.Hit();
                 Object.Get<Unit>()?.Hit();
-                if (Object.TryGet<Unit>(out var c)) c.Hit();
+                if (Object.Get<Unit>() is { } c) c.Hit();
                 var parent = Transform.Parent?.Object;
                 other?.Hit();
                 if (thing is Unit d) d.Hit();

@@ -32,7 +32,7 @@ public class SteadyFrameTests
         protected internal override void OnEveryFrame()
         {
             var spark = Sparks!.Take(Transform.Position);
-            if (World.Scenes.Find<Worker>() != null && Object.TryGet<Worker>(out var worker) && worker.Object.Child("x/y") == null)
+            if (World.Scenes.Find<Worker>() != null && Object.Get<Worker>() is { } worker && worker.Object.Child("x/y") == null)
                 Sparks.Return(spark);
         }
 
