@@ -29,6 +29,7 @@ public sealed class ArenaFeature : Feature
         {
             GiveUp(request.Account);
             BeRaided(request.Account);
+            TellOfAttacks(request.Account);
             request.Answer.PutJson(request.Account.Get<PlayerArena>());
         });
         On(OpCode.ARENA_OPPONENT_FIND, Find);
@@ -89,7 +90,7 @@ public sealed class ArenaFeature : Feature
         });
         arena.Elo = elo;
         journal.HasFought = false;
-        journal.Battles.Clear();
+        (journal.HasNews, journal.Battles) = (false, []);
     }
 
     /// <summary>A search costs a ticket; another one instead of whom it found costs what a change does.</summary>
@@ -201,8 +202,18 @@ public sealed class ArenaFeature : Feature
         arena.Elo += battle.IsAttackerWin ? -battle.EloChange : battle.EloChange;
         journal.Add(battle);
         Server.Ladder.Rank(defender);
-        Server.Notify(defender, NotificationType.ARENA_BE_ATTACKED);
+        journal.HasNews = true;
+        if (Server.IsOnline(defender)) TellOfAttacks(defender);
         return battle.EloChange;
+    }
+
+    /// <summary>Who was away hears of them as he comes back.</summary>
+    private void TellOfAttacks(Account account)
+    {
+        var journal = JournalOf(account);
+        if (!journal.HasNews) return;
+        journal.HasNews = false;
+        Server.Notify(account, NotificationType.ARENA_BE_ATTACKED);
     }
 
     /// <summary>Made-up players attack, too, while somebody is away.</summary>

@@ -45,6 +45,10 @@ internal sealed class ArenaJournal
     [JsonProperty("8")]
     public bool HasFought { get; set; }
 
+    /// <summary>Somebody has attacked him, and he wasn't told yet.</summary>
+    [JsonProperty("9")]
+    public bool HasNews { get; set; }
+
     public void Add(ArenaBattleHistory battle)
     {
         Battles.Insert(0, battle);

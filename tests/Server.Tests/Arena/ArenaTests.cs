@@ -108,6 +108,25 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(LogicCode.PLAYER_NOT_FOUND, Play(other, _client.Login.PlayerId, isRevenge: true));
     }
 
+    /// <summary>Nobody could tell him then.</summary>
+    [Fact]
+    public void WhoWasAttackedWhileAwayHearsOfItOnce()
+    {
+        var away = _client.Login.PlayerId;
+        _client.Leave();
+        using var attacker = Connect("somebody else");
+        _world.StepUntil(() => !Read(attacker, _ => _server.IsOnline(_server.Accounts.Open(away)!)));
+        Read(attacker, account => account.Get<ArenaJournal>().Found = [_server.Ladder.CardOf(_server.Accounts.Open(away)!)]);
+        Play(attacker, away);
+        End(attacker, away, isWin: true);
+
+        using var back = Connect("somebody");
+        var told = 0;
+        back.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => told += notice.Types.Count(news => news == NotificationType.ARENA_BE_ATTACKED));
+        for (var look = 0; look < 2; look++) Ask<PlayerDataInbound>(back, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA));
+        Assert.Equal(1, told);
+    }
+
     /// <summary>Every rank has a board with neighbours on which one finds oneself, and all of it fits into one message.</summary>
     [Theory]
     [InlineData("2026-07-06", 0, 1250, 2000, 2300, 2700)]
