@@ -68,14 +68,14 @@ public sealed class Ladder(GameServer server)
     /// <param name="elo">Around which they are sought.</param>
     internal List<ArenaOpponentInfo> Find(Account account, int elo, int number)
     {
-        var (reach, standings) = (Reach, new List<Standing>());
-        // Far above and far below there are fewer.
+        var (reach, standings, journal) = (Reach, new List<Standing>(), account.Get<ArenaJournal>());
+        // Far above and far below there are fewer. Whom he has passed over he doesn't pay to see again.
         for (; standings.Count < number && reach < int.MaxValue / 4; reach *= 2)
-            standings = Between(elo - reach, elo + reach).FindAll(other => other.Id != account.Id);
+            standings = Between(elo - reach, elo + reach).FindAll(other => other.Id != account.Id && !journal.Found.Exists(seen => seen.PlayerId == other.Id));
         var near = standings.OrderBy(other => Math.Abs(other.Elo - elo) - (other.Id > 0 ? Reach : 0)).Take(Nearest).ToArray();
         server.Random.Shuffle(near);
         // Whom he has just fought he meets again when others have had their turn.
-        var met = account.Get<ArenaJournal>().Battles.Take(Rest).Select(battle => battle.OtherPlayerInfo!.PlayerId).ToList();
+        var met = journal.Battles.Take(Rest).Select(battle => battle.OtherPlayerInfo!.PlayerId).ToList();
         return near.OrderBy(other => met.Contains(other.Id)).ThenByDescending(other => other.Id > 0).Take(number).Select(CardOf).ToList();
     }
 

@@ -85,6 +85,20 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(10, Money(MoneyType.Gem));
     }
 
+    /// <summary>He pays for it.</summary>
+    [Fact]
+    public void WhoWasPassedOverIsntFoundAgain()
+    {
+        Change(account => account.Info.Money[MoneyType.PVPTicket] = 5);
+        for (var search = 0; search < 5; search++)
+        {
+            var seen = Find(_client);
+            var others = Find(_client, isChange: true);
+            Assert.Equal(3, others.Count);
+            Assert.Empty(others.IntersectBy(seen.Select(rival => rival.PlayerId), rival => rival.PlayerId));
+        }
+    }
+
     /// <summary>Two who play on one server meet, and the one who was attacked can take revenge.</summary>
     [Fact]
     public void PlayersMeetEachOther()
@@ -321,8 +335,9 @@ public sealed class ArenaTests : IDisposable
         return client;
     }
 
-    private List<ArenaOpponentInfo> Find(TestClient client) =>
-        Ask<ArenaOpponentInbound>(client, OpCode.ARENA_OPPONENT_FIND, new UnknownOutbound().PutLong(0).PutBool(false).PutBool(false)).ArenaOpponentInfo;
+    /// <param name="isChange">For a video.</param>
+    private List<ArenaOpponentInfo> Find(TestClient client, bool isChange = false) =>
+        Ask<ArenaOpponentInbound>(client, OpCode.ARENA_OPPONENT_FIND, new UnknownOutbound().PutLong(0).PutBool(isChange).PutBool(isChange)).ArenaOpponentInfo;
 
     private LogicCode Play(TestClient client, long opponent, bool isRevenge = false) =>
         Ask<LogicCodeInBound>(client, OpCode.ARENA_PLAY, new UnknownOutbound().PutLong(opponent).PutBool(isRevenge)).LogicCode;
