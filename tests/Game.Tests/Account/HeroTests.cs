@@ -103,6 +103,15 @@ public class HeroTests
         Assert.Equal(sorted, mixed.WeakestFirst());
     }
 
+    /// <summary>Alone, the other amulet makes him stronger; this one belongs to the ring.</summary>
+    [Fact]
+    public void TheBestGearGoesTogether()
+    {
+        using var world = new GameWorld();
+        var bag = new PlayerInventory { Equipments = [new() { UId = 1, Id = 6006 }, new() { UId = 2, Id = 6004 }, new() { UId = 3, Id = 7004 }] };
+        Assert.Equal([(EquipmentType.Amulet, 2), (EquipmentType.Rings, 3)], BestGear.For(new PlayerHero(0) { Level = 10 }, bag));
+    }
+
     [Theory]
     [InlineData(5000, 0, 0)]
     [InlineData(5000, 9, 1)]

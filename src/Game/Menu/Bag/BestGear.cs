@@ -9,18 +9,24 @@ public static class BestGear
     /// <summary>For each place where something better can be worn; the rest of him stays as it is.</summary>
     public static List<(EquipmentType Slot, int Piece)> For(PlayerHero hero, PlayerInventory bag)
     {
-        var found = new List<(EquipmentType, int)>();
-        foreach (var same in bag.Equipments.Where(piece => piece.ItemInfo is not null).ToLookup(piece => piece.ItemInfo!.ItemType))
+        var (found, isBetter) = (hero, true);
+        var places = bag.Equipments.Concat(hero.Equipment.Values).Where(piece => piece.ItemInfo is { } item && item.Fits(hero.HeroId, item.ItemType)).ToLookup(piece => piece.ItemInfo!.ItemType);
+        // What is worn in one place can make something else the best in another.
+        while (isBetter)
         {
-            var (best, most) = ((PlayerEquipment?)null, UnitStatsDisplay.GetCombatPower(hero));
-            foreach (var piece in same.Where(piece => piece.ItemInfo!.Fits(hero.HeroId, same.Key)).OrderByDescending(MainOf).Take(Tried))
-                if (UnitStatsDisplay.GetCombatPower(hero.With(same.Key, piece)) is var power && power > most)
-                    (best, most) = (piece, power);
-            if (best is null) continue;
-            found.Add((same.Key, best.UId));
-            hero = hero.With(same.Key, best);
+            isBetter = false;
+            foreach (var same in places)
+            {
+                var (best, most) = ((PlayerEquipment?)null, UnitStatsDisplay.GetCombatPower(found));
+                foreach (var piece in same.OrderByDescending(MainOf).Take(Tried))
+                    if (UnitStatsDisplay.GetCombatPower(found.With(same.Key, piece)) is var power && power > most)
+                        (best, most) = (piece, power);
+                if (best is null) continue;
+                found = found.With(same.Key, best);
+                isBetter = true;
+            }
         }
-        return found;
+        return [.. found.Equipment.Where(worn => !hero.IsEquipping(worn.Value.UId)).Select(worn => ((EquipmentType)worn.Key, worn.Value.UId))];
     }
 
     private static float MainOf(PlayerEquipment piece) =>
