@@ -232,10 +232,15 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     {
         Card.Show(thing, Wearer);
         Actions.Show(thing);
-        var place = ItemRecords.Find(thing.GetTypeResource(), thing.GetId())?.ItemType ?? EquipmentType.None;
-        var canWear = thing is PlayerEquipment { ItemInfo: { } item } && item.Fits(Wearer!.HeroId, item.ItemType) && !Wearer.IsEquipping(((PlayerEquipment)thing).UId);
+        var record = ItemRecords.Find(thing.GetTypeResource(), thing.GetId());
+        var place = record?.ItemType ?? EquipmentType.None;
         Stand.Mark(place);
-        Stand.Compare(canWear ? Wearer!.With(place, (PlayerEquipment)thing) : null);
+        Stand.Compare(record?.Fits(Wearer!.HeroId, place) != true ? null : thing switch
+        {
+            PlayerEquipment piece => Wearer!.With(place, piece),
+            Resource { Type: TypeResources.Costume } costume => Wearer!.In(costume.Id),
+            _ => null,
+        });
     }
 
     private void ShowAll()

@@ -76,6 +76,14 @@ public sealed class PlayerHero : IComparable<PlayerHero>
         return other;
     }
 
+    /// <summary>The same for a costume.</summary>
+    public PlayerHero In(int costumeId)
+    {
+        var other = (PlayerHero)MemberwiseClone();
+        other.ReplaceCostume(costumeId);
+        return other;
+    }
+
     public bool IsEquipping(int uid) => GetEquipment(uid, out _, out _);
 
     /// <summary>Where a piece is worn; slot -1 when it isn't.</summary>
