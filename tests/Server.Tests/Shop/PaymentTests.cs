@@ -27,6 +27,8 @@ public sealed class PaymentTests : RealClient
         Game.StepUntil(() => World.Device.Settings.Text(Open, "") == "[]");
         server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
         Assert.Equal(receipt.Id, Receipt().Id);
+        // He did nothing wrong.
+        Assert.DoesNotContain(Game.Complaints, complaint => complaint.StartsWith("LOGIC_CODE"));
 
         // It tells of the goods, and doesn't bring them again.
         MailInteractsHandler.Claim([receipt.Id]);

@@ -56,6 +56,8 @@ public static class ShopHandler
                 QuestSignals.Done.Post(new Deed(QuestType.BUY_PACK));
                 ShopSignals.PurchaseSuccess.Post(purchase.PackName);
             }
+            // The first answer was lost on the way; what it brought came with the account.
+            else if (result == LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED) AndroidUtils.ShowToast("purchase_success".Localize());
             else PopupManager_uGUI.Instance.ShowLogicCode(result);
             settle(result);
         }
