@@ -70,8 +70,8 @@ public partial class EnemyController
     /// <inheritdoc cref="EnemyLegs.IsCornered"/>
     internal bool IsCornered => Legs.IsCornered;
 
-    /// <inheritdoc cref="EnemyLegs.Behind"/>
-    internal float Behind => Legs.Behind;
+    /// <inheritdoc cref="EnemyRoom.NearestPlace"/>
+    internal float NearestPlace => Legs.Room.NearestPlace;
 
     /// <summary>It keeps to where it is, for as long as nobody throws it off.</summary>
     public void Post(float range)
@@ -198,7 +198,7 @@ public partial class EnemyController
         ? IsUnitInAttackRange(Type.Enemy)
         : IsUnitInSkillRange(Type.Enemy, skill.Slot) || ReachesOverOthers(skill);
 
-    private bool ReachesOverOthers(EnemySkill skill) => Sight.IsEnemyInSight && Legs.Behind + EnemyLegs.Gap > skill.Info!.MaxRange && skill.Shoots
+    private bool ReachesOverOthers(EnemySkill skill) => Sight.IsEnemyInSight && NearestPlace + EnemyRoom.Gap > skill.Info!.MaxRange && skill.Shoots
         && skill.IsInRange(WayToTarget - Vector2.Normalize(WayToTarget) * OverOthers);
 
     /// <summary>Its next steps would take it off the ledge on which it is posted.</summary>

@@ -5,27 +5,6 @@ namespace Eightfold;
 /// <summary>How an enemy gets about: it keeps watch where it came from, and goes after whom it fights.</summary>
 public sealed class EnemyLegs(EnemyController enemy)
 {
-    /// <summary>Nobody stands inside of anybody: with less air between their bodies, two give way.</summary>
-    private const float Room = 0.9f;
-
-    /// <summary>The same between those whose turn it is: from behind the first, the second reaches their foe, too.</summary>
-    private const float Elbow = 0.35f;
-
-    /// <summary>From middle to middle, between it and whom it has to reach, and between all as long as it strikes.</summary>
-    private const float Close = 1.25f;
-
-    /// <summary>Who waits behind another one goes on when there is so much more room: not at each of his steps.</summary>
-    public const float Gap = 0.8f;
-
-    /// <summary>Broader ones are walked around.</summary>
-    private const float Broadest = 2.4f;
-
-    /// <summary>The share of what is missing that it gives way in a step, and the most.</summary>
-    private const float Politeness = 0.13f, Haste = 0.07f;
-
-    /// <summary>The most as long as it stands in another one, unless it strikes.</summary>
-    private const float Shove = 0.14f;
-
     /// <summary>So near to a hole it gives way no further.</summary>
     private const float Brink = 0.7f;
 
@@ -56,8 +35,6 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>Of a flyer: the share of what is missing that it rises in a step, and the most.</summary>
     private const float Lift = 0.06f, MostLift = 0.07f;
 
-    private static readonly Collider[] Others = new Collider[64];
-
     /// <summary>Which end of its watch it goes to; null before the first, which is the one it looks at.</summary>
     private bool? _isMoveLeft;
 
@@ -74,14 +51,8 @@ public sealed class EnemyLegs(EnemyController enemy)
     /// <summary>The side to which it runs past its foe, out of a corner; 0 while it doesn't.</summary>
     private int _slips;
 
-    /// <summary>Another one stands in its way.</summary>
-    private bool _waits;
-
-    /// <summary>Another one stands close behind it.</summary>
-    private bool _isBacked;
-
-    /// <summary>So far from its foe whoever goes first leaves it room.</summary>
-    public float Behind { get; private set; }
+    /// <summary>What the others leave it.</summary>
+    public EnemyRoom Room { get; } = new(enemy);
 
     /// <summary>It can't step back any further.</summary>
     public bool IsCornered { get; private set; }
@@ -107,7 +78,7 @@ public sealed class EnemyLegs(EnemyController enemy)
         else
         {
             enemy.SetPlayerFlip(way < 0);
-            if (_waits || Walls.OrNull()?.CheckWallFront() == true) TurnAround();
+            if (Room.IsBlockedAhead || Walls.OrNull()?.CheckWallFront() == true) TurnAround();
             else Go(style);
         }
     }
@@ -142,7 +113,7 @@ public sealed class EnemyLegs(EnemyController enemy)
     public void Hunt(EnemyAIMove.Style style, Vector2 way, float keepDistance)
     {
         var distance = MathF.Abs(way.X);
-        if (distance <= MathF.Max(keepDistance, Beside) || _waits) enemy.SetAnimIdle();
+        if (distance <= MathF.Max(keepDistance, Beside) || Room.IsBlockedAhead) enemy.SetAnimIdle();
         else Go(distance > Near ? style : EnemyAIMove.Style.Move);
     }
 
@@ -157,7 +128,7 @@ public sealed class EnemyLegs(EnemyController enemy)
         var isStuck = _flees && IsBarredAway(way);
         if (!_flees || _slips * way.X < 0) _slips = 0;
         else if (isStuck && runs && !enemy.IsFlyingCharacter) _slips = MathF.Sign(way.X);
-        if (!_flees || _slips == 0 && (_isBacked || isStuck)) Hunt(style, way, keepDistance);
+        if (!_flees || _slips == 0 && (Room.IsBlockedBehind || isStuck)) Hunt(style, way, keepDistance);
         else
         {
             if (runs)
@@ -176,74 +147,30 @@ public sealed class EnemyLegs(EnemyController enemy)
     public void Linger(EnemyAIMove.Style style, Vector2 way)
     {
         if (World.Time.Now >= _placeUntil) (_place, _placeUntil) = (RandNumber.Random(Waiting.X, Waiting.Y), World.Time.Now + RandNumber.Random(1.5f, 3));
-        var missing = MathF.Abs(way.X) - MathF.Max(_place, Behind);
+        var missing = MathF.Abs(way.X) - MathF.Max(_place, Room.NearestPlace);
         _isOnItsWay = MathF.Abs(missing) > (_isOnItsWay ? Arrived : Restlessness);
         var isBack = missing < 0;
-        if (!_isOnItsWay || (isBack ? _isBacked || IsBarredAway(way) : _waits)) enemy.SetAnimIdle();
-        else Go(isBack || missing < Near ? EnemyAIMove.Style.Move : style, isBack, isHasty: MathF.Abs(way.X) < Behind);
+        if (!_isOnItsWay || (isBack ? Room.IsBlockedBehind || IsBarredAway(way) : Room.IsBlockedAhead)) enemy.SetAnimIdle();
+        else Go(isBack || missing < Near ? EnemyAIMove.Style.Move : style, isBack, isHasty: MathF.Abs(way.X) < Room.NearestPlace);
     }
 
     /// <summary>The way up or down of the next step, for those who fly: they hang above their foe, or where they keep watch.</summary>
     public float Rise(float height) => Math.Clamp((height - enemy.Position2D.Y) * Lift, -MostLift, MostLift);
 
-    /// <summary>Nobody stands in anybody: whoever fights the same hero from the same side forms a row before him.</summary>
+    /// <summary>Gives way to the others, as far as there is ground.</summary>
     public void MakeRoom()
     {
-        var (way, gap) = (default(Way), _waits ? Gap : 0);
-        var foe = enemy.Target.OrNull() is { State.IsDead: false } target ? target.Position2D.X : enemy.Position2D.X;
-        var back = foe > enemy.Position2D.X ? -1 : 1;
-        (_waits, Behind, _isBacked) = (false, 0, false);
-        var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, HalfOf(enemy) + Room + Gap, Others, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
-        for (var i = 0; i < count; i++)
-        {
-            if (Others[i].Unit() is not { State.IsDead: false, CanBeInSight: true } other || other == enemy || other.IsShowTime) continue;
-            // How far it stands behind the other one, seen from whom it fights.
-            var distance = (enemy.Position2D.X - other.Position2D.X) * back;
-            if (other.OrNull() is EnemyController rival) MakeRoom(rival, distance, gap, (enemy.Position2D.X - foe) * back, ref way);
-            else if (_slips == 0)
-            {
-                way.Back += MathF.Sign(distance) * Politeness * MathF.Max(0, Close - MathF.Abs(distance));
-                _waits |= distance * back * enemy.Movement.DirX < 0 && MathF.Abs(distance) < Close + gap;
-            }
-        }
-        Yield(((way.IsBarred ? 0 : way.Back) - (enemy.Skill is null ? way.Ahead : 0)) * back, way.IsInside && enemy.Skill is null ? Shove : Haste);
-        IsCornered |= way.IsBarred;
+        Room.Measure(passesFoe: _slips != 0);
+        IsCornered = !TryStepAside(Room.StepAside) || Room.IsCorneredByOthers;
     }
 
-    private void MakeRoom(EnemyController rival, float distance, float gap, float away, ref Way way)
+    /// <returns>Whether it got at least half as far.</returns>
+    private bool TryStepAside(float way)
     {
-        var (size, touch) = (MathF.Max(enemy.Transform.LocalScale.Y, rival.Transform.LocalScale.Y), HalfOf(enemy) + HalfOf(rival));
-        way.IsInside |= MathF.Abs(distance) < touch;
-        if (distance > -touch && Turns.Passes(rival, enemy)) way.Ahead += Haste * size;
-        else if (distance < touch && Turns.Passes(enemy, rival) || distance > 0 || distance == 0 && enemy.UnitGuid.CompareTo(rival.UnitGuid) > 0)
-        {
-            // A blow goes past who only waits.
-            if (enemy.Skill is not null && rival.Skill is null && !rival.IsForemost) return;
-            var room = enemy.Skill is null ? touch + size * (enemy.IsForemost && rival.IsForemost ? Elbow : Room) : Close;
-            way.Back += Politeness * MathF.Max(0, room - distance);
-            Behind = MathF.Max(Behind, away - distance + room);
-            _waits |= distance < room + gap;
-        }
-        else
-        {
-            _isBacked |= -distance < touch + Elbow;
-            // Who can't give way is left his place.
-            if (-distance >= touch || !rival.IsCornered && rival.Skill is null && !rival.Holds.Has(Hold.Rooted)) return;
-            way.Ahead += Politeness * (touch + distance);
-            way.IsBarred |= rival.IsCornered;
-        }
-    }
-
-    private void Yield(float way, float most)
-    {
-        IsCornered = false;
-        // Who steps back is making room already.
-        if (enemy.Movement.MoveInput.X * enemy.Movement.DirX < 0) most -= Haste;
-        if (way == 0 || most <= 0) return;
+        if (way == 0) return true;
         var before = enemy.Position2D.X;
-        way = Math.Clamp(way, -most, most);
         if (!IsHoleAt(MathF.Sign(way))) enemy.Movement.MoveToWithPhysicsCheck(new Vector2(way, 0));
-        IsCornered = MathF.Abs(enemy.Position2D.X - before) < MathF.Abs(way) / 2;
+        return MathF.Abs(enemy.Position2D.X - before) >= MathF.Abs(way) / 2;
     }
 
     /// <summary>Whoever is struck may fall, but nobody steps into it to be elsewhere.</summary>
@@ -252,8 +179,6 @@ public sealed class EnemyLegs(EnemyController enemy)
         var place = enemy.Position2D + new Vector2(side * Brink, 0.5f);
         return !enemy.IsFlyingCharacter && !Terrain.FindGround(place, out _, place.Y - Holes.Bottom);
     }
-
-    private static float HalfOf(BaseCharacterController unit) => Math.Min(unit.LinksHelper.AnimationCollider.OrNull()?.Bounds.Width ?? 0, Broadest) / 2;
 
     private void TurnAround()
     {
@@ -273,17 +198,5 @@ public sealed class EnemyLegs(EnemyController enemy)
         enemy.Movement.MoveHorizontal(enemy.Movement.DirX * (isBack ? -share : share));
         if (style == EnemyAIMove.Style.Move) enemy.SpineController.Walk();
         else enemy.SpineController.Run(enemy.Movement.DirX);
-    }
-
-    /// <summary>What the others leave it: how far it would go back from its foe, and towards him.</summary>
-    private struct Way
-    {
-        public float Back, Ahead;
-
-        /// <summary>It stands in another one.</summary>
-        public bool IsInside;
-
-        /// <summary>Who stands behind it can't go back either.</summary>
-        public bool IsBarred;
     }
 }

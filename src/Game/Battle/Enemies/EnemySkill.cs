@@ -145,7 +145,7 @@ public class EnemySkill
         (_lost, Stage) = (0, StageNow());
         (Strikes.Aim, Strikes.Speed) = (Enemy.Target, Info is { IsAttack: true } ? Enemy.Stat.AttackSpeed.Value : 1);
         var room = Math.Min(Air + (Enemy.LinksHelper.AnimationCollider.OrNull()?.Size.X ?? 0) / 2, MostRoom) * Enemy.Transform.LocalScale.X;
-        Strikes.Room = Slot == 0 ? Math.Max(room, Enemy.Behind) : room;
+        Strikes.Room = Slot == 0 ? Math.Max(room, Enemy.NearestPlace) : room;
         Strikes.Play(Deeds, Slot, Info?.Duration ?? 0);
     }
 
