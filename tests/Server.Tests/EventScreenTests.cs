@@ -130,6 +130,21 @@ public sealed class EventScreenTests : PlayerInHub
         Agree(LiveEvents.CelestialHaven);
     }
 
+    /// <summary>Its buttons are gone while it turns: the arrow keys began anew at the way back, and Enter left.</summary>
+    [Fact]
+    public void WhoTurnsTheWheelByKeysCanTurnItAgain()
+    {
+        Stage(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 300));
+        _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
+        Game.StepUntil(() => LiveEvents.CelestialHaven.Player is not null);
+        var ten = _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!;
+        ten.Focus();
+        ten.Click();
+        Game.StepUntil(() => !ten.IsActive);
+        Game.StepUntil(() => ten.IsActive);
+        Assert.Same(ten, World.Pointers.Focus.Control);
+    }
+
     /// <summary>What the fireworks bring is told in passing, instead of lying between the shop and the fair.</summary>
     [Fact]
     public void WhoLeavesTheFireworksForTheShopFindsBack()
