@@ -40,6 +40,20 @@ public sealed class PaymentTests : RealClient
         Assert.Empty(DataAccountPlayer.PlayerMailbox!.TransactionMails);
     }
 
+    /// <summary>Nothing can show it while the scenes change.</summary>
+    [Fact]
+    public void WhatIsDeliveredOnTheWayIsShownAtHome()
+    {
+        using var server = Serve();
+        World.Device.Services.Store = new HouseStore();
+        World.Device.Settings.Set(Open, Paid);
+        Begin();
+        IAPManager.Instance.Init();
+        Game.StepUntil(() => World.Device.Settings.Text(Open, "") == "[]");
+        EnterHub();
+        Game.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);
+    }
+
     [Fact]
     public void WhatIsOnItsWayIsNotPaidAgain()
     {

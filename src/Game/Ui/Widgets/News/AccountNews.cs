@@ -15,7 +15,11 @@ public sealed class AccountNews : SceneComponent
     protected override void OnCreated()
     {
         AccountSignals.ShowReward.ListenAlways(this, static reward =>
-            Popups.ShowRewardPopup(reward.Items, reward.Rewards, pets: reward.Pets, playerItemMaps: reward.PlayerItemMaps));
+        {
+            // On the way home there is nothing to show it on, or it would go with the title.
+            if (MainMenuCanvas.Instance is null || World.Scenes.Current.Name == nameof(NameScene.loadingMenu)) Popups.QueueShowPopup(MainMenuPanelType.RewardScreen, () => Show(reward));
+            else Show(reward);
+        });
         // As soon as the screen is free for him, he comes in.
         AccountSignals.AddHero.ListenAlways(this, static hero => new News(MainMenuPanelType.ReceiveHeroPopup, hero).Queue());
         AccountSignals.LevelUp.ListenAlways(this, static gain =>
@@ -30,6 +34,8 @@ public sealed class AccountNews : SceneComponent
         VipSignals.VipIncreaseLevel.ListenAlways(this, static () => new News(MainMenuPanelType.VipLevelUp).Queue());
         VipSignals.VipIaaIncreaseLevel.ListenAlways(this, static () => new News(MainMenuPanelType.VipLevelIaaUp).Queue());
     }
+
+    private static void Show(FullReward reward) => Popups.ShowRewardPopup(reward.Items, reward.Rewards, pets: reward.Pets, playerItemMaps: reward.PlayerItemMaps);
 
     private static void TellWhatOpens(LevelGain account)
     {
