@@ -90,13 +90,16 @@ public sealed class RequestTests : RealClient
         foreach (var mode in (TypeMode[])[TypeMode.PVPMode, TypeMode.TowerMode]) AccountDataHandler.ChangeListHeroInformation(mode, [0]);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         LeaveRoom(server, upTo: long.MaxValue);
+        // It brings back the heroes who fought before.
+        Fetch(PlayerDataType.HERO_COLLECTION);
         Game.Step(11 * 60);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         server.Accounts.Change(() =>
         {
             var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
             Assert.Equal(1002, account.Info.TutorialStep);
-            Assert.Equal([[0], [0]], new[] { TypeMode.PVPMode, TypeMode.TowerMode }.Select(mode => account.Heroes.Formation.GetValueOrDefault(mode, [])));
+            foreach (var heroes in (PlayerHeroes[])[account.Heroes, DataAccountPlayer.PlayerHeroes!])
+                Assert.Equal([[0], [0]], new[] { TypeMode.PVPMode, TypeMode.TowerMode }.Select(mode => heroes.Formation.GetValueOrDefault(mode, [])));
         });
     }
 

@@ -53,7 +53,7 @@ public static class AccountDataHandler
     public static void ChangeListHeroInformation(TypeMode typeMode, List<int> heroIds)
     {
         DataAccountPlayer.PlayerHeroes!.AddOrReplaceFormation(typeMode, heroIds);
-        Requests.Tell(OpCode.HERO_CHANGE_FORMATION, new UnknownOutbound().PutByte((int)typeMode).PutByteList(heroIds), (int)typeMode);
+        Requests.Tell(OpCode.HERO_CHANGE_FORMATION, new UnknownOutbound().PutByte((int)typeMode).PutByteList(heroIds), (int)typeMode, late: static () => GetPlayerData(PlayerDataType.HERO_COLLECTION));
     }
 
     public static void ChangeTutorialStep(int step, bool isSkip, int trackingStepId) =>

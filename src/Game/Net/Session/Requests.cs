@@ -69,18 +69,21 @@ public sealed class Requests
 
     /// <summary>Reports how something stands by now. Where the server only stumbles it is told again, unless that has changed meanwhile.</summary>
     /// <param name="about">What is told of several things is latest for each of them.</param>
-    public static void Tell(OpCode opCode, Outbound news, int about = 0)
+    /// <param name="late">Called when the server has taken it only after a stumble: what it told meanwhile is older.</param>
+    public static void Tell(OpCode opCode, Outbound news, int about = 0, Action? late = null)
     {
         if (NetworkController.Instance.OrNull()?.Requests is not { } session) return;
+        var isAgain = session._told.GetValueOrDefault((opCode, about)) == news;
         session._told[(opCode, about)] = news;
         Report(opCode, news, answer =>
         {
             if (answer.LogicCode == LogicCode.SERVER_ERROR) NetworkController.Instance.After(Wait.RealSeconds(SecondsToRecover), TellAgain);
+            else if (isAgain) late?.Invoke();
         });
 
         void TellAgain()
         {
-            if (NetworkController.Instance.Requests == session && session._told[(opCode, about)] == news) Tell(opCode, news, about);
+            if (NetworkController.Instance.Requests == session && session._told[(opCode, about)] == news) Tell(opCode, news, about, late);
         }
     }
 
