@@ -238,6 +238,20 @@ public sealed class PetTests : IDisposable
         Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y, 0, 3);
     }
 
+    /// <summary>It wants to get at a foe up there, who is near enough to wait for.</summary>
+    [Fact]
+    public void APetInAShaftIsFetched()
+    {
+        _hero = HeroBattle.Begin(string.Join('\n', [.. Enumerable.Repeat("........########", 4), "################"]), column: 7).Hero;
+        _hero.PlayerHero.Pets.Add(new Pet { PetId = 0, Level = 1 });
+        _world.StepUntil(() => _hero.State.IsControl);
+        _hero.ShowPetIfHave();
+        _hero.SetPosition(new Vector3(9 * HeroBattle.Cell, 5.1f * HeroBattle.Cell, 0));
+        Meet(1);
+        _world.Step(18 * 60);
+        Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y, 4.9f * HeroBattle.Cell, 7 * HeroBattle.Cell);
+    }
+
     /// <summary>Whoever stands up again in the air, where he was struck, falls from its side.</summary>
     [Fact]
     public void APetOnWingsComesDownToItsHero()

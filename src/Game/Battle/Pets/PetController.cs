@@ -67,6 +67,9 @@ public sealed class PetController : SceneComponent, IDamage
     /// <summary>Some have a bottom: it would wait there until he goes on.</summary>
     private bool IsInHole => Place.Y < Holes.Bottom && Hero.Position2D.Y > Holes.Bottom;
 
+    /// <summary>He stands so high above it that it can't leap up to him, however near he is.</summary>
+    private bool IsInShaft => Hero.State.IsGrounded && Hero.Position2D.Y - Place.Y > MinDistance;
+
     /// <summary>It comes behind its hero, and the barrier of an arena has risen before it.</summary>
     private bool IsShutOut
     {
@@ -185,10 +188,11 @@ public sealed class PetController : SceneComponent, IDamage
             ChangeActionState(Skill.CanCastSkill() ? PetActionState.GetDistanceToUseSkill : PetActionState.FollowPlayer);
         var way = Hero.Position2D - Place;
         if (way.X > Lost || IsInHole || IsShutOut) TeleportToPlayer();
+        else if (IsInShaft && double.IsPositiveInfinity(_fetchedAt)) _fetchedAt = World.Time.Now + TeleportTime;
         else if (World.Time.Now >= _fetchedAt)
         {
             _fetchedAt = World.Time.Now + TeleportTime;
-            if (way.Length() > NotTeleportDistance) TeleportToPlayer();
+            if (way.Length() > NotTeleportDistance || IsInShaft) TeleportToPlayer();
         }
     }
 
@@ -236,7 +240,7 @@ public sealed class PetController : SceneComponent, IDamage
         var (behind, walks) = (new Vector2(-Hero.Movement.DirX, 0), !PetBaseCharacterController.CanMoveThroughGrounds);
         var place = PlaceOfHero + behind * Beside;
         var hasRoom = !World.Collisions.Ray(Hero.Middle, behind, Beside + 0.5f, out _, GameManager.LayerGroundMask)
-            && (!walks || Terrain.FindGround(place + Vector2.UnitY, out var ground) && ground.Point.Y > Holes.Bottom);
+            && (!walks || Terrain.FindGround(place + Vector2.UnitY, out var ground) && ground.Point.Y > Math.Max(Holes.Bottom, place.Y - MinDistance));
         PetBaseCharacterController.Place(hasRoom ? place : PlaceOfHero);
         // A slope may begin there.
         if (walks) PetBaseCharacterController.Movement.BackToGround();
