@@ -61,7 +61,8 @@ internal sealed class DesktopReminders : IReminders
             });
         else if (OperatingSystem.IsMacOS())
             // The words are handed over beside the script, not in it.
-            Log.Guard(() => Process.Start("osascript", ["-e", "on run words", "-e", "display notification (item 2 of words) with title (item 1 of words)", "-e", "end run", reminder.Title, reminder.Text]), "a reminder");
+            Log.Guard(() => Process.Start("osascript", ["-e", "on run words", "-e", "display notification (item 2 of words) with title (item 1 of words)", "-e",
+                "end run", reminder.Title, reminder.Text]), "a reminder");
         else Log.Info($"reminder: {reminder.Title}");
     }
 

@@ -15,10 +15,14 @@ public sealed class GameServer : IDisposable
     private readonly Channel<Incoming> _incoming = Channel.CreateBounded<Incoming>(MostWaiting);
     private readonly List<Feature> _features =
     [
-        new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new ChatFeature(), new GuildFeature(), new GuildWarFeature(), new StatisticsFeature(), new SeasonFeature(),
-        new OfferFeature(), new DailyLoginFeature(), new GiftCodeFeature(), new RankingFeature(), new ItemFeature(), new ForgeFeature(), new HeroFeature(), new TrainingFeature(), new PetFeature(),
-        new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new BattleFeature(), new DungeonFeature(), new CampaignFeature(), new PurchaseFeature(),
-        new SubscriptionFeature(), new MilestoneFeature(), new ChestFeature(), new AdsFeature(), new BossTrialFeature(), new ExpeditionFeature(), new LiveEventFeature(), new EventGameFeature(), new EventTrialFeature(), new PetBingoFeature(), new DeraZududedFeature(),
+        new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new ChatFeature(), new GuildFeature(), new GuildWarFeature(),
+        new StatisticsFeature(), new SeasonFeature(),
+        new OfferFeature(), new DailyLoginFeature(), new GiftCodeFeature(), new RankingFeature(), new ItemFeature(), new ForgeFeature(), new HeroFeature(),
+        new TrainingFeature(), new PetFeature(),
+        new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new BattleFeature(), new DungeonFeature(),
+        new CampaignFeature(), new PurchaseFeature(),
+        new SubscriptionFeature(), new MilestoneFeature(), new ChestFeature(), new AdsFeature(), new BossTrialFeature(), new ExpeditionFeature(),
+        new LiveEventFeature(), new EventGameFeature(), new EventTrialFeature(), new PetBingoFeature(), new DeraZududedFeature(),
         new ArenaFeature(), new SurvivalFeature(), new DeveloperFeature(),
     ];
     private readonly Dictionary<int, Operation> _operations;

@@ -18,7 +18,8 @@ public class AccountTests
             // What was won is shown above all.
             for (var i = 0; i < 3; i++) game.Press("Escape");
         }
-        foreach (var part in (string[])["HEROES", "BAG", "CAMPAIGN", "MODES", "QUESTS", "ACHIEVEMENTS", "MAIL", "FRIENDS", "SHOP", "OFFERS", "EVENTS", "BOARDS", "STATISTICS", "SERVER, DEVICE", "PROFILE"])
+        foreach (var part in (string[])["HEROES", "BAG", "CAMPAIGN", "MODES", "QUESTS", "ACHIEVEMENTS", "MAIL", "FRIENDS", "SHOP", "OFFERS", "EVENTS", "BOARDS",
+            "STATISTICS", "SERVER, DEVICE", "PROFILE"])
         {
             game.Tap($"partsPanel/body/list/view/content/{part}");
             game.WaitForText("recordPanel/title", part);

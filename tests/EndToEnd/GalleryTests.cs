@@ -18,7 +18,8 @@ public sealed class GalleryTests(GalleryTests.Program program) : IClassFixture<G
 
     /// <summary>Every scene in the folder of the gallery has its place in the menu.</summary>
     public static TheoryData<string> Pages { get; } =
-        [.. Directory.GetFiles(Path.Combine(RunningGame.Repository, "content", "scenes", "gallery")).Select(file => Path.GetFileNameWithoutExtension(file)).Order()];
+        [.. Directory.GetFiles(Path.Combine(RunningGame.Repository, "content", "scenes", "gallery"))
+            .Select(file => Path.GetFileNameWithoutExtension(file)).Order()];
 
     [Theory]
     [MemberData(nameof(Pages))]

@@ -20,7 +20,10 @@ public sealed class StartTests
     public void Where_no_window_can_be_the_program_says_so()
     {
         var user = Directory.CreateTempSubdirectory("eightfold-test-");
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Eightfold.dll"), "--user", user.FullName]) { RedirectStandardError = true };
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Eightfold.dll"), "--user", user.FullName])
+        {
+            RedirectStandardError = true
+        };
         start.Environment.Remove("DISPLAY");
         using var program = Process.Start(start)!;
         Assert.Contains("No window could be opened", program.StandardError.ReadToEnd());

@@ -9,7 +9,10 @@ public class ContentTests
     /// <summary>The features that read these columns are still to come.</summary>
     private static readonly string[] Early = ["server_feature_type", "rank_type", "refresh_time"];
 
-    private static readonly Loader[] Typed = [.. typeof(Loaders).GetFields().Concat(typeof(GameLoaders).GetFields()).Where(field => field.FieldType.IsGenericType).Select(field => (Loader)field.GetValue(null)!)];
+    private static readonly Loader[] Typed = [.. typeof(Loaders).GetFields()
+        .Concat(typeof(GameLoaders).GetFields())
+        .Where(field => field.FieldType.IsGenericType)
+        .Select(field => (Loader)field.GetValue(null)!)];
 
     [Fact]
     public void EveryFileIsRight()
@@ -81,7 +84,9 @@ public class ContentTests
         World.Assets.TableRead = tables.Add;
         foreach (var name in Names("conf", ".csv").Select(name => "conf/" + name))
             foreach (var loader in LoadersOf(name))
-                ReadAll(typeof(AssetStore).GetMethod(nameof(AssetStore.Get))!.MakeGenericMethod(loader.GetType().GenericTypeArguments).Invoke(World.Assets, [name])!);
+                ReadAll(typeof(AssetStore).GetMethod(nameof(AssetStore.Get))!
+                    .MakeGenericMethod(loader.GetType().GenericTypeArguments)
+                    .Invoke(World.Assets, [name])!);
         foreach (var readings in tables.GroupBy(table => table.File))
             foreach (var column in readings.Select(table => table.Unread).Aggregate((left, right) => left.Intersect(right)))
                 if (!Early.Contains(column) && IsFilled(readings.Key, column))

@@ -96,7 +96,8 @@ internal sealed class UnitNames
     private static List<PropertyInfo> PropertiesOf(Type type)
     {
         if (!Properties.TryGetValue(type, out var found))
-            Properties[type] = found = [.. type.GetProperties().Where(property => property.CanRead && property.GetIndexParameters().Length == 0 && HoldsNames(property))];
+            Properties[type] = found =
+                [.. type.GetProperties().Where(property => property.CanRead && property.GetIndexParameters().Length == 0 && HoldsNames(property))];
         return found;
     }
 
@@ -109,7 +110,9 @@ internal sealed class UnitNames
     private static bool HoldsNames(PropertyInfo property)
     {
         var type = property.PropertyType;
-        var item = type.IsArray ? type.GetElementType()! : type is { IsGenericType: true } && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : type;
+        var item = type.IsArray ? type.GetElementType()!
+            : type is { IsGenericType: true } && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0]
+            : type;
         return (item == typeof(string) || IsRecord(item) || item == typeof(Cue)) && (property.SetMethod is { IsPublic: true } || item != type);
     }
 

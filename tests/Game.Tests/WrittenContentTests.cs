@@ -18,7 +18,8 @@ public class WrittenContentTests
     [
         MetadataReference.CreateFromFile(typeof(ComparedFile).Assembly.Location),
         .. ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
-            .Where(file => Path.GetDirectoryName(file) == Path.GetDirectoryName(typeof(object).Assembly.Location)).Select(file => MetadataReference.CreateFromFile(file)),
+            .Where(file => Path.GetDirectoryName(file) == Path.GetDirectoryName(typeof(object).Assembly.Location))
+            .Select(file => MetadataReference.CreateFromFile(file)),
     ];
 
     [Fact]
@@ -53,8 +54,11 @@ public class WrittenContentTests
 
     private static byte[] Compile(string file)
     {
-        var parts = File.ReadLines(file).Where(line => line.StartsWith("#:include ")).Select(line => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, line.Split(' ')[1])));
-        var compilation = CSharpCompilation.Create(Path.GetFileNameWithoutExtension(file), parts.Prepend(file).Select(part => Parse(File.ReadAllText(part), part)).Append(Parse(Usings)), Libraries,
+        var parts = File.ReadLines(file)
+            .Where(line => line.StartsWith("#:include "))
+            .Select(line => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, line.Split(' ')[1])));
+        var compilation = CSharpCompilation.Create(Path.GetFileNameWithoutExtension(file),
+            parts.Prepend(file).Select(part => Parse(File.ReadAllText(part), part)).Append(Parse(Usings)), Libraries,
             new CSharpCompilationOptions(OutputKind.ConsoleApplication, optimizationLevel: OptimizationLevel.Release));
         using var program = new MemoryStream();
         var result = compilation.Emit(program);
@@ -85,7 +89,10 @@ public static class ComparedFile
     public static void WriteAllText(string file, string text)
     {
         var (there, written) = (File.Exists(file) ? File.ReadAllText(file).Split('\n') : [], text.Split('\n'));
-        var line = Enumerable.Range(0, Math.Max(there.Length, written.Length)).FirstOrDefault(i => there.ElementAtOrDefault(i) != written.ElementAtOrDefault(i), -1);
-        if (line >= 0) Differences.Add($"{Path.GetRelativePath(TestWorld.ContentFolder, Path.GetFullPath(file))}({line + 1}): \"{there.ElementAtOrDefault(line)}\" is there, its program writes \"{written.ElementAtOrDefault(line)}\"");
+        var line = Enumerable.Range(0, Math.Max(there.Length, written.Length))
+            .FirstOrDefault(i => there.ElementAtOrDefault(i) != written.ElementAtOrDefault(i), -1);
+        if (line >= 0)
+            Differences.Add(
+                $"{Path.GetRelativePath(TestWorld.ContentFolder, Path.GetFullPath(file))}({line + 1}): \"{there.ElementAtOrDefault(line)}\" is there, its program writes \"{written.ElementAtOrDefault(line)}\"");
     }
 }

@@ -58,7 +58,10 @@ public sealed class CallTests : RealClient
             Press(next);
             var screen = Panels.GetCurrentPanel()!.Object;
             // Those beside it have their own ways.
-            var further = DotsOf(screen).ConvertAll(WayOf).Find(control => control.Reacts && !before.Contains(control) && !pressed.Contains(control) && control.Object.Get<Toggle>().OrNull()?.On != true);
+            var further = DotsOf(screen).ConvertAll(WayOf).Find(control => control.Reacts
+                && !before.Contains(control)
+                && !pressed.Contains(control)
+                && control.Object.Get<Toggle>().OrNull()?.On != true);
             // What was new isn't any more.
             if (further == null ? !HasDot(next.Object) || HasSomethingToDo(screen) : HasSomethingToDo(further.Object)) return null;
             next = further!;
@@ -76,12 +79,14 @@ public sealed class CallTests : RealClient
 
     /// <summary>Something golden, a video, a thing that is new, or the stage that comes next.</summary>
     private static bool HasSomethingToDo(SceneObject screen) => In<Image>(screen).Exists(image =>
-            image.IsActive && image.Sprite?.Name is { } name && (name.EndsWith("_gold") || name is "hub/icon_video" or "common/slot_new") && image.Object.GetInParents<Button>().OrNull()?.Reacts == true)
+            image.IsActive && image.Sprite?.Name is { } name && (name.EndsWith("_gold") || name is "hub/icon_video" or "common/slot_new")
+                && image.Object.GetInParents<Button>().OrNull()?.Reacts == true)
         || In<ModuleItemNodeLevel>(screen).Exists(node => node.Object.Child("checkPoint")!.IsActive);
 
     private static bool HasDot(SceneObject parent) => DotsOf(parent).Count > 0;
 
-    private static List<Image> DotsOf(SceneObject parent) => In<Image>(parent).FindAll(image => image.Object.IsActive && image.Sprite?.Name is "common/badge" or "common/badge_count");
+    private static List<Image> DotsOf(SceneObject parent) =>
+        In<Image>(parent).FindAll(image => image.Object.IsActive && image.Sprite?.Name is "common/badge" or "common/badge_count");
 
     /// <summary>What one presses who follows a dot.</summary>
     private static Control WayOf(Image dot) => dot.Object.GetInParents<Control>()!;

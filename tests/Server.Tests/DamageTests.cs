@@ -40,7 +40,8 @@ public sealed class DamageTests : IDisposable
         {
             file.Open();
             using var spoil = file.CreateCommand();
-            spoil.CommandText = "UPDATE blocks SET json = substr(json, 1, length(json) / 2) WHERE name IN ('PlayerHeroes', 'PlayerStatistics') AND account = " + account;
+            spoil.CommandText =
+                "UPDATE blocks SET json = substr(json, 1, length(json) / 2) WHERE name IN ('PlayerHeroes', 'PlayerStatistics') AND account = " + account;
             Assert.Equal(2, spoil.ExecuteNonQuery());
         }
         if (!hasCopy) File.Delete(Accounts + ".copy");

@@ -1,6 +1,9 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Somebody comes late, misses days, and looks at each event as it ends: what he has asked for in time he has, and of what comes too late he reads that it is over.</summary>
+/// <summary>
+/// Somebody comes late, misses days, and looks at each event as it ends: what he has asked for
+/// in time he has, and of what comes too late he reads that it is over.
+/// </summary>
 public sealed class EventEndTests : PlayerOfEvents
 {
     private const int DaysMissed = 3;
@@ -33,7 +36,9 @@ public sealed class EventEndTests : PlayerOfEvents
 
     /// <summary>All that one can have there.</summary>
     private static List<Button> Offers => In<Button>(Panels.GetCurrentPanel()!.Object)
-        .FindAll(button => button.IsWithinReach && (button.Object.Get<PriceButton>() != null || button.Name is "claimButton" or "claimAllBtn" or "purchaseLevelBtn") && button.Name != "fight");
+        .FindAll(button => button.IsWithinReach
+            && (button.Object.Get<PriceButton>() != null || button.Name is "claimButton" or "claimAllBtn" or "purchaseLevelBtn")
+            && button.Name != "fight");
 
     [Fact]
     public void WhatIsAskedForInTimeIsHad()
@@ -55,9 +60,11 @@ public sealed class EventEndTests : PlayerOfEvents
         Change(account => Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 1, 1)]));
         foreach (var (live, begin) in ((LiveEvent, Action)[])
         [
-            (LiveEvents.ExpeditionChallenge, () => ExpeditionHandler.StartPlayEventExpedition(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[0], _ => { })),
+            (LiveEvents.ExpeditionChallenge, () =>
+                ExpeditionHandler.StartPlayEventExpedition(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[0], _ => { })),
             (LiveEvents.BossTrial, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => { })),
-            .. Land.OfEvents.Select(land => ((LiveEvent)land.Event!, (Action)(() => CampaignHandler.StartCampaign(new LandStage(land, CampaignConfig.FirstStage), isWatchAds: false, _ => { })))),
+            .. Land.OfEvents.Select(land => ((LiveEvent)land.Event!,
+                (Action)(() => CampaignHandler.StartCampaign(new LandStage(land, CampaignConfig.FirstStage), isWatchAds: false, _ => { })))),
         ])
         {
             Fetch();
@@ -91,7 +98,8 @@ public sealed class EventEndTests : PlayerOfEvents
         Answer(live.Screen);
         Compare(name);
         Expect(name, []);
-        if (Panels.CurrentWindow == live.Screen && !Staying.Contains(live.Screen) && Panels.GetCurrentPanel() is not ModuleUIEvent) Faults.Add($"{name}: {live.Screen} is still open");
+        if (Panels.CurrentWindow == live.Screen && !Staying.Contains(live.Screen) && Panels.GetCurrentPanel() is not ModuleUIEvent)
+            Faults.Add($"{name}: {live.Screen} is still open");
         EndIn(7 * TimeHelper.SecondsInDay, live);
     }
 

@@ -47,7 +47,8 @@ public sealed class EventPlayTests : PlayerOfEvents
     [AliveOrNull]
     private static ModuleTabEvent? Page => (Panel is ModuleUIEvent screen ? screen.Object.GetInChildren<ModuleTabEvent>() : null).OrNull();
 
-    private static bool IsInHub => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && MainMenuCanvas.Instance?.ControllerPanel.OrNull() is { CurrentWindow: not MainMenuPanelType.None };
+    private static bool IsInHub => World.Scenes.Current.Name == nameof(NameScene.SceneDemo)
+        && MainMenuCanvas.Instance?.ControllerPanel.OrNull() is { CurrentWindow: not MainMenuPanelType.None };
 
     /// <summary>What he can press, each by a name of its own.</summary>
     private static List<(Control Control, string Place)> Choices => [.. In<Control>(Panel!.Object)
@@ -55,7 +56,9 @@ public sealed class EventPlayTests : PlayerOfEvents
         .GroupBy(control => control.Object.Path.Split("anvas/")[^1]).SelectMany(same => same.Select((control, i) => (control, $"{same.Key} {i}")))];
 
     /// <summary>Those that have a page, in the order that he likes today.</summary>
-    private LiveEvent[] Running => [.. LiveEvents.All.Values.Where(live => live.Now is not null && (live.Screen != MainMenuPanelType.EventScreen || OwnEvents.On(live.Screen).Contains(live))).OrderBy(_ => _luck.Next())];
+    private LiveEvent[] Running => [.. LiveEvents.All.Values
+        .Where(live => live.Now is not null && (live.Screen != MainMenuPanelType.EventScreen || OwnEvents.On(live.Screen).Contains(live)))
+        .OrderBy(_ => _luck.Next())];
 
     [Fact]
     public void WhatIsEarnedIsHadOnce()
@@ -92,11 +95,16 @@ public sealed class EventPlayTests : PlayerOfEvents
     /// <returns>On which of its days he tries all that there is.</returns>
     private Dictionary<GameEventType, int> Begin(EventCalendar calendar)
     {
-        var year = Enumerable.Range(0, 365).Select(day => Server.Now + day * TimeHelper.SecondsInDay).SelectMany(now => (long[])[0, now], calendar.At).SelectMany(runs => runs.EventTimes.Values).ToLookup(run => run.EventType);
+        var year = Enumerable.Range(0, 365)
+            .Select(day => Server.Now + day * TimeHelper.SecondsInDay)
+            .SelectMany(now => (long[])[0, now], calendar.At)
+            .SelectMany(runs => runs.EventTimes.Values)
+            .ToLookup(run => run.EventType);
         Change(_ =>
         {
             foreach (var run in Server.Staged.Values)
-                if (year[run.EventType].FirstOrDefault() is { } usual) (run.EndTime, run.DataId) = (run.StartTime + Math.Min(MostDays * TimeHelper.SecondsInDay, usual.EndTime - usual.StartTime), usual.DataId);
+                if (year[run.EventType].FirstOrDefault() is { } usual)
+                    (run.EndTime, run.DataId) = (run.StartTime + Math.Min(MostDays * TimeHelper.SecondsInDay, usual.EndTime - usual.StartTime), usual.DataId);
         });
         Fetch();
         return Server.Staged.Values.ToDictionary(run => run.EventType, run => _luck.Next((int)((run.EndTime - run.StartTime) / TimeHelper.SecondsInDay)));
@@ -110,7 +118,8 @@ public sealed class EventPlayTests : PlayerOfEvents
             foreach (var live in LiveEvents.All.Values)
                 if (Server.Feature<LiveEventFeature>().Find(account, live) is ({ } standing, var now)) Work(account, live, standing, now);
             var gear = Server.Rules(Loaders.ItemCollection).All.ToArray();
-            Server.Feature<LiveEventFeature>().Collect(account, Enumerable.Range(0, 40).Select(_ => new PlayerEquipment { Id = gear[_luck.Next(gear.Length)].Id }));
+            Server.Feature<LiveEventFeature>().Collect(account,
+                Enumerable.Range(0, 40).Select(_ => new PlayerEquipment { Id = gear[_luck.Next(gear.Length)].Id }));
         });
         Fetch();
     }
@@ -120,12 +129,16 @@ public sealed class EventPlayTests : PlayerOfEvents
         var daysLeft = (int)((now.Run.EndTime - now.Now) / TimeHelper.SecondsInDay) + 1;
         foreach (var claim in live.Claims.OfType<QuestClaim>())
             foreach (var quest in claim.Quests(now))
-                if (claim.List(standing).QuestProgress.Progress(quest.Id).State == QuestState.Doing && _luck.Next(Math.Min(daysLeft, 7)) == 0) Server.Count(account, quest.Type, quest.Required, quest.IdTarget);
-        var share = 1 + live.Claims.SelectMany(claim => claim.Steps(now)).OfType<RewardStep>().Select(step => (long)step.Required).DefaultIfEmpty().Max() / daysLeft;
+                if (claim.List(standing).QuestProgress.Progress(quest.Id).State == QuestState.Doing && _luck.Next(Math.Min(daysLeft, 7)) == 0)
+                    Server.Count(account, quest.Type, quest.Required, quest.IdTarget);
+        var share =
+            1 + live.Claims.SelectMany(claim => claim.Steps(now)).OfType<RewardStep>().Select(step => (long)step.Required).DefaultIfEmpty().Max() / daysLeft;
         var worth = live.Worth is { } table ? now.Get(table)!.Content : null;
         foreach (var deed in live.Counts)
-            Server.Count(account, deed.Done, deed.Points is { } points ? 1 + share / Math.Max(1, worth![points]) : share * (worth?.All.Max() ?? 1), deed.Target);
-        if (live.Ladder is { } ladder && !live.Claims.OfType<QuestClaim>().Any()) Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)ladder.Experience, 300));
+            Server.Count(account, deed.Done,
+                deed.Points is { } points ? 1 + share / Math.Max(1, worth![points]) : share * (worth?.All.Max() ?? 1), deed.Target);
+        if (live.Ladder is { } ladder && !live.Claims.OfType<QuestClaim>().Any())
+            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)ladder.Experience, 300));
     }
 
     private void Play(LiveEvent live, string name, bool isCurious)
@@ -151,7 +164,9 @@ public sealed class EventPlayTests : PlayerOfEvents
             // At times he presses on before anything has answered, though no quicker than a hand can.
             for (var haste = _luck.Next(3) == 0 ? 2 : 1; haste > 0; haste--)
             {
-                var choices = Choices.FindAll(choice => pressed.GetValueOrDefault(choice.Place) < (choice.Control.Name != "fightButton" ? most : isCurious ? 1 : 0) && (!Things.Contains(choice.Control.Name) || IsShining(choice.Control)));
+                var choices = Choices.FindAll(choice =>
+                    pressed.GetValueOrDefault(choice.Place) < (choice.Control.Name != "fightButton" ? most : isCurious ? 1 : 0)
+                        && (!Things.Contains(choice.Control.Name) || IsShining(choice.Control)));
                 if (choices.Count == 0) break;
                 var least = choices.Min(choice => pressed.GetValueOrDefault(choice.Place));
                 pressed[Press(choices.FindAll(choice => pressed.GetValueOrDefault(choice.Place) == least))] = least + 1;
@@ -183,7 +198,8 @@ public sealed class EventPlayTests : PlayerOfEvents
     private void AnswerPopup(LiveEvent live)
     {
         var popup = Panels.CurrentWindow;
-        if (!IsInHub || popup == live.Screen || Panels.GetPanelPopupActive(live.Screen) is not { IsOpened: true } || Panel is ModuleUINotification or ModuleUIRewardScreen or ModuleUIGachaScreen) return;
+        if (!IsInHub || popup == live.Screen || Panels.GetPanelPopupActive(live.Screen) is not { IsOpened: true }
+            || Panel is ModuleUINotification or ModuleUIRewardScreen or ModuleUIGachaScreen) return;
         for (var press = 1; press <= PressesInPopup; press++)
         {
             var (choices, buttons) = (Choices, Choices.FindAll(choice => !Things.Contains(choice.Control.Name)));
@@ -253,10 +269,13 @@ public sealed class EventPlayTests : PlayerOfEvents
         _tried.UnionWith(asked);
         var gifts = had.SelectMany(step => step.Rewards).ToLookup(reward => reward.Type);
         // Nothing else was paid for or given meanwhile. Whoever has a costume gets gems for it.
-        if (asked.Length > 0 && asked.All(code => Array.Exists(live.Claims, claim => claim.OpCode == code) || Array.Exists(live.AllClaims, all => all.OpCode == code)) && !gifts.Contains(TypeResources.Costume))
+        if (asked.Length > 0
+            && asked.All(code => Array.Exists(live.Claims, claim => claim.OpCode == code) || Array.Exists(live.AllClaims, all => all.OpCode == code))
+            && !gifts.Contains(TypeResources.Costume))
             foreach (var (money, amount) in purse)
             {
-                var (gain, promised) = (amount - _purse.GetValueOrDefault(money), gifts[TypeResources.Money].Where(gift => gift.Id == (int)money).Sum(gift => gift.Value));
+                var (gain, promised) = (amount - _purse.GetValueOrDefault(money),
+                    gifts[TypeResources.Money].Where(gift => gift.Id == (int)money).Sum(gift => gift.Value));
                 if (gain != promised) Faults.Add($"{live.Type} gave {gain} {money}, not {promised}, after {string.Join(", ", _way)}");
             }
         _purse = new(purse);

@@ -25,7 +25,8 @@ public sealed class EventScreenTests : PlayerInHub
             Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
             Game.Step(2);
             Assert.Contains(live.Name.Localize(), Texts());
-            Assert.All(In<ButtonInfoController>(_screen.Object), about => Assert.True(about.Object.Get<Button>()!.IsWithinReach, $"something lies over what explains {live.Name}"));
+            Assert.All(In<ButtonInfoController>(_screen.Object),
+                about => Assert.True(about.Object.Get<Button>()!.IsWithinReach, $"something lies over what explains {live.Name}"));
             foreach (var page in live.Pages) Assert.True(GameLoaders.EventTabs.Get()!.IconOf(page) is not null, $"{page} has no picture");
         }
         Assert.Empty(Game.Complaints);
@@ -228,7 +229,8 @@ public sealed class EventScreenTests : PlayerInHub
         Stage(live, day: 0);
         Change(account => Server.Count(account, QuestType.CAMPAIGN_WIN, 15));
         Fetch();
-        foreach (var quest in (int[])[1, 1, 2]) GameEventHandler.Claim(live, live.Claims[0], live.Claims[0].Steps(live.Now!.Value).First(step => step.Id == quest));
+        foreach (var quest in (int[])[1, 1, 2])
+            GameEventHandler.Claim(live, live.Claims[0], live.Claims[0].Steps(live.Now!.Value).First(step => step.Id == quest));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.Equal([1, 2], live.Player!.QuestProgress.Ids(QuestState.Claimed));
         Assert.Equal(MainMenuPanelType.EventScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
@@ -258,11 +260,14 @@ public sealed class EventScreenTests : PlayerInHub
             account.Bag.Equipments.Add(new PlayerEquipment { UId = sword, Id = 2003, Level = 1 });
             account.Get<PlayerShop>().WishListWeaponHeroes = [1];
         });
-        foreach (var live in asking) Stage(live, day: 0, new Resource(TypeResources.Money, (int)MoneyType.KeyPremium, 10), new Resource(TypeResources.Money, (int)MoneyType.Gold, 9000), new Resource(TypeResources.EnhanceCrystal, 3, 1));
+        foreach (var live in asking)
+            Stage(live, day: 0, new Resource(TypeResources.Money, (int)MoneyType.KeyPremium, 10), new Resource(TypeResources.Money, (int)MoneyType.Gold, 9000),
+                new Resource(TypeResources.EnhanceCrystal, 3, 1));
         ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(2)!, isSingle: false, _ => { });
         ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = sword, ListCrystalsIds = { [3] = 1 } }, () => { });
         var pack = PurchaseFamily.Currency.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store);
-        ShopHandler.Purchase(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: false), code => Assert.Equal(LogicCode.SUCCESS, code));
+        ShopHandler.Purchase(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: false),
+            code => Assert.Equal(LogicCode.SUCCESS, code));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         foreach (var live in asking)
         {
@@ -318,7 +323,8 @@ public sealed class EventScreenTests : PlayerInHub
     {
         var pass = LiveEvents.BattlePass;
         foreach (var (live, press) in ((LiveEvent, Action)[])
-            [(LiveEvents.Tavern, TavernHandler.Refresh), (pass, () => GameEventHandler.BuyLevels(pass, 20)), (pass, () => GameEventHandler.ClaimAll(pass, pass.AllClaims[0]))])
+            [(LiveEvents.Tavern, TavernHandler.Refresh), (pass, () => GameEventHandler.BuyLevels(pass, 20)),
+                (pass, () => GameEventHandler.ClaimAll(pass, pass.AllClaims[0]))])
         {
             Stage(live, day: 3, new Resource(TypeResources.Money, (int)MoneyType.Gem, 1000));
             GameEventHandler.GetPlayerEventData(live.Type);
@@ -361,7 +367,8 @@ public sealed class EventScreenTests : PlayerInHub
     [Fact]
     public void WhoComesBackFromTheShopFindsTheMapThatHeChose()
     {
-        Change(account => Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 1, 1), new Resource(TypeResources.EventExpeditionMap, 3, 1)]));
+        Change(account => Server.Rewards.Grant(account,
+            [new Resource(TypeResources.EventExpeditionMap, 1, 1), new Resource(TypeResources.EventExpeditionMap, 3, 1)]));
         Stage(LiveEvents.ExpeditionChallenge, day: 0);
         Stage(LiveEvents.Expedition, day: 0);
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventExpeditionScreen)!;
@@ -377,7 +384,9 @@ public sealed class EventScreenTests : PlayerInHub
         List<ModuleItemAccessory> Maps() => In<ModuleItemAccessory>(screen.Object).FindAll(cell => cell.DataOfView is PlayerItemMap);
     }
 
-    /// <summary>Who looks at an event as it ends is led to one that is still on; after the last one the screen closes. With a pass closes what is sold over it.</summary>
+    /// <summary>
+    /// Who looks at an event as it ends is led to one that is still on; after the last one the screen closes. With a pass closes what is sold over it.
+    /// </summary>
     [Fact]
     public void ATabGivesWayWhenItsEventEnds()
     {
@@ -413,7 +422,8 @@ public sealed class EventScreenTests : PlayerInHub
         Stage(LiveEvents.NewHeroTraining, day: 0);
         Stage(LiveEvents.NewHeroOffer, day: 0);
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventRudevavScreen)!;
-        foreach (var (live, page) in ((GameEventType, string)[])[(GameEventType.EVENT_RUDEVAV_OFFER, "rudevav_offer"), (GameEventType.EVENT_RUDEVAV_TRAINING, "training")])
+        foreach (var (live, page) in ((GameEventType, string)[])[(GameEventType.EVENT_RUDEVAV_OFFER, "rudevav_offer"),
+            (GameEventType.EVENT_RUDEVAV_TRAINING, "training")])
         {
             screen.SelectEvent(live);
             ModuleUIShop.Open(ShopTab.CURRENCY_GEM);

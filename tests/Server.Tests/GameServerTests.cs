@@ -72,7 +72,10 @@ public class GameServerTests
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         var clock = new SetClock("2026-07-08");
-        var options = folder.Options(clock) with { Calendar = new EventCalendar(Sheet.Read("event,data_id,first_day,days\nEVENT_ONLINE,1,2026-07-08,4", "events"), []) };
+        var options = folder.Options(clock) with
+        {
+            Calendar = new EventCalendar(Sheet.Read("event,data_id,first_day,days\nEVENT_ONLINE,1,2026-07-08,4", "events"), [])
+        };
         var server = new GameServer(options);
         using var before = Enter();
         clock.Pass(TimeSpan.FromMinutes(40));
@@ -82,7 +85,10 @@ public class GameServerTests
             server = new GameServer(options);
         }
         using var again = Enter();
-        server.Accounts.Change(() => Assert.Equal(2400, server.Feature<LiveEventFeature>().Find(server.Accounts.Open(again.Login.PlayerId)!, LiveEvents.Online) is (PlayerEventOnline there, var now) ? there.Reached(now) : 0));
+        server.Accounts.Change(() => Assert.Equal(2400,
+            server.Feature<LiveEventFeature>().Find(server.Accounts.Open(again.Login.PlayerId)!, LiveEvents.Online) is (PlayerEventOnline there, var now)
+                ? there.Reached(now)
+                : 0));
         server.Accounts.Change(() => Assert.Equal(2400, server.Accounts.Open(again.Login.PlayerId)!.Get<PlayerStatistics>().TotalTimeOnline));
         server.Dispose();
 
@@ -208,7 +214,10 @@ public class GameServerTests
             SignIn = (shared, session) =>
             {
                 var proof = SessionProof.Login(shared, session, AuthProvider.APPLE, name);
-                tooLong = new() { AuthProvider = AuthProvider.APPLE, AuthToken = name, ClientHandshake = proof, PublicKey = key.PublicKey, Signature = key.Sign(proof) };
+                tooLong = new()
+                {
+                    AuthProvider = AuthProvider.APPLE, AuthToken = name, ClientHandshake = proof, PublicKey = key.PublicKey, Signature = key.Sign(proof)
+                };
                 return LoginEncryptedOutbound.Of(key, AuthProvider.DEVICE_INFO, shared, session);
             },
         };

@@ -5,7 +5,8 @@ public sealed class PassTests : PlayerOnServer
 {
     private const int Levels = 10;
 
-    public static TheoryData<GameEventType> All { get; } = [.. LiveEvents.All.Values.Where(live => live is { Ladder: not null, AllClaims.Length: > 0 }).Select(live => live.Type)];
+    public static TheoryData<GameEventType> All { get; } =
+        [.. LiveEvents.All.Values.Where(live => live is { Ladder: not null, AllClaims.Length: > 0 }).Select(live => live.Type)];
 
     /// <summary>Much experience at once lifts over several levels. Whoever buys the pass later gets the second line for all of them, once.</summary>
     [Theory]
@@ -67,7 +68,9 @@ public sealed class PassTests : PlayerOnServer
             Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
             account.Info.Money[MoneyType.Gem] = 60 * 29 + 59;
         });
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.NOT_ENOUGH_RESOURCES, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES], [Buy(0), Buy(31), Buy(30), Buy(29), Buy(30)]);
+        Assert.Equal(
+            [LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.NOT_ENOUGH_RESOURCES, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES],
+            [Buy(0), Buy(31), Buy(30), Buy(29), Buy(30)]);
         Change(account => Assert.Equal((29, 59L), (PassOf(live, account).Level, account.Info.GetMoney(MoneyType.Gem))));
 
         LogicCode Buy(int level) => Ask(live.Ladder!.Buy!.Value, new UnknownOutbound().PutInt(level));
@@ -85,11 +88,13 @@ public sealed class PassTests : PlayerOnServer
             var weapon = Server.Rules(Loaders.ItemCollection).All.First(item => item.Fits(DeraZududedFeature.HeroId, EquipmentType.Weapon));
             account.Bag.Equipments.Add(new PlayerEquipment { UId = uid, Id = weapon.Id, Level = 20 });
         });
-        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.HERO_ITEM_EQUIP, new UnknownOutbound().PutByte(DeraZududedFeature.HeroId).PutByte(1).PutByte((int)EquipmentType.Weapon).PutInt(uid)));
+        Assert.Equal(LogicCode.SUCCESS,
+            Ask(OpCode.HERO_ITEM_EQUIP, new UnknownOutbound().PutByte(DeraZududedFeature.HeroId).PutByte(1).PutByte((int)EquipmentType.Weapon).PutInt(uid)));
         Assert.Equal(QuestState.Done, Data<PlayerDeraZududedPass>(PlayerDataType.DERA_ZUDUDED_PASS).Quests.QuestProgress[quest].State);
     }
 
-    private EventMoment MomentOf(LiveEvent live, Account account) => new(EventCalendar.Of(Server, account).GetEventTime(live.Type)!, Server.Now, Server.Content);
+    private EventMoment MomentOf(LiveEvent live, Account account) =>
+        new(EventCalendar.Of(Server, account).GetEventTime(live.Type)!, Server.Now, Server.Content);
 
     private static IPass PassOf(LiveEvent live, Account account) => (IPass)account.Get(live.Type, live.Begin);
 }

@@ -6,7 +6,8 @@ namespace Eightfold.Server.Tests;
 /// <summary>Somebody who has come far stands in the hub. All live events begin today, and everything that he can do is open to him.</summary>
 public abstract partial class PlayerOfEvents : RealClient
 {
-    private static readonly MoneyType[] Purse = [.. Enum.GetValues<MoneyType>().Except([MoneyType.None, MoneyType.AccountExp, MoneyType.VipPoint, MoneyType.VipIaaPoint])];
+    private static readonly MoneyType[] Purse =
+        [.. Enum.GetValues<MoneyType>().Except([MoneyType.None, MoneyType.AccountExp, MoneyType.VipPoint, MoneyType.VipIaaPoint])];
 
     protected PlayerOfEvents()
     {
@@ -117,7 +118,9 @@ public abstract partial class PlayerOfEvents : RealClient
         // Nobody is as quick as this: whoever stands here for a second has forgotten what day it was.
         Game.Step(70);
         Find("tabToPlayButton")!.Click();
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && MainMenuCanvas.Instance != null && Panels.CurrentWindow == MainMenuPanelType.MainScreen);
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo)
+            && MainMenuCanvas.Instance != null
+            && Panels.CurrentWindow == MainMenuPanelType.MainScreen);
         Settle();
         GoHome();
     }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Somebody who tries whatever he comes to, with a mouse alone or with keys alone: he always finds home again, and nothing is lost on the way.</summary>
+/// <summary>
+/// Somebody who tries whatever he comes to, with a mouse alone or with keys alone: he always finds home again, and nothing is lost on the way.
+/// </summary>
 public sealed class RandomPlayerTests : RealClient
 {
     private const int Walks = 8, PressesOfWalk = 10, MostPressesHome = 200;
@@ -20,14 +22,17 @@ public sealed class RandomPlayerTests : RealClient
 
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
-    private static bool IsHome => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.MainScreen && !PopupManager_uGUI.Instance.HaveAnyQueuePopup();
+    private static bool IsHome => World.Scenes.Current.Name == nameof(NameScene.SceneDemo)
+        && Panels.CurrentWindow == MainMenuPanelType.MainScreen
+        && !PopupManager_uGUI.Instance.HaveAnyQueuePopup();
 
     /// <summary>Elsewhere that leads out of the game.</summary>
     private static bool CanGoBack => World.Scenes.Current.Name != nameof(NameScene.loadingMenu) && Panels.CurrentWindow != MainMenuPanelType.MainScreen;
 
     /// <summary>Nothing is on its way. On the title one waits until one can begin.</summary>
-    private static bool IsQuiet => NetworkController.Instance.Requests.IsQuiet && !PopupManager_uGUI.Instance.MustWaitAnim && World.Scenes.Current.Name != nameof(NameScene.loadingScene)
-        && (World.Scenes.Current.Name != nameof(NameScene.loadingMenu) || Find("tabToPlayButton") != null || Find("loginByGuest") != null);
+    private static bool IsQuiet =>
+        NetworkController.Instance.Requests.IsQuiet && !PopupManager_uGUI.Instance.MustWaitAnim && World.Scenes.Current.Name != nameof(NameScene.loadingScene)
+            && (World.Scenes.Current.Name != nameof(NameScene.loadingMenu) || Find("tabToPlayButton") != null || Find("loginByGuest") != null);
 
     /// <param name="days">That he has played before.</param>
     [Theory]
@@ -109,7 +114,9 @@ public sealed class RandomPlayerTests : RealClient
         }
     }
 
-    private static List<Control> WaysHome => Reachable is var there && there.FindAll(LeadsBack) is { Count: > 0 } back ? back : there.FindAll(control => control.IsFirst) is { Count: > 0 } golden ? golden : there;
+    private static List<Control> WaysHome => Reachable is var there && there.FindAll(LeadsBack) is { Count: > 0 } back ? back
+        : there.FindAll(control => control.IsFirst) is { Count: > 0 } golden ? golden
+        : there;
 
     private static bool LeadsBack(Control control) => control.Keys.Length == 0 && control.Object.GetInChildren<KeySign>() != null;
 

@@ -109,7 +109,8 @@ public abstract class RealClient : IDisposable
         using var file = new SqliteConnection($"Data Source={Path.Combine(Folder.Path, "accounts.db")};Pooling=False");
         file.Open();
         using var change = file.CreateCommand();
-        change.CommandText = $"DROP TRIGGER IF EXISTS full; CREATE TRIGGER full BEFORE INSERT ON answers WHEN NEW.request > {upTo} BEGIN SELECT RAISE(ABORT, 'full'); END";
+        change.CommandText =
+            $"DROP TRIGGER IF EXISTS full; CREATE TRIGGER full BEFORE INSERT ON answers WHEN NEW.request > {upTo} BEGIN SELECT RAISE(ABORT, 'full'); END";
         change.ExecuteNonQuery();
     });
 
@@ -138,8 +139,11 @@ public abstract class RealClient : IDisposable
         Thread.Sleep(_awaited > UsualWait ? 16 : 1);
     }
 
-    private static bool IsAnswerDue => NetworkController.Instance.OrNull() is { Connector.State: ConnectionState.CONNECTING or ConnectionState.CONNECTED } session
-        && !(NetworkController.ConnectionHandler is { WasHandshake: true } connection && (connection.IsLogon || !ConnectionHandler.IsAutoReLogin) && session.Requests.IsQuiet);
+    private static bool IsAnswerDue =>
+        NetworkController.Instance.OrNull() is { Connector.State: ConnectionState.CONNECTING or ConnectionState.CONNECTED } session
+            && !(NetworkController.ConnectionHandler is { WasHandshake: true } connection
+                && (connection.IsLogon || !ConnectionHandler.IsAutoReLogin)
+                && session.Requests.IsQuiet);
 
     private sealed class Login : SceneComponent
     {

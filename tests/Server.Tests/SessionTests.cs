@@ -288,8 +288,9 @@ public sealed class SessionTests : RealClient
         Assert.True(gold > 0 && coins > 0);
         AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.ADS_MAIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerAds != ads);
-        Assert.Equal((gold, coins, 1), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo.GetMoney(MoneyType.HeroCoin),
-            DataAccountPlayer.PlayerBasicInfo.VipIaaLevel));
+        Assert.Equal((gold, coins, 1),
+            (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo.GetMoney(MoneyType.HeroCoin),
+                DataAccountPlayer.PlayerBasicInfo.VipIaaLevel));
         Assert.Equal(videos.Count, DataAccountPlayer.PlayerAds!.AdCurrent);
     }
 
@@ -443,11 +444,15 @@ public sealed class SessionTests : RealClient
         Log.Error("elsewhere é");
         var file = Path.Combine(Folder.Path, "errors.jsonl");
         Game.StepUntil(() => File.Exists(file) && Read(file).Split('\n').Length == 3);
-        var reports = Read(file).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => Json.Read<GameLog>(line)!).OrderBy(report => report.Type).ToList();
+        var reports = Read(file)
+            .Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .Select(line => Json.Read<GameLog>(line)!)
+            .OrderBy(report => report.Type).ToList();
         Assert.Equal([GameLogType.Error, GameLogType.Exception], reports.Select(report => report.Type));
         Assert.Equal("elsewhere ?", reports[0].Content);
         Assert.StartsWith("a trial: System.InvalidOperationException: as planned at ", reports[1].Content);
-        Assert.All(reports, report => Assert.Equal((NetworkController.ConnectionHandler!.PlayerId, DataAccountPlayer.PlayerBasicInfo!.Name), (report.PlayerId, report.UserName)));
+        Assert.All(reports, report =>
+            Assert.Equal((NetworkController.ConnectionHandler!.PlayerId, DataAccountPlayer.PlayerBasicInfo!.Name), (report.PlayerId, report.UserName)));
         Assert.Contains("\"1\":null,", Read(file));
         Assert.Contains("\"Content\":\"elsewhere ?\"", Read(file));
 

@@ -42,7 +42,8 @@ public sealed class StartTests : RealClient
             Game.Press(Key.A, 4);
             Game.Press(Key.J, 30);
         }
-        Assert.True(ManagerModeBase.Instance!.IsWinGame, $"{ManagerModeBase.Instance.TotalTimePlay} s, lost: {ManagerModeBase.Instance.IsFinishGame}, health {ManagerModeBase.Instance.UserInGame.CurrentController.Stat.Health.Percent}, arenas {string.Join(" ", ManagerModeBase.Instance.Zones.Select(zone => zone.IsFinish))}");
+        Assert.True(ManagerModeBase.Instance!.IsWinGame,
+            $"{ManagerModeBase.Instance.TotalTimePlay} s, lost: {ManagerModeBase.Instance.IsFinishGame}, health {ManagerModeBase.Instance.UserInGame.CurrentController.Stat.Health.Percent}, arenas {string.Join(" ", ManagerModeBase.Instance.Zones.Select(zone => zone.IsFinish))}");
         // The higher level is told first. Who still strikes leaves neither by accident.
         Game.StepUntil(() => World.Scenes.Find<ModuleUILevelUpHero>() is not null);
         Game.Step(60);
@@ -284,7 +285,8 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => !IsThere("okButton"));
         Play();
 
-        string Question() => Find(decided == 0 ? "yesButton" : "okButton")!.Object.GetInParents<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content;
+        string Question() =>
+            Find(decided == 0 ? "yesButton" : "okButton")!.Object.GetInParents<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content;
     }
 
     [Fact]
@@ -360,7 +362,10 @@ public sealed class StartTests : RealClient
         var old = NetworkController.Instance.Connector!;
         var farewell = old.OnDisconnected!;
         NetworkController.Instance.Disconnect();
-        Game.StepUntil(() => NetworkController.Instance.Connector is { IsConnected: true } now && now != old && NetworkController.ConnectionHandler!.IsLogon && IsInHub);
+        Game.StepUntil(() => NetworkController.Instance.Connector is { IsConnected: true } now
+            && now != old
+            && NetworkController.ConnectionHandler!.IsLogon
+            && IsInHub);
         farewell();
         Game.Step(30);
         Assert.True(IsInHub && NetworkController.Instance.Connector!.IsConnected);

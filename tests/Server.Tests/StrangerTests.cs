@@ -166,7 +166,8 @@ public sealed class StrangerTests : IDisposable
         player.Connect();
         _world.StepUntil(() => rogue.Login.PlayerId > 0 && player.Login.PlayerId > 0);
 
-        var twentyMegabytes = new UnknownOutbound().PutLongString(StringCompressor.CompressString($"{{\"0\":[{string.Concat(Enumerable.Repeat("1,", 10 << 20))}1]}}"));
+        var twentyMegabytes = new UnknownOutbound().PutLongString(
+            StringCompressor.CompressString($"{{\"0\":[{string.Concat(Enumerable.Repeat("1,", 10 << 20))}1]}}"));
         // Whoever unpacks it all needs more room than time, and room is the same on every machine.
         var before = GC.GetTotalAllocatedBytes(precise: true);
         for (var i = 0; i < 10; i++) rogue.Send(OpCode.ITEM_DISMANTLE, twentyMegabytes);

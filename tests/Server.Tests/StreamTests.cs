@@ -56,7 +56,9 @@ public sealed class StreamTests : RealClient
         Fight(isWon: false);
 
         var all = typeof(Happenings).GetFields().Select(row => (Happening)row.GetValue(null)!).ToList();
-        var told = _stream.Notes.ConvertAll(note => all.FindAll(row => note.Name.StartsWith(row.Name) && note.Name[row.Name.Length..].All(char.IsAsciiDigit) && row.Details.SequenceEqual(note.Details)));
+        var told = _stream.Notes.ConvertAll(note => all.FindAll(row => note.Name.StartsWith(row.Name)
+            && note.Name[row.Name.Length..].All(char.IsAsciiDigit)
+            && row.Details.SequenceEqual(note.Details)));
         Assert.Empty(_stream.Notes.Where((_, i) => told[i].Count != 1));
         // Whether anything is still on its way after five seconds is chance.
         var missing = all.Except(told.Select(row => row[0])).Where(row => row != Happenings.Downloading).ToList();
@@ -119,7 +121,8 @@ public sealed class StreamTests : RealClient
 
         public string InstallId => "";
 
-        public void Note(string happening, params ReadOnlySpan<(string Name, object Value)> details) => Notes.Add((happening, [.. details.ToArray().Select(detail => detail.Name)]));
+        public void Note(string happening, params ReadOnlySpan<(string Name, object Value)> details) =>
+            Notes.Add((happening, [.. details.ToArray().Select(detail => detail.Name)]));
 
         public void SetUserProperty(string name, string value) { }
     }

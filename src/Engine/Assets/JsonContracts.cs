@@ -19,7 +19,9 @@ internal sealed class JsonContracts : DefaultContractResolver
     }
 
     protected override IValueProvider CreateMemberValueProvider(MemberInfo member) =>
-        member is PropertyInfo { DeclaringType.IsValueType: false } property ? new Provider(PropertyAccess.Of(property)) : base.CreateMemberValueProvider(member);
+        member is PropertyInfo { DeclaringType.IsValueType: false } property
+            ? new Provider(PropertyAccess.Of(property))
+            : base.CreateMemberValueProvider(member);
 
     /// <summary>A reactive value is written as what it holds.</summary>
     protected override JsonConverter? ResolveContractConverter(Type type) =>

@@ -194,7 +194,9 @@ public sealed class Painter(IGraphics graphics)
     {
         var window = Size;
         var share = window / Design;
-        var fitting = share.X > share.Y ? resolution with { X = resolution.X * (share.X / share.Y) } : resolution with { Y = resolution.Y * (share.Y / share.X) };
+        var fitting = share.X > share.Y
+            ? resolution with { X = resolution.X * (share.X / share.Y) }
+            : resolution with { Y = resolution.Y * (share.Y / share.X) };
         return fitting.Y < window.Y ? Vector2.Truncate(fitting) : window;
     }
 

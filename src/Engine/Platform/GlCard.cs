@@ -7,12 +7,15 @@ internal static unsafe class GlCard
 {
     private const int Renderer = 0x1F01, Version = 0x1F02, MaxTextureSize = 0x0D33;
 
-    private static string Driver => OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
+    private static string Driver =>
+        OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
 
     /// <summary>Null where it doesn't tell.</summary>
     public static GraphicsCard? Ask()
     {
-        if (!NativeLibrary.TryLoad(Driver, out var driver) || !NativeLibrary.TryGetExport(driver, "glGetString", out var text) || !NativeLibrary.TryGetExport(driver, "glGetIntegerv", out var number)) return null;
+        if (!NativeLibrary.TryLoad(Driver, out var driver)
+            || !NativeLibrary.TryGetExport(driver, "glGetString", out var text)
+            || !NativeLibrary.TryGetExport(driver, "glGetIntegerv", out var number)) return null;
         var size = 0;
         ((delegate* unmanaged<int, int*, void>)number)(MaxTextureSize, &size);
         return new GraphicsCard(Read(Renderer), Read(Version), size);

@@ -38,7 +38,8 @@ public sealed unsafe class RaylibSpeaker : ISpeaker
     /// <summary>Where Linux has no sound card, its driver fills the console with its search for one.</summary>
     private static void HushDriver()
     {
-        if (!NativeLibrary.TryLoad("libasound.so.2", out var driver) || !NativeLibrary.TryGetExport(driver, "snd_lib_error_set_handler", out var listen)) return;
+        if (!NativeLibrary.TryLoad("libasound.so.2", out var driver) || !NativeLibrary.TryGetExport(driver, "snd_lib_error_set_handler", out var listen))
+            return;
         ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)listen)(&Ignore);
     }
 

@@ -27,7 +27,8 @@ internal sealed class Aside
             batch.Clip = _before.Clip;
             return false;
         }
-        var perUnit = World.Painter.PictureSize / 2 * new Vector2(new Vector2(batch.ToClip.M11, batch.ToClip.M21).Length(), new Vector2(batch.ToClip.M12, batch.ToClip.M22).Length());
+        var perUnit = World.Painter.PictureSize / 2 * new Vector2(new Vector2(batch.ToClip.M11, batch.ToClip.M21).Length(),
+            new Vector2(batch.ToClip.M12, batch.ToClip.M22).Length());
         _used = Make(_area.Size * perUnit);
         batch.Send();
         World.Painter.Graphics.DrawTo(_picture, Color.Clear);

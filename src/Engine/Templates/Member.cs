@@ -128,7 +128,8 @@ internal sealed class Member
         EventInfo happening => Call(happening.AddMethod!),
         PropertyInfo { SetMethod: { } set } => Call(set),
         PropertyInfo kept when typeof(IList).IsAssignableFrom(Type) => (owner, items) => RefillList((IList)kept.GetValue(owner)!, (IList)items!),
-        PropertyInfo kept when typeof(IDictionary).IsAssignableFrom(Type) => (owner, entries) => RefillMap((IDictionary)kept.GetValue(owner)!, (IDictionary)entries!),
+        PropertyInfo kept when typeof(IDictionary).IsAssignableFrom(Type) =>
+            (owner, entries) => RefillMap((IDictionary)kept.GetValue(owner)!, (IDictionary)entries!),
         PropertyInfo listeners => AddTo(listeners),
         _ => ((FieldInfo)_info).SetValue,
     };

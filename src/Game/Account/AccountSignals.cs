@@ -45,8 +45,9 @@ public static class AccountSignals
     public static readonly Signal<MailClaimInBound> MailClaim = new();
 
     /// <summary>Listens for the arrival of these parts only.</summary>
-    public static void Listen(this Signal<PlayerDataInbound> signal, SceneComponent listener, Action hear, params PlayerDataType[] parts) => signal.Listen(listener, answer =>
-    {
-        if (Array.Exists(parts, answer.Data.ContainsKey)) hear();
-    });
+    public static void Listen(this Signal<PlayerDataInbound> signal, SceneComponent listener, Action hear, params PlayerDataType[] parts) =>
+        signal.Listen(listener, answer =>
+        {
+            if (Array.Exists(parts, answer.Data.ContainsKey)) hear();
+        });
 }

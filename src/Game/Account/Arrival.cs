@@ -4,7 +4,8 @@ namespace Eightfold;
 internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level, int VipLevel, int VipIaaLevel)
 {
     public static Arrival Of(Resource resource, IAccount account) =>
-        new(resource, resource.Type == TypeResources.Hero ? !account.Heroes.IsUnlock(resource.Id) : !account.Bag.Has(resource), account.Info.Level, account.Info.VipLevel, account.Info.VipIaaLevel);
+        new(resource, resource.Type == TypeResources.Hero ? !account.Heroes.IsUnlock(resource.Id) : !account.Bag.Has(resource), account.Info.Level,
+            account.Info.VipLevel, account.Info.VipIaaLevel);
 
     public void Tell(IAccount account)
     {
@@ -32,7 +33,8 @@ internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level
             case TypeResources.Costume when IsNew:
                 BagSignals.ReceiveNewCostume.Post(Resource.Id);
                 break;
-            case TypeResources.ItemSelect or TypeResources.ChestItem or TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment:
+            case TypeResources.ItemSelect or TypeResources.ChestItem or TypeResources.EquipmentFragment or TypeResources.RandomFragment
+                or TypeResources.CostumeFragment:
                 BagSignals.ReceiveNewConsumable.Post(Resource);
                 break;
         }

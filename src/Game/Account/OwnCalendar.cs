@@ -33,7 +33,9 @@ public static class OwnCalendar
 
         /// <summary>Null while it doesn't run.</summary>
         public EventMoment? Now =>
-            DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type) is { } run && run.IsInTime() ? new EventMoment(run, GameManager.GetCurrentTime(), World.Assets) : null;
+            DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type) is { } run && run.IsInTime()
+                ? new EventMoment(run, GameManager.GetCurrentTime(), World.Assets)
+                : null;
     }
 
     extension<T>(LiveEvent<T> live) where T : class, new()

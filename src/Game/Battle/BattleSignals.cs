@@ -56,7 +56,9 @@ public static class BattleSignals
     /// <summary>Nobody is left in a stage of the campaign; the server is still to hear of it.</summary>
     public static readonly Signal<int> StageCleared = new();
 
-    /// <summary>A stage of the campaign was won: the result is open, and the account has what it brought. Whoever has something to say queues his popup.</summary>
+    /// <summary>
+    /// A stage of the campaign was won: the result is open, and the account has what it brought. Whoever has something to say queues his popup.
+    /// </summary>
     public static readonly Signal<StageWon> StageWon = new();
 
     /// <summary>The battle is won: what lies about flies to the hero.</summary>

@@ -117,7 +117,8 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
         (MoveInput, IsAttack, IsJump, SkillInput) = (danger.Follows ? MoveInput : side, false, false, SkillInput.None);
         if (!danger.Follows && walk <= danger.Lead) return;
         if (danger.Top < Low && hero.State.IsGrounded) IsJump = danger.Lead < Hop;
-        else if (danger.Stays || danger.Lead < Late) SkillInput = hero.PlayerActionController.Dash.CanDash ? SkillInput.Dash : danger.Lead < Late ? AnySkill() : SkillInput.None;
+        else if (danger.Stays || danger.Lead < Late)
+            SkillInput = hero.PlayerActionController.Dash.CanDash ? SkillInput.Dash : danger.Lead < Late ? AnySkill() : SkillInput.None;
     }
 
     /// <summary>While a skill runs nothing hurts him.</summary>
@@ -136,7 +137,8 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
         foreach (var enemy in enemies)
         {
             var x = enemy.Position2D.X;
-            if (enemy.State.IsDead && enemy.Object.Get<BurstOnDead>().OrNull() is { IsTicking: true } burst && Notices(burst)) Fear(new Danger(x - Burst, x + Burst, -9, 9, Ahead / 2, Stays: true));
+            if (enemy.State.IsDead && enemy.Object.Get<BurstOnDead>().OrNull() is { IsTicking: true } burst && Notices(burst))
+                Fear(new Danger(x - Burst, x + Burst, -9, 9, Ahead / 2, Stays: true));
             if (enemy.State.IsDead || enemy.Skill?.Strikes is not { Entry: { } entry, Step: var step } || !Notices(entry)) continue;
             _aims[enemy] = World.Time.Now;
             foreach (var cue in step.Cues)
@@ -147,7 +149,9 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
         foreach (var (place, half, until) in _marks) Fear(new Danger(place - half, place + half, 0, 9, (float)(until - World.Time.Now) / 2, Stays: true));
         var count = World.Collisions.OverlapBox(hero.Middle, Around, 0, Met);
         for (var i = 0; i < count; i++)
-            if (Met[i].Object.Get<DamageController>() is { } harm and not MeleeController && harm.CanHit(hero) && Notices(harm, harm.CharacterController.OrNull())
+            if (Met[i].Object.Get<DamageController>() is { } harm and not MeleeController
+                && harm.CanHit(hero)
+                && Notices(harm, harm.CharacterController.OrNull())
                 && World.Time.Now < _threats[harm].From + Patience)
                 Fear(Follow(Met[i].Bounds, SpeedOf(harm, Met[i].Bounds.Center)));
         return first;
@@ -231,7 +235,8 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
             return new Danger(place - half.X, place + half.X, -9, 99, Math.Max(0, TimeOf(enemy, blow, entry, 0) - entry.Time) + flight, Follows: true);
         }
         // What carries it along brings the blow nearer.
-        var way = Math.Min(4, (step.Advance is { } advance ? StrikePlayer.Length(advance) : 0) + step.Cues.OfType<Push>().Sum(push => push.X is { } x ? StrikePlayer.Length(x) : 0));
+        var way = Math.Min(4, (step.Advance is { } advance ? StrikePlayer.Length(advance) : 0)
+            + step.Cues.OfType<Push>().Sum(push => push.X is { } x ? StrikePlayer.Length(x) : 0));
         var (left, right) = (center.X - half.X - (side < 0 ? way : 0), center.X + half.X + (side > 0 ? way : 0));
         return new Danger(left, right, center.Y - half.Y, center.Y + half.Y, TimeOf(enemy, blow, entry, entry.Time - Late) - entry.Time);
     }

@@ -28,7 +28,8 @@ public static class StageStart
     public static void Meet(EnemyIdEnum boss, int fullStageId, IEnumerable<int> heroes) =>
         Play(fullStageId, heroes, TowerBosses[boss], battle =>
         {
-            var wave = $"TurnId,EnemyId,Level,Amount,SpawnType,HellGateId,IsMoveLeft\n0,{(int)boss},{battle.EnemyLevel},1,{SpawnType.PrePose},{(int)SpawnRow.Middle * SpawnPlaces.InRow},true";
+            var wave =
+                $"TurnId,EnemyId,Level,Amount,SpawnType,HellGateId,IsMoveLeft\n0,{(int)boss},{battle.EnemyLevel},1,{SpawnType.PrePose},{(int)SpawnRow.Middle * SpawnPlaces.InRow},true";
             battle.Zones[^1].ListTurnEnemy = new SpawnPointEnemy(Sheet.Read(wave, nameof(Meet)));
             GoToLastArena(battle);
         });
@@ -62,7 +63,8 @@ public static class StageStart
     }
 
     private static bool IsLeftAlone(ManagerModeBase battle) =>
-        battle.IsFinishGame && battle.TotalTimePlay > 0 && GameApp.IsGamePause && MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.None;
+        battle.IsFinishGame && battle.TotalTimePlay > 0 && GameApp.IsGamePause
+            && MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.None;
 
     private static void GoToLastArena(ManagerModeBase battle)
     {

@@ -10,5 +10,6 @@ public static class EventButtons
     }
 
     public static void Show(this PriceButton button, Money cost, bool isOn = true, bool isGold = true) => button.Show(
-        UtilityGame.ConvertKMT(cost.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+        UtilityGame.ConvertKMT(cost.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn, isGold,
+        isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
 }

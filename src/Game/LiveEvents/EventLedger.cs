@@ -11,7 +11,8 @@ public sealed class EventLedger : SceneComponent
         {
             OwnEvents.Count(deed.Done, deed.Amount, deed.Target);
             // Which gear came out of a chest and was the first of its kind, the server knows.
-            if (deed.Done is QuestType.OPEN_GACHA_BASIC or QuestType.OPEN_GACHA_PREMIUM && LiveEvents.Armoury.Now is not null) GameEventHandler.GetPlayerEventData(LiveEvents.Armoury.Type);
+            if (deed.Done is QuestType.OPEN_GACHA_BASIC or QuestType.OPEN_GACHA_PREMIUM && LiveEvents.Armoury.Now is not null)
+                GameEventHandler.GetPlayerEventData(LiveEvents.Armoury.Type);
         });
         AccountSignals.GetDataPlayer.ListenAlways(this, static answer =>
         {

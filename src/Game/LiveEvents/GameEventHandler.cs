@@ -23,12 +23,16 @@ public static class GameEventHandler
         if (running.Count > 0) GetPlayerEventData(running);
     }
 
-    /// <summary>The one way to claim, whatever that takes. <see cref="LiveEventSignals.Claimed"/> tells when it is the player's; who is refused sees what the server knows.</summary>
+    /// <summary>
+    /// The one way to claim, whatever that takes. <see cref="LiveEventSignals.Claimed"/> tells
+    /// when it is the player's; who is refused sees what the server knows.
+    /// </summary>
     public static void Claim(LiveEvent live, EventClaim claim, IEventStep step)
     {
         if (live.Now is not { } now || live.Standing is not { } standing) return;
         // A quest shines before it is claimed: meanwhile all of them may have been.
-        if (claim.StateOf(standing, step, now) == StepState.Claimed || live.AllClaims.Any(all => all.Claims.Contains(claim) && NetworkController.Instance.Requests.IsAsking(all.OpCode))) return;
+        if (claim.StateOf(standing, step, now) == StepState.Claimed
+            || live.AllClaims.Any(all => all.Claims.Contains(claim) && NetworkController.Instance.Requests.IsAsking(all.OpCode))) return;
         if (!ResourcesUtil.Instance.IsEnough([.. claim.Costs(now)])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         else if (claim.Road == PurchaseRoad.Video) AdsManager.Instance.Earn("ads_event_check_in_", _ => Ask());
         else Ask();
@@ -60,7 +64,8 @@ public static class GameEventHandler
     {
         if (live is not { Now: { } now, Standing: IPass pass, Ladder: { Buy: { } request } ladder }) return;
         var deal = ladder.BuyTo(level, pass, now);
-        if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs])) ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
+        if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs]))
+            ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
         else Requests.Ask(request, new UnknownOutbound().PutInt(level), () =>
         {
             ResourcesUtil.Instance.Settle(ladder.BuyTo(level, live.Standing as IPass ?? pass, now));

@@ -17,7 +17,8 @@ public static class OwnEvents
                 var buyer = Buyer.Player;
                 // At the top of a pass there is nothing left to do its quests for.
                 var isAtTop = live.Ladder is { } ladder && ((IPass)standing).Level >= ladder.LastOf(now);
-                var known = live.Claims.Where(claim => !isAtTop || claim is not QuestClaim).Sum(claim => claim.Ready(standing, now).Count()) + live.Shops.Sum(shop => shop.Packs.Sold(buyer).Count(pack => shop.IsWaiting(pack, buyer, live.Money)));
+                var known = live.Claims.Where(claim => !isAtTop || claim is not QuestClaim).Sum(claim => claim.Ready(standing, now).Count())
+                    + live.Shops.Sum(shop => shop.Packs.Sold(buyer).Count(pack => shop.IsWaiting(pack, buyer, live.Money)));
                 if (live.HasMove?.Invoke(standing, now, buyer) == true || live.Draw?.IsWaiting(standing, buyer, live.Money, now) == true) known++;
                 // The server has told that there is something, not yet what.
                 return known == 0 && !isAtTop && standing is EventWithNews { IsComplete: true } ? 1 : known;
@@ -51,7 +52,9 @@ public static class OwnEvents
     {
         /// <summary>In seconds; -1 for who hasn't won in this season.</summary>
         public long GetCurrentBestScore() =>
-            DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run ? trial.SeasonHighestScoreMap.GetValueOrDefault(run.Season, -1) : -1;
+            DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run
+                ? trial.SeasonHighestScoreMap.GetValueOrDefault(run.Season, -1)
+                : -1;
     }
 
     /// <summary>Those that have their page on a screen, in the order of this table.</summary>
@@ -64,7 +67,8 @@ public static class OwnEvents
         foreach (var live in LiveEvents.All.Values)
         {
             if (live is { Counts.Length: > 0, Now: { } moment, Standing: { } record }) live.Count(record, done, amount, target, moment);
-            if (live.Ladder is { } ladder && done == QuestType.EARN_MONEY && target == (int)ladder.Experience && live is { Now: { } now, Standing: IPass pass }) ladder.Earn(pass, amount, now);
+            if (live.Ladder is { } ladder && done == QuestType.EARN_MONEY && target == (int)ladder.Experience && live is { Now: { } now, Standing: IPass pass })
+                ladder.Earn(pass, amount, now);
         }
     }
 }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The whole arena of a boss in one picture, which doesn't move any more. He is as large as a house because the hero is small in it. Only across an open field it goes along with the hero.</summary>
+/// <summary>
+/// The whole arena of a boss in one picture, which doesn't move any more. He is as large as a house because
+/// the hero is small in it. Only across an open field it goes along with the hero.
+/// </summary>
 internal sealed class ArenaView(CameraRig rig, ManagerTurnSpawnEnemy zone)
 {
     /// <summary>Beyond the barriers, so that these are seen.</summary>
@@ -11,7 +14,9 @@ internal sealed class ArenaView(CameraRig rig, ManagerTurnSpawnEnemy zone)
     /// <summary>So much of the ground below them is seen, at least.</summary>
     private const float Ground = 2.3f;
 
-    /// <summary>Nobody fights beneath the hero's health: in high pictures that covers more of the world. Below this depth there is no ground any more.</summary>
+    /// <summary>
+    /// Nobody fights beneath the hero's health: in high pictures that covers more of the world. Below this depth there is no ground any more.
+    /// </summary>
     private const float Covered = 0.2f, Depth = 3.6f;
 
     /// <summary>In what is wider nobody would find himself any more: then so much of it is seen as of most arenas.</summary>

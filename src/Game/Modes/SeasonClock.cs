@@ -61,7 +61,9 @@ public abstract class SeasonClock : SceneComponent
             Paused.Remove(Event);
         }
         var left = (isOver ? season.StartTime : season.EndTime) - now;
-        Label.Content = left < 0 ? "season_ended".Localize() : $"{(isOver ? "time_to_start" : "time_until_end").Localize()} {TimeHelper.ToTimeSpanString(left)}";
+        Label.Content = left < 0
+            ? "season_ended".Localize()
+            : $"{(isOver ? "time_to_start" : "time_until_end").Localize()} {TimeHelper.ToTimeSpanString(left)}";
         if (left >= 0 || now < _asked + SecondsToNewTimes || _asked > season.EndTime + MostSecondsToNewTimes) return;
         _asked = now;
         GameManager.Instance.StartDelayMethod(SecondsToNewTimes, () => AccountDataHandler.GetPlayerData(PlayerDataType.EVENT_TIME));

@@ -122,7 +122,8 @@ public sealed class BlockingCanvasHandler : SceneComponent
     {
         LetGo();
         (_element, _lesson) = (element, lesson);
-        FocusImageRect.Object.ActiveSelf = FocusImageCircle.Object.ActiveSelf = Hand.Object.ActiveSelf = Guard.Object.ActiveSelf = Words.Object.ActiveSelf = false;
+        FocusImageRect.Object.ActiveSelf =
+            FocusImageCircle.Object.ActiveSelf = Hand.Object.ActiveSelf = Guard.Object.ActiveSelf = Words.Object.ActiveSelf = false;
         Object.ActiveSelf = true;
     }
 

@@ -56,7 +56,9 @@ public sealed class BoardDisplayTutorial : SceneComponent
         Label.Key = lesson.Text;
         Key.Action = KeyBack.Action = lesson.Action;
         KeyBack.Object.ActiveSelf = World.Input[lesson.Action].KeysBack.Length > 0;
-        Mouse.Object.ActiveSelf = World.Input.Device == InputDevice.Keyboard && FindMouse(lesson.Action) is { } picture && (Mouse.Sprite = World.Assets.Sprite(picture)) is not null;
+        Mouse.Object.ActiveSelf = World.Input.Device == InputDevice.Keyboard
+            && FindMouse(lesson.Action) is { } picture
+            && (Mouse.Sprite = World.Assets.Sprite(picture)) is not null;
     }
 
     private static string? FindMouse(string action)

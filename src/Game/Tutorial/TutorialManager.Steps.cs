@@ -73,7 +73,8 @@ public sealed partial class TutorialManager
     }
 
     /// <summary>Back to the lesson from which the account goes on.</summary>
-    public void LoadLastStep(long saved) => CurrentStep = saved > LastNumberedStep ? 0 : Lessons.ListTutorialStep.Find(lesson => lesson.StartStepId == saved)?.StepId ?? 0;
+    public void LoadLastStep(long saved) =>
+        CurrentStep = saved > LastNumberedStep ? 0 : Lessons.ListTutorialStep.Find(lesson => lesson.StartStepId == saved)?.StepId ?? 0;
 
     /// <summary>To where the account's lesson takes place.</summary>
     public void GoToLesson() => SceneManager.Instance.LoadScene(CurrentStep < FirstAtHome && !IsStoryTold ? NameScene.gameplayTutorial : NameScene.SceneDemo);
@@ -97,7 +98,8 @@ public sealed partial class TutorialManager
     {
         if (!IsInThisVariant || Lesson is not { Ends: LessonEnd.Press } lesson) return;
         var other = Lessons.GetStepData(lesson.CustomNextStepId);
-        CompleteStep(CurrentStep, Lessons.GetStepData(CurrentStep + 1) is null || other is { Panel: not MainMenuPanelType.None } && other.Panel == MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow);
+        CompleteStep(CurrentStep, Lessons.GetStepData(CurrentStep + 1) is null
+            || other is { Panel: not MainMenuPanelType.None } && other.Panel == MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow);
     }
 
     private void FollowLesson(MainMenuUGUIBase? panel)

@@ -79,12 +79,16 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
 
     /// <summary>What has been won is seen first, and what the server is asked for comes soon.</summary>
     private bool IsSomethingGoingOn(PanelUGUIControl? panels) =>
-        World.Time.RealNow < _seenAt || PopupManager_uGUI.Instance.MustWaitAnim || PopupManager_uGUI.Instance.HaveAnyQueuePopup() || panels.OrNull()?.IsWaiting == true;
+        World.Time.RealNow < _seenAt
+            || PopupManager_uGUI.Instance.MustWaitAnim
+            || PopupManager_uGUI.Instance.HaveAnyQueuePopup()
+            || panels.OrNull()?.IsWaiting == true;
 
     /// <summary>False where a step has nothing to point at: there the player may look around.</summary>
     private bool Point(int step, MainMenuUGUIBase? panel)
     {
-        if (panel.OrNull() is not { } here || Lessons.FindWay(step, here.WindowType) is not { } lesson || lesson.FindTarget(here).OrNull() is not { } target) return false;
+        if (panel.OrNull() is not { } here || Lessons.FindWay(step, here.WindowType) is not { } lesson || lesson.FindTarget(here).OrNull() is not { } target)
+            return false;
         if (target.Alpha < Seen) HideFocusPoint();
         else BlockingCanvas.Show(target, lesson, here.Object);
         return true;

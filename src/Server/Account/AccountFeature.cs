@@ -162,7 +162,8 @@ public sealed class AccountFeature : Feature
     private string FindName(Account account)
     {
         var names = Server.Rules(Loaders.NameCollection);
-        var name = Enumerable.Range(0, NamesTried).Select(_ => names.GetRandomName(Server.Random)).FirstOrDefault(free => !IsTaken(free, account)) ?? $"Hero {account.Id}";
+        var name = Enumerable.Range(0, NamesTried).Select(_ => names.GetRandomName(Server.Random)).FirstOrDefault(free => !IsTaken(free, account))
+            ?? $"Hero {account.Id}";
         MarkName(account, name);
         return name;
     }

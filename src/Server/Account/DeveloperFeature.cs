@@ -48,16 +48,19 @@ public sealed class DeveloperFeature : Feature
                 request.Account.Get<PlayerArena>().Elo = (int)values[0];
                 Server.Count(request.Account, QuestType.COMPLETE_PLAY_ARENA);
             },
-            [BEGIN_BATTLE] = (request, values) => Server.Feature<BattleFeature>().LetIn(request.Account, (TypeMode)values[0], new((int)values[1], (DifficultLevel)values[2])),
+            [BEGIN_BATTLE] = (request, values) =>
+                Server.Feature<BattleFeature>().LetIn(request.Account, (TypeMode)values[0], new((int)values[1], (DifficultLevel)values[2])),
             [SET_READY_QUEST] = (request, values) => SetReady(request.Account.Get<PlayerQuest>().QuestProgress, (int)values[0]),
             [SET_READY_LANDMARK] = (request, values) => SetPoints(request.Account, (int)values[0]),
             [RESET_QUEST] = (request, _) => request.Account.Get<PlayerQuest>().QuestProgress.Restart(),
             [SET_READY_ACHIEVEMENT] = (request, values) => SetReady(request.Account.Get<PlayerAchievement>().AchievementProgress, (int)values[0]),
             [RESET_ACHIEVEMENT] = (request, _) => request.Account.Get<PlayerAchievement>().AchievementProgress.Restart(),
-            [SET_READY_BEGINNER_QUEST] = (request, values) => request.Account.Get<BeginnerQuest>().QuestProgress[(int)values[0]] = new QuestProgress { State = QuestState.Done },
+            [SET_READY_BEGINNER_QUEST] = (request, values) =>
+                request.Account.Get<BeginnerQuest>().QuestProgress[(int)values[0]] = new QuestProgress { State = QuestState.Done },
             [SET_READY_BEGINNER_LANDMARK] = (request, values) => request.Account.Get<BeginnerQuest>().LandmarksReached.Add((int)values[0]),
             [SEGMENT_SET_TIER] = (request, values) => request.Account.Get<Segment>().Tier = (int)values[0],
-            [SEGMENT_SET_PHASE_AND_TRIGGER] = (request, values) => (request.Account.Get<Segment>().Phase, request.Account.Get<Segment>().Trigger) = ((int)values[0], (int)values[1]),
+            [SEGMENT_SET_PHASE_AND_TRIGGER] = (request, values) =>
+                (request.Account.Get<Segment>().Phase, request.Account.Get<Segment>().Trigger) = ((int)values[0], (int)values[1]),
             [SEGMENT_ACTIVE_ALL_PACK] = (request, _) => request.Account.Get<Segment>().HasAllPacks = true,
             [SEGMENT_SET_TRIGGER_PACK] = (request, values) => request.Account.Get<Segment>().Packs.Add((int)values[0]),
             [SET_READY_DAILY_REWARD] = (request, values) =>
@@ -94,7 +97,10 @@ public sealed class DeveloperFeature : Feature
             [ITEM_VALUE_RESET] = (request, values) => Draw(request.Account, values, RollKind.Values, OpCode.ITEM_VALUE_OPT_CHANGES_FAKE_GENERATE),
         };
         foreach (var asked in CheatRequest.All)
-            if (asked.Live is { } live) _changes[asked.Kind] = live.Drops is null ? (request, values) => CompleteQuest(request.Account, live, values) : (request, values) => FindBoxes(request.Account, live, (int)values[0]);
+            if (asked.Live is { } live)
+                _changes[asked.Kind] = live.Drops is null
+                    ? (request, values) => CompleteQuest(request.Account, live, values)
+                    : (request, values) => FindBoxes(request.Account, live, (int)values[0]);
     }
 
     private LogicCode Change(Request request)
@@ -112,14 +118,17 @@ public sealed class DeveloperFeature : Feature
         Server.Push(account, told, push =>
         {
             push.PutShort((short)(piece is null ? LogicCode.ITEM_NOT_FOUND : LogicCode.SUCCESS));
-            if (piece is not null) push.PutJson(Enumerable.Range(0, draws).Select(_ => new PlayerItemOptList { ListOpt = Server.Rewards.DrawAnew(piece, kind, Server.Random) }).ToList());
+            if (piece is not null)
+                push.PutJson(Enumerable.Range(0, draws)
+                    .Select(_ => new PlayerItemOptList { ListOpt = Server.Rewards.DrawAnew(piece, kind, Server.Random) }).ToList());
         });
     }
 
     /// <param name="number">What is below 0 is taken away, as far as it is there.</param>
     private void Grant(Account account, TypeResources type, int id, int number)
     {
-        var isMade = type is TypeResources.Equipment or TypeResources.RandomItem or TypeResources.Pet or TypeResources.EventExpeditionMap or TypeResources.EventExpeditionMapRandom;
+        var isMade = type is TypeResources.Equipment or TypeResources.RandomItem or TypeResources.Pet or TypeResources.EventExpeditionMap
+            or TypeResources.EventExpeditionMapRandom;
         if (!Enum.IsDefined(type) || isMade && Server.Book.Find(type, id) is null) throw new InvalidDataException($"there is no {type} {id}");
         if (number < 0) Take(account, type, id, -number);
         else Server.Rewards.Grant(account, [new Resource(type, id, isMade ? Math.Min(number, MostPieces) : number)]);
@@ -153,7 +162,8 @@ public sealed class DeveloperFeature : Feature
 
     private void OpenPacks(Request request, long[] values)
     {
-        if (Server.Rules(Loaders.ItemRatePacks, request.Account.Info.Server)[(int)values[0]] is not { } pack) throw new InvalidDataException($"there is no pack {values[0]}");
+        if (Server.Rules(Loaders.ItemRatePacks, request.Account.Info.Server)[(int)values[0]] is not { } pack)
+            throw new InvalidDataException($"there is no pack {values[0]}");
         Server.Rewards.Grant(request.Account, Enumerable.Range(0, (int)Math.Clamp(values[1], 0, MostPieces)).Select(_ => pack.Draw(Server.Random)));
     }
 
@@ -213,7 +223,8 @@ public sealed class DeveloperFeature : Feature
     /// <summary>As many points as a landmark asks for.</summary>
     private void SetPoints(Account account, int landmark)
     {
-        if (Server.Rules(Loaders.QuestData).GetQuestLandmarkData(landmark) is not { } reached) throw new InvalidDataException($"there is no landmark {landmark}");
+        if (Server.Rules(Loaders.QuestData).GetQuestLandmarkData(landmark) is not { } reached)
+            throw new InvalidDataException($"there is no landmark {landmark}");
         account.Info.Money[MoneyType.QuestPoint] = reached.PointRequired;
     }
 
@@ -225,7 +236,9 @@ public sealed class DeveloperFeature : Feature
     }
 
     private (object Record, EventMoment Now) Standing(Account account, LiveEvent live) =>
-        Server.Feature<LiveEventFeature>().Find(account, live) is ({ } record, var now) ? (record, now) : throw new InvalidDataException($"{live.Name} doesn't run");
+        Server.Feature<LiveEventFeature>().Find(account, live) is ({ } record, var now)
+            ? (record, now)
+            : throw new InvalidDataException($"{live.Name} doesn't run");
 
     /// <param name="values">The quest and, where the event has several lists of them, which one is meant.</param>
     private void CompleteQuest(Account account, LiveEvent live, long[] values)
@@ -239,7 +252,10 @@ public sealed class DeveloperFeature : Feature
     private void CompleteCell(Request request, long[] values)
     {
         var board = (IBingoBoard)Standing(request.Account, LiveEvents.PetBingo).Record;
-        foreach (var cell in Enumerable.Range(0, BingoLines.Cells).Select(cell => board[cell]).OfType<RandomQuestProgress>().Where(quest => quest.QuestId == values[0]))
+        foreach (var cell in Enumerable.Range(0, BingoLines.Cells)
+            .Select(cell => board[cell])
+            .OfType<RandomQuestProgress>()
+            .Where(quest => quest.QuestId == values[0]))
             (cell.Progress, cell.State) = (cell.Required, 1);
     }
 
@@ -254,7 +270,8 @@ public sealed class DeveloperFeature : Feature
     private void SendLetter(Request request)
     {
         var letter = CheatLetter.Read(request.Body);
-        if (letter.EquipmentRewards.Exists(piece => Server.Book.Find(TypeResources.Equipment, piece.Id) is null)) throw new InvalidDataException("there is no such gear");
+        if (letter.EquipmentRewards.Exists(piece => Server.Book.Find(TypeResources.Equipment, piece.Id) is null))
+            throw new InvalidDataException("there is no such gear");
         Server.Mails.Send(request.Account, letter);
     }
 

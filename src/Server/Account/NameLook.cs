@@ -10,5 +10,8 @@ internal static class NameLook
         "АAВBЕEЅSІIЈJКKМMНHОOРPСCТTУYХXΑAΒBΕEΖZΗHΙIΚKΜMΝNΟOΡPΤTΥYΧX0O1ILI".Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
 
     public static string Of(string name) =>
-        string.Concat(name.Normalize(NormalizationForm.FormKC).ToUpperInvariant().Where(letter => letter != ' ').Select(letter => Twins.GetValueOrDefault(letter, letter)));
+        string.Concat(name.Normalize(NormalizationForm.FormKC)
+            .ToUpperInvariant()
+            .Where(letter => letter != ' ')
+            .Select(letter => Twins.GetValueOrDefault(letter, letter)));
 }

@@ -2,7 +2,9 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>Among which buyers a player counts, and which offers that opens to him. No screen shows them yet: it is kept and told for those that will.</summary>
+/// <summary>
+/// Among which buyers a player counts, and which offers that opens to him. No screen shows them yet: it is kept and told for those that will.
+/// </summary>
 [StoredAs("Segment")]
 internal sealed class Segment
 {

@@ -149,12 +149,15 @@ internal sealed class Veteran(GameServer server, Account account, int days = 30)
         shop.AddGrowthClaim(isPremium: false, level: 5);
         account.Get<PlayerDailyLogin>().LandMark = 16;
         account.Get<PlayerAds>().ClaimAnAd();
-        (account.Get<PlayerStarterPack>().TimeStartPack, account.Get<PlayerFlashSale>().PackIds[1], account.Get<PlayerFlashSale>().PackIds[3]) = (server.Now, server.Now, server.Now);
+        (account.Get<PlayerStarterPack>().TimeStartPack, account.Get<PlayerFlashSale>().PackIds[1], account.Get<PlayerFlashSale>().PackIds[3]) =
+            (server.Now, server.Now, server.Now);
         account.Get<PlayerHeroWeaponOffer>().Begin(4, server.Now);
         account.Get<PlayerStarterPackSkin>().Begin(4, server.Now);
-        account.Get<PlayerDailyEnhanceOffer>().TimeStart = account.Get<PlayerStarterPack2>().TimeStart = account.Get<PlayerStarterWeapon>().TimeStart = server.Now;
+        account.Get<PlayerDailyEnhanceOffer>().TimeStart =
+            account.Get<PlayerStarterPack2>().TimeStart = account.Get<PlayerStarterWeapon>().TimeStart = server.Now;
         foreach (var pack in server.Rules(Loaders.SpecialOfferData).Packs) account.Get<PlayerSpecialOffer>().PackActiveTime[pack.Id] = server.Now;
-        foreach (var group in server.Rules(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.Group)) account.Get<PlayerFlashSale3>().Begin(group.Key, group, server.Now);
+        foreach (var group in server.Rules(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.Group))
+            account.Get<PlayerFlashSale3>().Begin(group.Key, group, server.Now);
         account.Get<PlayerSkipAdOffer>().Add(1, 7);
         (PiggyBank.Gem.Of(server.BuyerOf(account)).CurrentValue, PiggyBank.Gold.Of(server.BuyerOf(account)).CurrentValue) = (146, 40_000);
     }

@@ -11,7 +11,9 @@ public sealed class ArenaFeature : Feature
     /// <summary>With four hundred points more one wins ten times as often as not.</summary>
     private const double Slope = 400;
 
-    /// <summary>After each defeat in a row the next opponent is easier by so many points, and so he is for each fight that a beginner has still to learn from.</summary>
+    /// <summary>
+    /// After each defeat in a row the next opponent is easier by so many points, and so he is for each fight that a beginner has still to learn from.
+    /// </summary>
     private const int Mercy = 25;
 
     private const int MostMercy = 4;
@@ -85,8 +87,8 @@ public sealed class ArenaFeature : Feature
         var elo = Server.Rules(Loaders.ArenaEloResetConfig).Apply(Ranks, arena.Elo);
         Server.Mails.Send(account, new PlayerMail
         {
-            Subject = "mail_arena", Content = "mail_arena_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted, ContentMetadata = [$"{arena.Elo:N0}", $"{elo:N0}"],
-            ResourcesRewards = reached.Rewards.ConvertAll(reward => Reward.Of(reward)),
+            Subject = "mail_arena", Content = "mail_arena_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted,
+            ContentMetadata = [$"{arena.Elo:N0}", $"{elo:N0}"], ResourcesRewards = reached.Rewards.ConvertAll(reward => Reward.Of(reward)),
         });
         arena.Elo = elo;
         journal.HasFought = false;
@@ -147,7 +149,8 @@ public sealed class ArenaFeature : Feature
         if (journal.Opponent is not { } opponent || opponent.PlayerId != id) return LogicCode.INVALID_INPUT_DATA;
         var before = request.Account.Get<PlayerArena>().Elo;
         var (change, others) = Decide(request.Account, opponent, isWin);
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, [new Resource(TypeResources.Money, (int)MoneyType.PVPCoin, isWin ? Config.WinCoin : Config.LoseCoin)]));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account,
+            [new Resource(TypeResources.Money, (int)MoneyType.PVPCoin, isWin ? Config.WinCoin : Config.LoseCoin)]));
         request.Answer.PutInt(before);
         request.Answer.PutInt(change);
         request.Answer.PutInt(others);
@@ -186,7 +189,10 @@ public sealed class ArenaFeature : Feature
         return (change, others);
     }
 
-    /// <summary>An attacked player gains and loses half, since he can do nothing about it, and until he fights again no more than <see cref="MostLostAway"/>. He hears of it.</summary>
+    /// <summary>
+    /// An attacked player gains and loses half, since he can do nothing about it, and until he
+    /// fights again no more than <see cref="MostLostAway"/>. He hears of it.
+    /// </summary>
     /// <returns>That.</returns>
     private int Strike(Account defender, ArenaBattleHistory battle)
     {
@@ -242,7 +248,8 @@ public sealed class ArenaFeature : Feature
     private static double ChanceOf(int elo, int other) => 1 / (1 + Math.Pow(10, (other - elo) / Slope));
 
     /// <summary>A victory over somebody better is worth more, and so is a defeat by somebody worse.</summary>
-    private static int ChangeOf(int elo, int other, bool isWin) => Math.Max(1, (int)Math.Round(Stake * (isWin ? 1 - ChanceOf(elo, other) : ChanceOf(elo, other))));
+    private static int ChangeOf(int elo, int other, bool isWin) =>
+        Math.Max(1, (int)Math.Round(Stake * (isWin ? 1 - ChanceOf(elo, other) : ChanceOf(elo, other))));
 
     private LogicCode BuyTicket(Request request)
     {

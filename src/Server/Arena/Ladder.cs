@@ -44,7 +44,8 @@ public sealed class Ladder(GameServer server)
         server.Accounts.Store.ClearBoard(BoardOf(season - 1));
         _rivals.Forget(season - 1);
         var elo = account.Get<PlayerArena>().Elo;
-        return server.Accounts.Store.Ranked(BoardOf(season), elo + 1, int.MaxValue, Places).Count + _rivals.At(season, passed: 1, Season.StartTime).Count(rival => rival.Elo > elo);
+        return server.Accounts.Store.Ranked(BoardOf(season), elo + 1, int.MaxValue, Places).Count
+            + _rivals.At(season, passed: 1, Season.StartTime).Count(rival => rival.Elo > elo);
     }
 
     /// <summary>The best of all.</summary>

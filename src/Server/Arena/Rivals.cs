@@ -46,7 +46,8 @@ internal sealed class Rivals(GameServer server)
             var climbed = Math.Pow(passed, 0.6 - 0.3 * haste);
             var day = Math.Sin((double)now / SecondsOfSwing * Math.Tau + card.PlayerId);
             var stir = Math.Sqrt((height - Lowest) / (double)(Highest - Lowest));
-            card.Elo = (int)(double.Lerp(resets.Apply(ranks, height), height + Form * form * stir, climbed) + Swing * day * stir) + moved.GetValueOrDefault(card.PlayerId);
+            card.Elo = (int)(double.Lerp(resets.Apply(ranks, height), height + Form * form * stir, climbed) + Swing * day * stir)
+                + moved.GetValueOrDefault(card.PlayerId);
             yield return card;
         }
     }
@@ -82,11 +83,15 @@ internal sealed class Rivals(GameServer server)
         {
             var height = (int)float.Lerp(Lowest, Highest, MathF.Pow((float)i / (Number - 1), Steepness));
             var strength = server.Rules<RivalStrength>("conf/arena/config/rival").At(height);
-            var heroes = Enumerable.Range(0, PlayerHeroes.Number).OrderBy(_ => random.Next()).Take(strength.Heroes).Select(hero => Train(hero, strength, random)).ToList();
+            var heroes = Enumerable.Range(0, PlayerHeroes.Number)
+                .OrderBy(_ => random.Next())
+                .Take(strength.Heroes)
+                .Select(hero => Train(hero, strength, random)).ToList();
             if (strength.Pet > 0) heroes[0].AddPet(Raise(strength, random));
             rivals.Add(new Rival(new ArenaOpponentInfo
             {
-                PlayerId = FirstId - i, Server = ConnectionFeature.ServerId, PlayerName = names.GetPlayerName(random, taken), PlayerAvatar = random.Next(Avatars),
+                PlayerId = FirstId - i, Server = ConnectionFeature.ServerId, PlayerName = names.GetPlayerName(random, taken),
+                PlayerAvatar = random.Next(Avatars),
                 PlayerLevel = strength.Level + random.Next(5), Heroes = heroes, IsShowVipIap = true, VipIapLevel = random.Next(4) == 0 ? strength.Level / 8 : 0,
             }, height));
         }

@@ -2,7 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>Lets players into battles, ends each of them once, and pays for the victories. What a kind of battle has of its own stands in its row of <see cref="BattleModes"/>.</summary>
+/// <summary>
+/// Lets players into battles, ends each of them once, and pays for the victories. What a kind of
+/// battle has of its own stands in its row of <see cref="BattleModes"/>.
+/// </summary>
 public sealed class BattleFeature : Feature
 {
     public BattleFeature()
@@ -62,7 +65,8 @@ public sealed class BattleFeature : Feature
     private LogicCode GoOn(Request request, BattleMode mode)
     {
         var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), mode.ReadWish(request.Body).Place);
-        if (!battle.LeadsOn || battle.WonMode != mode.Type || battle.Season != mode.SeasonOf(Server.BuyerOf(account)) || place != battle.WonPlace with { Id = battle.WonPlace.Id + 1 }) return LogicCode.INVALID_INPUT_DATA;
+        if (!battle.LeadsOn || battle.WonMode != mode.Type || battle.Season != mode.SeasonOf(Server.BuyerOf(account))
+            || place != battle.WonPlace with { Id = battle.WonPlace.Id + 1 }) return LogicCode.INVALID_INPUT_DATA;
         battle.Begin(mode, place, Server.BuyerOf(account));
         return LogicCode.SUCCESS;
     }
@@ -135,7 +139,8 @@ public sealed class BattleFeature : Feature
     {
         var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), encore.Read(request.Body));
         var earned = battle.Won.FindAll(encore.Part);
-        if (battle.WonPlace != place || earned.Count == 0 || BattleModes.Of(battle.WonMode)?.Encores.Contains(encore) != true) return LogicCode.INVALID_INPUT_DATA;
+        if (battle.WonPlace != place || earned.Count == 0 || BattleModes.Of(battle.WonMode)?.Encores.Contains(encore) != true)
+            return LogicCode.INVALID_INPUT_DATA;
         var more = encore.Times(Server.BuyerOf(account), place) - 1;
         if (more < 1) return LogicCode.INVALID_INPUT_DATA;
         battle.Won.RemoveAll(encore.Part);

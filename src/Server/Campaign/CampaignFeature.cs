@@ -69,7 +69,9 @@ public sealed class CampaignFeature : Feature
     private LogicCode ClaimHidden(Request request)
     {
         var (stage, campaign) = (request.Body.GetInt(), request.Account.Get<PlayerCampaign>());
-        if (Server.TryRules(Loaders.StageReward, stage) is not { HiddenReward: { Count: > 0 } hidden } || !Land.Campaign.IsOpen(Server.BuyerOf(request.Account), stage) || campaign.IsHaveItemHidden(stage))
+        if (Server.TryRules(Loaders.StageReward, stage) is not { HiddenReward: { Count: > 0 } hidden }
+            || !Land.Campaign.IsOpen(Server.BuyerOf(request.Account), stage)
+            || campaign.IsHaveItemHidden(stage))
             return LogicCode.INVALID_INPUT_DATA;
         campaign.AddHiddenReward(stage);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, hidden));

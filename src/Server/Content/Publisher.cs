@@ -66,7 +66,10 @@ internal sealed class Publisher(string content, Action changed)
             _current[name] = AssetBundleInfo.Of(name, file, _upload);
             _files[ToolConfig.GetUploadPath(_upload, name)] = file;
         }
-        _files[ToolConfig.GetUploadPath(_upload, ToolConfig.MANIFEST_FILE_NAME)] = Write(new AssetBundleConfig { Version = _upload, Bundles = [.. _current.Values] });
+        _files[ToolConfig.GetUploadPath(_upload, ToolConfig.MANIFEST_FILE_NAME)] = Write(new AssetBundleConfig
+        {
+            Version = _upload, Bundles = [.. _current.Values]
+        });
         changed();
     }
 

@@ -26,9 +26,13 @@ public sealed class GuildFeature : Feature
     {
         Sends(PlayerDataType.GUILD_BASIC_INFO, Tell);
         Sends(PlayerDataType.GUILD_APPLICATION, request => Put(request.Answer, heroesOf =>
-            GuildOf(request.Account) is { } guild && guild.Master == request.Account.Id ? guild.Applications.Take(Config.GuildMaxMember).Select(asked => Introduce(guild, asked.Key, asked.Value, heroesOf)).OfType<GuildVerifyApplication>().ToList() : []));
+            GuildOf(request.Account) is { } guild && guild.Master == request.Account.Id ? guild.Applications
+                .Take(Config.GuildMaxMember)
+                .Select(asked => Introduce(guild, asked.Key, asked.Value, heroesOf))
+                .OfType<GuildVerifyApplication>().ToList() : []));
         On(OpCode.GUILD_SEARCH, Search);
-        On(OpCode.GUILD_SEARCH_RECOMMENDATION, request => Tell(request, All.OrderBy(guild => guild.Members.Count >= Config.GuildMaxMember).ThenByDescending(guild => guild.Members.Count).Take(MostFound)));
+        On(OpCode.GUILD_SEARCH_RECOMMENDATION, request =>
+            Tell(request, All.OrderBy(guild => guild.Members.Count >= Config.GuildMaxMember).ThenByDescending(guild => guild.Members.Count).Take(MostFound)));
         On(OpCode.GUILD_REQUEST_JOIN, Ask);
         On(OpCode.GUILD_AUTO_JOIN, JoinAny);
         On(OpCode.GUILD_CREATE, Found);
@@ -58,7 +62,10 @@ public sealed class GuildFeature : Feature
 
     protected internal override void BeginDay(Account account) => Grow(account, NewcomersOfDay);
 
-    /// <summary>What he has asked of made-up masters is decided, also when the server ended meanwhile. And a guild whose master has left it without a word doesn't wait for ever.</summary>
+    /// <summary>
+    /// What he has asked of made-up masters is decided, also when the server ended meanwhile. And a
+    /// guild whose master has left it without a word doesn't wait for ever.
+    /// </summary>
     protected internal override void Enter(Account account)
     {
         if (GuildOf(account) is { } own && !IsThere(own.Master))
@@ -77,7 +84,8 @@ public sealed class GuildFeature : Feature
     }
 
     /// <summary>Null for who has none.</summary>
-    internal GuildRecord? GuildOf(Account account) => account.Get<PlayerGuild>() is { IsHaveGuild: true } own && Find(own.GuildId) is { } guild && guild.Members.ContainsKey(account.Id) ? guild : null;
+    internal GuildRecord? GuildOf(Account account) =>
+        account.Get<PlayerGuild>() is { IsHaveGuild: true } own && Find(own.GuildId) is { } guild && guild.Members.ContainsKey(account.Id) ? guild : null;
 
     internal void Notify(GuildRecord guild, NotificationType news)
     {
@@ -94,7 +102,8 @@ public sealed class GuildFeature : Feature
     {
         if (GuildOf(account) is not { } guild || guild.Master != account.Id || guild.Members.Count + guild.Applications.Count >= MostNewcomers) return;
         var taken = All.SelectMany(other => other.Members.Keys.Concat(other.Applications.Keys)).ToHashSet();
-        foreach (var person in People.MadeUp.Where(person => IsFree(person) && !taken.Contains(person.PlayerId)).OrderBy(person => Math.Abs(person.PlayerLevel - account.Info.Level)).Take(newcomers))
+        foreach (var person in People.MadeUp.Where(person => IsFree(person) && !taken.Contains(person.PlayerId))
+            .OrderBy(person => Math.Abs(person.PlayerLevel - account.Info.Level)).Take(newcomers))
             if (guild.IsPublic) guild.Members[person.PlayerId] = Server.Now;
             else guild.Applications[person.PlayerId] = Server.Now;
         Notify(guild, guild.IsPublic ? NotificationType.GUILD_UPDATE : NotificationType.GUILD_APPLICATION_UPDATE);
@@ -130,7 +139,10 @@ public sealed class GuildFeature : Feature
         foreach (var (number, row) in Server.Rules<FirstGuilds>("conf/guild/common/guilds").Rows.Index())
         {
             // The strongest of them leads.
-            var members = People.MadeUp.Where(person => -person.PlayerId % Deal == number).OrderByDescending(person => person.PlayerLevel).Take(row.Members).ToList();
+            var members = People.MadeUp
+                .Where(person => -person.PlayerId % Deal == number)
+                .OrderByDescending(person => person.PlayerLevel)
+                .Take(row.Members).ToList();
             var guild = Begin(row.Name, row.Emblem, row.IsPublic, row.Text, members[0].PlayerId);
             // They have been in it all along, in its war as well.
             foreach (var member in members) guild.Members[member.PlayerId] = 0;
@@ -148,8 +160,10 @@ public sealed class GuildFeature : Feature
         if (guild is null) return;
         Put(request.Answer, heroesOf => new GuildDetail
         {
-            GuildId = guild.Id, GuildName = guild.Name, IsPublic = guild.IsPublic, Avatar = guild.Avatar, GuildDescription = guild.Description, LeaderId = guild.Master,
-            CreatedTime = guild.Created, AllMembers = guild.Members.Keys.Select(id => Introduce(id, heroesOf)).OfType<GuildMember>().ToDictionary(member => member.PlayerId),
+            GuildId = guild.Id, GuildName = guild.Name, IsPublic = guild.IsPublic, Avatar = guild.Avatar,
+            GuildDescription = guild.Description, LeaderId = guild.Master,
+            CreatedTime = guild.Created,
+            AllMembers = guild.Members.Keys.Select(id => Introduce(id, heroesOf)).OfType<GuildMember>().ToDictionary(member => member.PlayerId),
         });
     }
 
@@ -165,13 +179,16 @@ public sealed class GuildFeature : Feature
 
     private GuildMember? Introduce(long id, Func<CompactPlayerInfo, List<PlayerHero>> heroesOf) => People.Find(id) is not { } card ? null : new GuildMember
     {
-        PlayerId = id, PlayerName = card.PlayerName, Avatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel, LastOnlineTime = People.LastSeen(id), Heroes = heroesOf(card),
+        PlayerId = id, PlayerName = card.PlayerName, Avatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
+        LastOnlineTime = People.LastSeen(id), Heroes = heroesOf(card),
     };
 
-    private GuildVerifyApplication? Introduce(GuildRecord guild, long id, long since, Func<CompactPlayerInfo, List<PlayerHero>> heroesOf) => People.Find(id) is not { } card ? null : new GuildVerifyApplication
-    {
-        GuildId = guild.Id, PlayerId = id, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel, ApplyTime = since, Heroes = heroesOf(card),
-    };
+    private GuildVerifyApplication? Introduce(GuildRecord guild, long id, long since, Func<CompactPlayerInfo, List<PlayerHero>> heroesOf) =>
+        People.Find(id) is not { } card ? null : new GuildVerifyApplication
+        {
+            GuildId = guild.Id, PlayerId = id, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
+            ApplyTime = since, Heroes = heroesOf(card),
+        };
 
     /// <summary>By the beginning of its name, or by its number.</summary>
     private LogicCode Search(Request request)
@@ -186,8 +203,10 @@ public sealed class GuildFeature : Feature
     {
         request.Answer.PutJson(guilds.Select(guild => new GuildSearchInfo
         {
-            GuildId = guild.Id, Server = ConnectionFeature.ServerId, IsFull = IsFull(guild), MemberNumber = guild.Members.Count, GuildName = guild.Name, GuildDescription = guild.Description,
-            Avatar = guild.Avatar, LastTimeActive = guild.Members.Keys.Max(People.LastSeen), GuildMasterName = People.Find(guild.Master)?.PlayerName ?? "", IsPublic = guild.IsPublic,
+            GuildId = guild.Id, Server = ConnectionFeature.ServerId, IsFull = IsFull(guild), MemberNumber = guild.Members.Count, GuildName = guild.Name,
+            GuildDescription = guild.Description,
+            Avatar = guild.Avatar, LastTimeActive = guild.Members.Keys.Max(People.LastSeen),
+            GuildMasterName = People.Find(guild.Master)?.PlayerName ?? "", IsPublic = guild.IsPublic,
             IsApplied = HasAsked(request.Account, guild),
         }).Order().ToList());
         return LogicCode.SUCCESS;
@@ -203,9 +222,11 @@ public sealed class GuildFeature : Feature
 
     private bool IsFull(GuildRecord guild) => guild.Members.Count >= Config.GuildMaxMember;
 
-    private LogicCode CheckFree(Account account) => !Server.Rules(Loaders.FeatureRequiredConfigAsset).IsReached(FeatureType.GUILD, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
-        : GuildOf(account) is not null ? LogicCode.GUILD_ALREADY_JOINED
-        : Math.Abs(Server.Now - account.Get<PlayerGuild>().LastQuitGuild) < Config.LeaveGuildBlockDuration ? LogicCode.GUILD_LEFT_JUST_NOW : LogicCode.SUCCESS;
+    private LogicCode CheckFree(Account account) =>
+        !Server.Rules(Loaders.FeatureRequiredConfigAsset).IsReached(FeatureType.GUILD, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
+            : GuildOf(account) is not null ? LogicCode.GUILD_ALREADY_JOINED
+            : Math.Abs(Server.Now - account.Get<PlayerGuild>().LastQuitGuild) < Config.LeaveGuildBlockDuration ? LogicCode.GUILD_LEFT_JUST_NOW
+            : LogicCode.SUCCESS;
 
     private LogicCode Ask(Request request)
     {
@@ -262,14 +283,17 @@ public sealed class GuildFeature : Feature
 
     private LogicCode Found(Request request)
     {
-        var (account, name, emblem, isPublic) = (request.Account, request.Body.GetString(isShortString: true).Trim(), request.Body.GetInt(), request.Body.GetBool());
+        var (account, name, emblem, isPublic) =
+            (request.Account, request.Body.GetString(isShortString: true).Trim(), request.Body.GetInt(), request.Body.GetBool());
         var description = request.Body.GetBool() ? request.Body.GetString(isShortString: true).Trim() : "";
         if (CheckFree(account) is var refusal and not LogicCode.SUCCESS) return refusal;
-        if (name.Length < Config.GuildNameMinChar || name.Length > Config.GuildNameMaxChar || !BasicInfoConfig.IsClean(name) || IsTaken(name)) return LogicCode.GUILD_NAME_INVALID;
+        if (name.Length < Config.GuildNameMinChar || name.Length > Config.GuildNameMaxChar || !BasicInfoConfig.IsClean(name) || IsTaken(name))
+            return LogicCode.GUILD_NAME_INVALID;
         if (!IsEmblem(emblem) || !IsDescription(description)) return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, Config.CreateGuildCost)) return LogicCode.NOT_ENOUGH_RESOURCES;
         Join(Begin(name, emblem, isPublic, description, account.Id), account);
-        for (var newcomer = 0; newcomer < NewcomersOfDay; newcomer++) Server.Later(newcomer * SecondsBetweenNewcomers + Server.Random.Next(15, SecondsBetweenNewcomers), () => Grow(account, newcomers: 1));
+        for (var newcomer = 0; newcomer < NewcomersOfDay; newcomer++)
+            Server.Later(newcomer * SecondsBetweenNewcomers + Server.Random.Next(15, SecondsBetweenNewcomers), () => Grow(account, newcomers: 1));
         return LogicCode.SUCCESS;
     }
 
@@ -292,7 +316,8 @@ public sealed class GuildFeature : Feature
     }
 
     /// <summary>A real player rather than a made-up one, one who still comes rather than another, and then who has belonged to it longest.</summary>
-    private long HeirOf(GuildRecord guild) => guild.Members.OrderBy(member => member.Key < 0).ThenByDescending(member => IsThere(member.Key)).ThenBy(member => member.Value).First().Key;
+    private long HeirOf(GuildRecord guild) =>
+        guild.Members.OrderBy(member => member.Key < 0).ThenByDescending(member => IsThere(member.Key)).ThenBy(member => member.Value).First().Key;
 
     private bool IsThere(long id) => People.LastSeen(id) > Server.Now - Config.GuildLeaderInactiveDuration;
 

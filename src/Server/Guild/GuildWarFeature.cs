@@ -112,7 +112,11 @@ public sealed class GuildWarFeature : Feature
             var guilds = Guilds.All.ToList();
             if (before > 0)
             {
-                var old = new EventTime { EventType = run.EventType, StartTime = run.StartTime - (run.EndTime - run.StartTime), EndTime = run.StartTime, DataId = run.DataId, Season = before };
+                var old = new EventTime
+                {
+                    EventType = run.EventType, StartTime = run.StartTime - (run.EndTime - run.StartTime), EndTime = run.StartTime, DataId = run.DataId,
+                    Season = before
+                };
                 foreach (var guild in guilds) FightOn(guild, old, old.EndTime);
                 Unpaid.AddRange(Rank(guilds, run.DataId));
             }
@@ -123,13 +127,19 @@ public sealed class GuildWarFeature : Feature
 
     /// <summary>Those in which somebody has fought who can be paid.</summary>
     private static IEnumerable<Standing> Rank(List<GuildRecord> guilds, int dataId) =>
-        from ranked in guilds.OrderByDescending(guild => guild.War.CurrentGuildStageId).ThenByDescending(guild => guild.War.GetStageCompletePercent(guild.War.CurrentGuildStageId)).Index()
+        from ranked in guilds.OrderByDescending(guild => guild.War.CurrentGuildStageId)
+            .ThenByDescending(guild => guild.War.GetStageCompletePercent(guild.War.CurrentGuildStageId)).Index()
         let fighters = ranked.Item.Members.Keys.Where(id => id > 0 && ranked.Item.War.PlayerDonations.ContainsKey(id)).ToList()
         where fighters.Count > 0
         let place = ranked.Index + 1
-        select new Standing { Guild = ranked.Item.Name, Place = place, Percent = (place * 100 + guilds.Count - 1) / guilds.Count, Fighters = fighters, DataId = dataId };
+        select new Standing
+        {
+            Guild = ranked.Item.Name, Place = place, Percent = (place * 100 + guilds.Count - 1) / guilds.Count, Fighters = fighters, DataId = dataId
+        };
 
-    /// <summary>One guild after the other, so that nobody waits for all their letters. What a server has left undone that ended meanwhile, the next one does.</summary>
+    /// <summary>
+    /// One guild after the other, so that nobody waits for all their letters. What a server has left undone that ended meanwhile, the next one does.
+    /// </summary>
     private void PayOn()
     {
         if (_isPaying || Unpaid.Count == 0) return;
@@ -165,7 +175,8 @@ public sealed class GuildWarFeature : Feature
         if (Server.Now < Times(run).StartOf(guild.War, run)) return LogicCode.INVALID_INPUT_DATA;
         FightOn(guild);
         if (stage != guild.War.CurrentGuildStageId || stage > Chests(run).Steps.Count) return LogicCode.INVALID_INPUT_DATA;
-        if (guild.War.Given(account.Id, stage) >= Config(run).PlayerMaxDonationOf(guild.Members.Count)) return LogicCode.GUILD_WAR_STAGE_ID_CONTRIBUTION_LIMIT_REACHED;
+        if (guild.War.Given(account.Id, stage) >= Config(run).PlayerMaxDonationOf(guild.Members.Count))
+            return LogicCode.GUILD_WAR_STAGE_ID_CONTRIBUTION_LIMIT_REACHED;
         var battle = account.Get<GuildBattle>();
         (battle.Guild, battle.Stage, battle.Season) = (guild.Id, stage, run.Season);
         return LogicCode.SUCCESS;
@@ -200,13 +211,17 @@ public sealed class GuildWarFeature : Feature
         var share = guild.War.Give(account.Id, stage, fallen * Config(run).BattleDonationOf(members), Config(run).PlayerMaxDonationOf(members));
         if (!own.PlayedStageIds.Contains(stage)) own.PlayedStageIds.Add(stage);
         Guilds.Notify(guild, NotificationType.GUILD_UPDATE);
-        return (LogicCode.SUCCESS, new() { StageId = stage, PlayerDonations = guild.War.PlayerDonations, Share = share, CurrentStageId = guild.War.CurrentGuildStageId });
+        return (LogicCode.SUCCESS, new()
+        {
+            StageId = stage, PlayerDonations = guild.War.PlayerDonations, Share = share, CurrentStageId = guild.War.CurrentGuildStageId
+        });
     }
 
     private LogicCode Claim(Request request)
     {
         var (account, stage) = (request.Account, request.Body.GetInt());
-        if (Run is not { } run || Guilds.GuildOf(account) is not { } guild || Own(account) is not { } own || Chests(run)[stage] is not { } chest) return LogicCode.INVALID_INPUT_DATA;
+        if (Run is not { } run || Guilds.GuildOf(account) is not { } guild || Own(account) is not { } own || Chests(run)[stage] is not { } chest)
+            return LogicCode.INVALID_INPUT_DATA;
         own.War = guild.War;
         if (!own.CanClaimReward(stage)) return LogicCode.INVALID_INPUT_DATA;
         own.ClaimedStageIds.Add(stage);

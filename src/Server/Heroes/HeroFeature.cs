@@ -26,7 +26,8 @@ public sealed class HeroFeature : Feature
         var (hero, raised) = ReadRaised(request.Body);
         var result = Server.Treasury.Settle(request.Account, SkillGrowth.Raise(request.Account, hero, raised, Server.Book));
         if (result != LogicCode.SUCCESS) return result;
-        foreach (var skill in raised.Keys) Server.Count(request.Account, QuestType.HERO_SKILL_LEVEL_REACH, request.Account.Heroes.GetPlayerHero(hero)!.GetSkillLevel(skill), skill);
+        foreach (var skill in raised.Keys)
+            Server.Count(request.Account, QuestType.HERO_SKILL_LEVEL_REACH, request.Account.Heroes.GetPlayerHero(hero)!.GetSkillLevel(skill), skill);
         return result;
     }
 

@@ -56,7 +56,8 @@ public sealed class ForgeFeature : Feature
         var piece = request.Account.FindPiece(message.ItemUId)!;
         request.Account.Get<OpenRolls>().Drop(piece.UId, RollKind.Awakening);
         Server.Count(request.Account, QuestType.ITEM_AWAKEN);
-        if (KindOf(piece) is { ItemType: EquipmentType.Weapon, Rarity: RarityType.Legendary }) Server.Count(request.Account, QuestType.ITEM_AWAKEN_WEAPON_LEGENDARY);
+        if (KindOf(piece) is { ItemType: EquipmentType.Weapon, Rarity: RarityType.Legendary })
+            Server.Count(request.Account, QuestType.ITEM_AWAKEN_WEAPON_LEGENDARY);
         request.Answer.PutJson(new FullReward { Items = [piece] });
         return LogicCode.SUCCESS;
     }
@@ -71,7 +72,8 @@ public sealed class ForgeFeature : Feature
     {
         var rune = request.Body.GetShort();
         var result = Settle(request, Runes.Combine(request.Account, rune, Server.Book));
-        if (result == LogicCode.SUCCESS) Server.Count(request.Account, QuestType.COLLECT_RUNE_RARITY, 1, (int)Server.Book.Find(TypeResources.Rune, rune + Runes.NextRarity)!.Rarity);
+        if (result == LogicCode.SUCCESS)
+            Server.Count(request.Account, QuestType.COLLECT_RUNE_RARITY, 1, (int)Server.Book.Find(TypeResources.Rune, rune + Runes.NextRarity)!.Rarity);
         return result;
     }
 
@@ -92,7 +94,8 @@ public sealed class ForgeFeature : Feature
         On(Rolling.ChoiceOf(kind), request =>
         {
             var isTaken = request.Body.GetBool();
-            if (!request.Account.Get<OpenRolls>().Drawn.Remove(kind, out var roll) || request.Account.FindPiece(roll.Piece) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
+            if (!request.Account.Get<OpenRolls>().Drawn.Remove(kind, out var roll) || request.Account.FindPiece(roll.Piece) is not { } piece)
+                return LogicCode.ITEM_NOT_FOUND;
             if (!isTaken) return LogicCode.SUCCESS;
             Rolling.Take(piece, kind, roll.Drawn);
             request.Account.Get<OpenRolls>().Drop(piece.UId, kind);

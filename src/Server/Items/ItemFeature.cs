@@ -131,7 +131,8 @@ public sealed class ItemFeature : Feature
             if (thing is null) return LogicCode.ITEM_NOT_FOUND;
             if (!thing.Fits(heroId, slot)) return LogicCode.ITEM_HERO_FORBIDDEN;
         }
-        if (changes.Count(change => change.Id == Wearing.Nothing && hero.Equipment.ContainsKey((int)change.Slot)) > bag.Room(Server.Book)) return LogicCode.ITEM_FULL_SLOT;
+        if (changes.Count(change => change.Id == Wearing.Nothing && hero.Equipment.ContainsKey((int)change.Slot)) > bag.Room(Server.Book))
+            return LogicCode.ITEM_FULL_SLOT;
         foreach (var (slot, id) in changes) Wearing.Wear(bag, hero, slot, id);
         if (heroId == DeraZududedFeature.HeroId) Server.Feature<DeraZududedFeature>().JudgeWeapon(request.Account);
         return LogicCode.SUCCESS;

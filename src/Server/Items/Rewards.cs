@@ -8,7 +8,9 @@ public sealed class Rewards(GameServer server)
     {
         var reward = Make(account, promised);
         if (TakeOut(account, reward) is { Count: > 0 } left)
-            reward.Rewards = Resource.Combine([.. reward.Rewards, .. left.SelectMany(piece => server.Rules(Loaders.AwakenData).GetSellItemReward(piece, server.Book.RarityOf(piece)))]);
+            reward.Rewards = Resource.Combine([
+                .. reward.Rewards, .. left.SelectMany(piece => server.Rules(Loaders.AwakenData).GetSellItemReward(piece, server.Book.RarityOf(piece)))
+            ]);
         server.Treasury.Give(account, reward);
         return reward;
     }
@@ -18,7 +20,10 @@ public sealed class Rewards(GameServer server)
     {
         var reward = Make(account, paid);
         if (TakeOut(account, reward) is { Count: > 0 } left)
-            server.Mails.Send(account, new PlayerMail { Subject = "mail_no_room", Content = "mail_no_room_content", SenderName = "Eightfold", EquipmentRewards = left });
+            server.Mails.Send(account, new PlayerMail
+            {
+                Subject = "mail_no_room", Content = "mail_no_room_content", SenderName = "Eightfold", EquipmentRewards = left
+            });
         server.Treasury.Give(account, reward);
         return reward;
     }
@@ -47,7 +52,8 @@ public sealed class Rewards(GameServer server)
         if (promised.Type is TypeResources.EventExpeditionMap or TypeResources.EventExpeditionMapRandom)
         {
             for (var i = 0; i < promised.Value; i++)
-                reward.PlayerItemMaps.Add(DrawMap(promised.Type == TypeResources.EventExpeditionMap ? promised.Id : Unfold(promised.Id), ++account.Bag.UniqueIdCurrent));
+                reward.PlayerItemMaps.Add(DrawMap(promised.Type == TypeResources.EventExpeditionMap ? promised.Id : Unfold(promised.Id),
+                    ++account.Bag.UniqueIdCurrent));
             return;
         }
         if (promised.Type is not (TypeResources.Equipment or TypeResources.RandomItem))
@@ -61,7 +67,8 @@ public sealed class Rewards(GameServer server)
     }
 
     /// <summary>Where a folded map turns out to lead.</summary>
-    internal int Unfold(int folded) => server.Rules(Loaders.ExpeditionRatePacks)[server.Book.Find(TypeResources.EventExpeditionMapRandom, folded)!.Pack]!.Draw(server.Random).Id;
+    internal int Unfold(int folded) =>
+        server.Rules(Loaders.ExpeditionRatePacks)[server.Book.Find(TypeResources.EventExpeditionMapRandom, folded)!.Pack]!.Draw(server.Random).Id;
 
     private PlayerItemMap DrawMap(int land, int uid) =>
         new() { UId = uid, Id = land, NumberTry = server.Rules(Loaders.EventExpeditionMapRewardData).Collections[0].Content[land]!.Retry };
@@ -89,7 +96,9 @@ public sealed class Rewards(GameServer server)
         };
     }
 
-    /// <summary>A young pet: what it always does for its hero and what wakes up in it later are left to luck. The rarer it is, the more there is in it.</summary>
+    /// <summary>
+    /// A young pet: what it always does for its hero and what wakes up in it later are left to luck. The rarer it is, the more there is in it.
+    /// </summary>
     internal Pet Hatch(int id, int uid, Random random)
     {
         var rarity = server.Book.Find(TypeResources.Pet, id)!.Rarity;

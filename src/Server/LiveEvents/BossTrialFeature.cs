@@ -40,7 +40,9 @@ public sealed class BossTrialFeature : Feature
     {
         var season = request.Body.GetLong();
         var dice = new Random((int)season);
-        var quests = Server.Rules(Loaders.EventTrialQuestGameData).Quests.Where(quest => quest.DataId == EventBossTrialData.BossOf(season)).ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
+        var quests = Server.Rules(Loaders.EventTrialQuestGameData).Quests
+            .Where(quest => quest.DataId == EventBossTrialData.BossOf(season))
+            .ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
         request.Answer.PutJson(new QuestBossTrial
         {
             QuestGroup1 = quests.ToDictionary(group => group.Key, group => Draw([.. group], dice)),
@@ -49,7 +51,8 @@ public sealed class BossTrialFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private static List<int> Draw(int[] quests, Random dice) => [.. quests.GroupBy(quest => quest <= OfStriking).Select(kind => kind.ElementAt(dice.Next(kind.Count())))];
+    private static List<int> Draw(int[] quests, Random dice) =>
+        [.. quests.GroupBy(quest => quest <= OfStriking).Select(kind => kind.ElementAt(dice.Next(kind.Count())))];
 
     [StoredAs("BossTrialPaid")]
     private sealed class Paid

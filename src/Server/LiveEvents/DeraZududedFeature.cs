@@ -48,7 +48,8 @@ public sealed class DeraZududedFeature : Feature
             Server.Count(account, QuestType.DERA_ZUDUDED_WEAPON_REACH_LEVEL, weapon.Level);
     }
 
-    private static PlayerDeraZududedPass PassOf(Account account) => (PlayerDeraZududedPass)account.Get(GameEventType.EVENT_DERA_ZUDUDED_PASS, LiveEvents.DeraZududedPass.Begin);
+    private static PlayerDeraZududedPass PassOf(Account account) =>
+        (PlayerDeraZududedPass)account.Get(GameEventType.EVENT_DERA_ZUDUDED_PASS, LiveEvents.DeraZududedPass.Begin);
 
     private void Begin(Account account)
     {

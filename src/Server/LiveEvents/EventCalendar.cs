@@ -18,9 +18,12 @@ public sealed class EventCalendar : IAsset<EventCalendar>
 
     internal EventCalendar(List<SheetRow> rows, List<SheetRow> weeks)
     {
-        var programmes = weeks.SelectMany(week => week.String("programmes").Split(' ').Select(programme => (programme, First: First(week)))).ToLookup(week => week.programme, week => week.First);
+        var programmes = weeks.SelectMany(week => week.String("programmes").Split(' ').Select(programme => (programme, First: First(week))))
+            .ToLookup(week => week.programme, week => week.First);
         _rows = rows.ToLookup(row => row.Enum<GameEventType>("event"), row => new Row(
-            row.Int("data_id"), row.String("first_day") is var first && first == "Newcomer" ? null : char.IsDigit(first[0]) ? [First(row)] : [.. programmes[first]],
+            row.Int("data_id"), row.String("first_day") is var first && first == "Newcomer" ? null
+                : char.IsDigit(first[0]) ? [First(row)]
+                : [.. programmes[first]],
             Days(row, "after"), Days(row, "days"), Days(row, "every"), Math.Max(0, Days(row, "from_day") - TimeHelper.SecondsInDay)));
     }
 
@@ -56,7 +59,10 @@ public sealed class EventCalendar : IAsset<EventCalendar>
             var runs = rows.Select(row => row.Latest(now, joined)).Where(run => run.Number > 0).ToList();
             if (runs.FindAll(run => now >= joined + run.Row.Since) is not { Count: > 0 } seen) continue;
             var (row, start, _) = seen.MaxBy(run => (run.Start + run.Row.Length > now, run.Start));
-            latest[rows.Key] = new EventTime { EventType = rows.Key, StartTime = start, EndTime = start + row.Length, DataId = row.DataId, Season = runs.Sum(run => run.Number) };
+            latest[rows.Key] = new EventTime
+            {
+                EventType = rows.Key, StartTime = start, EndTime = start + row.Length, DataId = row.DataId, Season = runs.Sum(run => run.Number)
+            };
         }
         return latest;
     }
@@ -64,7 +70,8 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     /// <summary>That of an event which hasn't run yet.</summary>
     public int FirstDataId(GameEventType type) => _rows[type].FirstOrDefault()?.DataId ?? 1;
 
-    private static long First(SheetRow row) => DateTimeOffset.Parse(row.String("first_day"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToUnixTimeSeconds();
+    private static long First(SheetRow row) =>
+        DateTimeOffset.Parse(row.String("first_day"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToUnixTimeSeconds();
 
     private static long Days(SheetRow row, string column) => row.Long(column) * TimeHelper.SecondsInDay;
 

@@ -9,7 +9,9 @@ public sealed class LiveEventFeature : Feature
 
     /// <summary>The others needn't be looked at with each deed.</summary>
     private static readonly HashSet<GameEventType> Counting =
-        [.. LiveEvents.All.Values.Where(live => live.Counts.Length > 0 || live.Ladder is not null || Array.Exists(live.Claims, claim => claim.IsCounting)).Select(live => live.Type)];
+        [.. LiveEvents.All.Values
+            .Where(live => live.Counts.Length > 0 || live.Ladder is not null || Array.Exists(live.Claims, claim => claim.IsCounting))
+            .Select(live => live.Type)];
 
     private static readonly HashSet<GameEventType> Timing = [.. LiveEvents.All.Values.Where(live => live.Begin() is IEventPresence).Select(live => live.Type)];
 
@@ -183,7 +185,8 @@ public sealed class LiveEventFeature : Feature
         if (seasons.GetValueOrDefault(live.Type) == run.Season) return account.Get(live.Type, live.Begin);
         seasons[live.Type] = run.Season;
         // What digs out the new hero's treasures is earned in his land, each time anew.
-        if (live == LiveEvents.NewHeroTreasure && Array.Find(Land.OfHeroes, land => land.HeroId == run.DataId) is { } land) SeasonFeature.LandOf(account, land).RenewBonus();
+        if (live == LiveEvents.NewHeroTreasure && Array.Find(Land.OfHeroes, land => land.HeroId == run.DataId) is { } land)
+            SeasonFeature.LandOf(account, land).RenewBonus();
         return account.Renew(live.Type.ToString(), live.Begin);
     }
 

@@ -33,12 +33,15 @@ public sealed class SeasonFeature : Feature
         var calendar = EventCalendar.Of(Server);
         foreach (var (mode, type, record) in Seasons)
         {
-            if (mode == fighting || calendar.GetEventTime(type) is not { } season || record(account) is not { } played || played.CurrentSeason == season.Season) continue;
+            if (mode == fighting || calendar.GetEventTime(type) is not { } season || record(account) is not { } played || played.CurrentSeason == season.Season)
+                continue;
             if (played.CurrentSeason > 0) Server.Feature<RankingFeature>().Seasons.Pay(account, type, (int)played.CurrentSeason);
             played.CurrentSeason = season.Season;
             played.BeginSeason(season);
             if (played is PlayerSurvival2 run) run.Dress(Server.Rules(Loaders.Costumes));
-            if (type == GameEventType.SURVIVAL) Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.SurvivalTicket, Server.Rules(Loaders.SurvivalConfig).SeasonTicket));
+            if (type == GameEventType.SURVIVAL)
+                Server.Treasury.Give(account,
+                    new Resource(TypeResources.Money, (int)MoneyType.SurvivalTicket, Server.Rules(Loaders.SurvivalConfig).SeasonTicket));
         }
     }
 }

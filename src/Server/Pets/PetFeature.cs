@@ -9,7 +9,8 @@ public sealed class PetFeature : Feature
         On(OpCode.UNEQUIP_PET, TakeHome);
         On(OpCode.OPEN_PET_EGG, Hatch);
         On(OpCode.PET_INVENTORY_UPGRADE_SLOT, request => Server.Treasury.Settle(request.Account, PetCare.Enlarge(request.Account, Server.Book)));
-        On(OpCode.PET_UPGRADE, request => Server.Treasury.Settle(request.Account, PetFeeding.Feed(request.Account, request.Body.GetJson<PetUpgradeMessage>(), Server.Book)));
+        On(OpCode.PET_UPGRADE, request =>
+            Server.Treasury.Settle(request.Account, PetFeeding.Feed(request.Account, request.Body.GetJson<PetUpgradeMessage>(), Server.Book)));
         On(OpCode.PET_THINGS_SELL, Sell);
     }
 
@@ -38,7 +39,8 @@ public sealed class PetFeature : Feature
         if (!deal.IsPossible) return deal.Refusal;
         deal.Do();
         var kind = Server.Book.Find(TypeResources.PetEgg, egg)!;
-        var hatched = Enumerable.Range(0, count).Select(_ => Server.Rules(Loaders.PetRatePackCollectionDataAsset)[kind.Pack]?.Draw(Server.Random) ?? kind.Rewards[0]);
+        var hatched = Enumerable.Range(0, count)
+            .Select(_ => Server.Rules(Loaders.PetRatePackCollectionDataAsset)[kind.Pack]?.Draw(Server.Random) ?? kind.Rewards[0]);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, hatched));
         request.Answer.PutInt(egg);
         request.Answer.PutInt(count);

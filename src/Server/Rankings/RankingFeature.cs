@@ -56,7 +56,9 @@ public sealed class RankingFeature : Feature
     private static byte[] Pack(List<RankingRow> rows)
     {
         var packed = Write(rows);
-        return packed.Length <= Room ? packed : Write(rows.ConvertAll(row => row is HeroRankingRow { HeroList: { } heroes } shown ? shown.With(Ladder.AsShown(heroes)) : row));
+        return packed.Length <= Room
+            ? packed
+            : Write(rows.ConvertAll(row => row is HeroRankingRow { HeroList: { } heroes } shown ? shown.With(Ladder.AsShown(heroes)) : row));
 
         static byte[] Write(List<RankingRow> rows) => StringCompressor.Pack($$"""{"0":{{Json.Write(rows)}}""");
     }

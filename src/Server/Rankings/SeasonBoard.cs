@@ -106,7 +106,8 @@ internal sealed class SeasonBoard(
         if (_rows.Count > MostRows) _rows.Clear();
         var row = write(standing);
         if (standing.Rival is { } card)
-            (row.PlayerId, row.Server, row.PlayerName, row.PlayerAvatar, row.PlayerLevel) = (card.PlayerId, card.Server, card.PlayerName, card.PlayerAvatar, card.PlayerLevel);
+            (row.PlayerId, row.Server, row.PlayerName, row.PlayerAvatar, row.PlayerLevel) =
+                (card.PlayerId, card.Server, card.PlayerName, card.PlayerAvatar, card.PlayerLevel);
         else if (server.Accounts.Open(standing.Id)!.Info is var info)
             (row.PlayerId, row.Server, row.PlayerName, row.PlayerAvatar, row.PlayerLevel) = (standing.Id, info.Server, info.Name, info.Avatar, info.Level);
         _rows[standing.Id] = (row, standing.Score, standing.Rival is null ? server.Now + SecondsOfRow : long.MaxValue);

@@ -14,11 +14,14 @@ internal sealed class SeasonBoards
         _server = server;
         _season = new(server, "survival", GameEventType.SURVIVAL,
             (account, season) => account.Get<PlayerSurvival>() is var own && own.CurrentSeason == season ? own.HighestScoreInSeason : 0, ScoreAt,
-            standing => Survivor(standing, standing.Rival is null ? _server.Accounts.Open(standing.Id)!.Get<PlayerSurvival>().HighestWave : WaveAt(standing.Score)));
+            standing =>
+                Survivor(standing, standing.Rival is null ? _server.Accounts.Open(standing.Id)!.Get<PlayerSurvival>().HighestWave : WaveAt(standing.Score)));
         _ever = new(server, "survival ever", null, (account, _) => account.Get<PlayerSurvival>().HighestScoreLifeTime, skill => ScoreAt(skill * 1.1),
             standing => Survivor(standing, WaveAt(standing.Score)));
         _waves = new(server, "waves", GameEventType.SURVIVAL2,
-            (account, season) => account.Get<PlayerSurvival2>() is var own && own.CurrentSeason == season && own.Best is { Wave: > 0 } best ? Encode(best.Wave, best.Time) : 0, WavesAt, Climber);
+            (account, season) => account.Get<PlayerSurvival2>() is var own
+                && own.CurrentSeason == season
+                && own.Best is { Wave: > 0 } best ? Encode(best.Wave, best.Time) : 0, WavesAt, Climber);
         _trial = new(server, "trial", GameEventType.EVENT_BOSS_TRIAL,
             (account, season) => BossTrialBattles.BestOf(account, season) is { } best ? Encode((int)best.Difficulty, best.Time) : 0, TrialAt, Hunter);
     }
@@ -58,8 +61,8 @@ internal sealed class SeasonBoards
         if (board?.Leave(account, season) is not (> 0 and var place, var percent) || _server.Rules(ranks).Find(place, percent) is not { } reached) return;
         _server.Mails.Send(account, new PlayerMail
         {
-            Subject = subject, Content = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted, ContentMetadata = [$"{place:N0}"],
-            ResourcesRewards = reached.Rewards.ConvertAll(reward => Reward.Of(reward)),
+            Subject = subject, Content = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted,
+            ContentMetadata = [$"{place:N0}"], ResourcesRewards = reached.Rewards.ConvertAll(reward => Reward.Of(reward)),
         });
     }
 

@@ -43,7 +43,8 @@ internal sealed class Door : IDisposable
             {
                 _ = Receive(new Visitor(await listener.AcceptSocketAsync(), this), receive);
             }
-            catch (Exception error) when (error is ObjectDisposedException or InvalidOperationException or SocketException { SocketErrorCode: SocketError.OperationAborted })
+            catch (Exception error) when (error is ObjectDisposedException or InvalidOperationException
+                or SocketException { SocketErrorCode: SocketError.OperationAborted })
             {
                 return;
             }

@@ -104,7 +104,8 @@ public sealed class ChestFeature : Feature
     private LogicCode Wish(Request request)
     {
         var (heroes, size) = (request.Body.GetIntList(), Server.Rules(Loaders.WishListSizeData).Size);
-        if (heroes.Count != size || heroes.Distinct().Count() != size || heroes.Exists(hero => hero is < 0 or >= PlayerHeroes.Number)) return LogicCode.INVALID_INPUT_DATA;
+        if (heroes.Count != size || heroes.Distinct().Count() != size || heroes.Exists(hero => hero is < 0 or >= PlayerHeroes.Number))
+            return LogicCode.INVALID_INPUT_DATA;
         request.Account.Get<PlayerShop>().WishListWeaponHeroes = heroes;
         return LogicCode.SUCCESS;
     }

@@ -106,7 +106,8 @@ public sealed class OfferFeature : Feature
 
     private void PlantTrees(Account account)
     {
-        if (Server.Feature<LiveEventFeature>().Find(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { TimeOpenPack: 0 } trees, var now)
+        if (Server.Feature<LiveEventFeature>()
+            .Find(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { TimeOpenPack: 0 } trees, var now)
             || now.Get(Loaders.StarterAccumulationConditionData) is not { } terms || !account.Get<PlayerCampaign>().IsPassStage(terms.Content.Stage)) return;
         trees.TimeOpenPack = Server.Now;
         Server.Notify(account, NotificationType.STARTER_ACCUMULATION_OPEN);
@@ -119,7 +120,9 @@ public sealed class OfferFeature : Feature
         if (first.TimeStartPack > 0 && second.TimeStart == 0 && !PurchaseFamily.StarterPacks.IsOffered(Server.BuyerOf(account))) second.TimeStart = Server.Now;
     }
 
-    /// <summary>On one day of the week a flash sale, each time of another pack, on another what makes gear stronger, and on a third whole groups of packs.</summary>
+    /// <summary>
+    /// On one day of the week a flash sale, each time of another pack, on another what makes gear stronger, and on a third whole groups of packs.
+    /// </summary>
     private void BeginSale(Account account)
     {
         var (week, day) = Math.DivRem(Server.Now / TimeHelper.SecondsInDay, 7);

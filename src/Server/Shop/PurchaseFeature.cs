@@ -67,7 +67,8 @@ public sealed class PurchaseFeature : Feature
         var brought = Server.Rewards.Deliver(request.Account, rewards);
         if (!family.IsKnown) request.Answer.PutJson(brought);
         // A hero comes as he is.
-        else if (pack.Rewards.Find(thing => thing.Type == TypeResources.Hero) is { } hero) request.Answer.PutJson(request.Account.Heroes.GetPlayerHero(hero.Id)!);
+        else if (pack.Rewards.Find(thing => thing.Type == TypeResources.Hero) is { } hero)
+            request.Answer.PutJson(request.Account.Heroes.GetPlayerHero(hero.Id)!);
         if (!family.Wire.IsIdFirst) request.Answer.PutId(family.Wire.Told, pack.Id);
         return LogicCode.SUCCESS;
     }
@@ -79,13 +80,15 @@ public sealed class PurchaseFeature : Feature
         var gift = Server.Rules(Loaders.FirstPurchaseData).Packs[0];
         Server.Mails.Send(account, new PlayerMail
         {
-            Subject = gift.PackName, Content = gift.Description, SenderName = "Eightfold", DayExpire = DaysOfGift, ResourcesRewards = gift.Rewards.ConvertAll(thing => Reward.Of(thing)),
+            Subject = gift.PackName, Content = gift.Description, SenderName = "Eightfold", DayExpire = DaysOfGift,
+            ResourcesRewards = gift.Rewards.ConvertAll(thing => Reward.Of(thing)),
         });
     }
 
     private void WriteReceipt(Account account, PurchasePack pack, List<Resource> rewards) => Server.Mails.File(account, new PlayerMail
     {
-        Subject = pack.PackName.Length > 0 ? pack.PackName : "mail_purchase", Content = "mail_purchase_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted,
+        Subject = pack.PackName.Length > 0 ? pack.PackName : "mail_purchase", Content = "mail_purchase_content", SenderName = "Eightfold",
+        SenderType = PlayerMail.Formatted,
         ContentMetadata = [UtilityGame.PriceInDollars(pack.PriceValue)], ResourcesRewards = rewards.ConvertAll(thing => Reward.Of(thing)),
     });
 

@@ -29,7 +29,8 @@ public sealed class SubscriptionFeature : Feature
         if (EventCalendar.Of(Server, account).GetEventTime(feast.Type) is not { } run) return;
         if (account.Get(feast.Type, feast.Begin) is not PlayerEventEasterCard { IsBought: true } bought || bought.BoughtTime < run.StartTime) return;
         var daysSince = today - (run.EndTime - 1) / TimeHelper.SecondsInDay;
-        foreach (var card in Server.Rules(Loaders.EventEasterPremiumCard).GetEventCollection(run.DataId)?.Content.Packs ?? []) Send(Server, account, card, card.RewardDaily, passed - Math.Max(0, daysSince));
+        foreach (var card in Server.Rules(Loaders.EventEasterPremiumCard).GetEventCollection(run.DataId)?.Content.Packs ?? [])
+            Send(Server, account, card, card.RewardDaily, passed - Math.Max(0, daysSince));
     }
 
     internal static void Begin(GameServer server, Account account, PurchaseFamily family, PurchasePack pack)

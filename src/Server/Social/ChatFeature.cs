@@ -10,7 +10,9 @@ public sealed class ChatFeature : Feature
 {
     private const int Longest = 200;
 
-    /// <summary>Somebody says so much in so many seconds, at most; and at the fire so much all who sit behind one address, since accounts cost nothing.</summary>
+    /// <summary>
+    /// Somebody says so much in so many seconds, at most; and at the fire so much all who sit behind one address, since accounts cost nothing.
+    /// </summary>
     private const int MostSaid = 5, MostSaidThere = 10, SecondsOfFlood = 10;
 
     /// <summary>Kept at the fire, and told to who sits down.</summary>
@@ -38,7 +40,8 @@ public sealed class ChatFeature : Feature
     {
         Sends(PlayerDataType.CHAT_PUBLIC, request => request.Answer.PutJson(new PlayerChatPublic
         {
-            ChatMessage = [.. Kept.Messages.Concat(MadeUpTalk(Server.Now - TalksRemembered * SecondsBetweenTalks, Server.Now)).OrderBy(message => message.CreatedTime).TakeLast(MostTold)],
+            ChatMessage = [.. Kept.Messages.Concat(MadeUpTalk(Server.Now - TalksRemembered * SecondsBetweenTalks, Server.Now))
+                .OrderBy(message => message.CreatedTime).TakeLast(MostTold)],
         }));
         Sends<PlayerChatPrivate>(PlayerDataType.CHAT_PRIVATE);
         On(OpCode.CHAT_SUBSCRIBE, Listen);
@@ -139,7 +142,9 @@ public sealed class ChatFeature : Feature
         var isQuestion = IsQuestion(text);
         if (_listeners.Count == 1 && (isQuestion || Server.Random.Next(3) > 0)) Server.Later(Server.Random.Next(4, 12), () =>
         {
-            var answer = Sign(new PublicChatMessage { Message = Talks.Any(isQuestion ? "question" : "reply", Server.Random, Kept.Messages), CreatedTime = Server.Now }, Server.Ladder.People[Server.Random.Next(Server.Ladder.People.Count)]);
+            var answer = Sign(
+                new PublicChatMessage { Message = Talks.Any(isQuestion ? "question" : "reply", Server.Random, Kept.Messages), CreatedTime = Server.Now },
+                Server.Ladder.People[Server.Random.Next(Server.Ladder.People.Count)]);
             Keep(answer);
             Spread(answer);
         });
@@ -156,7 +161,8 @@ public sealed class ChatFeature : Feature
         account.Get<PlayerChatPrivate>().Add(message, account.Id);
         if (PlayerFriend.IsMadeUp(id)) Server.Later(Server.Random.Next(4, 14), () =>
         {
-            if (account.Get<PlayerFriendBox>().IsFriend(id)) Write(account, id, Talks.Any(IsQuestion(text) ? "question" : "answer", Server.Random, account.Get<PlayerChatPrivate>().With(id, account.Id)));
+            if (account.Get<PlayerFriendBox>().IsFriend(id))
+                Write(account, id, Talks.Any(IsQuestion(text) ? "question" : "answer", Server.Random, account.Get<PlayerChatPrivate>().With(id, account.Id)));
         });
         else if (Server.Accounts.Open(id) is { } other) Hand(other, message);
         return LogicCode.SUCCESS;

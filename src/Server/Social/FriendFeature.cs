@@ -58,7 +58,8 @@ public sealed class FriendFeature : Feature
         foreach (var asked in box.Requested.Where(PlayerFriend.IsMadeUp).ToList()) Befriend(account, asked);
         // Now and then somebody else would like to be one.
         if (box.RequestMap.Count < FirstRequests && !IsFull(account))
-            LetAsk(account, [.. People.Fitting(account).Where(id => PlayerFriend.IsMadeUp(id) && !box.IsFriend(id) && !box.IsSendRequest(id) && !box.RequestMap.ContainsKey(id)).Take(1)]);
+            LetAsk(account, [.. People.Fitting(account)
+                .Where(id => PlayerFriend.IsMadeUp(id) && !box.IsFriend(id) && !box.IsSendRequest(id) && !box.RequestMap.ContainsKey(id)).Take(1)]);
         // What real friends have sent stays until it is claimed; the others send each day.
         foreach (var id in box.Friends.Keys)
             if (PlayerFriend.IsMadeUp(id)) box.ClaimStates[id] = FriendPointClaimState.AvailableToClaim;
@@ -178,7 +179,9 @@ public sealed class FriendFeature : Feature
 
     /// <summary>For developers: somebody wants to be his friend.</summary>
     internal void LetAsk(Account account, int people) =>
-        LetAsk(account, People.Fitting(account).Where(id => id != account.Id && !BoxOf(account).IsFriend(id) && !BoxOf(account).RequestMap.ContainsKey(id)).Distinct().Take(people).ToList());
+        LetAsk(account, People.Fitting(account)
+            .Where(id => id != account.Id && !BoxOf(account).IsFriend(id) && !BoxOf(account).RequestMap.ContainsKey(id)).Distinct()
+            .Take(people).ToList());
 
     /// <inheritdoc cref="LetAsk(Account, int)"/>
     internal void LetAsk(Account account, IReadOnlyList<long> people)

@@ -82,7 +82,9 @@ public sealed class MailFeature : Feature
         var mails = Find(request, mail => mail.State != mail.Done);
         var inventory = request.Account.Bag;
         var equipment = mails.SelectMany(mail => mail.EquipmentRewards).ToList();
-        var refusal = mails.Count == 0 ? LogicCode.INVALID_INPUT_DATA : equipment.Count > inventory.Room(Server.Book) ? LogicCode.ITEM_FULL_SLOT : LogicCode.SUCCESS;
+        var refusal = mails.Count == 0 ? LogicCode.INVALID_INPUT_DATA
+            : equipment.Count > inventory.Room(Server.Book) ? LogicCode.ITEM_FULL_SLOT
+            : LogicCode.SUCCESS;
         if (refusal != LogicCode.SUCCESS)
         {
             request.Answer.PutJson(Array.Empty<PlayerEquipment>());

@@ -39,14 +39,16 @@ internal sealed class People(GameServer server)
 
     /// <summary>Whose name begins like this.</summary>
     public IEnumerable<long> Named(string name) => server.Feature<AccountFeature>().Named(name, MostFound)
-        .Concat(MadeUp.Where(person => person.PlayerName.StartsWith(name, StringComparison.CurrentCultureIgnoreCase)).Select(person => person.PlayerId)).Take(MostFound);
+        .Concat(MadeUp.Where(person => person.PlayerName.StartsWith(name, StringComparison.CurrentCultureIgnoreCase))
+            .Select(person => person.PlayerId)).Take(MostFound);
 
     /// <summary>Real players first: those who are here or came last. Then some of about the same level.</summary>
     public IEnumerable<long> Fitting(Account account)
     {
         var level = account.Info.Level;
         var near = MadeUp.Where(person => Math.Abs(person.PlayerLevel - level) <= Near).Select(person => person.PlayerId).ToArray();
-        if (near.Length < MostFound) near = [.. MadeUp.OrderBy(person => Math.Abs(person.PlayerLevel - level)).Take(MostFound).Select(person => person.PlayerId)];
+        if (near.Length < MostFound)
+            near = [.. MadeUp.OrderBy(person => Math.Abs(person.PlayerLevel - level)).Take(MostFound).Select(person => person.PlayerId)];
         server.Random.Shuffle(near);
         return server.Accounts.Store.Newest(2 * MostFound).OrderByDescending(LastSeen).Concat(near);
     }

@@ -70,7 +70,8 @@ internal sealed class AccountFile : IDisposable
     {
         using var database = Open(_path);
         if (Ask(database, "SELECT 1 FROM sqlite_master WHERE name = 'blocks'") is null
-            || Ask(database, "SELECT group_concat(account || ' ' || name, ', ') FROM blocks WHERE NOT json_valid(json) AND name NOT LIKE '%' || $0", Broken) is not string spoiled) return;
+            || Ask(database, "SELECT group_concat(account || ' ' || name, ', ') FROM blocks WHERE NOT json_valid(json) AND name NOT LIKE '%' || $0",
+                Broken) is not string spoiled) return;
         Log.Error($"records in {_path} are damaged, and put aside: {spoiled}");
         Ask(database, "UPDATE OR REPLACE blocks SET name = name || $0 WHERE NOT json_valid(json) AND name NOT LIKE '%' || $0", Broken);
         if (!IsWhole(Copy)) return;

@@ -100,7 +100,8 @@ public sealed class AccountStore : IDisposable
     {
         var accounts = new List<(long, long)>();
         using var rows = Prepare(
-            "SELECT account, score FROM scores WHERE board = $0 AND score BETWEEN $1 AND $2 ORDER BY score DESC, account LIMIT $3", board, from, to, most).ExecuteReader();
+            "SELECT account, score FROM scores WHERE board = $0 AND score BETWEEN $1 AND $2 ORDER BY score DESC, account LIMIT $3", board, from,
+            to, most).ExecuteReader();
         while (rows.Read()) accounts.Add((rows.GetInt64(0), rows.GetInt64(1)));
         return accounts;
     }

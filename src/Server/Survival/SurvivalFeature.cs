@@ -7,13 +7,16 @@ public sealed class SurvivalFeature : Feature
 {
     public SurvivalFeature()
     {
-        On(OpCode.SURVIVAL_UPGRADE_TALENT, request => Settle(request, SurvivalTalents.Learn(Server.BuyerOf(request.Account), request.Body.GetByte(), request.Body.GetByte())));
+        On(OpCode.SURVIVAL_UPGRADE_TALENT,
+            request => Settle(request, SurvivalTalents.Learn(Server.BuyerOf(request.Account), request.Body.GetByte(), request.Body.GetByte())));
         On(OpCode.SURVIVAL_RESET_TALENT, request => Settle(request, SurvivalTalents.Reset(Server.BuyerOf(request.Account))));
         On(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, request =>
         {
             var (card, isPaid, wave) = (request.Body.GetShort(), request.Body.GetBool(), request.Body.GetShort());
             var player = Server.BuyerOf(request.Account);
-            return isPaid == Survival2Cards.IsPaid(request.Account.Get<PlayerSurvival2>(), card) ? Settle(request, Survival2Cards.Pick(player, card, wave)) : LogicCode.INVALID_INPUT_DATA;
+            return isPaid == Survival2Cards.IsPaid(request.Account.Get<PlayerSurvival2>(), card)
+                ? Settle(request, Survival2Cards.Pick(player, card, wave))
+                : LogicCode.INVALID_INPUT_DATA;
         });
         On(OpCode.SURVIVAL_RANDOM_LEAVE, request =>
         {
@@ -69,7 +72,8 @@ public sealed class SurvivalFeature : Feature
         var run = request.Account.Get<PlayerSurvival2>();
         if (!run.CanRegenByAd) return LogicCode.INVALID_INPUT_DATA;
         Server.Treasury.CountAdvert(request.Account);
-        var healed = Math.Min(1, Math.Max(run.HealthPercent, run.SavedHealth / PlayerSurvival2.FullHealth) + Survival2DataCollection.HealFor(Server.BuyerOf(request.Account)));
+        var healed = Math.Min(1,
+            Math.Max(run.HealthPercent, run.SavedHealth / PlayerSurvival2.FullHealth) + Survival2DataCollection.HealFor(Server.BuyerOf(request.Account)));
         run.OnWatchAdRegenHealthSuccess((int)MathF.Round(healed * PlayerSurvival2.FullHealth));
         request.Answer.PutShort((short)run.SavedHealth);
         return LogicCode.SUCCESS;

@@ -50,7 +50,9 @@ public sealed class AwakenData : IAsset<AwakenData>
         if (star >= GetMaxStar(rarity)) return null;
         var isStar = star == 0 || steps >= PreUps;
         if (!_steps.TryGetValue((rarity, isStar ? star + 1 : star), out var costs)) return null;
-        return isStar ? new AwakenNext(star + 1, 0, costs.Copies, costs.StarUp) : new AwakenNext(star, steps + 1, 0, steps == 0 ? costs.FirstPreUp : costs.SecondPreUp);
+        return isStar
+            ? new AwakenNext(star + 1, 0, costs.Copies, costs.StarUp)
+            : new AwakenNext(star, steps + 1, 0, steps == 0 ? costs.FirstPreUp : costs.SecondPreUp);
     }
 
     /// <summary>What the first star can bring.</summary>

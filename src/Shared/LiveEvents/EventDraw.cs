@@ -80,7 +80,8 @@ public sealed class EventWheel : SheetAsset<EventWheel>
     private float Total => Slots.Sum(slot => slot.Rate);
 
     /// <summary>Out of what was drawn: there the wheel stops. -1 where it has none of it.</summary>
-    public int PlaceOfRarest(IReadOnlyList<int> drawn) => Slots.Where(slot => drawn.Contains(slot.Id)).MinBy(slot => slot.Rate) is { } rarest ? Slots.IndexOf(rarest) : -1;
+    public int PlaceOfRarest(IReadOnlyList<int> drawn) =>
+        Slots.Where(slot => drawn.Contains(slot.Id)).MinBy(slot => slot.Rate) is { } rarest ? Slots.IndexOf(rarest) : -1;
 
     public EventWheelSlot Draw(Random random)
     {

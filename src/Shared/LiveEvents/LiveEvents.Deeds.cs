@@ -5,18 +5,23 @@ namespace Eightfold;
 /// <summary>What events give for so much of something that one does.</summary>
 public static partial class LiveEvents
 {
-    public static readonly LiveEvent<PlayerEventMilestones> SpentGem = Milestones(EVENT_SPENT_GEM, new TrackClaim(OpCode.EVENT_SPEND_GEM_CLAIM, Loaders.EventSpendGemData, IdWidth.Short),
+    public static readonly LiveEvent<PlayerEventMilestones> SpentGem = Milestones(EVENT_SPENT_GEM,
+        new TrackClaim(OpCode.EVENT_SPEND_GEM_CLAIM, Loaders.EventSpendGemData, IdWidth.Short),
         new EventDeed(QuestType.SPEND_MONEY, (int)MoneyType.Gem));
-    public static readonly LiveEvent<PlayerEventMilestones> VipPoints = Milestones(EVENT_ACCUMULATION_1, new TrackClaim(OpCode.EVENT_ACCUMULATION_REWARD_CLAIM, Loaders.EventAccumulation1Data, IdWidth.Short),
+    public static readonly LiveEvent<PlayerEventMilestones> VipPoints = Milestones(EVENT_ACCUMULATION_1,
+        new TrackClaim(OpCode.EVENT_ACCUMULATION_REWARD_CLAIM, Loaders.EventAccumulation1Data, IdWidth.Short),
         new EventDeed(QuestType.EARN_MONEY, (int)MoneyType.VipPoint));
-    public static readonly LiveEvent<PlayerEventMilestones> BronzeChests = Milestones(EVENT_GACHA_BASIC, new TrackClaim(OpCode.EVENT_GACHA_BASIC_CLAIM, Loaders.EventGachaTimeBasic, IdWidth.Byte),
+    public static readonly LiveEvent<PlayerEventMilestones> BronzeChests = Milestones(EVENT_GACHA_BASIC,
+        new TrackClaim(OpCode.EVENT_GACHA_BASIC_CLAIM, Loaders.EventGachaTimeBasic, IdWidth.Byte),
         new EventDeed(QuestType.OPEN_GACHA_BASIC));
-    public static readonly LiveEvent<PlayerEventMilestones> GoldenChests = Milestones(EVENT_GACHA_PREMIUM, new TrackClaim(OpCode.EVENT_GACHA_PREMIUM_CLAIM, Loaders.EventGachaTimePremium, IdWidth.Byte),
+    public static readonly LiveEvent<PlayerEventMilestones> GoldenChests = Milestones(EVENT_GACHA_PREMIUM,
+        new TrackClaim(OpCode.EVENT_GACHA_PREMIUM_CLAIM, Loaders.EventGachaTimePremium, IdWidth.Byte),
         new EventDeed(QuestType.OPEN_GACHA_PREMIUM));
     public static readonly LiveEvent<PlayerEventMilestones> ChestPoints = new(EVENT_GACHA_POINT)
     {
         Claims = [new TrackClaim(OpCode.EVENT_GACHA_POINT_CLAIM, Loaders.EventGachaPointData, IdWidth.Byte)],
-        Counts = [new EventDeed(QuestType.OPEN_GACHA_BASIC, Points: "basic"), new EventDeed(QuestType.OPEN_GACHA_PREMIUM, Points: "premium")], Worth = Loaders.EventGachaPoints,
+        Counts = [new EventDeed(QuestType.OPEN_GACHA_BASIC, Points: "basic"), new EventDeed(QuestType.OPEN_GACHA_PREMIUM, Points: "premium")],
+        Worth = Loaders.EventGachaPoints,
     };
     public static readonly LiveEvent<PlayerEventPurchaseDays> PurchaseDays = new(EVENT_ACCUMULATION_2)
     {
@@ -26,7 +31,8 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventGloryWeek> GloryWeek = new(EVENT_GLORY_WEEK)
     {
         Claims = [new TrackClaim(OpCode.EVENT_GLORY_WEEK_EXCHANGE, Loaders.EventGloryWeekData, IdWidth.Byte)],
-        Counts = [new EventDeed(QuestType.ARENA_WIN, Points: "win_event_point"), new EventDeed(QuestType.ARENA_LOSE, Points: "lose_event_point")], Worth = Loaders.EventGloryWeekPoints,
+        Counts = [new EventDeed(QuestType.ARENA_WIN, Points: "win_event_point"), new EventDeed(QuestType.ARENA_LOSE, Points: "lose_event_point")],
+        Worth = Loaders.EventGloryWeekPoints,
     };
     public static readonly LiveEvent<PlayerEventEnhanceGear> EnhanceGear = new(EVENT_ENHANCE_GEAR)
     {
@@ -42,14 +48,19 @@ public static partial class LiveEvents
     {
         Moved = NotificationType.EVENT_FESTIVAL_2_UPDATE, Renewing = [NotificationType.EVENT_FESTIVAL_2_UPDATE],
         Claims = [new TrackClaim(OpCode.EVENT_HALLOWEEN_FESTIVAL_2_CLAIM_REWARD, Loaders.EventHalloweenFestival2Data, IdWidth.Byte)],
-        Counts = [new EventDeed(QuestType.CAMPAIGN_WIN, Points: "campaign"), new EventDeed(QuestType.COMPLETE_PLAY_ARENA, Points: "arena"), new EventDeed(QuestType.DAILY_DUNGEON_WIN, Points: "dungeon"), new EventDeed(QuestType.BUY_PACK, Points: "purchase")],
+        Counts =
+        [
+            new EventDeed(QuestType.CAMPAIGN_WIN, Points: "campaign"), new EventDeed(QuestType.COMPLETE_PLAY_ARENA, Points: "arena"),
+            new EventDeed(QuestType.DAILY_DUNGEON_WIN, Points: "dungeon"), new EventDeed(QuestType.BUY_PACK, Points: "purchase")
+        ],
         Worth = Loaders.EventHalloweenFestival2Points,
     };
     public static readonly LiveEvent<PlayerEventArenaCard> ArenaCard = new(EVENT_ARENA_CARD)
     {
         Claims =
         [
-            new GiftClaim(OpCode.EVENT_ARENA_CARD_CLAIM_REWARD, (standing, now) => standing is PlayerEventArenaCard { IsBought: true } card ? card.Earned(now) : null)
+            new GiftClaim(OpCode.EVENT_ARENA_CARD_CLAIM_REWARD,
+                (standing, now) => standing is PlayerEventArenaCard { IsBought: true } card ? card.Earned(now) : null)
             {
                 Note = standing => (((PlayerEventArenaCard)standing).UnclaimedWin, ((PlayerEventArenaCard)standing).UnclaimedLose) = (0, 0),
             },
@@ -63,7 +74,8 @@ public static partial class LiveEvents
                 // Who paid as the event ended has a card that is over, too.
                 var run = buyer.Events.GetEventTime(EVENT_ARENA_CARD);
                 buyer.Info.ArenaCardEnd = run?.EndTime ?? buyer.Rules.Now;
-                buyer.Info.ArenaCardInterval = buyer.Rules.Get(Loaders.EventArenaCardFights).GetEventCollection(run?.DataId ?? 0)?.Content.TicketRegenInterval ?? 0;
+                buyer.Info.ArenaCardInterval =
+                    buyer.Rules.Get(Loaders.EventArenaCardFights).GetEventCollection(run?.DataId ?? 0)?.Content.TicketRegenInterval ?? 0;
             },
         },
         Counts = [new EventDeed(QuestType.ARENA_WIN), new EventDeed(QuestType.ARENA_LOSE)], IsAnnounced = true,
@@ -75,5 +87,6 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventPlain> BetterChances = new(EVENT_GACHA_RATE_UP);
 
-    private static LiveEvent<PlayerEventMilestones> Milestones(GameEventType type, TrackClaim claim, EventDeed deed) => new(type) { Claims = [claim], Counts = [deed] };
+    private static LiveEvent<PlayerEventMilestones> Milestones(GameEventType type, TrackClaim claim, EventDeed deed) =>
+        new(type) { Claims = [claim], Counts = [deed] };
 }

@@ -14,7 +14,8 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerPetBingoEvent> PetBingo = new(EVENT_PET_BINGO)
     {
         Screen = MainMenuPanelType.EventPetScreen, OwnTime = PetTime,
-        Claims = [new BingoClaim(OpCode.EVENT_PET_BINGO_CLAIM, Loaders.PlayerEventPetBingoRewardConfigData, Loaders.PlayerEventPetBingoQuest, now => now.Tables.Get<RewardTrack>(Loaders.PlayerEventPetBingoRewardData.Path)) { IsEmptyDone = true }],
+        Claims = [new BingoClaim(OpCode.EVENT_PET_BINGO_CLAIM, Loaders.PlayerEventPetBingoRewardConfigData, Loaders.PlayerEventPetBingoQuest,
+            now => now.Tables.Get<RewardTrack>(Loaders.PlayerEventPetBingoRewardData.Path)) { IsEmptyDone = true }],
         Moved = NotificationType.EVENT_PET_BINGO_UPDATE, Complete = NotificationType.EVENT_PET_BINGO_CAN_CLAIM,
     };
 
@@ -22,14 +23,16 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventPacks> PetBundle = new(EVENT_PET_BUNDLE)
     {
         Screen = MainMenuPanelType.EventPetScreen, OwnTime = PetTime,
-        Shop = new PurchaseFamily(new EventPack(EVENT_PET_BUNDLE, Loaders.EventPetBingoBundleData), OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK, OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK)
+        Shop = new PurchaseFamily(new EventPack(EVENT_PET_BUNDLE, Loaders.EventPetBingoBundleData), OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK,
+            OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK)
         {
             Limits = [new(buyer => Of<PlayerPetBingoEvent>(EVENT_PET_BINGO, buyer).NumberBought, pack => pack.Limit)],
         },
     };
     public static readonly LiveEvent<PlayerEventNewServerDice> Dice = new(EVENT_NEW_SERVER_DICE)
     {
-        Money = MoneyType.Dice, HasMove = (_, now, buyer) => now.Get(Loaders.EventNewServerDiceRollCostData) is { } price && buyer.Info.IsEnough(price.Content.Cost),
+        Money = MoneyType.Dice,
+        HasMove = (_, now, buyer) => now.Get(Loaders.EventNewServerDiceRollCostData) is { } price && buyer.Info.IsEnough(price.Content.Cost),
     };
     public static readonly LiveEvent<PlayerEventValentineMazeOfLove> MazeOfLove = new(EVENT_VALENTINE_MAZE)
     {
@@ -45,19 +48,28 @@ public static partial class LiveEvents
     };
 
     // Wheels
-    public static readonly LiveEvent<PlayerEventGemGacha> GemWheel = new(EVENT_GEM_GACHA) { Draw = new EventDraw(OpCode.EVENT_GEM_SHOP_GACHA, Loaders.EventGemGachaData) { HasGifts = true } };
+    public static readonly LiveEvent<PlayerEventGemGacha> GemWheel = new(EVENT_GEM_GACHA)
+    {
+        Draw = new EventDraw(OpCode.EVENT_GEM_SHOP_GACHA, Loaders.EventGemGachaData) { HasGifts = true }
+    };
     public static readonly LiveEvent<PlayerEventPacks> FrozenSpin = new(EVENT_FROZEN_SPIN)
     {
-        Screen = MainMenuPanelType.EventFrozenSpin, Draw = new EventDraw(OpCode.EVENT_FROZEN_LUCKY_SPIN, Loaders.EventFrozenSpinData), Money = MoneyType.FrozenKey,
+        Screen = MainMenuPanelType.EventFrozenSpin,
+        Draw = new EventDraw(OpCode.EVENT_FROZEN_LUCKY_SPIN, Loaders.EventFrozenSpinData), Money = MoneyType.FrozenKey,
     };
 
     // Boxes
     public static readonly LiveEvent<PlayerEventEnhanceScrap> HungryChest = new(EVENT_ENHANCE_SCRAP);
     public static readonly LiveEvent<PlayerEventSecretBox> SecretBox = new(EVENT_SECRET_BOX) { Screen = MainMenuPanelType.EventSecretBoxScreen };
     public static readonly LiveEvent<PlayerEventBoxes> HarvestNight = new(EVENT_HALLOWEEN_FESTIVAL_1) { Drops = Loaders.EventHalloweenFestival1Data };
-    public static readonly LiveEvent<PlayerEventBoxes> LuckyBoxes = new(EVENT_LUNAR_NEW_YEAR_BOX) { Drops = Loaders.EventLunarNewYearBoxData, IsAnnounced = true };
+    public static readonly LiveEvent<PlayerEventBoxes> LuckyBoxes = new(EVENT_LUNAR_NEW_YEAR_BOX)
+    {
+        Drops = Loaders.EventLunarNewYearBoxData, IsAnnounced = true
+    };
     public static readonly LiveEvent<PlayerEventBoxes> EggHunt = new(EVENT_EASTER_BOX) { Drops = Loaders.EventEasterBoxData, IsAnnounced = true };
 
     private static (long Start, long End) PetTime(IAccount account, RuleBook rules) =>
-        ((PlayerPetBingoEvent)account.Get(EVENT_PET_BINGO, static () => new PlayerPetBingoEvent())).CreatedTime is > 0 and var began ? (began, began + rules.Get(Loaders.PlayerEventPetBingoConfigData).Seconds) : default;
+        ((PlayerPetBingoEvent)account.Get(EVENT_PET_BINGO, static () => new PlayerPetBingoEvent())).CreatedTime is > 0 and var began
+            ? (began, began + rules.Get(Loaders.PlayerEventPetBingoConfigData).Seconds)
+            : default;
 }

@@ -17,7 +17,8 @@ public static partial class LiveEvents
         EVENT_VALENTINE_CHECK_IN, OpCode.EVENT_VALENTINE_CHECK_IN_CLAIM, Loaders.EventValentineCheckInData, MoneyType.ValentineKeyOfLove);
     public static readonly LiveEvent<PlayerEventFeastDays> LunarNewYearCheckIn = new(EVENT_LUNAR_NEW_YEAR_CHECK_IN)
     {
-        Claims = InTurn(OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_FREE, OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_PAID, Loaders.EventLunarNewYearCheckInData), Money = MoneyType.LunarLantern,
+        Claims = InTurn(OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_FREE, OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_PAID, Loaders.EventLunarNewYearCheckInData),
+        Money = MoneyType.LunarLantern,
     };
     public static readonly LiveEvent<PlayerEventFeastDays> HalloweenCheckIn = new(EVENT_HALLOWEEN_CHECK_IN)
     {
@@ -25,10 +26,13 @@ public static partial class LiveEvents
         [
             .. InTurn(OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_FREE, OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_PAID, Loaders.EventHalloweenCheckInData),
             new GiftClaim(OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_SPECIAL_GIFT, (standing, now) =>
-                ((PlayerEventFeastDays)standing).TotalDayClaimed >= now.Get(Loaders.EventHalloweenCheckInData)?.Content.Steps.Count ? now.Get(Loaders.EventHalloweenGiftData)!.Content.Steps[0].Rewards : null)
+                ((PlayerEventFeastDays)standing).TotalDayClaimed >= now.Get(Loaders.EventHalloweenCheckInData)?.Content.Steps.Count
+                    ? now.Get(Loaders.EventHalloweenGiftData)!.Content.Steps[0].Rewards
+                    : null)
             {
                 Promise = now => now.Get(Loaders.EventHalloweenGiftData)!.Content.Steps[0].Rewards,
-                IsTaken = standing => ((PlayerEventFeastDays)standing).IsClaimSpecialGift, Note = standing => ((PlayerEventFeastDays)standing).IsClaimSpecialGift = true,
+                IsTaken = standing => ((PlayerEventFeastDays)standing).IsClaimSpecialGift,
+                Note = standing => ((PlayerEventFeastDays)standing).IsClaimSpecialGift = true,
             },
         ],
     };
@@ -37,9 +41,11 @@ public static partial class LiveEvents
         Claims =
         [
             .. InTurn(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_FREE, OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PAID, Loaders.EventEasterCheckInData),
-            new GiftClaim(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PREMIUM, (standing, _) => standing is PlayerEventEasterCheckIn { IsBought: true } days ? days.PremiumReward : null)
+            new GiftClaim(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PREMIUM,
+                (standing, _) => standing is PlayerEventEasterCheckIn { IsBought: true } days ? days.PremiumReward : null)
             {
-                IsTaken = standing => ((PlayerEventEasterCheckIn)standing).PremiumReward.Count == 0, Note = standing => ((PlayerEventEasterCheckIn)standing).PremiumReward = [],
+                IsTaken = standing => ((PlayerEventEasterCheckIn)standing).PremiumReward.Count == 0,
+                Note = standing => ((PlayerEventEasterCheckIn)standing).PremiumReward = [],
             },
         ],
         // With the pack comes all that was claimed so far.

@@ -47,7 +47,8 @@ public static partial class LiveEvents
                 ((PlayerEventQuests)standing).QuestProgress.Any(QuestState.Doing) ? null : now.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards)
             {
                 Promise = now => now.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards,
-                IsTaken = standing => ((PlayerEventQuests)standing).IsClaimTotalReward, Note = standing => ((PlayerEventQuests)standing).IsClaimTotalReward = true,
+                IsTaken = standing => ((PlayerEventQuests)standing).IsClaimTotalReward,
+                Note = standing => ((PlayerEventQuests)standing).IsClaimTotalReward = true,
             },
         ],
         Moved = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE, Complete = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE,
@@ -63,14 +64,19 @@ public static partial class LiveEvents
         Moved = NotificationType.EVENT_ENHANCE_GEAR_QUEST_UPDATE, Complete = NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE,
     };
     public static readonly LiveEvent<PlayerEventDailyQuests> LunarNewYearQuests = DailyQuests(
-        EVENT_LUNAR_NEW_YEAR_DAILY_QUEST, new QuestClaim(OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM, Loaders.EventLunarNewYearDailyQuestData, IdWidth.Short), OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM_ALL,
+        EVENT_LUNAR_NEW_YEAR_DAILY_QUEST, new QuestClaim(OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM, Loaders.EventLunarNewYearDailyQuestData, IdWidth.Short),
+        OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM_ALL,
         NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE, NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_DONE);
     public static readonly LiveEvent<PlayerEventDailyQuests> NewServerQuests = DailyQuests(
-        EVENT_NEW_SERVER_QUEST, new QuestClaim(OpCode.EVENT_NEW_SERVER_QUEST_CLAIM, Loaders.EventNewServerQuestData, IdWidth.Short), OpCode.EVENT_NEW_SERVER_QUEST_CLAIM_ALL,
-        NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE, NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE);
+        EVENT_NEW_SERVER_QUEST, new QuestClaim(OpCode.EVENT_NEW_SERVER_QUEST_CLAIM, Loaders.EventNewServerQuestData, IdWidth.Short),
+        OpCode.EVENT_NEW_SERVER_QUEST_CLAIM_ALL, NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE, NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE);
     public static readonly LiveEvent<PlayerEventArenaQuest> ArenaQuests = new(EVENT_ARENA_QUEST)
     {
-        Claims = [new QuestClaim(OpCode.EVENT_ARENA_QUEST_NORMAL_CLAIM, Loaders.EventArenaQuestData, IdWidth.Byte), new CardClaim(OpCode.EVENT_ARENA_QUEST_PREMIUM_CLAIM, Loaders.EventArenaQuestData)],
+        Claims =
+        [
+            new QuestClaim(OpCode.EVENT_ARENA_QUEST_NORMAL_CLAIM, Loaders.EventArenaQuestData, IdWidth.Byte),
+            new CardClaim(OpCode.EVENT_ARENA_QUEST_PREMIUM_CLAIM, Loaders.EventArenaQuestData)
+        ],
         Moved = NotificationType.EVENT_ARENA_QUEST_UPDATE, Complete = NotificationType.EVENT_ARENA_QUEST_DONE,
     };
 
@@ -86,7 +92,10 @@ public static partial class LiveEvents
     };
 
     // Battles
-    public static readonly LiveEvent<PlayerEventBossTrial> BossTrial = new(EVENT_BOSS_TRIAL) { Screen = MainMenuPanelType.EventBossTrialMenuScreen, Moved = NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE };
+    public static readonly LiveEvent<PlayerEventBossTrial> BossTrial = new(EVENT_BOSS_TRIAL)
+    {
+        Screen = MainMenuPanelType.EventBossTrialMenuScreen, Moved = NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE
+    };
     public static readonly LiveEvent<PlayerEventGuildWar> GuildWar = new(GUILD_WAR);
 
     // Wheels
@@ -96,7 +105,8 @@ public static partial class LiveEvents
         Shop = Exchange(EVENT_CELESTIAL_HAVEN, Loaders.EventCelestialHavenExchangeData, OpCode.EVENT_CELESTIAL_HAVEN_EXCHANGE, IdWidth.Byte),
     };
 
-    private static LiveEvent<PlayerEventDailyQuests> DailyQuests(GameEventType type, QuestClaim claim, OpCode all, NotificationType moved, NotificationType complete) =>
+    private static LiveEvent<PlayerEventDailyQuests> DailyQuests(GameEventType type, QuestClaim claim, OpCode all,
+        NotificationType moved, NotificationType complete) =>
         new(type) { Claims = [claim], AllClaims = [new AllClaim(all, claim)], Moved = moved, Complete = complete };
 
     /// <summary>Every row of this table.</summary>

@@ -35,7 +35,8 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
         if (DayClaimVipPoint > 0) DayClaimVipPoint += passed;
     }
 
-    public StepState StateOf(RewardStep gift) => StarterAccumulationPack.Of(gift.Id) == Claimed ? StepState.Claimed : gift.Day <= DaysOf(gift.Group) ? StepState.Ready : StepState.Later;
+    public StepState StateOf(RewardStep gift) =>
+        StarterAccumulationPack.Of(gift.Id) == Claimed ? StepState.Claimed : gift.Day <= DaysOf(gift.Group) ? StepState.Ready : StepState.Later;
 
     public void Claim(int gift) => StarterAccumulationPack[gift] = Claimed;
 
@@ -73,7 +74,8 @@ public sealed class TreeClaim() : EventClaim(OpCode.EVENT_STARTER_ACCUMULATION_C
 
     public override IReadOnlyList<IEventStep> Steps(EventMoment now) => now.Get(Loaders.StarterAccumulationRewardData)?.Content.Steps ?? [];
 
-    public override StepState StateOf(object standing, IEventStep step, EventMoment now) => ((PlayerEventStarterAccumulation)standing).StateOf((RewardStep)step);
+    public override StepState StateOf(object standing, IEventStep step, EventMoment now) =>
+        ((PlayerEventStarterAccumulation)standing).StateOf((RewardStep)step);
 
     public override QuestState? Count(object standing, QuestType done, long amount, int target, EventMoment now)
     {

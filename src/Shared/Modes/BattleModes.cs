@@ -8,7 +8,10 @@ public static class BattleModes
         Start = OpCode.TOWER_PLAY, Win = OpCode.TOWER_WIN, Lose = OpCode.TOWER_LOSE, Encores = [TowerBattles.Twice], Gate = FeatureType.TOWER,
     };
 
-    public static readonly SurvivalBattles Survival = new() { Start = OpCode.SURVIVAL_PLAY, Save = OpCode.SURVIVAL_SAVE, Win = OpCode.SURVIVAL_COMPLETE, Gate = FeatureType.SURVIVAL };
+    public static readonly SurvivalBattles Survival = new()
+    {
+        Start = OpCode.SURVIVAL_PLAY, Save = OpCode.SURVIVAL_SAVE, Win = OpCode.SURVIVAL_COMPLETE, Gate = FeatureType.SURVIVAL
+    };
 
     public static readonly Survival2Battles Survival2 = new()
     {
@@ -16,7 +19,10 @@ public static class BattleModes
         Gate = FeatureType.SURVIVAL2,
     };
 
-    public static readonly DungeonBattles Dungeons = new() { Start = OpCode.DAILY_DUNGEON_PLAY, Win = OpCode.DAILY_DUNGEON_COMPLETE, Gate = FeatureType.DAILY_DUNGEON };
+    public static readonly DungeonBattles Dungeons = new()
+    {
+        Start = OpCode.DAILY_DUNGEON_PLAY, Win = OpCode.DAILY_DUNGEON_COMPLETE, Gate = FeatureType.DAILY_DUNGEON
+    };
 
     public static readonly BossTrialBattles BossTrial = new() { Start = OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, Win = OpCode.EVENT_TRIAL_BOSS_BATTLE };
 

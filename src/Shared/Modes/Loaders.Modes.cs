@@ -13,7 +13,10 @@ public static partial class Loaders
     public static readonly Loader<StageSpawn> StageSpawn = new("conf/campaign/stage_spawn/{0}");
     public static readonly Loader<StageSpawn> DesignedStageSpawn = new("conf/campaign/stage_spawn_{0}/{1}");
     public static readonly Loader<StageReward> StageReward = new("conf/campaign/stage_reward/{0}");
-    public static readonly Loader<StageCampaignRewardData> ConfigStageCampaignRewardData = new("conf/campaign/stage_reward/config_stage_reward_{0}") { Trial = RemoteConfigParam.TestingRewardStageCampaignInfo, Instead = 0 };
+    public static readonly Loader<StageCampaignRewardData> ConfigStageCampaignRewardData = new("conf/campaign/stage_reward/config_stage_reward_{0}")
+    {
+        Trial = RemoteConfigParam.TestingRewardStageCampaignInfo, Instead = 0
+    };
     public static readonly Loader<StageResultAdsData> StageResultAds = new("conf/campaign/stage_battle_result_ads/stage_ads");
     public static readonly Loader<BuffCards> BuffCardCampaignData = new("conf/campaign/common/campaign_buff_card");
     public static readonly Loader<ConfigTowerFollowModeData> ConfigTowerFollowModeData = new("conf/tower/config/config_{0}");

@@ -18,7 +18,9 @@ public static class Awakening
         {
             copies.UseUp(account);
             (piece.AwakenStar, piece.AwakenPreUpLevel) = (next.Star, next.Steps);
-            piece.AwakenOpt = piece.AwakenOpt is { } option ? PlayerItemOpt.Of(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Steps)) : drawn(piece);
+            piece.AwakenOpt = piece.AwakenOpt is { } option
+                ? PlayerItemOpt.Of(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Steps))
+                : drawn(piece);
         });
     }
 }

@@ -15,6 +15,8 @@ public static class BagRoom
     public static Deal Enlarge(IAccount account, RuleBook rules)
     {
         var (bag, room) = (account.Bag, rules.Get(Loaders.InventorySlotData));
-        return bag.Capacity(rules) < room.GetCapacity(bag.Level + 1) ? new Deal([room.GetCost(bag.Level)], () => bag.Level++) : LogicCode.ITEM_INVENTORY_MAX_LEVEL;
+        return bag.Capacity(rules) < room.GetCapacity(bag.Level + 1)
+            ? new Deal([room.GetCost(bag.Level)], () => bag.Level++)
+            : LogicCode.ITEM_INVENTORY_MAX_LEVEL;
     }
 }

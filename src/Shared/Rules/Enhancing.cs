@@ -8,7 +8,8 @@ public static class Enhancing
     public static Deal Enhance(IAccount account, ItemUpgradeMessage fed, RuleBook rules)
     {
         if (account.FindPiece(fed.ItemUId) is not { } piece || fed.ListItemsUIds.Contains(fed.ItemUId)) return LogicCode.ITEM_NOT_FOUND;
-        if (Offering.Of(account, fed.ListItemsUIds, Offering.Counted(TypeResources.EnhanceCrystal, fed.ListCrystalsIds)) is not { } food) return LogicCode.ITEM_NOT_FOUND;
+        if (Offering.Of(account, fed.ListItemsUIds, Offering.Counted(TypeResources.EnhanceCrystal, fed.ListCrystalsIds)) is not { } food)
+            return LogicCode.ITEM_NOT_FOUND;
         if (food.Count is < 1 or > MostAtOnce) return LogicCode.INVALID_INPUT_DATA;
         if (piece.Level >= rules.MaxLevelOf(piece)) return LogicCode.ITEM_LEVEL_LIMIT_REACHED;
         var cost = rules.Get(Loaders.ItemEnhanceData).GetCost(rules.RarityOf(piece));

@@ -30,5 +30,6 @@ public static class Fusing
             other => other.Rarity == kind.Rarity + 1 && other.ItemType == kind.ItemType && other.HeroLimit == kind.HeroLimit);
     }
 
-    public static int LowestLevel(int pieces, RuleBook rules) => pieces == Three ? rules.Get(Loaders.ItemFuseMaterials).LowestLevel : UtilityGame.MAX_EQUIPMENT_LEVEL;
+    public static int LowestLevel(int pieces, RuleBook rules) =>
+        pieces == Three ? rules.Get(Loaders.ItemFuseMaterials).LowestLevel : UtilityGame.MAX_EQUIPMENT_LEVEL;
 }

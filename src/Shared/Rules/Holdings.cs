@@ -17,7 +17,9 @@ public static class Holdings
 
     /// <summary>What somebody gets who is promised this: whoever has a costume already gets gems for it.</summary>
     public static Resource Promise(this IAccount account, Resource thing) =>
-        thing.Type == TypeResources.Costume && account.Bag.ListCostume.Contains(thing.Id) ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForCostume) : thing;
+        thing.Type == TypeResources.Costume && account.Bag.ListCostume.Contains(thing.Id)
+            ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForCostume)
+            : thing;
 
     /// <summary>What of a reward is known by its own number.</summary>
     public static void AddThings(this IAccount account, FullReward reward)

@@ -17,7 +17,9 @@ public static class PetCare
     public static Deal Enlarge(IAccount account, RuleBook rules)
     {
         var (pets, room) = (account.Pets, rules.Get(Loaders.PetInventorySlotData));
-        return pets.Capacity(rules) < room.GetCapacity(pets.Level + 1) ? new Deal([room.GetCost(pets.Level)], () => pets.Level++) : LogicCode.ITEM_INVENTORY_MAX_LEVEL;
+        return pets.Capacity(rules) < room.GetCapacity(pets.Level + 1)
+            ? new Deal([room.GetCost(pets.Level)], () => pets.Level++)
+            : LogicCode.ITEM_INVENTORY_MAX_LEVEL;
     }
 
     /// <summary>A hero has one pet: who followed him until now goes home.</summary>
@@ -36,7 +38,9 @@ public static class PetCare
     public static Deal TakeHome(IAccount account, int heroId, RuleBook rules)
     {
         if (account.Heroes.GetPlayerHero(heroId) is not { } hero) return LogicCode.HERO_NOT_FOUND;
-        return hero.Pets.Count > 0 && account.Pets.IsFull(rules) ? LogicCode.ITEM_FULL_SLOT : new Deal([], () => account.Pets.AllPets.AddRange(hero.ConsumePet()));
+        return hero.Pets.Count > 0 && account.Pets.IsFull(rules)
+            ? LogicCode.ITEM_FULL_SLOT
+            : new Deal([], () => account.Pets.AllPets.AddRange(hero.ConsumePet()));
     }
 
     /// <summary>Uses the eggs up; who hatches is left to chance. With a place left, as many may come as there are eggs.</summary>

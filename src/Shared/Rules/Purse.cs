@@ -8,7 +8,8 @@ public static class Purse
 
     public static int MaxStamina(this PlayerBasicInfo info, RuleBook rules) => rules.Account.GetMaxStamina(info.Level);
 
-    public static int MaxTickets(this PlayerBasicInfo info, RuleBook rules) => rules.Get(Loaders.ArenaConfig).GetMaxTicket(rules.Get(Loaders.VipData), info.VipLevel);
+    public static int MaxTickets(this PlayerBasicInfo info, RuleBook rules) =>
+        rules.Get(Loaders.ArenaConfig).GetMaxTicket(rules.Get(Loaders.VipData), info.VipLevel);
 
     /// <summary>What another name costs now: the first change is free.</summary>
     public static Money NameCost(this PlayerBasicInfo info, RuleBook rules) =>
@@ -16,7 +17,8 @@ public static class Purse
 
     /// <summary>Of stamina and tickets: up to how many come back by themselves, after how many seconds, and how many at a time.</summary>
     public static (int Most, int Seconds, int Step) ReturnOf(this PlayerBasicInfo info, MoneyType type, RuleBook rules) => type == MoneyType.PVPTicket
-        ? (info.MaxTickets(rules), rules.Now < info.ArenaCardEnd && info.ArenaCardInterval > 0 ? info.ArenaCardInterval : rules.Get(Loaders.ArenaConfig).TicketRegenInterval, 1)
+        ? (info.MaxTickets(rules),
+            rules.Now < info.ArenaCardEnd && info.ArenaCardInterval > 0 ? info.ArenaCardInterval : rules.Get(Loaders.ArenaConfig).TicketRegenInterval, 1)
         : (info.MaxStamina(rules), rules.Account.StaminaIntervalTime, rules.Account.StaminaIntervalValue);
 
     /// <summary>Adds what has come back since the last look.</summary>
@@ -48,7 +50,8 @@ public static class Purse
     }
 
     /// <summary>What a VIP level allows, and for how long, can change while nobody climbs.</summary>
-    public static void RenewVipRights(this PlayerBasicInfo info, RuleBook rules) => info.IsSkipAdsIAP = rules.Get(Loaders.VipData).IsSkipAds(info.VipLevel, rules.Now);
+    public static void RenewVipRights(this PlayerBasicInfo info, RuleBook rules) =>
+        info.IsSkipAdsIAP = rules.Get(Loaders.VipData).IsSkipAds(info.VipLevel, rules.Now);
 
     /// <summary>Pays when there is enough; otherwise nothing changes and the answer is false.</summary>
     public static bool TryPay(this PlayerBasicInfo info, Money cost, RuleBook rules)
@@ -58,7 +61,8 @@ public static class Purse
         if (!info.IsEnough(cost)) return false;
         if (cost.Value == 0) return true;
         // What was full begins to come back now.
-        if (cost.MoneyType is MoneyType.Stamina or MoneyType.PVPTicket && info.GetMoney(cost.MoneyType) >= info.ReturnOf(cost.MoneyType, rules).Most) info.SetTimeRegen(cost.MoneyType, rules.Now);
+        if (cost.MoneyType is MoneyType.Stamina or MoneyType.PVPTicket && info.GetMoney(cost.MoneyType) >= info.ReturnOf(cost.MoneyType, rules).Most)
+            info.SetTimeRegen(cost.MoneyType, rules.Now);
         info.Money[cost.MoneyType] -= cost.Value;
         return true;
     }

@@ -13,7 +13,9 @@ public static class Runes
     /// <summary>Into the first free socket.</summary>
     public static Deal Set(IAccount account, int uid, int rune, RuleBook rules)
     {
-        if (account.FindPiece(uid) is not { } piece || rules.Find(TypeResources.Rune, rune) is null || Offering.Of(account, [], new Resource(TypeResources.Rune, rune, 1)) is not { } taken)
+        if (account.FindPiece(uid) is not { } piece
+            || rules.Find(TypeResources.Rune, rune) is null
+            || Offering.Of(account, [], new Resource(TypeResources.Rune, rune, 1)) is not { } taken)
             return LogicCode.ITEM_NOT_FOUND;
         var free = piece.ListSocket.FindIndex(socket => !IsRune(socket));
         if (free < 0) return LogicCode.ITEM_NOT_ENOUGH_SOCKET;
@@ -41,7 +43,8 @@ public static class Runes
     /// <summary>Three of one kind are one of the next rarity.</summary>
     public static Deal Combine(IAccount account, int rune, RuleBook rules)
     {
-        if (rules.Find(TypeResources.Rune, rune) is not { } kind || rules.Find(TypeResources.Rune, rune + NextRarity) is not { } next) return LogicCode.INVALID_INPUT_DATA;
+        if (rules.Find(TypeResources.Rune, rune) is not { } kind || rules.Find(TypeResources.Rune, rune + NextRarity) is not { } next)
+            return LogicCode.INVALID_INPUT_DATA;
         if (Offering.Of(account, [], new Resource(TypeResources.Rune, rune, NeededForNext)) is not { } used) return LogicCode.NOT_ENOUGH_RESOURCES;
         return new Deal([rules.Get(Loaders.RunePrices).GetCombineCost(kind.Rarity)], () =>
         {

@@ -15,8 +15,10 @@ public static class Selling
     /// <summary>What comes back for it; nothing for what can't be sold.</summary>
     public static IEnumerable<Resource> Price(IAccount account, ItemSellMessage sold, RuleBook rules) => OfferingOf(account, sold) is not { } offering ? [] :
         offering.Pieces.SelectMany(piece => rules.Get(Loaders.AwakenData).GetSellItemReward(piece, rules.RarityOf(piece)))
-            .Concat(offering.Things.SelectMany(thing => rules.Find(thing.Type, thing.Id)?.Rewards.Select(price => new Resource(price.Type, price.Id, price.Value * thing.Value)) ?? []));
+            .Concat(offering.Things.SelectMany(thing =>
+                rules.Find(thing.Type, thing.Id)?.Rewards.Select(price => new Resource(price.Type, price.Id, price.Value * thing.Value)) ?? []));
 
     private static Offering? OfferingOf(IAccount account, ItemSellMessage sold) => Offering.Of(
-        account, sold.ListItemsUIds, Offering.Counted(TypeResources.EnhanceCrystal, sold.ListCrystalsIds).Concat(Offering.Counted(TypeResources.Rune, sold.ListRunesIds)));
+        account, sold.ListItemsUIds,
+        Offering.Counted(TypeResources.EnhanceCrystal, sold.ListCrystalsIds).Concat(Offering.Counted(TypeResources.Rune, sold.ListRunesIds)));
 }

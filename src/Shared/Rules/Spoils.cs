@@ -6,7 +6,8 @@ public static class Spoils
     /// <summary>Copies, with what the player's levels on both VIP ladders add to gold and to the experience of heroes.</summary>
     public static List<Resource> Raise(IEnumerable<Resource> rewards, PlayerBasicInfo player, RuleBook rules)
     {
-        var (vip, byAdverts) = (rules.Get(Loaders.VipData).GetVipConfigData(player.VipLevel), rules.Get(Loaders.VipIaaData).GetVipConfigData(player.VipIaaLevel));
+        var (vip, byAdverts) = (rules.Get(Loaders.VipData).GetVipConfigData(player.VipLevel),
+            rules.Get(Loaders.VipIaaData).GetVipConfigData(player.VipIaaLevel));
         var (gold, experience) = (vip?.BonusGold + byAdverts?.BonusGold ?? 0, vip?.BonusExp + byAdverts?.BonusExp ?? 0);
         return [.. rewards.Select(reward => new Resource(reward.Type, reward.Id, reward.Value + (long)MathF.Round(BonusOf(reward) * reward.Value)))];
 

@@ -6,7 +6,9 @@ public static class StrongerWeapon
     /// <param name="bossHealth">What the boss had left, in percent.</param>
     public static bool WouldHaveWon(PlayerHero hero, Resource weapon, int bossHealth, int server, RuleBook rules)
     {
-        if (weapon.Type != TypeResources.Equipment || rules.Find(TypeResources.Equipment, weapon.Id) is not { } kind || !kind.Fits(hero.HeroId, EquipmentType.Weapon)) return false;
+        if (weapon.Type != TypeResources.Equipment
+            || rules.Find(TypeResources.Equipment, weapon.Id) is not { } kind
+            || !kind.Fits(hero.HeroId, EquipmentType.Weapon)) return false;
         var level = rules.Get(Loaders.HeroDataLevelConfig, server, hero.HeroId).GetDataLevel(hero.Level);
         var own = ((StatType[])[StatType.PhysicalDamage, StatType.MagicalDamage]).Sum(stat =>
             level.GetStat(stat) + (rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat, hero.GetStatsUpgradeLevel(stat))?.BonusStat ?? 0));
@@ -15,6 +17,7 @@ public static class StrongerWeapon
         // A new one may turn out to be as weak as its grade allows.
         return (100 - bossHealth) * (own + Strength(kind.Rarity, drawn: 0, level: 0)) >= 100 * (own + worn);
 
-        float Strength(RarityType grade, float drawn, int level) => rules.Get(Loaders.MainOpts).Find((int)EquipmentType.Weapon, grade)?.GetValue(drawn, level) ?? 0;
+        float Strength(RarityType grade, float drawn, int level) =>
+            rules.Get(Loaders.MainOpts).Find((int)EquipmentType.Weapon, grade)?.GetValue(drawn, level) ?? 0;
     }
 }

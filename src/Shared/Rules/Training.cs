@@ -16,7 +16,8 @@ public static class Training
     public static int Seconds(PlayerTraining training, PlayerBasicInfo player, RuleBook rules) =>
         training.HeroId < 0 ? 0 : (int)Math.Clamp(rules.Now - training.StartTime, 0, player.LongestTraining(rules));
 
-    public static bool IsFull(PlayerTraining training, PlayerBasicInfo player, RuleBook rules) => Seconds(training, player, rules) == player.LongestTraining(rules);
+    public static bool IsFull(PlayerTraining training, PlayerBasicInfo player, RuleBook rules) =>
+        Seconds(training, player, rules) == player.LongestTraining(rules);
 
     /// <summary>What a stage gives for so many steps; nothing where nobody can train.</summary>
     public static List<Resource> Reward(int stage, int hero, long steps, PlayerBasicInfo player, RuleBook rules)
@@ -34,5 +35,6 @@ public static class Training
         (training.HeroId, training.StageId, training.StartTime) = (hero, stage, rules.Now);
 
     private static IEnumerable<VipConfigData> Ladders(PlayerBasicInfo player, RuleBook rules) =>
-        new[] { rules.Get(Loaders.VipData).GetVipConfigData(player.VipLevel), rules.Get(Loaders.VipIaaData).GetVipConfigData(player.VipIaaLevel) }.OfType<VipConfigData>();
+        new[] { rules.Get(Loaders.VipData).GetVipConfigData(player.VipLevel), rules.Get(Loaders.VipIaaData).GetVipConfigData(player.VipIaaLevel) }
+            .OfType<VipConfigData>();
 }

@@ -60,7 +60,9 @@ public sealed class AtlasTests : IDisposable
     [Fact]
     public void AnEnlargedSpriteShowsWhatReachesOverItsEdge()
     {
-        Write("art/blade.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10" data-pivot="0.5 0"><rect x="4" y="-1" width="2" height="8" fill="#f00"/></svg>""");
+        Write(
+            "art/blade.svg",
+            """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10" data-pivot="0.5 0"><rect x="4" y="-1" width="2" height="8" fill="#f00"/></svg>""");
         var sprite = World.Assets.Sprite("blade")!;
         var large = sprite.Enlarged(4);
         Assert.Equal((sprite.BodySize, new Vector4(2)), (large.BodySize, large.Margin));
@@ -113,7 +115,8 @@ public sealed class AtlasTests : IDisposable
     [Fact]
     public void ALargePictureHasNoPixelsWhereItIsEmpty()
     {
-        var hill = World.Assets.Atlas.Paint("hill", new Vector2(1920, 1080), canvas => canvas.DrawRect(0, 800, 1920, 100, new SKPaint { Color = SKColors.Red }));
+        var hill = World.Assets.Atlas.Paint("hill", new Vector2(1920, 1080),
+            canvas => canvas.DrawRect(0, 800, 1920, 100, new SKPaint { Color = SKColors.Red }));
         World.Assets.Atlas.Finish();
         Assert.Equal((1920, 116), (hill.Texture!.Width, hill.Texture.Height));
         Assert.Equal((1920, 1080), Covered(hill));

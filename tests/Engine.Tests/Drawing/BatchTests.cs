@@ -78,7 +78,8 @@ public class BatchTests
                         area += MathF.Abs((b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y)) / 2 / 8;
                     }
                     // Between these the hand's angle and the area differ a little.
-                    if (method == FillMethod.Linear || amount is 0.5f or 1 || amount == 0.25f && method == FillMethod.Radial360) Assert.Equal(amount, area, 1e-3f);
+                    if (method == FillMethod.Linear || amount is 0.5f or 1 || amount == 0.25f && method == FillMethod.Radial360)
+                        Assert.Equal(amount, area, 1e-3f);
                     else Assert.InRange(area, amount - 0.13f, amount + 0.13f);
                     foreach (var corner in _graphics.Corners)
                     {

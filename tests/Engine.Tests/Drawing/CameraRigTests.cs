@@ -106,7 +106,10 @@ public class CameraRigTests
         var boss = new SceneObject("boss");
         boss.Transform.Place(new Vector3(30, 0, 0));
         var told = new List<string>();
-        _rig.Cinematic.Stops.Add(new CameraStop(boss.Transform) { EaseIn = 1, Hold = 0.5f, Zoom = 2, Reached = () => told.Add($"boss {World.Time.FrameNumber}") });
+        _rig.Cinematic.Stops.Add(new CameraStop(boss.Transform)
+        {
+            EaseIn = 1, Hold = 0.5f, Zoom = 2, Reached = () => told.Add($"boss {World.Time.FrameNumber}")
+        });
         _rig.Cinematic.Stops.Add(new CameraStop(boss.Transform) { Offset = new Vector2(5, 0), EaseIn = 0, Hold = 0.5f });
         _rig.Cinematic.Play(() => told.Add($"end {World.Time.FrameNumber}"));
         world.Step(61);

@@ -38,7 +38,8 @@ public class CameraTests
         const float period = 38.4f;
         using var world = new TestWorld(new RecordingGraphics());
         var camera = new SceneObject("camera").Add<Camera>();
-        var layer = new SceneObject("layer").Add<ParallaxLayer>(layer => (layer.Distance, layer.Period, layer.Height) = (new(0.2f, 0.6f), period, 10.8f)).Transform;
+        var layer = new SceneObject("layer").Add<ParallaxLayer>(layer =>
+            (layer.Distance, layer.Period, layer.Height) = (new(0.2f, 0.6f), period, 10.8f)).Transform;
         camera.Transform.Place(new Vector3(250, 0, 0));
         world.Step();
         var before = SeenInTheMiddle();

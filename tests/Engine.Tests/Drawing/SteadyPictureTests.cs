@@ -30,7 +30,8 @@ public class SteadyPictureTests
         camera.Add<Camera>().Passes.Add(new Material("grey"));
         camera.Add<CameraRig>(rig => (rig.Target, rig.LookAhead, rig.Fringe) = (runner.Transform, Vector2.One, 0.5f));
         foreach (var mode in Enum.GetValues<ImageMode>())
-            new SceneObject("picture", runner.Transform).Add<SpriteRenderer>(made => (made.Sprite, made.Mode, made.Fill, made.Size) = (sprite, mode, 0.3f, new Vector2(3, 2)));
+            new SceneObject("picture", runner.Transform).Add<SpriteRenderer>(made =>
+                (made.Sprite, made.Mode, made.Fill, made.Size) = (sprite, mode, 0.3f, new Vector2(3, 2)));
         new SceneObject("cloth").Add<BentSprite>(made => (made.Sprite, made.Wave, made.Material) = (sprite, 1, new Material("dissolve")));
         new SceneObject("cloud").Add<SpriteRenderer>(made => made.Sprite = sprite).Object.Add<ParallaxLayer>(layer => layer.Period = 5);
         new SceneObject("mask").Add<SpriteMask>(mask => mask.Sprite = sprite).Inside.Add(runner.GetInChildren<SpriteRenderer>()!);

@@ -56,7 +56,8 @@ public class TilemapTests
 
         // Its outline is rough.
         bool IsInside(Vector2 point) =>
-            Array.TrueForAll<Vector2>([new(0.13f, 0), new(-0.13f, 0), new(0, 0.13f), new(0, -0.13f)], way => World.Collisions.OverlapPoint(point + way, found) > 0);
+            Array.TrueForAll<Vector2>([new(0.13f, 0), new(-0.13f, 0), new(0, 0.13f), new(0, -0.13f)],
+                way => World.Collisions.OverlapPoint(point + way, found) > 0);
     }
 
     [Fact]
@@ -83,7 +84,8 @@ public class TilemapTests
         Assert.Empty(world.Complaints);
 
         // The hill rises and falls evenly, and its head is level with the ground beside it.
-        foreach (var (x, height) in (ReadOnlySpan<(float, float)>)[(0.5f, 2), (3.5f, 0), (4.2f, 2), (5.5f, 2.5f), (7.5f, 3), (9.5f, 2.5f), (10.9f, 2), (12.5f, 1.5f)])
+        foreach (var (x, height) in (ReadOnlySpan<(float, float)>)[(0.5f, 2), (3.5f, 0), (4.2f, 2), (5.5f, 2.5f), (7.5f, 3), (9.5f, 2.5f),
+            (10.9f, 2), (12.5f, 1.5f)])
         {
             if (height > 0) Assert.True(IsSolid(x, height - 0.05f), $"no ground at {x}");
             Assert.False(IsSolid(x, height + 0.05f), $"ground above {height} at {x}");

@@ -28,7 +28,8 @@ public class KitTests
         using var screen = new Screen();
         var field = Make(screen, "input_field").Get<InputField>()!;
         var pressed = new List<string>();
-        foreach (var (name, area) in (ReadOnlySpan<(string, Area)>)[("below", new Area(-900, 200, 400, 200)), ("small", new Area(300, 200, 100, 60)), ("large", new Area(-900, 200, 300, 200))])
+        foreach (var (name, area) in (ReadOnlySpan<(string, Area)>)[("below", new Area(-900, 200, 400, 200)), ("small", new Area(300, 200, 100, 60)),
+            ("large", new Area(-900, 200, 300, 200))])
         {
             var button = screen.Place<Button>(name, area);
             button.Keys = [Key.E];

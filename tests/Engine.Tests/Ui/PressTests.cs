@@ -167,7 +167,8 @@ public class PressTests
             question.Object.ActiveSelf = true;
             World.Pointers.Focus.Introduce(question.Object, seconds: 0.5);
         }
-        Button Add(string answer, float x) => screen.Place<Button>(answer, new Area(x, 0, 200, 60), question.Transform, made => made.Clicked.Add(_ => answers.Add(answer)));
+        Button Add(string answer, float x) =>
+            screen.Place<Button>(answer, new Area(x, 0, 200, 60), question.Transform, made => made.Clicked.Add(_ => answers.Add(answer)));
     }
 
     /// <summary>The bar above two screens shows who plays where the other one has the way back, and what is in both moves aside.</summary>
@@ -194,7 +195,9 @@ public class PressTests
         Button Add(string name) => screen.Place<Button>(name, new Area(0, 0, 200, 60), null, made => made.Clicked.Add(_ => clicks.Add(name)));
     }
 
-    /// <summary>Also where no window comes in, but only another page, and the bar above it stays. Who knows what comes there waits no longer than that.</summary>
+    /// <summary>
+    /// Also where no window comes in, but only another page, and the bar above it stays. Who knows what comes there waits no longer than that.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -34,7 +34,8 @@ public class HeroTests
         Assert.Equal(costs.GetCost(8, 10, levelMax: 30), HeroHelper.CalculateCostUpgrade(hero, 2, isUpdate10: true, levelMax: 30));
         Assert.Null(HeroHelper.CalculateCostUpgrade(hero, 99, isUpdate10: false, levelMax: 30));
         // His last skill is the dearest.
-        Assert.True(HeroHelper.CalculateCostUpgrade(hero, 10, isUpdate10: false, 30)!.Value.Value > HeroHelper.CalculateCostUpgrade(hero, 1, isUpdate10: false, 30)!.Value.Value);
+        Assert.True(HeroHelper.CalculateCostUpgrade(hero, 10, isUpdate10: false, 30)!.Value.Value
+            > HeroHelper.CalculateCostUpgrade(hero, 1, isUpdate10: false, 30)!.Value.Value);
     }
 
     /// <summary>Ids 1001 to 1006 are a weapon in each rarity; for the glow, armour counts the same.</summary>
@@ -55,7 +56,8 @@ public class HeroTests
         for (var slot = 1; slot <= 7; slot++) hero.ReplaceEquip(slot, new PlayerEquipment { Id = id, Level = level, AwakenStar = star });
         Assert.Equal((set, weapon), (hero.CalculateVfxSetEquipmentName(isUI: false), hero.CalculateVfxWeaponName(isUI: false)));
         if (set.Length > 0) Assert.Equal(set + "_ui", hero.CalculateVfxSetEquipmentName(isUI: true));
-        Assert.Equal((set.Length > 0, weapon.Length > 0), (hero.CalculateSetEquipmentVfx(isUI: true) is not null, hero.CalculateWeaponVfx(5, isUI: true) is not null));
+        Assert.Equal((set.Length > 0, weapon.Length > 0),
+            (hero.CalculateSetEquipmentVfx(isUI: true) is not null, hero.CalculateWeaponVfx(5, isUI: true) is not null));
         hero.RemoveEquip((int)EquipmentType.Helm);
         Assert.Empty(hero.CalculateVfxSetEquipmentName(isUI: false));
     }
@@ -124,7 +126,8 @@ public class HeroTests
     public void StagesArePackedAndStarsCounted()
     {
         Assert.Equal(110101, CampaignHelper.CollapseStageId(1, 1, DifficultLevel.Normal));
-        Assert.Equal((2, DifficultLevel.Nightmare, 12, 34), CampaignHelper.ExpandFullStageId(CampaignHelper.CollapseStageId(12, 34, DifficultLevel.Nightmare, 2)));
+        Assert.Equal((2, DifficultLevel.Nightmare, 12, 34),
+            CampaignHelper.ExpandFullStageId(CampaignHelper.CollapseStageId(12, 34, DifficultLevel.Nightmare, 2)));
         Assert.Equal((2, DifficultLevel.Nightmare, 5), CampaignHelper.ExpandFullMapId(2305));
         var campaign = new PlayerCampaign();
         campaign.AddCompleteCampaign(110101, 0b1001);
@@ -160,7 +163,8 @@ public class HeroTests
         using var world = new GameWorld();
         var player = new PlayerLand();
         for (var stage = 110101; stage <= 110104; stage++) player.AddCompleteCampaign(stage, 0b111);
-        foreach (var type in (PlayerDataType[])[PlayerDataType.VIDEVU_BOOST, PlayerDataType.RUZIRO_BOOST, PlayerDataType.RAREDU_BOOST, PlayerDataType.ZEZOZIR_BOOST, PlayerDataType.RUDEVAV_BOOST, PlayerDataType.DERA_ZUDUDED_BOOST])
+        foreach (var type in (PlayerDataType[])[PlayerDataType.VIDEVU_BOOST, PlayerDataType.RUZIRO_BOOST, PlayerDataType.RAREDU_BOOST,
+            PlayerDataType.ZEZOZIR_BOOST, PlayerDataType.RUDEVAV_BOOST, PlayerDataType.DERA_ZUDUDED_BOOST])
             DataAccountPlayer.PlayerHeroBoosts[type] = player;
         LiveEvents.FrozenLand.Player = LiveEvents.RareduLand.Player = player;
         Assert.All(Land.All, land => Assert.True(land.IsHaveUnClaimMapStarReward(1101)));

@@ -27,8 +27,10 @@ public sealed class NoticeTests : IDisposable
         var changes = 0;
         AccountSignals.FriendNumberChange.Listen(GameManager.Instance, () => changes++);
         // The last is a kind of news that the client only finds out by itself.
-        Tell(NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE, NotificationType.FRIEND_ADD, NotificationType.GUILD_UPDATE, NotificationType.SKILL);
-        Assert.Equal((true, true, false, 0), (DataAccountPlayer.PlayerQuest.IsUpdate, DataAccountPlayer.PlayerQuest.IsComplete, DataAccountPlayer.PlayerMailbox.IsNewMail, changes));
+        Tell(NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE, NotificationType.FRIEND_ADD,
+            NotificationType.GUILD_UPDATE, NotificationType.SKILL);
+        Assert.Equal((true, true, false, 0),
+            (DataAccountPlayer.PlayerQuest.IsUpdate, DataAccountPlayer.PlayerQuest.IsComplete, DataAccountPlayer.PlayerMailbox.IsNewMail, changes));
 
         DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox();
         Tell(NotificationType.FRIEND_ADD, NotificationType.MAIL_CHANGED);

@@ -46,7 +46,8 @@ public class OfferTests
         GameManager.SetServerTime(1_000_000);
         DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = 1_000_000, [2] = 1_000_000 } };
         DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { TimeStart = 1_000_000 };
-        foreach (var trial in (RemoteConfigParam[])[RemoteConfigParam.TestingFlashSale3Info, RemoteConfigParam.TestingPriceStarterWeaponInfo]) FirebaseRemoteConfigManager.Instance.Fake(trial, variant);
+        foreach (var trial in (RemoteConfigParam[])[RemoteConfigParam.TestingFlashSale3Info, RemoteConfigParam.TestingPriceStarterWeaponInfo])
+            FirebaseRemoteConfigManager.Instance.Fake(trial, variant);
         Assert.Equal(groups, PurchaseFamily.FlashSales3.Packs.Sold(Buyer.Player).Select(pack => pack.Group).Distinct());
         Assert.Equal(price, PurchaseFamily.StarterWeapons.Packs.Sold(Buyer.Player).Single().PriceValue);
     }

@@ -22,12 +22,14 @@ public class PlayerDataTests
 
         var answer = new PlayerDataInbound();
         answer.Deserialize(buffer);
-        Assert.Equal([PlayerDataType.BASIC_INFO, PlayerDataType.PET_COLLECTION, PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.STARTER_WEAPON], answer.Data.Keys);
+        Assert.Equal(
+            [PlayerDataType.BASIC_INFO, PlayerDataType.PET_COLLECTION, PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.STARTER_WEAPON], answer.Data.Keys);
         Assert.Equal([PlayerDataType.CAMPAIGN], answer.Broken);
         Assert.True(((PlayerStarterWeapon)answer.Data[PlayerDataType.STARTER_WEAPON]).IsBought);
 
         Assert.Equal(new PlayerDataMask(1L << 0 | 1L << 63, 1L << 0 | 1L << 3), PlayerDataMask.Of(
-            PlayerDataType.BASIC_INFO, PlayerDataType.STARTER_PACK_SKIN, PlayerDataType.STARTER_WEAPON, PlayerDataType.DAILY_ENHANCE_PACK, (PlayerDataType)200));
+            PlayerDataType.BASIC_INFO, PlayerDataType.STARTER_PACK_SKIN, PlayerDataType.STARTER_WEAPON,
+            PlayerDataType.DAILY_ENHANCE_PACK, (PlayerDataType)200));
     }
 
     [Fact]

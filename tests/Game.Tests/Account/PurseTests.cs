@@ -29,7 +29,10 @@ public sealed class PurseTests : IDisposable
     [Fact]
     public void AnHourCountsForWhoPaysToo()
     {
-        var info = new PlayerBasicInfo { Money = { [MoneyType.PVPTicket] = 0 }, TimeRegenMoney = new() { [MoneyType.PVPTicket] = Now - Rules.Get(Loaders.ArenaConfig).TicketRegenInterval } };
+        var info = new PlayerBasicInfo
+        {
+            Money = { [MoneyType.PVPTicket] = 0 }, TimeRegenMoney = new() { [MoneyType.PVPTicket] = Now - Rules.Get(Loaders.ArenaConfig).TicketRegenInterval }
+        };
         Assert.True(info.TryPay(new Money(MoneyType.PVPTicket, 1), Rules));
         Assert.False(info.TryPay(new Money(MoneyType.PVPTicket, 1), Rules));
         Assert.False(info.TryPay(new Money(MoneyType.Gold, -5), Rules));
@@ -41,7 +44,11 @@ public sealed class PurseTests : IDisposable
     public void TheArenasCardHurriesTicketsUntilItsEnd()
     {
         const int hour = 3600;
-        var info = new PlayerBasicInfo { Money = { [MoneyType.PVPTicket] = 0 }, TimeRegenMoney = new() { [MoneyType.PVPTicket] = Now - 4 * hour }, ArenaCardEnd = Now - hour / 2, ArenaCardInterval = hour };
+        var info = new PlayerBasicInfo
+        {
+            Money = { [MoneyType.PVPTicket] = 0 }, TimeRegenMoney = new() { [MoneyType.PVPTicket] = Now - 4 * hour }, ArenaCardEnd = Now - hour / 2,
+            ArenaCardInterval = hour
+        };
         for (var look = 0; look < 2; look++) info.Regenerate(Rules);
         Assert.Equal((3, Now - hour), (info.GetMoney(MoneyType.PVPTicket), info.GetTimeRegen(MoneyType.PVPTicket)));
     }

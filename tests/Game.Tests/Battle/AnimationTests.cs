@@ -49,7 +49,8 @@ public sealed class AnimationTests : IDisposable
     [InlineData("none_of_his")]
     public void AFigureBeginsByItself(string animation)
     {
-        var figure = Template.FromText($"<object name=\"figure\"><Skeleton data=\"vuru\" /><PlayingAnimationSpine animationName=\"{animation}\" /></object>").Create();
+        var figure =
+            Template.FromText($"<object name=\"figure\"><Skeleton data=\"vuru\" /><PlayingAnimationSpine animationName=\"{animation}\" /></object>").Create();
         var (skeleton, player, begun) = (figure.Get<Skeleton>()!, figure.Get<PlayingAnimationSpine>()!, 0);
         skeleton.Started.Add(_ => begun++);
         _world.Step(5);

@@ -179,7 +179,8 @@ public sealed class BossPhaseTests : HeroFight
             foreach (var enemy in _came.Where(enemy => !enemy.State.IsDead)) enemy.OnDead(default);
             _hero.SetPosition(_hero.Transform.Position with { X = 7 * HeroBattle.Cell });
             var boss = Make(kind);
-            var now = $"{boss.TakesHits} {boss.IsStunned()} {boss.Holds.Has(Hold.Weightless | Hold.Still | Hold.Rooted)} {boss.IsFlyingCharacter} {boss.SpineController.Form} {boss.SkeletonAnimation.TimeScale} {boss.SkeletonAnimation.Alpha}";
+            var now =
+                $"{boss.TakesHits} {boss.IsStunned()} {boss.Holds.Has(Hold.Weightless | Hold.Still | Hold.Rooted)} {boss.IsFlyingCharacter} {boss.SpineController.Form} {boss.SkeletonAnimation.TimeScale} {boss.SkeletonAnimation.Alpha}";
             if (life == "") life = now;
             Assert.Equal((slot, life), (slot, now));
             boss.Cast(boss.GetSkill(slot)!);

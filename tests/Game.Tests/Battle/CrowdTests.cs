@@ -27,7 +27,8 @@ public sealed class CrowdTests
             var hero = HeroBattle.Begin(new string('#', 60), column: 14).Hero;
             world.StepUntil(() => hero.State.IsControl);
             hero.Holds.Request("test", Hold.CCImmune);
-            EnemyController[] crowd = [.. kinds.Split(' ').Select((kind, i) => HeroBattle.Bring(hero, kind, hero.Transform.Position + new Vector3(5 + 2 * i, 0, 0), isElite))];
+            EnemyController[] crowd =
+                [.. kinds.Split(' ').Select((kind, i) => HeroBattle.Bring(hero, kind, hero.Transform.Position + new Vector3(5 + 2 * i, 0, 0), isElite))];
             var fighters = new HashSet<EnemyController>();
             for (var frame = 0; frame < Frames; frame++)
             {

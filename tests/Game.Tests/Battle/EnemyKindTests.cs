@@ -11,7 +11,8 @@ public sealed class EnemyKindTests : HeroFight
     private int _hits;
     private double _lastHit;
 
-    public EnemyKindTests() : base(string.Join('\n', [.. Enumerable.Repeat("#..............................................#", 8), new string('#', 48)]), column: 20)
+    public EnemyKindTests()
+        : base(string.Join('\n', [.. Enumerable.Repeat("#..............................................#", 8), new string('#', 48)]), column: 20)
     {
         BattleSignals.PlayerTakeHit.Listen(_hero, _ => (_hits, _lastHit) = (_hits + 1, World.Time.Now));
         // Bosses are made for somebody who has grown.
@@ -50,7 +51,8 @@ public sealed class EnemyKindTests : HeroFight
                 if (enemy.Skill is not null) faults.Add($"{skill} {end}: it goes on");
                 if (end == End.PlayedOut && info.Damages.Count > 0 && _hits == 0) faults.Add($"{skill}: hurts nobody");
                 faults.AddRange(WhatHoldsTheHero().Select(sign => $"{skill} {end}: the hero is still {sign}"));
-                if (end != End.Killed && enemy.Holds.Has(Hold.Immortal | Hold.Unhurtable | Hold.Still | Hold.Weightless)) faults.Add($"{skill} {end}: something holds it");
+                if (end != End.Killed && enemy.Holds.Has(Hold.Immortal | Hold.Unhurtable | Hold.Still | Hold.Weightless))
+                    faults.Add($"{skill} {end}: something holds it");
                 enemy.DeSpawnSceneObject();
             }
         Assert.Empty(faults);
@@ -155,8 +157,9 @@ public sealed class EnemyKindTests : HeroFight
         for (var life = 1; life <= 10; life++)
         {
             var enemy = Make(kind, 6);
-            var now = $"{enemy.Stat.Health.Percent} {enemy.Stat.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SpineController.Form} {enemy.TakesHits} {enemy.DontCountDie} "
-                + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)?.CanCast()));
+            var now =
+                $"{enemy.Stat.Health.Percent} {enemy.Stat.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SpineController.Form} {enemy.TakesHits} {enemy.DontCountDie} "
+                    + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)?.CanCast()));
             if (life == 1) first = now;
             Assert.Equal(first, now);
             if (life % 2 == 0 && enemy.Skills is [var skill, ..]) enemy.Cast(skill);

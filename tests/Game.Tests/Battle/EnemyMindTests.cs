@@ -244,7 +244,8 @@ public sealed class EnemyMindTests : IDisposable
         }
         Assert.Equal(2, most);
         Assert.InRange(closest, 28, 99);
-        Assert.True(struck.Count > 3, $"only {struck.Count} of them have struck: {string.Join(", ", crowd.Select(enemy => $"{enemy.Thought} at {enemy.Position2D.X - _hero.Position2D.X:0.0}"))}");
+        Assert.True(struck.Count > 3,
+            $"only {struck.Count} of them have struck: {string.Join(", ", crowd.Select(enemy => $"{enemy.Thought} at {enemy.Position2D.X - _hero.Position2D.X:0.0}"))}");
     }
 
     /// <summary>A mind that can't be walked through isn't read; the message says where.</summary>

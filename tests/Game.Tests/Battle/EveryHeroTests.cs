@@ -22,7 +22,8 @@ public sealed class EveryHeroTests : IDisposable
         // Chance may have picked another combo.
         hero.SkeletonAnimation.Started.Add(entry => played.Add(entry.Name.Replace("_2", "")));
         // Held or pressed, one after the other.
-        foreach (var (key, held, pause) in new[] { (Key.D, 20, 4), (Key.Space, 12, 8), (Key.Space, 12, 70), (Key.X, 2, 70), (Key.Z, 90, 60), (Key.Space, 12, 0), (Key.Z, 2, 90) }) _world.Press(key, held, then: pause);
+        foreach (var (key, held, pause) in new[] { (Key.D, 20, 4), (Key.Space, 12, 8), (Key.Space, 12, 70), (Key.X, 2, 70), (Key.Z, 90, 60), (Key.Space, 12, 0),
+            (Key.Z, 2, 90) }) _world.Press(key, held, then: pause);
         Assert.Superset(new HashSet<string>(["run", "jump_start", "double_jump", "dash", "attack_a", "attack_b", "air_attack_a", "idle"]), played);
         Assert.Equal("idle", hero.SkeletonAnimation.Playing(SpineController.MainTrack));
         Assert.True(hero.State is { IsGrounded: true, IsAttack: false, IsJumpAttack: false });

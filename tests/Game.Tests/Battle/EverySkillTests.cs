@@ -32,13 +32,16 @@ public sealed class EverySkillTests : IDisposable
                 var what = $"{skill.SlotActive} after {frames} frames";
                 for (var left = 600; hero.HitReaction.IsDown || hero.State is not { IsSkill: false, IsGrounded: true, IsControl: true }; left--)
                 {
-                    Assert.True(left > 0, $"{what}: he is stuck in {hero.SkeletonAnimation.Playing(0)}{hero.SkeletonAnimation.Playing(1)}{hero.SkeletonAnimation.Playing(2)}");
+                    Assert.True(
+                        left > 0,
+                        $"{what}: he is stuck in {hero.SkeletonAnimation.Playing(0)}{hero.SkeletonAnimation.Playing(1)}{hero.SkeletonAnimation.Playing(2)}");
                     _world.Step();
                 }
                 _world.Step(60);
                 var x = hero.Transform.Position.X;
                 Assert.True(x is > HeroBattle.Cell and < (Width + 1) * HeroBattle.Cell, $"{what}: he is at {x}");
-                Assert.Equal((what, "idle", 1f, 1f), (what, hero.SkeletonAnimation.Playing(SpineController.MainTrack), hero.SkeletonAnimation.TimeScale, World.Time.Scale.Value));
+                Assert.Equal((what, "idle", 1f, 1f),
+                    (what, hero.SkeletonAnimation.Playing(SpineController.MainTrack), hero.SkeletonAnimation.TimeScale, World.Time.Scale.Value));
                 Assert.Equal((what, 0f, Vector3.Zero), (what, hero.Movement.MoveVelocity.X, hero.LinksHelper.AnimationContainer.Transform.LocalEuler));
                 Assert.False(hero.Movement.HaveForce(ForceType.X) || hero.Movement.HaveForce(ForceType.Y), $"{what}: something pushes him");
                 Assert.False(Blades(hero).Any(static blade => blade.Object.IsActive), $"{what}: his blade hurts");
@@ -87,14 +90,17 @@ public sealed class EverySkillTests : IDisposable
     {
         var hero = Enter(id, column: Width / 2);
         var (place, dealt) = (hero.Transform.Position, 0f);
-        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => dealt += damage!.Attacker.DamageSourceType == DamageSource.Skill ? damage.Total : 0);
+        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll,
+            (_, damage) => dealt += damage!.Attacker.DamageSourceType == DamageSource.Skill ? damage.Total : 0);
         // Whole points take something off small hits.
         foreach (var stat in (BaseStat[])[hero.Stat.PhysicalDamage, hero.Stat.MagicDamage]) stat.Init(stat.Value * 100);
         foreach (var skill in hero.PlayerActionController.SkillActives)
         {
-            var promised = float.Parse(skill.Skill.GetAttributeLevel(1)[0].GetDetailParams("").First().Replace("<color=>", "").Replace("</color>", ""), CultureInfo.InvariantCulture);
+            var promised = float.Parse(skill.Skill.GetAttributeLevel(1)[0].GetDetailParams("").First().Replace("<color=>", "").Replace("</color>", ""),
+                CultureInfo.InvariantCulture);
             var shares = new[] { 0.8f, 1.6f, 3 }.Select(distance => Measure(skill, distance) / promised).ToList();
-            Assert.True(shares.Max() is > 0.9f and < 1.1f, $"{skill.SlotActive} does {string.Join(", ", shares.Select(share => $"{share:0%}"))} of what it promises");
+            Assert.True(shares.Max() is > 0.9f and < 1.1f,
+                $"{skill.SlotActive} does {string.Join(", ", shares.Select(share => $"{share:0%}"))} of what it promises");
         }
 
         float Measure(BaseSkillActive skill, float distance)
@@ -130,7 +136,8 @@ public sealed class EverySkillTests : IDisposable
         Meet(hero.Transform.Position + new Vector3(1.6f, 0, 0));
         for (var i = 0; i < frames; i++)
         {
-            foreach (var slot in (SkillActiveSlot[])[SkillActiveSlot.Skill4, SkillActiveSlot.Skill3, SkillActiveSlot.Skill2, SkillActiveSlot.Skill1]) hero.PlayerActionController.UseSkill(slot);
+            foreach (var slot in (SkillActiveSlot[])[SkillActiveSlot.Skill4, SkillActiveSlot.Skill3, SkillActiveSlot.Skill2, SkillActiveSlot.Skill1])
+                hero.PlayerActionController.UseSkill(slot);
             _world.Step();
             if (!hero.CanHurt) safe++;
         }

@@ -32,7 +32,8 @@ public sealed class HazardTests : HeroFight
     {
         foreach (var aside in new[] { 2.5f, 0 })
         {
-            SmartPool.Instance.Spawn(World.Assets.Template("campaign/traps/" + thing)!, _hero.Transform.Position + new Vector3(aside, 0, 0), Quaternion.Identity);
+            SmartPool.Instance.Spawn(World.Assets.Template("campaign/traps/" + thing)!,
+                _hero.Transform.Position + new Vector3(aside, 0, 0), Quaternion.Identity);
             _world.Step(60);
             Assert.Equal(1, _hero.Stat.Health.Percent);
             _world.Step(30);
@@ -46,7 +47,8 @@ public sealed class HazardTests : HeroFight
     public void AWhirlThrowsTheHeroUpOnceUnlessHeDashesThrough(bool isDashing, int expected)
     {
         var (ground, highest, flights) = (_hero.Position2D.Y, 0f, 0);
-        SmartPool.Instance.Spawn(World.Assets.Template("campaign/traps/whirl")!, _hero.Transform.Position + new Vector3(isDashing ? 2 : 0, 0, 0), Quaternion.Identity);
+        SmartPool.Instance.Spawn(World.Assets.Template("campaign/traps/whirl")!,
+            _hero.Transform.Position + new Vector3(isDashing ? 2 : 0, 0, 0), Quaternion.Identity);
         if (isDashing) _hero.PlayerActionController.Dash.Execute();
         for (var frame = 0; frame < 200; frame++)
         {
@@ -80,7 +82,8 @@ public sealed class HazardTests : HeroFight
     public void ShotsStunAndSlow(string effect, float slower, bool isStunned)
     {
         var speed = _hero.Stat.MoveSpeed.Value;
-        var shot = SmartPool.Instance.Spawn<Bullet>(World.Assets.Template("effects/shots/arrow")!, new Vector3(_hero.Middle + new Vector2(3, 0), 0), Quaternion.Identity);
+        var shot = SmartPool.Instance.Spawn<Bullet>(World.Assets.Template("effects/shots/arrow")!,
+            new Vector3(_hero.Middle + new Vector2(3, 0), 0), Quaternion.Identity);
         shot.SetDamage(new DamageAttacker { ListEffect = [Effects.Read(effect)] });
         shot.Fly(_hero.Middle);
         _world.StepUntil(() => _hero.EffectManager.Effects.Count > 0);
@@ -99,7 +102,8 @@ public sealed class HazardTests : HeroFight
         {
             var (hits, frames) = (0, 0);
             _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
-            var blast = SmartPool.Instance.Spawn<DamageController>(World.Assets.Template("effects/enemy/numea_blast")!, _hero.Transform.Position + new Vector3(away, 0, 0), Quaternion.Identity);
+            var blast = SmartPool.Instance.Spawn<DamageController>(World.Assets.Template("effects/enemy/numea_blast")!,
+                _hero.Transform.Position + new Vector3(away, 0, 0), Quaternion.Identity);
             blast.SetDamage(new DamageAttacker());
             for (; hits == 0 && frames < 60; frames++) _world.Step();
             _world.Step(150);

@@ -515,7 +515,9 @@ public sealed class HeroActionTests : IDisposable
     public void AClickOnAButtonIsNoBlow()
     {
         Appear();
-        Template.FromText("""<object name="hud"><Canvas /><object name="button" anchor="center" size="200 200"><Image sprite="hud/jump" /><Button /></object></object>""").Create();
+        Template.FromText(
+            """<object name="hud"><Canvas /><object name="button" anchor="center" size="200 200"><Image sprite="hud/jump" /><Button /></object></object>""")
+            .Create();
         _world.Step(2);
         _world.Input.PressAt(960, 540);
         _world.Step(3);

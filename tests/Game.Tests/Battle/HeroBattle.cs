@@ -51,7 +51,8 @@ internal sealed class HeroBattle : SceneComponent
     }
 
     /// <summary>So much of a blow, whoever deals it.</summary>
-    public static ModifierDamage Loss(float amount, DamageType type = DamageType.PureDamage) => new() { DamageType = type, CalculationType = CalculationType.Raw, StatValue = amount };
+    public static ModifierDamage Loss(float amount, DamageType type = DamageType.PureDamage) =>
+        new() { DamageType = type, CalculationType = CalculationType.Raw, StatValue = amount };
 
     protected override void OnFixedStep() => Hero.FixedUpdateCharacter();
 

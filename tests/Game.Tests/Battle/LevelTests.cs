@@ -23,7 +23,8 @@ public sealed class LevelTests
     {
         var (amounts, told) = (new ResourceCollection(), new List<ResourceChangeEventArgs>());
         amounts.OnResourceChange += (_, change) => told.Add(change);
-        Assert.Equal((false, true, false, true), (amounts.UpdateResource(1, 5), amounts.AddResource(1, 7), amounts.AddResource(1, 9), amounts.UpdateResource(1, 4)));
+        Assert.Equal((false, true, false, true),
+            (amounts.UpdateResource(1, 5), amounts.AddResource(1, 7), amounts.AddResource(1, 9), amounts.UpdateResource(1, 4)));
         Assert.Equal((4, 0), (amounts.GetResource(1), amounts.GetResource(2)));
         Assert.Equal([new ResourceChangeEventArgs(1, 4)], told);
     }

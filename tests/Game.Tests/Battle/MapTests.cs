@@ -12,7 +12,8 @@ public sealed class MapTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    public static TheoryData<string> Maps => [.. Directory.GetFiles(Path.Combine(TestWorld.ContentFolder, "campaign", "map")).Select(file => Path.GetFileNameWithoutExtension(file)!)];
+    public static TheoryData<string> Maps =>
+        [.. Directory.GetFiles(Path.Combine(TestWorld.ContentFolder, "campaign", "map")).Select(file => Path.GetFileNameWithoutExtension(file)!)];
 
     /// <summary>There and back, from wall to wall: what is seen of each frame is as long as of the one before, uphill and downhill. No wind blows.</summary>
     [Theory, MemberData(nameof(Maps))]

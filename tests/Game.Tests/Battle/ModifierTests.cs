@@ -16,7 +16,10 @@ public sealed class ModifierTests : IDisposable
     public void AModifierGoesToThoseItIsFor(AffectType type, int id, string expected)
     {
         var bridge = new ModifierBridge();
-        Receiver[] all = [new("unit", AffectType.Player), new("attack", AffectType.Attack), new("skill 3", AffectType.Skill, 3), new("skill 4", AffectType.Skill, 4)];
+        Receiver[] all =
+        [
+            new("unit", AffectType.Player), new("attack", AffectType.Attack), new("skill 3", AffectType.Skill, 3), new("skill 4", AffectType.Skill, 4)
+        ];
         foreach (var receiver in all) bridge.RegisterReceiver(receiver);
         var modifier = new Modifier
         {
@@ -61,7 +64,8 @@ public sealed class ModifierTests : IDisposable
         {
             var part = new ModifierDamage(line, 0.5f);
             part.SetDamageType(0, DamageType.PhysicalDamage);
-            Assert.Equal((AffectType.Player, 3, StatTarget.Other, DamageType.MagicalDamage, 0.5f), (part.AffectType, part.AffectId, part.StatTarget, part.DamageType, part.StatValue));
+            Assert.Equal((AffectType.Player, 3, StatTarget.Other, DamageType.MagicalDamage, 0.5f),
+                (part.AffectType, part.AffectId, part.StatTarget, part.DamageType, part.StatValue));
             part.SetDamageType(0.25f, DamageType.PureDamage);
             if (part.DamageType == DamageType.PureDamage) turned++;
         }
@@ -78,7 +82,10 @@ public sealed class ModifierTests : IDisposable
     public void EffectsWaitForTheirEvent(StackType stack, CharacterEventType type, float value, string expected)
     {
         var hero = HeroBattle.Begin("####").Hero;
-        var effect = new EffectData { Statics = { [OptParamType.TriggerStart] = (int)type, [OptParamType.TriggerValueStart] = value, [OptParamType.StackType] = (int)stack } };
+        var effect = new EffectData
+        {
+            Statics = { [OptParamType.TriggerStart] = (int)type, [OptParamType.TriggerValueStart] = value, [OptParamType.StackType] = (int)stack }
+        };
         hero.ModifierBridge.ApplyModifier(effect);
         var (begun, at) = (new List<EffectData>(), new List<int>());
         for (var i = 1; i <= 9; i++)
@@ -154,7 +161,10 @@ public sealed class ModifierTests : IDisposable
     public void ARevivedHeroIsNoStronger()
     {
         var hero = HeroBattle.Begin("####").Hero;
-        var sword = new Modifier { ListStat = { new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 20) }, ListDamage = { new ModifierDamage { AffectId = -1 } } };
+        var sword = new Modifier
+        {
+            ListStat = { new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 20) }, ListDamage = { new ModifierDamage { AffectId = -1 } }
+        };
         sword.ListEffect.Add(new EffectData { Statics = { [OptParamType.TriggerStart] = (int)CharacterEventType.OnDealHitAttack } });
         var first = Wear();
         for (var life = 0; life < 3; life++)

@@ -44,7 +44,9 @@ public sealed class PetTests : IDisposable
         Assert.Equal(1, _hero.Stat.Health.Percent);
     }
 
-    /// <summary>Neither bear nor fox runs to and fro below somebody who flies too high for them, or stands on a ledge, and no hedgehog wastes its quills there.</summary>
+    /// <summary>
+    /// Neither bear nor fox runs to and fro below somebody who flies too high for them, or stands on a ledge, and no hedgehog wastes its quills there.
+    /// </summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(0, false)]
@@ -57,7 +59,9 @@ public sealed class PetTests : IDisposable
         var enemy = Meet(2);
         enemy.SetPosition(enemy.Transform.Position + new Vector3(0, 2.2f, 0));
         (enemy.IsFlyingCharacter, enemy.SelfFixUpdate) = (flies, !flies);
-        if (!flies) Template.FromText("""<object layer="Platform"><BoxCollider size="2 0.2" offset="0 -0.2" /></object>""").Create(enemy.Transform.Position, Quaternion.Identity);
+        if (!flies)
+            Template.FromText("""<object layer="Platform"><BoxCollider size="2 0.2" offset="0 -0.2" /></object>""").Create(
+                enemy.Transform.Position, Quaternion.Identity);
         _world.Step(510);
         Assert.InRange(enemy.Position2D.Y - _hero.Position2D.Y, 2, 2.4f);
         Assert.Equal(PetState.Idle, Pet.PetState);
@@ -148,7 +152,8 @@ public sealed class PetTests : IDisposable
         Begin(0);
         var before = _hero.Stat.PhysicalDamage.Value;
         _hero.EffectManager.AddEffect(
-            Effects.Read("effect_type ChangingStatFollowEveryOtherStat is_pet 1 other_stat_id PhysicalDamage other_value 2 stat_id PhysicalDamage value 1"), Guid.NewGuid());
+            Effects.Read("effect_type ChangingStatFollowEveryOtherStat is_pet 1 other_stat_id PhysicalDamage other_value 2 stat_id PhysicalDamage value 1"),
+            Guid.NewGuid());
         Assert.Equal(Pet.PetStatController.StatCollection.GetValue(StatType.PhysicalDamage) / 2, _hero.Stat.PhysicalDamage.Value - before, 0.01f);
     }
 
@@ -344,7 +349,8 @@ public sealed class PetTests : IDisposable
         Assert.True(strength[1] > 1 && strength[3] > strength[2]);
 
         float Strength(int level, bool asleep = false) =>
-            new PetStatController(new Pet { PetId = 0, Level = level, ListOpt = asleep ? [] : [born, born] }, hero).StatCollection.GetValue(StatType.PhysicalDamage);
+            new PetStatController(new Pet { PetId = 0, Level = level, ListOpt = asleep ? [] : [born, born] },
+                hero).StatCollection.GetValue(StatType.PhysicalDamage);
     }
 
     [Fact]
@@ -368,7 +374,8 @@ public sealed class PetTests : IDisposable
     /// <summary>Somebody who only stands there.</summary>
     private EnemyController Meet(float distance)
     {
-        var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+        var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0),
+            Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.Stat.SetNewValueToHealth(1e6f);

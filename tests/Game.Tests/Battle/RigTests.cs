@@ -5,7 +5,8 @@ public sealed class RigTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
-    public static TheoryData<string> Units => [.. Enumerable.Range(0, PlayerHeroes.Number).Select(id => $"Player/controller/Char_{id}"), "enemy/walker", "enemy/sword", "enemy/armoredsoul"];
+    public static TheoryData<string> Units =>
+        [.. Enumerable.Range(0, PlayerHeroes.Number).Select(id => $"Player/controller/Char_{id}"), "enemy/walker", "enemy/sword", "enemy/armoredsoul"];
 
     public void Dispose() => _world.Dispose();
 

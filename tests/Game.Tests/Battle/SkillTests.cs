@@ -311,7 +311,8 @@ public sealed class SkillTests : IDisposable
         _hero.Stat.AttackSpeed.Init(1.1f);
         Meet(2.5f, "runner");
         var hitting = new HashSet<string>();
-        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => hitting.Add(_hero.SkeletonAnimation.Playing(SpineController.AttackTrack).Replace("_2", "")));
+        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack,
+            (_, _) => hitting.Add(_hero.SkeletonAnimation.Playing(SpineController.AttackTrack).Replace("_2", "")));
         _world.Input.Hold(Key.Z);
         _world.Step(300);
         Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d"], hitting.Order());
@@ -526,7 +527,8 @@ public sealed class SkillTests : IDisposable
     /// <summary>Somebody who takes a lot and does nothing.</summary>
     private EnemyController Meet(float distance, string kind = "walker")
     {
-        var enemy = World.Assets.Template("enemy/" + kind)!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+        var enemy = World.Assets.Template("enemy/" + kind)!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0),
+            Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.Stat.SetNewValueToHealth(1e6f);

@@ -15,7 +15,8 @@ public sealed class StatTests : IDisposable
     {
         var stat = new BaseStat(StatType.PhysicalDamage);
         stat.Init(100);
-        var modifiers = new[] { (first, a), (second, b), (third, c) }.Select(each => new ModifierStat(StatType.PhysicalDamage, each.Item1, each.Item2)).ToList();
+        var modifiers = new[] { (first, a), (second, b), (third, c) }
+            .Select(each => new ModifierStat(StatType.PhysicalDamage, each.Item1, each.Item2)).ToList();
         foreach (var modifier in modifiers.Concat(modifiers)) stat.AddModifier(modifier);
         Assert.Equal(expected, stat.Value, 0.001f);
         foreach (var modifier in modifiers) stat.RemoveModifier(modifier);
@@ -41,7 +42,8 @@ public sealed class StatTests : IDisposable
         health.Minus(10);
         health.Heal(50);
         Assert.Equal(0, health.Value);
-        Assert.Equal([(0.5f, 1f), (0.8f, 0.5f), (1f, 0.8f), (0.005f, 1f), (0f, 0.005f), (0f, 0f)], told.Select(each => (MathF.Round(each.Item1, 3), MathF.Round(each.Item2, 3))));
+        Assert.Equal([(0.5f, 1f), (0.8f, 0.5f), (1f, 0.8f), (0.005f, 1f), (0f, 0.005f), (0f, 0f)],
+            told.Select(each => (MathF.Round(each.Item1, 3), MathF.Round(each.Item2, 3))));
         health.SetPercent(1.5f);
         Assert.Equal(100, health.Value);
         Assert.Equal((1, 0), (new HealthStat().Percent, new HealthStat().PercentBefore));
@@ -135,7 +137,8 @@ public sealed class StatTests : IDisposable
         Assert.Equal([(9, 10), (10, 10), (10, -1)], told);
         var (resources, changes) = (new ResourceCollection(), 0);
         resources.OnResourceChange += (_, _) => changes++;
-        Assert.Equal((false, true, false, true), (resources.UpdateResource(1, 5), resources.AddResource(1, 5), resources.AddResource(1, 6), resources.UpdateResource(1, 7)));
+        Assert.Equal((false, true, false, true),
+            (resources.UpdateResource(1, 5), resources.AddResource(1, 5), resources.AddResource(1, 6), resources.UpdateResource(1, 7)));
         Assert.Equal((7, 0, 1), (resources.GetResource(1), resources.GetResource(2), changes));
     }
 }

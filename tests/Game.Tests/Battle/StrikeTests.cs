@@ -60,7 +60,9 @@ public sealed class StrikeTests : HeroFight
     [InlineData("Mark", 3, new[] { -20f, 0, 20 })]
     public void ShotsFlyWhereTheyAreAimed(string aims, int count, float[] expected)
     {
-        var enemy = Make(4, $"""<step animation="idle" lasts="9"><Shot on="now" bullet="effects/pet/fireball" from="" aims="{aims}" count="{count}" spread="20" /></step>""");
+        var enemy = Make(
+            4,
+            $"""<step animation="idle" lasts="9"><Shot on="now" bullet="effects/pet/fireball" from="" aims="{aims}" count="{count}" spread="20" /></step>""");
         enemy.SetPlayerFlip(false);
         _hero.SetPosition(enemy.Transform.Position + new Vector3(4, 0, 0));
         enemy.Cast(enemy.GetSkill(1)!);

@@ -32,6 +32,7 @@ public sealed class DamagedFileTests : IDisposable
         // What fails in every frame is said a few times.
         Assert.True(_world.Complaints.Count < 100, $"{_world.Complaints.Count} complaints");
 
-        static bool IsAtHome() => SceneManager.Instance.CurrentScene == NameScene.SceneDemo && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen;
+        static bool IsAtHome() =>
+            SceneManager.Instance.CurrentScene == NameScene.SceneDemo && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen;
     }
 }

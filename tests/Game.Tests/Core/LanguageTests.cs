@@ -89,7 +89,8 @@ public partial class LanguageTests
     private static HashSet<string> Places(string text) => Place().Matches(text).Select(match => match.Value).ToHashSet();
 
     private static IEnumerable<string> KeysInCode() =>
-        new[] { "Game", "Shared" }.SelectMany(project => Directory.EnumerateFiles(Path.Combine(TestWorld.ContentFolder, "../src", project), "*.cs", SearchOption.AllDirectories))
+        new[] { "Game", "Shared" }
+            .SelectMany(project => Directory.EnumerateFiles(Path.Combine(TestWorld.ContentFolder, "../src", project), "*.cs", SearchOption.AllDirectories))
             .SelectMany(file => LookUp().Matches(File.ReadAllText(file)))
             .Select(match => match.Groups[1].Value + match.Groups[2].Value);
 

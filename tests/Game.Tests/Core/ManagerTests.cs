@@ -34,7 +34,8 @@ public class ManagerTests
         world.StepUntil(() => scenes.CurrentScene == NameScene.SceneDemo);
         // There is none of this name.
         scenes.LoadScene(NameScene.gameplayTrickGameMode);
-        world.StepUntil(() => scenes.CurrentScene == NameScene.gameplayTrickGameMode || World.Scenes.Find("hub") is not null && World.Scenes.Current.Name == "SceneDemo" && scenes.CurrentScene == NameScene.SceneDemo);
+        world.StepUntil(() => scenes.CurrentScene == NameScene.gameplayTrickGameMode
+            || World.Scenes.Find("hub") is not null && World.Scenes.Current.Name == "SceneDemo" && scenes.CurrentScene == NameScene.SceneDemo);
         Assert.Equal((NameScene.SceneDemo, "SceneDemo"), (scenes.CurrentScene, World.Scenes.Current.Name));
     }
 

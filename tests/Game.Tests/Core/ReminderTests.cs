@@ -14,7 +14,8 @@ public sealed class ReminderTests : IDisposable
     [InlineData("2026-12-19 12:00", 49, 7 * 24 - 2)]
     public void TheWeekendIsAnnouncedForAYear(string now, int count, double firstHours)
     {
-        var spans = NotificationTimes.Of(Record(NotificationTypes.Weekend, (PushingTypes.DayOfTheWeek, 6), (PushingTypes.AccurateHour, 10)), DateTime.Parse(now)).ToList();
+        var spans = NotificationTimes.Of(Record(NotificationTypes.Weekend, (PushingTypes.DayOfTheWeek, 6), (PushingTypes.AccurateHour, 10)),
+            DateTime.Parse(now)).ToList();
         Assert.Equal((count, firstHours), (spans.Count, spans.FirstOrDefault().TotalHours));
     }
 
@@ -47,7 +48,8 @@ public sealed class ReminderTests : IDisposable
         var chests = Loaders.ShopGacha.Get()!.Packs.Where(chest => chest is { IsPremium: true, Event: null }).ToList();
         DataAccountPlayer.PlayerShop = new PlayerShop
         {
-            ActiveFreeTimeGacha = chests.ToDictionary(chest => chest.Id, _ => GameManager.GetCurrentTime() + 600), AdsViewLimit = chests.ToDictionary(chest => chest.Id, chest => chest.LimitWatch),
+            ActiveFreeTimeGacha = chests.ToDictionary(chest => chest.Id, _ => GameManager.GetCurrentTime() + 600),
+            AdsViewLimit = chests.ToDictionary(chest => chest.Id, chest => chest.LimitWatch),
         };
         // At midnight: that waits for the morning.
         Assert.Equal([TimeSpan.FromHours(21)], NotificationTimes.Of(Record(NotificationTypes.FreeGacha), Friday));
@@ -63,7 +65,8 @@ public sealed class ReminderTests : IDisposable
     {
         var premium = Loaders.ShopGacha.Get()!.Packs.First(chest => chest.IsPremium).Id;
         DataAccountPlayer.PlayerShop = new PlayerShop { ActiveFreeTimeGacha = { [premium] = GameManager.GetCurrentTime() + hours * 3600 } };
-        Assert.Equal(told is null ? [] : [DateTime.Parse(told)], NotificationTimes.Of(Record(NotificationTypes.FreeGacha), DateTime.Parse(now)).Select(span => DateTime.Parse(now) + span));
+        Assert.Equal(told is null ? [] : [DateTime.Parse(told)],
+            NotificationTimes.Of(Record(NotificationTypes.FreeGacha), DateTime.Parse(now)).Select(span => DateTime.Parse(now) + span));
     }
 
     /// <summary>Every kind has its words and hours.</summary>

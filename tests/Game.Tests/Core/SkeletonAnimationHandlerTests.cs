@@ -33,7 +33,8 @@ public class SkeletonAnimationHandlerTests
     public void WhatItsTemplateNamesGoesRoundFromTheBeginning()
     {
         using var world = new GameWorld();
-        var thing = Template.FromText("""<object name="thing"><Skeleton data="crow" /><SkeletonAnimationHandler animation="." animationName="idle" /></object>""").Create()
+        var thing = Template.FromText(
+            """<object name="thing"><Skeleton data="crow" /><SkeletonAnimationHandler animation="." animationName="idle" /></object>""").Create()
             .Get<SkeletonAnimationHandler>()!;
         var rounds = 0;
         thing.Animation.Completed.Add(_ => rounds++);

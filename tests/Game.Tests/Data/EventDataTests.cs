@@ -31,8 +31,13 @@ public sealed class EventDataTests : IDisposable
     {
         RewardTrack[] tracks =
         [
-            Loaders.ShopAccumulateData.Get()!, Loaders.ShopGrowthFundData.Get()!, Loaders.DailyRewardData.Get()!, Loaders.HomeAdsData.Get()!, Loaders.StarterWeaponCheckinData.Get()!,
-            .. new[] { Loaders.EventAccumulation1Data, Loaders.EventAccumulation2Data, Loaders.EventWeeklyChallenge, Loaders.EventThreeDayChallenge, Loaders.EventCheckInData }
+            Loaders.ShopAccumulateData.Get()!, Loaders.ShopGrowthFundData.Get()!, Loaders.DailyRewardData.Get()!, Loaders.HomeAdsData.Get()!,
+            Loaders.StarterWeaponCheckinData.Get()!,
+            .. new[]
+            {
+                Loaders.EventAccumulation1Data, Loaders.EventAccumulation2Data, Loaders.EventWeeklyChallenge, Loaders.EventThreeDayChallenge,
+                Loaders.EventCheckInData
+            }
                 .Select(loader => loader.Get()!.GetEventCollection(1)!.Content),
         ];
         foreach (var track in tracks)

@@ -15,7 +15,8 @@ public partial class LoaderTests(ITestOutputHelper output)
     {
         using var world = new GameWorld();
         var files = World.Assets.Files("", "").Select(file => file.Split('.')[0]).ToHashSet();
-        var loaders = typeof(Loaders).GetFields().Concat(typeof(GameLoaders).GetFields()).ToDictionary(field => field.Name, field => (Loader)field.GetValue(null)!);
+        var loaders = typeof(Loaders).GetFields().Concat(typeof(GameLoaders).GetFields()).ToDictionary(field => field.Name,
+            field => (Loader)field.GetValue(null)!);
         Assert.True(loaders.Count > 300);
 
         var missing = loaders.Where(loader => !IsThere(loader.Value, RegexOptions.None)).ToList();
@@ -25,7 +26,8 @@ public partial class LoaderTests(ITestOutputHelper output)
 
         bool IsThere(Loader loader, RegexOptions options)
         {
-            if (!loader.Path.Contains('{')) return options == RegexOptions.None ? files.Contains(loader.Path) : files.Contains(loader.Path, StringComparer.OrdinalIgnoreCase);
+            if (!loader.Path.Contains('{'))
+                return options == RegexOptions.None ? files.Contains(loader.Path) : files.Contains(loader.Path, StringComparer.OrdinalIgnoreCase);
             var pattern = new Regex($"^{Place().Replace(loader.Path, "[^/]+")}$", options);
             return files.Any(file => pattern.IsMatch(file));
         }

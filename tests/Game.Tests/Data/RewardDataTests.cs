@@ -19,9 +19,11 @@ public sealed class RewardDataTests : IDisposable
         foreach (var type in Enum.GetValues<TypeResources>())
             foreach (var record in ItemRecords.Of(type)?.All ?? [])
             {
-                var text = ThingTexts.GetDescriptionFromType(type, record.Id) + (type == TypeResources.RuneFragment ? "" : ThingTexts.GetLocalizeFromType(type, record.Id));
+                var text = ThingTexts.GetDescriptionFromType(type, record.Id)
+                    + (type == TypeResources.RuneFragment ? "" : ThingTexts.GetLocalizeFromType(type, record.Id));
                 var isNamed = type == TypeResources.RuneFragment || ThingTexts.GetLocalizeFromType(type, record.Id).Length > 0;
-                if (!isNamed || text.Contains('#') || text.Contains('{') || IconHelper.GetSpriteResource(type, record.Id) is null) nameless.Add($"{type} {record.Id}");
+                if (!isNamed || text.Contains('#') || text.Contains('{') || IconHelper.GetSpriteResource(type, record.Id) is null)
+                    nameless.Add($"{type} {record.Id}");
             }
         Assert.Equal([], nameless);
         Assert.Empty(_world.Complaints);
@@ -137,7 +139,8 @@ public sealed class RewardDataTests : IDisposable
     [InlineData(2005, 35, 8, "icon_level_holder_circle_legendary_awaken")]
     [InlineData(2006, 36, 8, "icon_ultimate_20_max_awaken")]
     public void TheFrameTellsHowFarAPieceHasCome(int id, int level, int stars, string frame) =>
-        Assert.Same(World.Assets.Sprite($"frames/{frame}"), IconHelper.GetFrameSpriteEquipment(new PlayerEquipment { Id = id, Level = level, AwakenStar = stars }));
+        Assert.Same(World.Assets.Sprite($"frames/{frame}"),
+            IconHelper.GetFrameSpriteEquipment(new PlayerEquipment { Id = id, Level = level, AwakenStar = stars }));
 
     private static Resource Gold(long value) => new(TypeResources.Money, 0, value);
 }

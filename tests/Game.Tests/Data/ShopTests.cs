@@ -15,7 +15,9 @@ public sealed class ShopTests : IDisposable
         var loaders = typeof(Loaders).GetFields(BindingFlags.Static | BindingFlags.Public).Select(field => field.GetValue(null)).ToList();
         var shops = loaders.OfType<Loader<PurchaseData>>().Where(loader => !loader.Path.Contains('{')).Select(loader => loader.Get()!);
         var events = loaders.OfType<Loader<EventData<PurchaseData>>>().SelectMany(loader => loader.Get()!.Collections).Select(run => run.Content);
-        var packs = shops.Concat(events).SelectMany(shop => shop.Packs).Concat(Land.OfHeroes.SelectMany(land => land.Packs!.Packs.All(DataAccountPlayer.Rules))).ToList();
+        var packs = shops.Concat(events)
+            .SelectMany(shop => shop.Packs)
+            .Concat(Land.OfHeroes.SelectMany(land => land.Packs!.Packs.All(DataAccountPlayer.Rules))).ToList();
         Assert.True(packs.Count > 200);
         var sold = packs.Where(pack => pack.PackageNameIAP.Length > 0).ToList();
         Assert.Equal([], sold.CountBy(pack => pack.PackageNameIAP).Where(product => product.Value > 1).Select(product => product.Key));
@@ -89,6 +91,7 @@ public sealed class ShopTests : IDisposable
         var random = new Random(8);
         var drawn = Enumerable.Range(0, draws).Select(_ => pack.Draw(random, luck).Id).CountBy(id => id).ToDictionary();
         foreach (var (id, chance) in chances)
-            Assert.InRange(drawn.GetValueOrDefault(id), draws * chance - 5 * MathF.Sqrt(draws * chance) - 1, draws * chance + 5 * MathF.Sqrt(draws * chance) + 1);
+            Assert.InRange(drawn.GetValueOrDefault(id), draws * chance - 5 * MathF.Sqrt(draws * chance) - 1,
+                draws * chance + 5 * MathF.Sqrt(draws * chance) + 1);
     }
 }

@@ -85,7 +85,8 @@ public class StageTests
         Assert.Equal(Pay(110101, variant: 0, isFirst: true), Pay(110101, variant: 8, isFirst: true));
         Assert.Equal(Pay(110102, variant: 0, isFirst: true), Pay(110102, variant: 1, isFirst: true));
 
-        IEnumerable<long> Pay(int stage, int variant, bool isFirst) => StageCampaignRewardData.Find(stage, variant, rules).Spoils(isFirst, own).Select(reward => reward.Value);
+        IEnumerable<long> Pay(int stage, int variant, bool isFirst) =>
+            StageCampaignRewardData.Find(stage, variant, rules).Spoils(isFirst, own).Select(reward => reward.Value);
     }
 
     /// <summary>What an advert adds to a battle, and for whom.</summary>
@@ -94,7 +95,8 @@ public class StageTests
     {
         using var world = new GameWorld();
         var changes = Loaders.BuffCardCampaignData.Get()!.GetModifier().ListStat;
-        Assert.Equal([((int)StatType.PhysicalDamage, 0.25f), ((int)StatType.Health, 0.2f), ((int)StatType.MagicalDamage, 0.25f)], changes.Select(change => (change.StatId, change.Value)));
+        Assert.Equal([((int)StatType.PhysicalDamage, 0.25f), ((int)StatType.Health, 0.2f), ((int)StatType.MagicalDamage, 0.25f)],
+            changes.Select(change => (change.StatId, change.Value)));
         var offer = Loaders.BuffCardConfigData.Get()!;
         var campaign = new PlayerCampaign { TimeWatchAds = 2 };
         Assert.False(offer.IsOffered(campaign));
@@ -111,7 +113,8 @@ public class StageTests
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        foreach (var id in Enumerable.Range(1, 6).SelectMany(map => Enumerable.Range(1, 3).SelectMany(difficulty => Campaign.GetStages(map, (DifficultLevel)difficulty))))
+        foreach (var id in Enumerable.Range(1, 6)
+            .SelectMany(map => Enumerable.Range(1, 3).SelectMany(difficulty => Campaign.GetStages(map, (DifficultLevel)difficulty))))
         {
             var stage = Loaders.StageReward.Get(id)!;
             if (stage.HiddenReward.Count > 0) Assert.Contains('*', World.Assets.Text($"campaign/map/{stage.MapOverride}.xml")!);

@@ -10,8 +10,11 @@ public class StatisticsTests
     {
         var sword = new PlayerEquipment { Id = 1001, MainValue = 3, ListSocket = [-1, -1], ListOpt = [PlayerItemOpt.Of(4, 7.4f), PlayerItemOpt.Of(4, 0.25f)] };
         var text = BagStatistics.Count([sword, sword, new PlayerEquipment { Id = 2001, MainValue = 7 }]);
-        Assert.StartsWith("\nNUMBER ITEM \n id, number \n \n1001,2 \n2001,1\n\nNUMBER SOCKET \n socket number, number item \n \n2,2 \n0,1\n\nNUMBER SUB OPT", text);
-        Assert.Contains("SUB OPT ID \n id, number \n \n4,4\n\nSUB OPT VALUE \n optId, value, number \n \n4,7,2 \n4,0.25,2\n\nNUMBER OPT IN ITEM \n id,number_in_item, number_item \n \n4,2,2\n", text);
+        Assert.StartsWith(
+            "\nNUMBER ITEM \n id, number \n \n1001,2 \n2001,1\n\nNUMBER SOCKET \n socket number, number item \n \n2,2 \n0,1\n\nNUMBER SUB OPT", text);
+        Assert.Contains(
+            "SUB OPT ID \n id, number \n \n4,4\n\nSUB OPT VALUE \n optId, value, number \n \n4,7,2 \n4,0.25,2\n\nNUMBER OPT IN ITEM \n id,number_in_item, number_item \n \n4,2,2\n",
+            text);
         Assert.EndsWith("\nMAIN STAT \n value, number \n \n3.00,2 \n7,1\n", text);
     }
 
@@ -20,7 +23,10 @@ public class StatisticsTests
     {
         using var world = new GameWorld();
         Assert.Equal("1.5,\"a, b\",\"say \"\"x\"\"\",", StatisticsFile.Row(1.5, "a, b", "say \"x\"", null));
-        var draws = new List<PlayerItemOptList> { new() { ListOpt = [PlayerItemOpt.Of(3, 60)] }, new() { ListOpt = [PlayerItemOpt.Of(3, 70), PlayerItemOpt.Of(1, 9)] } };
+        var draws = new List<PlayerItemOptList>
+        {
+            new() { ListOpt = [PlayerItemOpt.Of(3, 60)] }, new() { ListOpt = [PlayerItemOpt.Of(3, 70), PlayerItemOpt.Of(1, 9)] }
+        };
         var lines = DrawStatistics.Write(draws, RarityType.Epic).ReplaceLineEndings("\n").Split('\n');
         Assert.Equal(["NUMBER OF RESET", "2", "", "id,name,number"], lines[..4]);
         Assert.Equal(("1", "3"), (lines[4].Split(',')[0], lines[5].Split(',')[0]));
@@ -41,7 +47,8 @@ public class StatisticsTests
         Assert.Equal("1", blade[4]);
         Assert.All(rows.Skip(1), row =>
         {
-            var stages = row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(stage => CampaignHelper.ExpandFullStageId(int.Parse(stage, CultureInfo.InvariantCulture))).ToList();
+            var stages = row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(stage => CampaignHelper.ExpandFullStageId(int.Parse(stage, CultureInfo.InvariantCulture))).ToList();
             Assert.Equal(stages.Distinct().OrderBy(stage => (stage.World, stage.MapId, stage.StageId, stage.Difficulty)), stages);
         });
     }

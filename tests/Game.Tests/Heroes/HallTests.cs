@@ -158,7 +158,8 @@ public sealed class HallTests : IDisposable
 
         string After(int weapon, int skin)
         {
-            figure.Get<SkinGraphicUIPlayer>()!.Show(0, previewHero: new PlayerHero(0) { Skin = skin, Equipment = { [(int)EquipmentType.Weapon] = new PlayerEquipment { Id = weapon } } });
+            figure.Get<SkinGraphicUIPlayer>()!.Show(
+                0, previewHero: new PlayerHero(0) { Skin = skin, Equipment = { [(int)EquipmentType.Weapon] = new PlayerEquipment { Id = weapon } } });
             return figure.Get<Skeleton>()!.Playing(0);
         }
     }

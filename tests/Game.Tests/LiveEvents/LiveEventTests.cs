@@ -34,7 +34,9 @@ public sealed class LiveEventTests : IDisposable
     [Fact]
     public void AnEmptyLineIsAGiftForPetsAlone()
     {
-        World.Assets.Newer = file => file is "conf/event/event_bingo_config.csv" or "conf/pet_bingo/pet_bingo_reward_config.csv" ? "id,required_1,required_2\n0,0,1\n1,,\n2,4," : null;
+        World.Assets.Newer = file => file is "conf/event/event_bingo_config.csv" or "conf/pet_bingo/pet_bingo_reward_config.csv"
+            ? "id,required_1,required_2\n0,0,1\n1,,\n2,4,"
+            : null;
         var now = new EventMoment(new EventTime { DataId = 1 }, 0, World.Assets);
         Assert.Equal((0, 1), (Ready(LiveEvents.Bingo), Ready(LiveEvents.PetBingo)));
 
@@ -124,7 +126,10 @@ public sealed class LiveEventTests : IDisposable
     public void AtTheTopOfAPassNoQuestCallsAnyMore()
     {
         var (live, now) = (LiveEvents.BattlePass, GameManager.GetCurrentTime());
-        DataAccountPlayer.PlayerEventTimes.EventTimes[live.Type] = new EventTime { EventType = live.Type, DataId = 1, StartTime = now - 10, EndTime = now + 1000 };
+        DataAccountPlayer.PlayerEventTimes.EventTimes[live.Type] = new EventTime
+        {
+            EventType = live.Type, DataId = 1, StartTime = now - 10, EndTime = now + 1000
+        };
         var last = live.Ladder!.LastOf(live.Now!.Value);
         var pass = live.Player = new PlayerEventBattlePass { BattlePassLevel = last - 1 };
         for (var level = 1; level <= last; level++) pass.Claim(level, isPremium: false);

@@ -30,15 +30,24 @@ public sealed class DotTests : IDisposable
         { "a quest is done", () => DataAccountPlayer.PlayerQuest = new PlayerQuest { IsComplete = true }, [QUEST_COMPLETE] },
         { "a gift of the day", () => DataAccountPlayer.PlayerDailyLogin = new PlayerDailyLogin { IsOpen = true }, [DAILY_REWARD] },
         { "gold for a skill", () => DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 100_000, [HERO_FUNCTION] },
-        { "a helm for an empty place", () => DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] }, [INVENTORY_CAN_EQUIP] },
+        {
+            "a helm for an empty place",
+            () => DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] }, [INVENTORY_CAN_EQUIP]
+        },
         { "a new rune", () => AddNew(held: 1), [INVENTORY_NEW_RUNE] },
         { "a new rune that was sold at once", () => AddNew(held: 0), [] },
         { "a ticket", () => DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.DungeonGoldTicket] = 1, [DAILY_DUNGEON_GOLD] },
         { "somebody came into the arena", () => DataAccountPlayer.PlayerArena = new PlayerArena { IsAttacked = true, AdsShopDaily = 1 }, [ARENA_REVENGE] },
         { "a sale begins", () => DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = Now } }, [FLASH_SALE_3_CAN_WATCH_ADS_0] },
-        { "a sale was seen, but not its gift", () => DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = Now }, HadShown = true }, [FLASH_SALE_3_CAN_WATCH_ADS_0] },
+        {
+            "a sale was seen, but not its gift", () => DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = Now }, HadShown = true },
+            [FLASH_SALE_3_CAN_WATCH_ADS_0]
+        },
         { "a weapon for a new hero", () => DataAccountPlayer.PlayerHeroWeaponOffer = new PlayerHeroWeaponOffer { ShowPopup = true }, [HERO_WEAPON_OFFER] },
-        { "a day of the first weapon", () => DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { IsBought = true, TimeCheckin = Now - 10 }, [STARTER_WEAPON_CHECK_IN_CAN_CLAIM] },
+        {
+            "a day of the first weapon", () => DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { IsBought = true, TimeCheckin = Now - 10 },
+            [STARTER_WEAPON_CHECK_IN_CAN_CLAIM]
+        },
     };
 
     [Theory]

@@ -57,7 +57,10 @@ public sealed class HubTests : IDisposable
         }
     }
 
-    /// <summary>From a screen that took the place of the home screen as from a window over it, also from the bar that comes in anew. What is golden keeps Enter until then.</summary>
+    /// <summary>
+    /// From a screen that took the place of the home screen as from a window over it, also from
+    /// the bar that comes in anew. What is golden keeps Enter until then.
+    /// </summary>
     [Theory]
     [InlineData("equipment")]
     [InlineData("vip")]
@@ -93,12 +96,17 @@ public sealed class HubTests : IDisposable
 
         // One of several that it needs is open.
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
-            [new() { FeatureId = FeatureType.SHOP_PET, State = ServerFeatureState.OPEN }, new() { FeatureId = FeatureType.PET, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = 110203 }];
+            [
+                new() { FeatureId = FeatureType.SHOP_PET, State = ServerFeatureState.OPEN },
+                new() { FeatureId = FeatureType.PET, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = 110203 }
+            ];
         Press("pets");
-        Assert.Equal("Win stage 2–3 (Normal) to open this.", PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>()!.Content);
+        Assert.Equal("Win stage 2–3 (Normal) to open this.",
+            PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>()!.Content);
 
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
-            [.. ((FeatureType[])[FeatureType.GUILD, FeatureType.TOWER, FeatureType.SHOP_PET, FeatureType.PET, FeatureType.PET_BINGO]).Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
+            [.. ((FeatureType[])[FeatureType.GUILD, FeatureType.TOWER, FeatureType.SHOP_PET, FeatureType.PET, FeatureType.PET_BINGO])
+                .Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         _world.Step(5 * 60);
         Assert.Equal((false, true), (locked.IsActive, egg.IsActive));
         Press("guild");
@@ -307,11 +315,17 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void AnEventComesInAsSoonAsItIsKnownHowThePlayerStands()
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_STARTER_ACCUMULATION] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000, DataId = 1 };
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_STARTER_ACCUMULATION] = new EventTime
+        {
+            StartTime = 1_000_000, EndTime = 1_001_000, DataId = 1
+        };
         Enter();
         var trees = Find<HomeEntry>("StarterAccumulation").Object;
         Assert.False(trees.ActiveSelf);
-        GameEventHandler.OnEventData(new EventDataInbound { Data = { [GameEventType.EVENT_STARTER_ACCUMULATION] = new PlayerEventStarterAccumulation { TimeOpenPack = 1_000_000 } } });
+        GameEventHandler.OnEventData(new EventDataInbound
+        {
+            Data = { [GameEventType.EVENT_STARTER_ACCUMULATION] = new PlayerEventStarterAccumulation { TimeOpenPack = 1_000_000 } }
+        });
         Assert.True(trees.ActiveSelf);
     }
 
@@ -376,7 +390,8 @@ public sealed class HubTests : IDisposable
     public void WhatAChestBringsIsSeenBeforeAnybodyLeaves()
     {
         Enter();
-        ModuleUIGachaScreen.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true, new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
+        ModuleUIGachaScreen.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true,
+            new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
         for (var i = 0; i < 10; i++)
         {
             Panels.BackGlobalWindow();
@@ -393,7 +408,8 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void WhoeverHasTriedACostumeFindsItInTheShop()
     {
-        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [.. Enum.GetValues<FeatureType>().Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures =
+            [.. Enum.GetValues<FeatureType>().Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         var costume = Loaders.ShopCostumeData.Get()!.Packs[^1];
         CostumeTrial.Begin(ItemRecords.Find(TypeResources.Costume, costume.Rewards[0].Id)!.HeroLimit, costume.Rewards[0].Id, isCostume: true);
         _world.StepUntil(() => ManagerModeBase.Instance is ManagerTryCostumeMode { UserInGame: not null });
@@ -401,7 +417,8 @@ public sealed class HubTests : IDisposable
         _world.StepUntil(() => SceneDemo.Instance is not null);
         _world.Step(30);
         Assert.Equal(ShopScreen, Panels.CurrentWindow);
-        Assert.Equal(costume.PackName.Localize(), Find<CostumePage>("costumes").Object.Child("stage/counter/costumeName")!.Get<Text>()!.Content, ignoreCase: true);
+        Assert.Equal(costume.PackName.Localize(),
+            Find<CostumePage>("costumes").Object.Child("stage/counter/costumeName")!.Get<Text>()!.Content, ignoreCase: true);
         Assert.True(Find<CostumePage>("costumes").Object.Child("view")!.Get<ScrollView>()!.Position.Y > 0);
     }
 
@@ -410,7 +427,8 @@ public sealed class HubTests : IDisposable
     public void WhoeverComesBackToHisCardsSeesWhatTheNextDrawCostsNow()
     {
         Enter();
-        ModuleUIGachaScreen.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(3)!, isSingle: false, new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
+        ModuleUIGachaScreen.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(3)!, isSingle: false,
+            new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
         _world.Step(60);
         Press("card");
         Assert.Equal("270", Price());
@@ -474,7 +492,10 @@ public sealed class HubTests : IDisposable
     [InlineData(TypeEventScene.OpenStage, 99, "1–1")]
     public void AfterAFightTheWayGoesOnFromItsStage(TypeEventScene request, int map, string offered)
     {
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { Stage = 110205, CampaignProcess = Enumerable.Range(110101, 10).Concat(Enumerable.Range(110201, 5)).ToDictionary(stage => stage, _ => 7) };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign
+        {
+            Stage = 110205, CampaignProcess = Enumerable.Range(110101, 10).Concat(Enumerable.Range(110201, 5)).ToDictionary(stage => stage, _ => 7)
+        };
         (DataSceneManager.Instance.MapId, DataSceneManager.Instance.StageId) = (map, 3);
         SceneManager.Instance.EventChangeScene = request;
         Enter();
@@ -613,7 +634,8 @@ public sealed class HubTests : IDisposable
         _world.Step(5 * 60);
         Assert.Equal("", Seen());
 
-        static string Seen() => string.Join(' ', MenuScene.Seen<HomeEntry>(Panels.GetPanelPopup(MainScreen)!.Object.Child("seasons")!).Select(entry => entry.Name));
+        static string Seen() => string.Join(
+            ' ', MenuScene.Seen<HomeEntry>(Panels.GetPanelPopup(MainScreen)!.Object.Child("seasons")!).Select(entry => entry.Name));
     }
 
     [Theory]
@@ -634,7 +656,8 @@ public sealed class HubTests : IDisposable
     public void OnlyWhoComesBackFindsTheLandsOfTheHeroes()
     {
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
-            [.. ((FeatureType[])[FeatureType.WORLD_2, FeatureType.HERO_LAND_VIDEVU]).Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
+            [.. ((FeatureType[])[FeatureType.WORLD_2, FeatureType.HERO_LAND_VIDEVU])
+                .Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         Enter();
         Press("campaign");
         Find<Toggle>("btnHeroBoost").On = true;
@@ -655,7 +678,8 @@ public sealed class HubTests : IDisposable
         Enter();
         Assert.Equal(("", "frozenLand"), Show());
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
-            [.. ((FeatureType[])[FeatureType.HERO_LAND_VIDEVU, FeatureType.HERO_LAND_RUDEVAV]).Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
+            [.. ((FeatureType[])[FeatureType.HERO_LAND_VIDEVU, FeatureType.HERO_LAND_RUDEVAV])
+                .Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         DataAccountPlayer.PlayerEventTimes.EventTimes.Remove(GameEventType.EVENT_FROZEN_LAND);
         // That of the seventh hero waits for him.
         Assert.Equal(("videvu", "rareduLand"), Show());
@@ -671,7 +695,10 @@ public sealed class HubTests : IDisposable
             string Seen(string name)
             {
                 var list = map.Child(name)!.Transform;
-                return string.Join(' ', Enumerable.Range(0, list.ChildCount).Select(i => list.Child(i).Object).Where(child => child.ActiveSelf).Select(child => child.Name));
+                return string.Join(' ', Enumerable.Range(0, list.ChildCount)
+                    .Select(i => list.Child(i).Object)
+                    .Where(child => child.ActiveSelf)
+                    .Select(child => child.Name));
             }
         }
     }
@@ -712,7 +739,8 @@ public sealed class HubTests : IDisposable
         var pages = LiveEvents.All.Values.Where(live => live is { HasMove: not null } or { Draw: not null } or { IsAnnounced: true } || live.Claims.Length > 0
             || live.Shops.Any(shop => shop.Packs.All(DataAccountPlayer.Rules).Any(pack => pack.Road != PurchaseRoad.Store))).ToList();
         Assert.True(pages.All(told.Contains), string.Join(' ', pages.Except(told).Select(live => live.Name)));
-        Assert.Empty(pages.Where(live => World.Assets.Text($"ui/main_panel/{live.Screen}.xml")!.Contains("<ModuleUIEvent ") && !OwnEvents.On(live.Screen).Contains(live)).Select(live => live.Name));
+        Assert.Empty(pages.Where(live => World.Assets.Text($"ui/main_panel/{live.Screen}.xml")!.Contains("<ModuleUIEvent ")
+            && !OwnEvents.On(live.Screen).Contains(live)).Select(live => live.Name));
     }
 
     /// <summary>Each day the level that one has reached; what it brought the first time stays until it is taken.</summary>
@@ -726,10 +754,13 @@ public sealed class HubTests : IDisposable
         player.VipLevel = 6;
         Assert.True(Seen());
         Press("vip");
-        foreach (var (level, claim) in Enumerable.Range(1, 6).Select(level => (level, (Action)(() => player.ClaimVipFirstReward(level)))).Append((6, () => player.ClaimVipIAPDailyReward(6))))
+        foreach (var (level, claim) in Enumerable.Range(1, 6)
+            .Select(level => (level, (Action)(() => player.ClaimVipFirstReward(level))))
+            .Append((6, () => player.ClaimVipIAPDailyReward(6))))
         {
             Assert.True(Seen());
-            Assert.Equal(UtilityGame.Format("vip_benefit".Localize(), level), All<ModuleUiVipSystem>().Single().Object.Child("board/level/title")!.Get<Text>()!.Content);
+            Assert.Equal(UtilityGame.Format("vip_benefit".Localize(), level),
+                All<ModuleUiVipSystem>().Single().Object.Child("board/level/title")!.Get<Text>()!.Content);
             claim();
             Panels.CloseCurrentPopupAndOpenOrigin();
             _world.Step(30);
@@ -766,8 +797,14 @@ public sealed class HubTests : IDisposable
     [InlineData(110210, RudevavLandBannerPopup)]
     public void TheLandOfANewHeroIsAnnouncedToWhomItIsOpen(int passed, MainMenuPanelType expected)
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_RUDEVAV_TRAINING] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000, DataId = 6 };
-        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.HERO_LAND_RUDEVAV, State = ServerFeatureState.OPEN }];
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_RUDEVAV_TRAINING] = new EventTime
+        {
+            StartTime = 1_000_000, EndTime = 1_001_000, DataId = 6
+        };
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature
+        {
+            FeatureId = FeatureType.HERO_LAND_RUDEVAV, State = ServerFeatureState.OPEN
+        }];
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [passed] = 7 } };
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
         Enter();
@@ -822,7 +859,8 @@ public sealed class HubTests : IDisposable
     public void ACounterLeadsToTheShelfThatHasMore()
     {
         Enter();
-        foreach (var (counter, shelf) in ((string, ShopTab)[])[("stamina", ShopTab.CURRENCY_STAMINA), ("gold", ShopTab.BUNDLES_DAILY), ("gem", ShopTab.CURRENCY_GEM)])
+        foreach (var (counter, shelf) in ((string, ShopTab)[])[("stamina", ShopTab.CURRENCY_STAMINA),
+            ("gold", ShopTab.BUNDLES_DAILY), ("gem", ShopTab.CURRENCY_GEM)])
         {
             All<MoneyCounter>().Single(money => money.Name == counter).Object.Child("addButton")!.Get<Button>()!.Click();
             _world.Step(5);
@@ -837,7 +875,10 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void WhoLooksForMoreStonesComesBackToWhereHeNeedsThem()
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_WEEKLY_SHOP] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000, DataId = 1 };
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_WEEKLY_SHOP] = new EventTime
+        {
+            StartTime = 1_000_000, EndTime = 1_001_000, DataId = 1
+        };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [120205] = 7 } };
         Enter();
         MainMenuCanvas.Open(MailScreen);
@@ -1078,7 +1119,9 @@ public sealed class HubTests : IDisposable
         new([new SheetRow(new Columns("test", 1, ["id", "type", "target_id"]), ["1", type, $"{target}"], 2)]);
 
     private static void BuildAll() => World.Assets.Newer = file =>
-        file.StartsWith("ui/main_panel/") && !File.Exists(Path.Combine(TestWorld.ContentFolder, file)) ? "<use template=\"ui/main_panel/placeholder\" />" : null;
+        file.StartsWith("ui/main_panel/") && !File.Exists(Path.Combine(TestWorld.ContentFolder, file))
+            ? "<use template=\"ui/main_panel/placeholder\" />"
+            : null;
 
     private void Enter()
     {

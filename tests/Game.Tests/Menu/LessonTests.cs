@@ -138,7 +138,8 @@ public sealed class LessonTests : IDisposable
     {
         Begin(step: TutorialManagerNew.STEP_COMPLETE);
         var missing = Lessons.Where(lesson => lesson.Way.Length > 0 && !Words.Contains(lesson.Way))
-            .Where(lesson => MainMenuUGUIBase.Find(Panels.GetPanelPopup(lesson.Panel)!.Object, ListOf(lesson.Way)) == null).Select(lesson => $"{lesson.StepId}: {lesson.Panel}/{lesson.Way}");
+            .Where(lesson => MainMenuUGUIBase.Find(Panels.GetPanelPopup(lesson.Panel)!.Object, ListOf(lesson.Way)) == null)
+            .Select(lesson => $"{lesson.StepId}: {lesson.Panel}/{lesson.Way}");
         Assert.Equal([], missing);
 
         // What is in a list comes later.

@@ -6,7 +6,10 @@ public class OfferStripTests
 {
     private const float Width = 560;
 
-    /// <summary>Pictures take turns by themselves. Whoever pulls one far enough sees the next or the one before; a little pull changes nothing, and while he holds it, it stays.</summary>
+    /// <summary>
+    /// Pictures take turns by themselves. Whoever pulls one far enough sees the next or the one
+    /// before; a little pull changes nothing, and while he holds it, it stays.
+    /// </summary>
     [Theory]
     [InlineData(0, 560, 0)]
     [InlineData(0, 660, 1)]

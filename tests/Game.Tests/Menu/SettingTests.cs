@@ -69,7 +69,8 @@ public sealed class SettingTests : IDisposable
         Assert.Equal([Key.K, Key.X, Key.Shift, Key.PadRightShoulder], HeroKeys.Of(HeroKey.Dash));
         Assert.Equal([Key.Space, Key.PadSouth], HeroKeys.Of(HeroKey.Jump));
 
-        (string, string) Keys() => (Row("attack").GetInChildren<Text>(includeInactive: true)!.Content, Row("dash").GetInChildren<Text>(includeInactive: true)!.Content);
+        (string, string) Keys() =>
+            (Row("attack").GetInChildren<Text>(includeInactive: true)!.Content, Row("dash").GetInChildren<Text>(includeInactive: true)!.Content);
 
         SceneObject Row(string name) => settings.Find<HeroKeyRow>(name).Object.Child("keys/first/label")!;
 

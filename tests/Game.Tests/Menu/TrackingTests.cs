@@ -29,7 +29,10 @@ public sealed class TrackingTests : IDisposable
             ResourcesUtil.Instance.CountAdvert();
             ResourcesUtil.Instance.CountAdvert();
         }, ["number_ads=5", "af_complete_reward_video5", "af_rewarded_completion count=5 stage=0", "number_ads=6", "af_rewarded_completion count=6 stage=0"] },
-        { "a stage is won", () => StageNotes.Unlock(110103, 110104), ["stage_max=110103", "complete_stage_110103", "af_complete_stage_110103", "af_stage_unlock stage=110104"] },
+        {
+            "a stage is won", () => StageNotes.Unlock(110103, 110104),
+            ["stage_max=110103", "complete_stage_110103", "af_complete_stage_110103", "af_stage_unlock stage=110104"]
+        },
         { "a harder one is won", () => StageNotes.Unlock(120103, 120104), ["stage_max=120103", "af_stage_unlock stage=120104"] },
         { "a video is watched", () => AdsManager.Instance.Earn("here", _ => { }),
             ["ads_request", "ad_impression revenue=0 value=0 currency=USD placement=here", "ads_reward ads_location=here"] },

@@ -21,7 +21,8 @@ public sealed class BossTests : IDisposable
 
     private static PlayerController Hero => Battle.UserInGame.CurrentController;
 
-    private static string Aids => string.Join(' ', ((string[])["controls", "hud"]).Select(aid => World.Scenes.Find<CustomCinematic>()!.Object.Transform.Parent!.Object.Child(aid)!.Get<Group>()!.Alpha));
+    private static string Aids => string.Join(' ',
+        ((string[])["controls", "hud"]).Select(aid => World.Scenes.Find<CustomCinematic>()!.Object.Transform.Parent!.Object.Child(aid)!.Get<Group>()!.Alpha));
 
     public void Dispose() => _world.Dispose();
 
@@ -86,7 +87,10 @@ public sealed class BossTests : IDisposable
         Assert.Equal((false, true, "0 0"), (GameApp.IsGamePause, World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying, Aids));
     }
 
-    /// <summary>One blow takes all that is left, in the middle of whatever he does. Nobody is held afterwards, those he has called fall with him, and it is won once, not before his last form lies.</summary>
+    /// <summary>
+    /// One blow takes all that is left, in the middle of whatever he does. Nobody is held afterwards, those
+    /// he has called fall with him, and it is won once, not before his last form lies.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Bosses))]
     public void ABossDiesOnceWhateverHeIsAbout(EnemyIdEnum kind)
@@ -202,9 +206,10 @@ public sealed class BossTests : IDisposable
             Assert.InRange(frame, 0, 900);
         }
         _world.Step(60);
-        var now = $"view {rig.Left:0.0} to {rig.Right:0.0}, up to {rig.Top:0.0}, {rig.Object.Get<Camera>()!.Size.X:0.0} wide, {rig.Object.Get<Camera>()!.Passes.Count} passes; "
-            + $"aids {Aids}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Holds.Has(Hold.Deaf | Hold.Unhurtable)}; "
-            + $"boss enters {_boss.IsShowTime}, can be hurt {_boss.CanHurt}, waits {_boss.IsStunned()}, moves {_boss.SkeletonAnimation.TimeScale}, idles {_boss.SpineController.IsAnimIdle}";
+        var now =
+            $"view {rig.Left:0.0} to {rig.Right:0.0}, up to {rig.Top:0.0}, {rig.Object.Get<Camera>()!.Size.X:0.0} wide, {rig.Object.Get<Camera>()!.Passes.Count} passes; "
+                + $"aids {Aids}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Holds.Has(Hold.Deaf | Hold.Unhurtable)}; "
+                + $"boss enters {_boss.IsShowTime}, can be hurt {_boss.CanHurt}, waits {_boss.IsStunned()}, moves {_boss.SkeletonAnimation.TimeScale}, idles {_boss.SpineController.IsAnimIdle}";
         _world.Step(130);
         return $"{now}, then waits {_boss.IsStunned()}";
     }

@@ -25,7 +25,8 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.RevivePopup);
         _world.StepUntil(() => !Battle.IsFinishGame);
         _world.StepUntil(() => Hero.State.IsControl);
-        Assert.Equal((1, false, MainMenuPanelType.None), (Hero.Stat.Health.Percent, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
+        Assert.Equal((1, false, MainMenuPanelType.None),
+            (Hero.Stat.Health.Percent, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
         Assert.Empty(_world.Complaints);
     }
 
@@ -38,7 +39,8 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
         Battle.PauseGame();
         var buttons = MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Object.Child("ways/buttons")!;
-        Assert.Equal((true, true, false), (buttons.Child("retryButton")!.ActiveSelf, buttons.Child("layoutButton")!.ActiveSelf, buttons.Child("homeButton")!.ActiveSelf));
+        Assert.Equal((true, true, false),
+            (buttons.Child("retryButton")!.ActiveSelf, buttons.Child("layoutButton")!.ActiveSelf, buttons.Child("homeButton")!.ActiveSelf));
     }
 
     /// <summary>The keys that walk and jump lead through menus, too: in a fight they come to no button beside it.</summary>
@@ -53,7 +55,8 @@ public sealed class CampaignBattleTests : IDisposable
         PopupManager_uGUI.Instance.OpenToastRewards([new Resource(TypeResources.Money, (int)MoneyType.Gold, 9)], 9);
         _world.Step(30);
         foreach (var key in (ReadOnlySpan<Key>)[walk, walk, jump]) _world.Press(key, 3, then: 3);
-        Assert.Equal((false, false, MainMenuPanelType.None), (World.Pointers.Focus.IsShown, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
+        Assert.Equal((false, false, MainMenuPanelType.None),
+            (World.Pointers.Focus.IsShown, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
     }
 
     /// <summary>The picture goes on with him, though somebody still waits behind him.</summary>
@@ -241,7 +244,9 @@ public sealed class CampaignBattleTests : IDisposable
         }
     }
 
-    /// <summary>Three blows open it, whatever they are worth; it counts for its star, finds the hero though the same blow has won the battle, and is not there again.</summary>
+    /// <summary>
+    /// Three blows open it, whatever they are worth; it counts for its star, finds the hero though the same blow has won the battle, and is not there again.
+    /// </summary>
     [Fact]
     public void WhatIsHiddenInAStageIsFoundOnce()
     {
@@ -407,7 +412,8 @@ public sealed class CampaignBattleTests : IDisposable
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         for (var second = 0; second < 120 && !Battle.IsWinGame; second++) _world.Step(60);
-        Assert.True(Battle.IsWinGame, $"he stands at {Hero.Position2D} with {Hero.Stat.Health.Value} after {Battle.TotalTimePlay} s, {Battle.Statistics.EnemyKilled.Values.Sum()} killed");
+        Assert.True(Battle.IsWinGame,
+            $"he stands at {Hero.Position2D} with {Hero.Stat.Health.Value} after {Battle.TotalTimePlay} s, {Battle.Statistics.EnemyKilled.Values.Sum()} killed");
     }
 
     /// <summary>In another design of the first stage.</summary>

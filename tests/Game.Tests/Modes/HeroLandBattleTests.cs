@@ -8,11 +8,15 @@ public sealed class HeroLandBattleTests : IDisposable
 
     private readonly GameWorld _world = new();
 
-    public static IEnumerable<object[]> Duels => Land.All.Where(land => land.HeroId >= 0).SelectMany(land => (int[])[First, Last], (land, stage) => (object[])[land.Name, stage]);
+    public static IEnumerable<object[]> Duels =>
+        Land.All.Where(land => land.HeroId >= 0).SelectMany(land => (int[])[First, Last], (land, stage) => (object[])[land.Name, stage]);
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>The hero of each land strikes back, and falls to two who fight by themselves: to those whom the stage asks for, and with his last skill to somewhat stronger ones.</summary>
+    /// <summary>
+    /// The hero of each land strikes back, and falls to two who fight by themselves: to those whom
+    /// the stage asks for, and with his last skill to somewhat stronger ones.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Duels))]
     public void TheHeroOfTheLandCanBeBeaten(string land, int stage)
@@ -77,14 +81,18 @@ public sealed class HeroLandBattleTests : IDisposable
         Assert.Equal((true, 0, 0), (rival.Stat.Health.Percent < 1, battle.Statistics.HitsTaken, battle.Statistics.Skills));
     }
 
-    private static void Strike(ManagerModeBase battle) => battle.HeroAI!.TakeDamage.Execute(new DamageAttacker { Unit = battle.UserInGame.CurrentController, ListModifierDamage = [HeroBattle.Loss(5)] });
+    private static void Strike(ManagerModeBase battle) =>
+        battle.HeroAI!.TakeDamage.Execute(new DamageAttacker { Unit = battle.UserInGame.CurrentController, ListModifierDamage = [HeroBattle.Loss(5)] });
 
     private ManagerModeBase Begin(string land, int stage)
     {
         var place = new LandStage(Land.Named(land), stage);
         var (level, power) = (place.Rules!.HeroLevel, place.Rules.Power * (stage == Last ? 3 : 2) / 2);
         place.HandOver(battleId: 0);
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(0, level, power), TrainingAccount.Hero(1, level, power)] };
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay
+        {
+            ListPlayerHero = [TrainingAccount.Hero(0, level, power), TrainingAccount.Hero(1, level, power)]
+        };
         World.Scenes.Load(place.Land.Scene.ToString());
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         return ManagerModeBase.Instance!;

@@ -10,7 +10,10 @@ public sealed class RandomFightTests : IDisposable
 {
     private const int Frames = 1200, Now = 1_000_000;
 
-    private static readonly Key[] Skills = [Key.D1, Key.D2, Key.D3, Key.D4], Keys = [Key.Z, Key.Z, Key.X, Key.Space, Key.A, Key.D, Key.D, Key.S, Key.Tab, .. Skills];
+    private static readonly Key[] Skills = [Key.D1, Key.D2, Key.D3, Key.D4], Keys =
+    [
+        Key.Z, Key.Z, Key.X, Key.Space, Key.A, Key.D, Key.D, Key.S, Key.Tab, .. Skills
+    ];
 
     private static readonly DamageAttacker Fatal = new() { ListModifierDamage = [HeroBattle.Loss(1e12f)] };
 
@@ -35,7 +38,8 @@ public sealed class RandomFightTests : IDisposable
         ["trial"] = () => Enter(NameScene.gameplayBossTrialMode, hand => hand.SaveDataTrialBoss(DifficultLevel.Nightmare, battleId: 0)),
         ["duel"] = () => Enter(NameScene.gameplayPVPMode, hand => hand.SaveDataPVP(new DataUserPlay { ListPlayerHero = [Make(2), Make(5)] })),
         ["guild"] = () => Enter(NameScene.gameplayGuildMode, hand => hand.SaveDataGuildWar(dataId: 1, mapId: 10)),
-        ["expedition"] = () => Enter(NameScene.gameplayEventExpeditionMode, hand => hand.SaveDataEventExpedition(mapUid: 0, mapRarity: 5, dataId: 1, battleId: 0)),
+        ["expedition"] = () => Enter(NameScene.gameplayEventExpeditionMode,
+            hand => hand.SaveDataEventExpedition(mapUid: 0, mapRarity: 5, dataId: 1, battleId: 0)),
     };
 
     private readonly GameWorld _world = new();
@@ -74,7 +78,10 @@ public sealed class RandomFightTests : IDisposable
         var scene = Fields[place]();
         DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [Make(seed % 8), Make((seed + 1 + seed / 8) % 8)] };
         World.Scenes.Load($"{scene}");
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl && Hero.SpineController.IsAnimIdle && !Hero.Holds.Has(Hold.Deaf));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false }
+            && Hero.State.IsControl
+            && Hero.SpineController.IsAnimIdle
+            && !Hero.Holds.Has(Hold.Deaf));
         var look = Look(Hero);
         var stats = Battle.UserInGame.Controllers.ToDictionary(hero => hero, Stats);
         var witness = BringWitness();
@@ -110,7 +117,8 @@ public sealed class RandomFightTests : IDisposable
     private static NameScene Stage(Land land, int id) => Enter(land.Scene, _ => new LandStage(land, id).HandOver(battleId: 0));
 
     private static NameScene Tower(int floor) => Enter(NameScene.gameplayTowerMode, hand =>
-        hand.SaveDataTower(floor, DifficultLevel.Normal, battleId: 0, season: 1, ConfigTowerFollowModeData.Of(DifficultLevel.Normal).CalculateConfigTowerElementData(floor)!.Map));
+        hand.SaveDataTower(floor, DifficultLevel.Normal, battleId: 0, season: 1,
+            ConfigTowerFollowModeData.Of(DifficultLevel.Normal).CalculateConfigTowerElementData(floor)!.Map));
 
     private static NameScene Enter(NameScene scene, Action<DataSceneManager> handOver)
     {
@@ -182,7 +190,8 @@ public sealed class RandomFightTests : IDisposable
     private void Settle()
     {
         _world.Step(150);
-        _world.StepUntil(() => Hero.State is { IsControl: true, IsSkill: false, IsGrounded: true } && Hero.EffectManager.Effects.All(effect => effect.Duration == 0));
+        _world.StepUntil(() => Hero.State is { IsControl: true, IsSkill: false, IsGrounded: true }
+            && Hero.EffectManager.Effects.All(effect => effect.Duration == 0));
     }
 
     private void Walk()

@@ -6,15 +6,19 @@ public sealed class ResultTests : IDisposable
 
     private static readonly Dictionary<NameScene, (MainMenuPanelType Panel, Action<MainMenuUGUIBase, ManagerModeBase> Show)> Results = new()
     {
-        [NameScene.gameplayPVEMode] = (MainMenuPanelType.BattleResultPopup, (panel, battle) => ((ModuleUIBattleResult)panel).ShowWin((ManagerStageMode)battle, isFirstWin: false, Won)),
+        [NameScene.gameplayPVEMode] =
+            (MainMenuPanelType.BattleResultPopup, (panel, battle) => ((ModuleUIBattleResult)panel).ShowWin((ManagerStageMode)battle, isFirstWin: false, Won)),
         [NameScene.gameplayTowerMode] = (MainMenuPanelType.DailyDungeonResult, ShowWin),
         [NameScene.gameplayDailyDungeonMode] = (MainMenuPanelType.DailyDungeonResult, ShowWin),
         [NameScene.gameplayEventExpeditionMode] = (MainMenuPanelType.BattleResultPopupEventExpedition, ShowWin),
-        [NameScene.gameplaySurvival2Mode] = (MainMenuPanelType.Survival2Result, (panel, battle) => ((ModuleUISurvival2Result)panel).ShowWin((ManagerSurvival2Mode)battle, Won, canNextWave: false)),
+        [NameScene.gameplaySurvival2Mode] = (MainMenuPanelType.Survival2Result,
+            (panel, battle) => ((ModuleUISurvival2Result)panel).ShowWin((ManagerSurvival2Mode)battle, Won, canNextWave: false)),
         [NameScene.gameplayBossTrialMode] = (MainMenuPanelType.EventTrialBossBattleResult, (panel, battle) => ((ModuleUIEventTrialBossBattleResult)panel).Show(
             (ManagerBossTrial)battle, "", EventBossTrialData.Of(Buyer.Player, DifficultLevel.Normal)!, new CompleteTrialBoss(), Won)),
-        [NameScene.gameplaySurvivalMode] = (MainMenuPanelType.SurvivalBattleResult, (panel, _) => ((ModuleUISurvivalResult)panel).Show(new SurvivalInfoMessage(), Won)),
-        [NameScene.gameplayTryCostume] = (MainMenuPanelType.TryCostumeResult, (panel, battle) => ((ModuleUITryCostumeResult)panel).ShowWin((ManagerTryCostumeMode)battle)),
+        [NameScene.gameplaySurvivalMode] =
+            (MainMenuPanelType.SurvivalBattleResult, (panel, _) => ((ModuleUISurvivalResult)panel).Show(new SurvivalInfoMessage(), Won)),
+        [NameScene.gameplayTryCostume] =
+            (MainMenuPanelType.TryCostumeResult, (panel, battle) => ((ModuleUITryCostumeResult)panel).ShowWin((ManagerTryCostumeMode)battle)),
     };
 
     private readonly GameWorld _world = new();
@@ -33,7 +37,10 @@ public sealed class ResultTests : IDisposable
         GameManager.SetServerTime(1_000_000);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BOSS_TRIAL] = new EventTime { EventType = GameEventType.EVENT_BOSS_TRIAL, DataId = 1, StartTime = 0, EndTime = 2_000_000 };
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BOSS_TRIAL] = new EventTime
+        {
+            EventType = GameEventType.EVENT_BOSS_TRIAL, DataId = 1, StartTime = 0, EndTime = 2_000_000
+        };
         var battle = Fight(mode, isWin: true);
         var (result, show) = Results[mode];
         show(Panels.OpenPopupAndCloseParent(result)!, battle);

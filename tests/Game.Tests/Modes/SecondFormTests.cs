@@ -17,7 +17,10 @@ public sealed class SecondFormTests : IDisposable
     [InlineData(6, 0.55f)]
     public void TheOneWhoLivesIsTold(int season, float harm)
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BOSS_TRIAL] = new EventTime { StartTime = 0, EndTime = long.MaxValue, DataId = 1, Season = season };
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BOSS_TRIAL] = new EventTime
+        {
+            StartTime = 0, EndTime = long.MaxValue, DataId = 1, Season = season
+        };
         DataSceneManager.Instance.SaveDataTrialBoss(DifficultLevel.Normal, 0);
         ModeManager.Instance.CurrentModePlay = TypeMode.EventBossTrialMode;
         World.Scenes.Load(nameof(NameScene.gameplayBossTrialMode));

@@ -36,11 +36,13 @@ public sealed class TowerBattleTests : IDisposable
     [Fact]
     public void TheTopChangesWithSeasonAndSide()
     {
-        Assert.Equal((50, 2050, 23050), (TowerHelper.CalculateCollapseFloorId(50, 0, -1), TowerHelper.CalculateCollapseFloorId(50, 2, -1), TowerHelper.CalculateCollapseFloorId(50, 3, 2)));
+        Assert.Equal((50, 2050, 23050),
+            (TowerHelper.CalculateCollapseFloorId(50, 0, -1), TowerHelper.CalculateCollapseFloorId(50, 2, -1), TowerHelper.CalculateCollapseFloorId(50, 3, 2)));
         Assert.Equal([EnemyIdEnum.BossTowerPhysic, EnemyIdEnum.BossTowerMagic], First(DifficultLevel.Normal));
         Assert.Equal([EnemyIdEnum.BossTowerMagic, EnemyIdEnum.BossTowerPhysic], First(DifficultLevel.Hard));
 
-        static IEnumerable<EnemyIdEnum> First(DifficultLevel difficulty) => TowerHelper.GetTowerSpawn(50, difficulty, season: 1).EnemyIds.Select(id => (EnemyIdEnum)id);
+        static IEnumerable<EnemyIdEnum> First(DifficultLevel difficulty) =>
+            TowerHelper.GetTowerSpawn(50, difficulty, season: 1).EnemyIds.Select(id => (EnemyIdEnum)id);
     }
 
     /// <summary>The clock is against the hero; who dies isn't asked whether he wants to live on.</summary>

@@ -8,7 +8,10 @@ public class TowerRoomTests
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TrainingAccount.Hero(0, level: 16, power: 2000), TrainingAccount.Hero(1, level: 16, power: 2000)] };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes
+        {
+            Heroes = [TrainingAccount.Hero(0, level: 16, power: 2000), TrainingAccount.Hero(1, level: 16, power: 2000)]
+        };
         DataAccountPlayer.PlayerTower = new PlayerTower();
         var screen = MainMenuCanvas.Open<ModuleUITowerScreen>(MainMenuPanelType.TowerScreen)!;
         scene.Step(2);

@@ -13,7 +13,8 @@ public sealed class VictoryNewsTests : IDisposable
     public void AFirstVictoryIsNews(bool isFirst, string expected)
     {
         var stage = Loaders.StarterPackData.Get()!.Packs[0].Condition.ConditionValue;
-        Assert.Equal(expected, NewsOf(stage, isFirst, new ServerFeature { FeatureId = FeatureType.TOWER, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = stage }));
+        Assert.Equal(expected, NewsOf(stage, isFirst,
+            new ServerFeature { FeatureId = FeatureType.TOWER, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = stage }));
     }
 
     /// <summary>
@@ -39,7 +40,8 @@ public sealed class VictoryNewsTests : IDisposable
     [Fact]
     public void NobodyIsGreetedOnTheTitle()
     {
-        Win(HeroStages.Of(6, DataAccountPlayer.Rules), isFirst: true, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = ServerFeatureState.OPEN });
+        Win(HeroStages.Of(6, DataAccountPlayer.Rules), isFirst: true,
+            new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = ServerFeatureState.OPEN });
         DataAccountPlayer.Own.Info.Money[MoneyType.VipPoint] = 700;
         ModuleUIAccumulationPurchase.Celebrate(700);
         SceneHelper.ToSceneLoading();
@@ -56,7 +58,8 @@ public sealed class VictoryNewsTests : IDisposable
     [InlineData("getButton", true)]
     public void TheGreetingLeadsToTheHero(string button, bool isMet = false)
     {
-        Win(HeroStages.Of(6, DataAccountPlayer.Rules), isFirst: true, new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = ServerFeatureState.OPEN });
+        Win(HeroStages.Of(6, DataAccountPlayer.Rules), isFirst: true,
+            new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = ServerFeatureState.OPEN });
         ManagerModeBase.Instance!.BackMenu();
         _world.StepUntil(() => Panels.OrNull()?.GetCurrentPanel() is ModuleUIUnlockHero);
         Panels!.GetCurrentPanel()!.Object.Child(button)!.Get<Button>()!.Click();

@@ -96,7 +96,8 @@ public sealed class WaveTests : IDisposable
         Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
         Enter();
         var caller = Alive.Single();
-        var (foe, minion) = (caller.Bring(EnemyIdEnum.Walker, 1, caller.Position2D, counts: true), caller.Bring(EnemyIdEnum.Walker, 1, caller.Position2D, counts: false));
+        var (foe, minion) = (caller.Bring(EnemyIdEnum.Walker, 1, caller.Position2D, counts: true), caller.Bring(EnemyIdEnum.Walker, 1,
+            caller.Position2D, counts: false));
         caller.OnDead(default);
         _world.Step(30);
         Assert.Equal((false, false), (Battle.Zones[0].IsFinish, Battle.IsFinishGame));
@@ -161,7 +162,8 @@ public sealed class WaveTests : IDisposable
         Begin("0,0,0,0,Fire,false,1,1,false,0,true\n1,0,4,3,PrePose,false,1,1,false,0,true");
         Enter(arena: 1);
         _world.Step(60);
-        Assert.Equal(0, World.Collisions.OverlapPoint(Alive.Single().Position2D + new Vector2(0, 0.3f), new Collider[1], GameManager.LayerGroundMask, triggers: false));
+        Assert.Equal(0, World.Collisions.OverlapPoint(Alive.Single().Position2D + new Vector2(0, 0.3f), new Collider[1],
+            GameManager.LayerGroundMask, triggers: false));
     }
 
     /// <summary>From the rim of a pit one sees its floor, and not behind the own health.</summary>

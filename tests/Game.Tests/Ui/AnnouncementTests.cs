@@ -11,7 +11,8 @@ public sealed class AnnouncementTests
     public void TheGameWaitsWhileANewMoveIsShown(bool isOver)
     {
         using var scene = new MenuScene();
-        var blow = new SceneObject("blow").Add<SoundSource>(source => (source.Clip, source.Loop, source.PlayWhenActivated) = (World.Assets.Get<SoundClip>("ui/click"), true, true));
+        var blow = new SceneObject("blow").Add<SoundSource>(source =>
+            (source.Clip, source.Loop, source.PlayWhenActivated) = (World.Assets.Get<SoundClip>("ui/click"), true, true));
         if (isOver) GameApp.PauseGame(scene.Panels.Object);
         var closed = 0;
         var popup = (ModuleUIUnlockBasicAction)scene.Panels.OpenPopupAndKeepParent(AutoUnlockBasicAction)!;

@@ -129,11 +129,12 @@ public class InventoryTests
         scene.Step(600);
         Assert.Equal(9, Assert.Single(left).Value);
 
-        void Fill() => inventory.FillItem([.. left.Select(ICellViewInventoryData (stack) => new Resource(TypeResources.EnhanceCrystal, stack.Key, stack.Value))], cell =>
-        {
-            left.Change(cell.DataOfView!.GetId(), -1);
-            Fill();
-        }, host);
+        void Fill() => inventory.FillItem(
+            [.. left.Select(ICellViewInventoryData (stack) => new Resource(TypeResources.EnhanceCrystal, stack.Key, stack.Value))], cell =>
+            {
+                left.Change(cell.DataOfView!.GetId(), -1);
+                Fill();
+            }, host);
     }
 
     private sealed class Buyers : IControlShowInventory

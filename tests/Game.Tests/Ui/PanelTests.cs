@@ -5,7 +5,10 @@ namespace Eightfold.Tests;
 public class PanelTests
 {
     /// <summary>Nobody opens these without telling them more.</summary>
-    private static readonly MainMenuPanelType[] Asking = [None, BlockPanel, WishListScreen, FindOpponentScreen, ChooseCardPopup, EventNewServerDiceRoll, MainMenuPanelType.ControlConfiguration];
+    private static readonly MainMenuPanelType[] Asking =
+    [
+        None, BlockPanel, WishListScreen, FindOpponentScreen, ChooseCardPopup, EventNewServerDiceRoll, MainMenuPanelType.ControlConfiguration
+    ];
 
     [Fact]
     public void EveryPanelOpensInAllWaysAndLeadsBack()
@@ -67,7 +70,8 @@ public class PanelTests
             var size = World.Painter.Size;
             for (var x = 0.5f; x < 32; x++)
                 for (var y = 0.5f; y < 18; y++)
-                    if (World.Pointers.At(new(x / 32 * size.X, y / 18 * size.Y)) is not { } hit || hit.Object.GetInParents<MainMenuUGUIBase>() != panel) fallen++;
+                    if (World.Pointers.At(new(x / 32 * size.X, y / 18 * size.Y)) is not { } hit || hit.Object.GetInParents<MainMenuUGUIBase>() != panel)
+                        fallen++;
             if (fallen > 0) leaks.Add($"{type} {fallen}");
             panel.CloseNotPlayAnimation();
         }
@@ -79,7 +83,9 @@ public class PanelTests
     public void WhatIsLeftOpenEndsWithItsScene()
     {
         using var scene = WithAccount();
-        foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(PanelUGUIControl.IsBuilt).Except([FindOpponentScreen, MainMenuPanelType.ControlConfiguration])) scene.Panels.OpenPopupAndKeepParent(type);
+        foreach (var type in Enum.GetValues<MainMenuPanelType>()
+            .Where(PanelUGUIControl.IsBuilt)
+            .Except([FindOpponentScreen, MainMenuPanelType.ControlConfiguration])) scene.Panels.OpenPopupAndKeepParent(type);
         MainMenuCanvas.Instance!.Object.DestroyNow();
         scene.Complaints.Clear();
         scene.Step(130);
@@ -130,7 +136,8 @@ public class PanelTests
     public void AWayOutOfAPopupLeavesNoScreenInSight()
     {
         using var scene = new MenuScene();
-        foreach (var type in (ReadOnlySpan<MainMenuPanelType>)[CampaignScreen, StageInfoPopup, EquipmentScreen]) scene.Prepare(type).WindowKind = PanelKind.Screen;
+        foreach (var type in (ReadOnlySpan<MainMenuPanelType>)[CampaignScreen, StageInfoPopup, EquipmentScreen])
+            scene.Prepare(type).WindowKind = PanelKind.Screen;
         MainMenuCanvas.Instance!.OpenPopupWithTopBar(CampaignScreen);
         scene.Panels.OpenPopupAndKeepParent(StageInfoPopup);
         HubReturn.Follow(TypeEventScene.OpenUpdateEquipment);
@@ -223,7 +230,8 @@ public class PanelTests
         DataAccountPlayer.PlayerStarterPack = new PlayerStarterPack();
         // A sale closes its screen when it ends.
         var now = GameManager.GetCurrentTime();
-        foreach (var live in (GameEventType[])[GameEventType.EVENT_BLACK_FRIDAY, GameEventType.EVENT_CELESTIAL_HAVEN, GameEventType.EVENT_CUSTOMIZE_BUNDLE, GameEventType.EVENT_SHOP_BATTLE_PASS, GameEventType.EVENT_STARTER_ACCUMULATION, GameEventType.EVENT_SUMMER_SALE])
+        foreach (var live in (GameEventType[])[GameEventType.EVENT_BLACK_FRIDAY, GameEventType.EVENT_CELESTIAL_HAVEN, GameEventType.EVENT_CUSTOMIZE_BUNDLE,
+            GameEventType.EVENT_SHOP_BATTLE_PASS, GameEventType.EVENT_STARTER_ACCUMULATION, GameEventType.EVENT_SUMMER_SALE])
             DataAccountPlayer.PlayerEventTimes.EventTimes[live] = new EventTime { EventType = live, DataId = 1, StartTime = now - 1, EndTime = now + 1000 };
         return scene;
     }

@@ -64,7 +64,8 @@ public class SpendingTests
         actions.Object.Transform.Parent!.Object.ActiveSelf = true;
         Assert.Equal("enhance awaken sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003 }));
         Assert.Equal("enhance awaken EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003, LockState = 1 }));
-        Assert.Equal("enhance awaken set_runes bonuses sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 19, ListSocket = [-1], ListOpt = [PlayerItemOpt.Of(1, 1)] }));
+        Assert.Equal("enhance awaken set_runes bonuses sell EQUIP",
+            OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 19, ListSocket = [-1], ListOpt = [PlayerItemOpt.Of(1, 1)] }));
         Assert.Equal("awaken sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 20 }));
         Assert.Equal("awaken take_off ENHANCE", OfferedFor(worn));
         Assert.Equal("sell FUSE", OfferedFor(new Resource(TypeResources.Rune, 1001, 4)));
@@ -72,7 +73,9 @@ public class SpendingTests
         string OfferedFor(ICellViewInventoryData thing)
         {
             actions.Show(thing);
-            return string.Join(' ', MenuScene.Seen<Button>(actions.Object.Child("foot")!).Select(button => button.Object.GetInChildren<Text>()!).Select(label => string.IsNullOrEmpty(label.Key) ? label.Content : label.Key));
+            return string.Join(' ', MenuScene.Seen<Button>(actions.Object.Child("foot")!)
+                .Select(button => button.Object.GetInChildren<Text>()!)
+                .Select(label => string.IsNullOrEmpty(label.Key) ? label.Content : label.Key));
         }
     }
 
@@ -81,12 +84,16 @@ public class SpendingTests
     {
         using var scene = new MenuScene();
         var hero = new PlayerHero(0) { Equipment = { [3] = new PlayerEquipment { UId = 1, Id = 3004 } } };
-        var piece = new PlayerEquipment { UId = 2, Id = 2004, Level = 5, ListOpt = [PlayerItemOpt.Of(3, 80), PlayerItemOpt.Of(6, 0.012f)], ListSocket = [1001, -1] };
+        var piece = new PlayerEquipment
+        {
+            UId = 2, Id = 2004, Level = 5, ListOpt = [PlayerItemOpt.Of(3, 80), PlayerItemOpt.Of(6, 0.012f)], ListSocket = [1001, -1]
+        };
         Assert.Equal(
         [
-            (LineKind.Bonus, "+5", "Health", "+80"), (LineKind.Asleep, "+10", "Critical chance", "+1.2%"), (LineKind.Rune, "", "Attack", "+2"), (LineKind.FreeSocket, "", "Free for a rune", ""),
-            (LineKind.SetName, "", "Moonlit set", "1 <color=#FFD06A>→ 2</color> of 6"), (LineKind.SetWon, "2", "+8% Health", ""), (LineKind.SetMissing, "4", "+12% Armour", ""),
-            (LineKind.SetMissing, "6", "10% of all damage comes back to whoever deals it", ""),
+            (LineKind.Bonus, "+5", "Health", "+80"), (LineKind.Asleep, "+10", "Critical chance", "+1.2%"), (LineKind.Rune, "", "Attack", "+2"),
+            (LineKind.FreeSocket, "", "Free for a rune", ""),
+            (LineKind.SetName, "", "Moonlit set", "1 <color=#FFD06A>→ 2</color> of 6"), (LineKind.SetWon, "2", "+8% Health", ""),
+            (LineKind.SetMissing, "4", "+12% Armour", ""), (LineKind.SetMissing, "6", "10% of all damage comes back to whoever deals it", ""),
         ], ItemLines.Of(piece, hero).Select(line => (line.Kind, line.Mark, line.Text, line.Value)));
     }
 

@@ -37,7 +37,8 @@ public sealed class VipLevelUpTests : IDisposable
         for (var level = 1; level < 5; level++) player.ClaimVipFirstReward(level);
         ModuleUiVipSystem.Open(byAdverts: false);
         var screen = _menu.Panels.GetPanelControl<ModuleUiVipSystem>(MainMenuPanelType.VipSystem)!;
-        Assert.Equal(("Benefits of VIP 5", "2,600 / 5,000", "2,400 more points to VIP 6"), (Text("level/title"), Text("player/points"), Text("player/remaining")));
+        Assert.Equal(("Benefits of VIP 5", "2,600 / 5,000", "2,400 more points to VIP 6"),
+            (Text("level/title"), Text("player/points"), Text("player/remaining")));
         Assert.True(Button("claim").Interactable && Button("daily").Interactable);
 
         player.ClaimVipFirstReward(5);

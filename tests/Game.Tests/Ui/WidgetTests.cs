@@ -68,8 +68,10 @@ public class WidgetTests
     {
         using var scene = new MenuScene();
         var signs = new List<SceneObject>();
-        foreach (var (name, place, keys) in (ReadOnlySpan<(string, string, string)>)[("button_gold", "size='400 88'", ""), ("button_gold", "size='200 88' y='200'", ""), ("button_plain", "y='-200'", "keys='M'"), ("button_close", "x='500'", "")])
-            signs.Add(Template.FromText($"<use template='ui/common/{name}' {place}><Button {keys} /><use template='ui/common/key_sign' name='sign' /></use>", name).Create(MainMenuCanvas.Instance!.Transform).Child("sign/cap")!);
+        foreach (var (name, place, keys) in (ReadOnlySpan<(string, string, string)>)[("button_gold", "size='400 88'", ""),
+            ("button_gold", "size='200 88' y='200'", ""), ("button_plain", "y='-200'", "keys='M'"), ("button_close", "x='500'", "")])
+            signs.Add(Template.FromText($"<use template='ui/common/{name}' {place}><Button {keys} /><use template='ui/common/key_sign' name='sign' /></use>",
+                name).Create(MainMenuCanvas.Instance!.Transform).Child("sign/cap")!);
         scene.Press(pressed);
         World.Pointers.Focus.Set(null);
         scene.Step(20);
@@ -82,7 +84,8 @@ public class WidgetTests
     {
         using var scene = new MenuScene();
         var frame = scene.Popups.Object.Child("focus/frame")!;
-        Template.FromText("<object name='row' anchor='left' x='100' size='200 80'><Image /><Button /></object>", "row").Create(MainMenuCanvas.Instance!.Transform);
+        Template.FromText("<object name='row' anchor='left' x='100' size='200 80'><Image /><Button /></object>",
+            "row").Create(MainMenuCanvas.Instance!.Transform);
         scene.Step(2);
         Assert.False(frame.ActiveSelf);
         scene.Press(Key.Down);
@@ -119,7 +122,8 @@ public class WidgetTests
     {
         using var scene = new MenuScene();
         var pressed = 0;
-        World.Assets.Template("ui/common/button_gold")!.Create(scene.Prepare(MainMenuPanelType.StarterPack).Transform).Get<Button>()!.Clicked.Add(_ => pressed++);
+        World.Assets.Template("ui/common/button_gold")!.Create(scene.Prepare(MainMenuPanelType.StarterPack).Transform)
+            .Get<Button>()!.Clicked.Add(_ => pressed++);
         scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.StarterPack);
         scene.Step(15);
         Array.ForEach(keys, scene.Press);

@@ -79,7 +79,8 @@ public sealed class ArenaTests : IDisposable
         Change(account => account.Info.Money[MoneyType.Gem] = 50);
         var answers = new List<LogicCode>();
         _client.On(OpCode.ARENA_OPPONENT_CHANGE, new LogicCodeInBound(), answer => answers.Add(answer.LogicCode));
-        foreach (var isForAdvert in new[] { false, false, false, true, true }) _client.Send(OpCode.ARENA_OPPONENT_CHANGE, new UnknownOutbound().PutBool(isForAdvert).PutBool(false));
+        foreach (var isForAdvert in new[] { false, false, false, true, true })
+            _client.Send(OpCode.ARENA_OPPONENT_CHANGE, new UnknownOutbound().PutBool(isForAdvert).PutBool(false));
         _world.StepUntil(() => answers.Count == 5);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], answers);
         Assert.Equal(10, Money(MoneyType.Gem));
@@ -152,7 +153,8 @@ public sealed class ArenaTests : IDisposable
         {
             Change(account => account.Get<PlayerArena>().Elo = elo);
             var boards = Ask<GameRankingInbound>(
-                _client, OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_GROUP_RANKING | 1L << (int)RankingType.ARENA_SERVER_RANKING));
+                _client, OpCode.RANKING_GET_DATA,
+                new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_GROUP_RANKING | 1L << (int)RankingType.ARENA_SERVER_RANKING));
             Assert.Equal(2, boards.Data.Count);
             var group = (RankingBoard<ArenaRankingInBound>)boards.Data[RankingType.ARENA_GROUP_RANKING];
             Assert.InRange(group.RankingList.Count, 10, 50);
@@ -208,7 +210,8 @@ public sealed class ArenaTests : IDisposable
         Assert.NotEqual(worn, Json.Write(Look(0)!));
         Assert.Equal(worn, Json.Write(Look(best.Id)!));
 
-        List<PlayerHero>? Look(long player) => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING).PutLong(player))
+        List<PlayerHero>? Look(long player) => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA,
+            new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING).PutLong(player))
             .Data[RankingType.ARENA_SERVER_RANKING].HeroesOf(best.Id);
     }
 
@@ -310,7 +313,8 @@ public sealed class ArenaTests : IDisposable
         }
         _clock.Set("2026-07-14");
         foreach (var player in players) Find(player);
-        Assert.Equal([1440, 720], players.Select(player => Read(player, account => account.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_arena")!.ResourcesRewards[0].Value)));
+        Assert.Equal([1440, 720], players.Select(player =>
+            Read(player, account => account.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_arena")!.ResourcesRewards[0].Value)));
     }
 
     private int Elo => Read(_client, account => account.Get<PlayerArena>().Elo);

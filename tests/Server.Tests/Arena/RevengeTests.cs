@@ -69,7 +69,8 @@ public sealed class RevengeTests : RealClient
 
         static ArenaBattleHistory Lost(int heroId, long at) => new()
         {
-            BattleStringId = $"{at}", Attacker = -1, Defender = Player, IsAttackerWin = true, CreatedTime = at, OtherPlayerInfo = new CompactPlayerInfo { PlayerId = -1, Heroes = [new PlayerHero(heroId)] },
+            BattleStringId = $"{at}", Attacker = -1, Defender = Player, IsAttackerWin = true, CreatedTime = at,
+            OtherPlayerInfo = new CompactPlayerInfo { PlayerId = -1, Heroes = [new PlayerHero(heroId)] },
         };
     }
 

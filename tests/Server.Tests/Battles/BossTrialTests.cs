@@ -44,8 +44,10 @@ public sealed class BossTrialTests : PlayerOnServer
         Fight(2, 4);
         Change(account =>
         {
-            var quests = ((PlayerEventBattlePassMidAutumn)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.MidAutumnPass).Standing!).TrialBossQuests.QuestProgress;
-            Assert.Equal([(1L, QuestState.Done), (0, QuestState.Doing), (5, QuestState.Doing)], quests.OrderBy(quest => quest.Key).Select(quest => (quest.Value.Progress, quest.Value.State)));
+            var quests = ((PlayerEventBattlePassMidAutumn)Server.Feature<LiveEventFeature>().Find(
+                account, LiveEvents.MidAutumnPass).Standing!).TrialBossQuests.QuestProgress;
+            Assert.Equal([(1L, QuestState.Done), (0, QuestState.Doing), (5, QuestState.Doing)],
+                quests.OrderBy(quest => quest.Key).Select(quest => (quest.Value.Progress, quest.Value.State)));
         });
     }
 
@@ -63,7 +65,10 @@ public sealed class BossTrialTests : PlayerOnServer
         Assert.Equal(1000, letters[0][0].ResourcesRewards.Find(reward => reward.Type == TypeResources.Money)!.Value);
     }
 
-    /// <summary>Who has beaten the harder form stands before who was quick with the easier one. All see each other, and the letter pays the place that the board has shown.</summary>
+    /// <summary>
+    /// Who has beaten the harder form stands before who was quick with the easier one. All see
+    /// each other, and the letter pays the place that the board has shown.
+    /// </summary>
     [Fact]
     public void PlayersOfOneServerStandOnOneBoard()
     {
@@ -82,7 +87,8 @@ public sealed class BossTrialTests : PlayerOnServer
             }
         });
         var board = (RankingBoard<EventBossTrialRanking>)Ask<GameRankingInbound>(
-            OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING];
+            OpCode.RANKING_GET_DATA,
+            new UnknownOutbound().PutLong(1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING];
         Assert.Equal((others[2].Id, 20, 50), (board.RankingList[0].PlayerId, board.RankingList[0].BattleTime, board.RankingList.Count));
         Assert.Equal(board.RankingList.Order(), board.RankingList);
         Assert.True(board.RankOrder >= 61);
@@ -100,7 +106,8 @@ public sealed class BossTrialTests : PlayerOnServer
         Clock.Set("2026-07-20");
         Change(Equip);
         Assert.Equal(LogicCode.SUCCESS, Begin());
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.EVENT_TRIAL_BOSS_BATTLE, new UnknownOutbound().PutJson(new CompleteTrialBoss { Difficult = 1, BattleTime = seconds, StarComplete = [4] })));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.EVENT_TRIAL_BOSS_BATTLE,
+            new UnknownOutbound().PutJson(new CompleteTrialBoss { Difficult = 1, BattleTime = seconds, StarComplete = [4] })));
     }
 
     /// <summary>It asks for other things, knows nobody's time, and its shelf is full.</summary>
@@ -119,7 +126,8 @@ public sealed class BossTrialTests : PlayerOnServer
         var begun = Look();
         Assert.NotEqual(old.Tasks, begun.Tasks);
         Assert.Equal((-1, 0, 1), (begun.Place, begun.Sold, begun.Letters));
-        Change(account => Assert.Empty(((PlayerEventBossTrial)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.BossTrial).Standing!).QuestCompleteMap));
+        Change(account =>
+            Assert.Empty(((PlayerEventBossTrial)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.BossTrial).Standing!).QuestCompleteMap));
         Clock.Set("2026-08-18");
         Assert.Equal(begun, Look());
     }
@@ -148,28 +156,36 @@ public sealed class BossTrialTests : PlayerOnServer
         Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.HonorMedal, 20_000));
     }
 
-    private LogicCode Buy(int pack) => Ask<ShortIdAndFullRewardInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY, new UnknownOutbound().PutShort(pack).PutBool(false)).LogicCode;
+    private LogicCode Buy(int pack) =>
+        Ask<ShortIdAndFullRewardInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY, new UnknownOutbound().PutShort(pack).PutBool(false)).LogicCode;
 
     /// <summary>As a player sees the season.</summary>
     private (string Tasks, int Place, int Sold, int Letters) Look()
     {
         var season = Data<PlayerEventTimes>(PlayerDataType.EVENT_TIME).GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.Season;
         return (Json.Write(Ask<QuestBossTrialInBound>(OpCode.EVENT_TRIAL_BOSS_QUEST, new UnknownOutbound().PutLong(season)).Quest),
-            Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING].RankOrder,
+            Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
+                new UnknownOutbound().PutLong(
+                    1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING].RankOrder,
             Ask<EventBossTrialShopServerGetInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET).AllPacks.GetValueOrDefault(Egg),
             Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Count(mail => mail.Subject == "mail_boss_trial"));
     }
 
-    private static PlayerEventBossTrial Record(Account account) => (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.Begin);
+    private static PlayerEventBossTrial Record(Account account) =>
+        (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.Begin);
 
     private long Fight(params int[] tasks)
     {
         Assert.Equal(LogicCode.SUCCESS, Begin());
-        return End(tasks).FullReward.Rewards.Where(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal }).Sum(earned => earned.Value);
+        return End(tasks).FullReward.Rewards
+            .Where(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal })
+            .Sum(earned => earned.Value);
     }
 
-    private LogicCode Begin(int difficulty = 1) => Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new UnknownOutbound().PutInt(difficulty)).LogicCode;
+    private LogicCode Begin(int difficulty = 1) =>
+        Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new UnknownOutbound().PutInt(difficulty)).LogicCode;
 
     private FullRewardInbound End(params int[] tasks) => Ask<FullRewardInbound>(
-        OpCode.EVENT_TRIAL_BOSS_BATTLE, new UnknownOutbound().PutJson(new CompleteTrialBoss { Difficult = 1, BattleTime = 70 + tasks.Length % 2, StarComplete = [.. tasks] }));
+        OpCode.EVENT_TRIAL_BOSS_BATTLE,
+        new UnknownOutbound().PutJson(new CompleteTrialBoss { Difficult = 1, BattleTime = 70 + tasks.Length % 2, StarComplete = [.. tasks] }));
 }

@@ -17,9 +17,11 @@ public sealed class DungeonTests : PlayerOnServer
         Assert.Equal(2, Tickets);
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS], [Begin(difficulty: 2), Begin(), End(isWin: false)]);
         Assert.Equal(2, Tickets);
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [End(), Begin(), End(difficulty: 2), End()]);
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS],
+            [End(), Begin(), End(difficulty: 2), End()]);
         Assert.Equal((1, 5), (Tickets, Crystals));
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES], [End(), Begin(difficulty: 2), End(difficulty: 2), Begin()]);
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES],
+            [End(), Begin(difficulty: 2), End(difficulty: 2), Begin()]);
         Assert.Equal(5, Crystals);
     }
 
@@ -30,7 +32,8 @@ public sealed class DungeonTests : PlayerOnServer
         Change(account => account.Get<PlayerDailyDungeon>().CurrentUnlock[Mine] = 2);
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Skip());
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 3)));
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES], [Skip(difficulty: 2), Skip(), Skip(), Skip()]);
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES],
+            [Skip(difficulty: 2), Skip(), Skip(), Skip()]);
         Assert.Equal((0, 10), (Tickets, Crystals));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Watch(), Watch(), Watch()]);
         Assert.Equal(2, Tickets);
@@ -72,12 +75,14 @@ public sealed class DungeonTests : PlayerOnServer
         Assert.Equal(12, Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.SkipTicket));
     }
 
-    private LogicCode Begin(int difficulty = 1) => Ask<BattleLogicCodeInBound>(OpCode.DAILY_DUNGEON_PLAY, new UnknownOutbound().PutByte(Mine).PutByte(difficulty)).LogicCode;
+    private LogicCode Begin(int difficulty = 1) =>
+        Ask<BattleLogicCodeInBound>(OpCode.DAILY_DUNGEON_PLAY, new UnknownOutbound().PutByte(Mine).PutByte(difficulty)).LogicCode;
 
     private LogicCode End(bool isWin = true, int difficulty = 1) => Ask<LogicCodeInBound>(OpCode.DAILY_DUNGEON_COMPLETE, new UnknownOutbound().PutJson(
         new CompleteDungeonMessage { DungeonId = Mine, Difficulty = difficulty, IsWin = isWin ? 1 : 0, ListHeroUse = [0] })).LogicCode;
 
-    private LogicCode Skip(int difficulty = 1) => Ask<LogicCodeInBound>(OpCode.SKIP_DUNGEON, new UnknownOutbound().PutInt(Mine).PutInt(difficulty).PutIntList([0])).LogicCode;
+    private LogicCode Skip(int difficulty = 1) =>
+        Ask<LogicCodeInBound>(OpCode.SKIP_DUNGEON, new UnknownOutbound().PutInt(Mine).PutInt(difficulty).PutIntList([0])).LogicCode;
 
     private LogicCode Watch() => Ask<LogicCodeInBound>(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, new UnknownOutbound().PutByte(Mine).PutBool(false)).LogicCode;
 }

@@ -39,10 +39,13 @@ public sealed class ExpeditionTests : PlayerOnServer
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.RE_ROLL_ITEM_MAP, new UnknownOutbound().PutInt(map.UId)));
     }
 
-    private static long Coins(FullRewardInbound answer) => answer.FullReward.Rewards.Find(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.ExpeditionCoin })!.Value;
+    private static long Coins(FullRewardInbound answer) =>
+        answer.FullReward.Rewards.Find(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.ExpeditionCoin })!.Value;
 
-    private LogicCode SetOut(int uid, int land) => Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new UnknownOutbound().PutInt(uid).PutShort(land)).LogicCode;
+    private LogicCode SetOut(int uid, int land) =>
+        Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new UnknownOutbound().PutInt(uid).PutShort(land)).LogicCode;
 
     private FullRewardInbound Win(int uid, int land) => Ask<FullRewardInbound>(
-        OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, new UnknownOutbound().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = uid, Rarity = land, ListHero = [0] }));
+        OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE,
+        new UnknownOutbound().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = uid, Rarity = land, ListHero = [0] }));
 }

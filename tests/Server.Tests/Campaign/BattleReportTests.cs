@@ -11,7 +11,9 @@ public sealed class BattleReportTests : RealClient
 
     private long Player => NetworkController.ConnectionHandler!.PlayerId;
 
-    /// <summary>The line breaks before the server has heard of it or before the game hears what came of it, or the answer takes its time while the game is paused.</summary>
+    /// <summary>
+    /// The line breaks before the server has heard of it or before the game hears what came of it, or the answer takes its time while the game is paused.
+    /// </summary>
     [Theory]
     [InlineData("before")]
     [InlineData("after")]
@@ -59,7 +61,8 @@ public sealed class BattleReportTests : RealClient
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Notification);
         Panels.GetCurrentPanel()!.Close();
         Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
-        Assert.Equal((gold, stamina), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina)));
+        Assert.Equal((gold, stamina),
+            (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina)));
         Assert.False(DataAccountPlayer.PlayerCampaign!.IsPassStage(Stage));
         Assert.Equal(1, World.Time.Scale.Value);
         Assert.Equal(0, PlayerLocalData.Instance.FightStamina);

@@ -52,7 +52,8 @@ public sealed class CampaignTests : PlayerOnServer
         Assert.Equal(plain.Select(value => value + (long)MathF.Round(0.25f * value)), Earned());
 
         List<long> Earned() => Win(First).FullReward.Rewards
-            .FindAll(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold } or { Type: TypeResources.HeroExp }).ConvertAll(earned => earned.Value);
+            .FindAll(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold } or { Type: TypeResources.HeroExp })
+            .ConvertAll(earned => earned.Value);
     }
 
     /// <summary>To the last coin, whatever his levels add: some of it is for the first time, and some for each.</summary>
@@ -63,7 +64,8 @@ public sealed class CampaignTests : PlayerOnServer
         for (var number = 1; number <= UtilityGame.MAX_STAGE_IN_MAP; number++)
         {
             var (stage, promised) = (CampaignHelper.CollapseStageId(1, number, DifficultLevel.Normal), 0L);
-            Change(account => promised = Gold(Spoils.Raise(Resource.Combine(Land.Campaign.Spoils(Server.BuyerOf(account), new(stage), 0)), account.Info, Server.Book)));
+            Change(account => promised =
+                Gold(Spoils.Raise(Resource.Combine(Land.Campaign.Spoils(Server.BuyerOf(account), new(stage), 0)), account.Info, Server.Book)));
             Change(account => account.Info.Money[MoneyType.Stamina] = 20);
             Assert.Equal((stage, promised), (stage, Gold(Win(stage).FullReward.Rewards)));
         }

@@ -44,7 +44,8 @@ public sealed class HeroLandTests : RealClient
         Record(record => stages.ForEach(stage => record.AddCompleteCampaign(stage, questMask: 1)));
         Assert.True(Enter(stages[^1]) && Win(stages[^1], stars: 0b001) && Enter(First + 10_000));
         if (land.ClaimBonus is null) return;
-        Assert.Equal((true, false), (Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound()), Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound())));
+        Assert.Equal((true, false),
+            (Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound()), Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound())));
         Record(record => Assert.Equal(record.BonusRewardClaimable, record.BonusRewardClaimed));
 
         void Change(Action<Account> change) => server.Accounts.Change(() => change(server.Accounts.Open(player)!));
@@ -54,7 +55,10 @@ public sealed class HeroLandTests : RealClient
         bool Enter(int stage) => Ask<StartCampaignInBound>(land.Start, new UnknownOutbound().PutInt(stage));
 
         bool Win(int stage, int stars) => Ask<FullRewardInbound>(
-            land.Win, new UnknownOutbound().PutJson(new CompleteCampaignMessage { Land = land, StageId = stage, StarBitMask = stars, ListHero = [Math.Max(0, land.HeroId)] }));
+            land.Win, new UnknownOutbound().PutJson(new CompleteCampaignMessage
+            {
+                Land = land, StageId = stage, StarBitMask = stars, ListHero = [Math.Max(0, land.HeroId)]
+            }));
 
         bool Ask<T>(OpCode opCode, Outbound body) where T : AbstractLogicCode, new()
         {
@@ -112,7 +116,8 @@ public sealed class HeroLandTests : RealClient
     {
         using var server = Serve();
         Begin();
-        server.Accounts.Change(() => server.Feature<LiveEventFeature>().Stage(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, LiveEvents.FrozenLand, day: 0));
+        server.Accounts.Change(() =>
+            server.Feature<LiveEventFeature>().Stage(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, LiveEvents.FrozenLand, day: 0));
         Fetch();
         OpenCanvas();
         MainMenuCanvas.Open(MainMenuPanelType.EventFrozenLandCampaignScreen);

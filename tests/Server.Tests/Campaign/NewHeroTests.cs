@@ -16,7 +16,8 @@ public sealed class NewHeroTests : PlayerOnServer
             account.Heroes.Join(hero, Server.Book);
         });
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(Stage).PutBool(false)));
-        var won = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE, new UnknownOutbound().PutJson(new CompleteCampaignMessage { StageId = Stage, StarBitMask = 7, ListHero = [0, hero] }));
+        var won = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE,
+            new UnknownOutbound().PutJson(new CompleteCampaignMessage { StageId = Stage, StarBitMask = 7, ListHero = [0, hero] }));
         Assert.Equal(2 * LessonOf(0), LessonOf(hero));
 
         long LessonOf(int who) => won.FullReward.Rewards.Find(earned => earned.Type == TypeResources.HeroExp && earned.Id == who)!.Value;
@@ -31,7 +32,8 @@ public sealed class NewHeroTests : PlayerOnServer
             Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.NewHeroTreasure, day: 0);
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.IronBar, 16));
         });
-        Assert.Equal([false, true, false, true, false], new[] { 3, 1, 1, 3, 4 }.Select(place => Ask(OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD, new UnknownOutbound().PutByte(place)) == LogicCode.SUCCESS));
+        Assert.Equal([false, true, false, true, false], new[] { 3, 1, 1, 3, 4 }
+            .Select(place => Ask(OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD, new UnknownOutbound().PutByte(place)) == LogicCode.SUCCESS));
         Assert.Equal(1, Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.IronBar));
     }
 
@@ -50,7 +52,9 @@ public sealed class NewHeroTests : PlayerOnServer
         LogicCode Earn()
         {
             Assert.Equal(LogicCode.SUCCESS, Ask(land.Start, new UnknownOutbound().PutInt(Stage)));
-            Ask(land.Win, new UnknownOutbound().PutJson(new CompleteCampaignMessage { Land = land, StageId = Stage, StarBitMask = 7, ListHero = [land.HeroId] }));
+            Ask(
+                land.Win,
+                new UnknownOutbound().PutJson(new CompleteCampaignMessage { Land = land, StageId = Stage, StarBitMask = 7, ListHero = [land.HeroId] }));
             return Ask(land.ClaimBonus!.Value);
         }
     }

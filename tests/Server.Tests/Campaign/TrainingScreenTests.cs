@@ -14,7 +14,8 @@ public sealed class TrainingScreenTests : RealClient
     {
         using var server = Serve(clock: new GameClock(new DateTimeOffset(2026, 3, 2, 12, 0, 0, milliseconds, TimeSpan.Zero)));
         Begin();
-        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerCampaign>().AddCompleteCampaign(CampaignConfig.FirstStage, questMask: 1));
+        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerCampaign>().AddCompleteCampaign(
+            CampaignConfig.FirstStage, questMask: 1));
         Fetch();
         EnterHub();
         TrainingHandler.Bind(heroId: 0, CampaignConfig.FirstStage);

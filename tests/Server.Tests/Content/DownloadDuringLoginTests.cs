@@ -28,7 +28,8 @@ public sealed class DownloadDuringLoginTests : IDisposable
     [InlineData(true, false)]
     public void ItDisturbsNothing(bool isSlow, bool isBeginner)
     {
-        if (!isBeginner) AccountSignals.GetDataPlayer.Listen(GameManager.Instance, () => DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE);
+        if (!isBeginner)
+            AccountSignals.GetDataPlayer.Listen(GameManager.Instance, () => DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE);
         Directory.CreateDirectory(World.Device.Folders.Settings);
         SharedSecrets.Of(_folder.Path);
         File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));

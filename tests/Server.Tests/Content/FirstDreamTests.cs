@@ -89,7 +89,8 @@ public sealed class FirstDreamTests : IDisposable
     private static bool Fight(bool isOver)
     {
         if (isOver || Battle.IsFinishGame) return isOver;
-        if (Battle.Zones.Find(zone => !zone.IsStarted).OrNull() is { } zone) Battle.UserInGame.CurrentController.SetPosition(zone.Transform.Position + new Vector3(0, 0.1f, 0));
+        if (Battle.Zones.Find(zone => !zone.IsStarted).OrNull() is { } zone)
+            Battle.UserInGame.CurrentController.SetPosition(zone.Transform.Position + new Vector3(0, 0.1f, 0));
         foreach (var enemy in Battle.Enemies.Where(enemy => enemy.CanHurt && !enemy.State.IsDead).ToList()) enemy.OnDead(default);
         return false;
     }

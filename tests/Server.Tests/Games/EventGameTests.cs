@@ -26,7 +26,8 @@ public sealed class EventGameTests : PlayerInHub
 
         List<int> Ready() => [.. claim.Ready(LiveEvents.Bingo.Player!, LiveEvents.Bingo.Now!.Value).Select(line => line.Id).Order()];
 
-        void Claim(int line) => Play(() => GameEventHandler.Claim(LiveEvents.Bingo, claim, claim.Steps(LiveEvents.Bingo.Now!.Value).First(step => step.Id == line)));
+        void Claim(int line) =>
+            Play(() => GameEventHandler.Claim(LiveEvents.Bingo, claim, claim.Steps(LiveEvents.Bingo.Now!.Value).First(step => step.Id == line)));
 
         void Finish(params int[] cells) => Alter(LiveEvents.Bingo, standing =>
         {
@@ -40,17 +41,23 @@ public sealed class EventGameTests : PlayerInHub
     {
         Stage(LiveEvents.GemWheel, new Resource(TypeResources.Money, (int)MoneyType.Gem, 60));
         var gems = Held(MoneyType.Gem);
-        for (var turn = 0; turn < 4; turn++) Play(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, brought => gems += brought.FullReward.Rewards.Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value)));
+        for (var turn = 0; turn < 4; turn++)
+            Play(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, brought => gems += brought.FullReward.Rewards
+                .Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem })
+                .Sum(reward => reward.Value)));
         Assert.Equal((1, 3, gems), (LiveEvents.GemWheel.Player!.Free, LiveEvents.GemWheel.Player!.Videos, Held(MoneyType.Gem)));
         foreach (var road in (PurchaseRoad[])[PurchaseRoad.Free, PurchaseRoad.Video])
-            Play(() => Requests.AskForAnswer<CelestialWheelInboundResult>(LiveEvents.GemWheel.Draw!.OpCode, LiveEvents.GemWheel.Draw.Ask(road, isMultiple: false), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
-        Play(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, brought => gems += brought.FullReward.Rewards.Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value)));
+            Play(() => Requests.AskForAnswer<CelestialWheelInboundResult>(LiveEvents.GemWheel.Draw!.OpCode,
+                LiveEvents.GemWheel.Draw.Ask(road, isMultiple: false), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
+        Play(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, brought =>
+            gems += brought.FullReward.Rewards.Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value)));
         Assert.Equal(gems - 60, Held(MoneyType.Gem));
         Agree(LiveEvents.GemWheel);
 
         // He began to watch it yesterday.
         Alter(LiveEvents.GemWheel, static standing => ((IEventDaily)standing).BeginDay(1, passed: 1));
-        Play(() => Requests.AskForAnswer<CelestialWheelInboundResult>(LiveEvents.GemWheel.Draw!.OpCode, LiveEvents.GemWheel.Draw.Ask(PurchaseRoad.Video, isMultiple: false), answer => Assert.True(answer.IsSuccess)));
+        Play(() => Requests.AskForAnswer<CelestialWheelInboundResult>(LiveEvents.GemWheel.Draw!.OpCode,
+            LiveEvents.GemWheel.Draw.Ask(PurchaseRoad.Video, isMultiple: false), answer => Assert.True(answer.IsSuccess)));
         Renew(LiveEvents.GemWheel);
         Assert.Equal((0, 1), (LiveEvents.GemWheel.Player!.Free, LiveEvents.GemWheel.Player!.Videos));
     }
@@ -59,7 +66,8 @@ public sealed class EventGameTests : PlayerInHub
     [Fact]
     public void TheMazeEndsAfterItsLastRound()
     {
-        Stage(LiveEvents.MazeOfLove, new Resource(TypeResources.Money, (int)MoneyType.ValentineKeyOfLove, 25), new Resource(TypeResources.Money, (int)MoneyType.Gem, 9000));
+        Stage(LiveEvents.MazeOfLove, new Resource(TypeResources.Money, (int)MoneyType.ValentineKeyOfLove, 25),
+            new Resource(TypeResources.Money, (int)MoneyType.Gem, 9000));
         // As a byte, 256 of them would be none.
         Play(() => EventGames.BuyKeys(256));
         Play(() => EventGames.BuyKeys(29));
@@ -80,7 +88,8 @@ public sealed class EventGameTests : PlayerInHub
             Play(() => GameEventHandler.Claim(LiveEvents.MazeOfLove, great, Ready().Single()));
             Assert.Equal(round, LiveEvents.MazeOfLove.Player!.GetReachedRound());
         }
-        Play(() => Requests.AskForAnswer<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new UnknownOutbound().PutInt(3), answer => Assert.Equal((3, LogicCode.INVALID_INPUT_DATA), (answer.Position, answer.LogicCode))));
+        Play(() => Requests.AskForAnswer<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new UnknownOutbound().PutInt(3),
+            answer => Assert.Equal((3, LogicCode.INVALID_INPUT_DATA), (answer.Position, answer.LogicCode))));
         Play(() => EventGames.BuyKeys(1));
         Assert.Equal(30, Held(MoneyType.ValentineKeyOfLove));
         Agree(LiveEvents.MazeOfLove);
@@ -96,10 +105,12 @@ public sealed class EventGameTests : PlayerInHub
         Change(LiveEvents.HungryChest, account =>
         {
             account.Bag.Equipments.Clear();
-            foreach (var (number, id) in ((int, int)[])[(1, 2002), (2, 2002), (3, 3002), (4, 3002), (5, 2003)]) account.Bag.Equipments.Add(new PlayerEquipment { UId = number, Id = id, LockState = number == 4 ? 1 : 0 });
+            foreach (var (number, id) in ((int, int)[])[(1, 2002), (2, 2002), (3, 3002), (4, 3002), (5, 2003)])
+                account.Bag.Equipments.Add(new PlayerEquipment { UId = number, Id = id, LockState = number == 4 ? 1 : 0 });
         });
         foreach (var pieces in (int[][])[[1, 2, 3], [1, 2, 3, 3], [1, 2, 3, 4], [1, 2, 3, 5], [1, 2, 3, 6]])
-            Play(() => Requests.AskForAnswer<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM, new UnknownOutbound().PutByte(1).PutBool(false).PutIntList(pieces).PutIntList([]), answer => Assert.False(answer.IsSuccess)));
+            Play(() => Requests.AskForAnswer<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM,
+                new UnknownOutbound().PutByte(1).PutBool(false).PutIntList(pieces).PutIntList([]), answer => Assert.False(answer.IsSuccess)));
         Change(LiveEvents.HungryChest, account => account.Bag.GetEquipment(4)!.LockState = 0);
         var keys = Held(MoneyType.KeyBasic);
         Play(() => EventGames.Feed(LiveEvents.HungryChest.Now!.Value.Get(Loaders.EventEnhanceScrapData)!.Content[1]!, [1, 2, 3, 4], [], _ => { }));
@@ -125,7 +136,8 @@ public sealed class EventGameTests : PlayerInHub
     [Fact]
     public void SkippedStagesHideBoxes()
     {
-        Stage(LiveEvents.HarvestNight, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 2), new Resource(TypeResources.Money, (int)MoneyType.Stamina, 500));
+        Stage(LiveEvents.HarvestNight, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 2),
+            new Resource(TypeResources.Money, (int)MoneyType.Stamina, 500));
         Change(LiveEvents.HarvestNight, account => account.Get<PlayerCampaign>().AddCompleteCampaign(CampaignConfig.FirstStage, questMask: 7));
         Play(() => CampaignHandler.SkipCampaign(CampaignConfig.FirstStage, [0], () => { }));
         var pumpkin = LiveEvents.HarvestNight.Now!.Value.Get(LiveEvents.HarvestNight.Drops!)!.Content.Chest;
@@ -143,14 +155,16 @@ public sealed class EventGameTests : PlayerInHub
         Change(LiveEvents.Dice, account =>
         {
             Assert.Equal(TypeResources.Costume, Server.Rewards.Grant(account, [costume]).Rewards.Single().Type);
-            Assert.Equal((TypeResources.Money, (int)MoneyType.Gem, 1000L), Server.Rewards.Grant(account, [costume]).Rewards.Single() is var gems ? (gems.Type, gems.Id, gems.Value) : default);
+            Assert.Equal((TypeResources.Money, (int)MoneyType.Gem, 1000L),
+                Server.Rewards.Grant(account, [costume]).Rewards.Single() is var gems ? (gems.Type, gems.Id, gems.Value) : default);
         });
         Assert.Equal(TypeResources.Money, DataAccountPlayer.Own.Promise(costume).Type);
     }
 
     private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
 
-    private void Refuse(EventClaim claim, int id) => Play(() => Requests.AskForAnswer<FullRewardInbound>(claim.OpCode, claim.Wire.Ask(id), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
+    private void Refuse(EventClaim claim, int id) => Play(() =>
+        Requests.AskForAnswer<FullRewardInbound>(claim.OpCode, claim.Wire.Ask(id), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
 
     private void Play(Action move)
     {
@@ -165,7 +179,8 @@ public sealed class EventGameTests : PlayerInHub
         Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
     });
 
-    private void Alter(LiveEvent live, Action<object> change) => Change(live, account => change(Server.Feature<LiveEventFeature>().Find(account, live).Standing!));
+    private void Alter(LiveEvent live, Action<object> change) =>
+        Change(live, account => change(Server.Feature<LiveEventFeature>().Find(account, live).Standing!));
 
     private void Change(LiveEvent live, Action<Account> change)
     {

@@ -71,7 +71,8 @@ public sealed class EventTrialTests : RealClient
 
     private void Stage(GameServer server, LiveEvent live)
     {
-        server.Accounts.Change(() => server.Feature<LiveEventFeature>().Stage(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, live, day: 0));
+        server.Accounts.Change(() =>
+            server.Feature<LiveEventFeature>().Stage(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, live, day: 0));
         Fetch();
     }
 

@@ -13,7 +13,8 @@ public sealed class ChanceTests : PlayerOnServer
             foreach (var chest in Server.Rules(Loaders.ChestItems).All)
             {
                 var pack = Server.Rewards.PackFor(player, chest.Pack);
-                Compare($"chest {chest.Id}", Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).Select(entry => (Words(entry.Thing), entry.Chance)),
+                Compare($"chest {chest.Id}",
+                    Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).Select(entry => (Words(entry.Thing), entry.Chance)),
                     () => [Words(Server.Rewards.Draw(player, chest.Pack))]);
             }
         });
@@ -32,13 +33,17 @@ public sealed class ChanceTests : PlayerOnServer
         Compare($"gear {id}", Promised("bonus", Loaders.OptionNumbers).Concat(Promised("socket", Loaders.SocketNumbers)).Concat(First()), () =>
         {
             var piece = Server.Rewards.Make(id, 1, random);
-            return [.. piece.ListOpt.Take(1).Select(first => $"first {first.Id}"), .. piece.ListOpt.Select((_, i) => $"bonus {i}"), .. piece.ListSocket.Select((_, i) => $"socket {i}")];
+            return [
+                .. piece.ListOpt.Take(1).Select(first => $"first {first.Id}"), .. piece.ListOpt.Select((_, i) => $"bonus {i}"),
+                .. piece.ListSocket.Select((_, i) => $"socket {i}")
+            ];
         });
 
         IEnumerable<(string, float)> First() => Server.Rules(Loaders.OptionRates).Chances(EquipmentType.Helm, rarity)
             .Select(option => ($"first {option.Id}", option.Chance * Server.Rules(Loaders.OptionNumbers).Chances(rarity).FirstOrDefault()));
 
-        IEnumerable<(string, float)> Promised(string name, Loader<NumberRates> numbers) => Server.Rules(numbers).Chances(rarity).Select((chance, i) => ($"{name} {i}", chance));
+        IEnumerable<(string, float)> Promised(string name, Loader<NumberRates> numbers) =>
+            Server.Rules(numbers).Chances(rarity).Select((chance, i) => ($"{name} {i}", chance));
     }
 
     /// <summary>Six times the usual scatter never happens by itself.</summary>
@@ -51,7 +56,8 @@ public sealed class ChanceTests : PlayerOnServer
         {
             var chance = same.Sum(entry => entry.Chance);
             drawn.Remove(same.Key, out var times);
-            Assert.True(Math.Abs(times - chance * Draws) <= 6 * Math.Sqrt(Draws * chance * Math.Max(0, 1 - chance)) + 1, $"{what}: {same.Key} is shown with {chance:P2}, and came {times} times");
+            Assert.True(Math.Abs(times - chance * Draws) <= 6 * Math.Sqrt(Draws * chance * Math.Max(0, 1 - chance)) + 1,
+                $"{what}: {same.Key} is shown with {chance:P2}, and came {times} times");
         }
         Assert.True(drawn.Count == 0, $"{what}: {drawn.Keys.FirstOrDefault()} isn't shown");
     }

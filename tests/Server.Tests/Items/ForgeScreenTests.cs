@@ -62,7 +62,8 @@ public sealed class ForgeScreenTests : RealClient
         Feed(Piece, crystals: 0, copies: 0);
         Forge.Object.Child("works/enhanceWork")!.Get<EnhanceWork>()!.Fill();
         Press();
-        Assert.Equal((level, exp, gold - 500 * used), OnServer(account => (account.FindPiece(Piece)!.Level, account.FindPiece(Piece)!.Exp, account.Info.GetMoney(MoneyType.Gold))));
+        Assert.Equal((level, exp, gold - 500 * used),
+            OnServer(account => (account.FindPiece(Piece)!.Level, account.FindPiece(Piece)!.Exp, account.Info.GetMoney(MoneyType.Gold))));
     }
 
     /// <summary>Of two pairs of boots for somebody who has none, the worse one burns.</summary>
@@ -98,7 +99,9 @@ public sealed class ForgeScreenTests : RealClient
         var piece = OnServer(account => account.FindPiece(Piece)!);
         Assert.NotEqual((stars, steps), (piece.AwakenStar, piece.AwakenPreUpLevel));
         Assert.Contains(Loaders.AwakenData.Get()!.GetMaxLevel(piece, RarityType.Epic).ToString(Text.Culture), cap);
-        if (stars > 0) Assert.Contains("→ " + OptHelper.GetValueBonus(GameLoaders.AwakenOpts.Get()![piece.AwakenOpt!.Id]!.GetModifier(piece.AwakenOpt).ListStat[0]), power);
+        if (stars > 0)
+            Assert.Contains(
+                "→ " + OptHelper.GetValueBonus(GameLoaders.AwakenOpts.Get()![piece.AwakenOpt!.Id]!.GetModifier(piece.AwakenOpt).ListStat[0]), power);
         Assert.Equal(piece.AwakenOpt!.Value, DataAccountPlayer.Own.FindPiece(Piece)!.AwakenOpt!.Value);
     }
 
@@ -129,7 +132,8 @@ public sealed class ForgeScreenTests : RealClient
         Feed(Piece, crystals: 4, copies: 0);
         _server.Accounts.Change(() => Own.FindPiece(Piece)!.Level = 20);
         Press();
-        Assert.Equal((Gold, 50, 0), (DataAccountPlayer.Own.Info.GetMoney(MoneyType.Gold), DataAccountPlayer.Own.Bag.GetCount(TypeResources.EnhanceCrystal, Crystal), DataAccountPlayer.Own.FindPiece(Piece)!.Level));
+        Assert.Equal((Gold, 50, 0), (DataAccountPlayer.Own.Info.GetMoney(MoneyType.Gold),
+            DataAccountPlayer.Own.Bag.GetCount(TypeResources.EnhanceCrystal, Crystal), DataAccountPlayer.Own.FindPiece(Piece)!.Level));
         Assert.Equal(Gold, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
         Assert.True(DoButton.Reacts);
     }
@@ -177,7 +181,8 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Equal([Runes.Empty, Runes.Empty, Runes.Empty], OnServer(account => account.FindPiece(Piece)!.ListSocket));
         Assert.Equal((1, 1), OnServer(account => (account.Bag.GetCount(TypeResources.Rune, 1001), account.Bag.GetCount(TypeResources.Rune, 2001))));
         var prices = Loaders.RunePrices.Get()!;
-        Assert.Equal(Gold - prices.GetRemoveCost(RarityType.Common).Value - prices.GetRemoveCost(RarityType.Rare).Value, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
+        Assert.Equal(Gold - prices.GetRemoveCost(RarityType.Common).Value - prices.GetRemoveCost(RarityType.Rare).Value,
+            OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
         Game.Step(60);
         Assert.DoesNotContain(sockets, socket => Place(socket).Child("rune")!.ActiveSelf);
 
@@ -194,7 +199,8 @@ public sealed class ForgeScreenTests : RealClient
         card.Show(new Resource(TypeResources.Rune, rune, 3));
         card.DoMain();
         Press();
-        Assert.Equal((0, 1), OnServer(account => (account.Bag.GetCount(TypeResources.Rune, rune), account.Bag.GetCount(TypeResources.Rune, rune + Runes.NextRarity))));
+        Assert.Equal(
+            (0, 1), OnServer(account => (account.Bag.GetCount(TypeResources.Rune, rune), account.Bag.GetCount(TypeResources.Rune, rune + Runes.NextRarity))));
     }
 
     private Account Own => _server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;

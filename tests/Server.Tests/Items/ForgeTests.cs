@@ -105,7 +105,8 @@ public sealed class ForgeTests : PlayerOnServer
             Assert.Equal([29], account.Get<PlayerAchievement>().AchievementProgress.Ids(QuestState.Done));
         });
 
-        LogicCode Fuse(params int[] pieces) => Ask(OpCode.ITEM_FUSE, pieces.Aggregate(new UnknownOutbound().PutByte(pieces.Length / 2), (body, piece) => body.PutInt(piece)));
+        LogicCode Fuse(params int[] pieces) =>
+            Ask(OpCode.ITEM_FUSE, pieces.Aggregate(new UnknownOutbound().PutByte(pieces.Length / 2), (body, piece) => body.PutInt(piece)));
     }
 
     /// <summary>Other numbers were drawn for bonuses that the piece then lost: they don't come back.</summary>
@@ -114,7 +115,8 @@ public sealed class ForgeTests : PlayerOnServer
     {
         Change(account =>
         {
-            foreach (var cost in Enum.GetValues<RollKind>().SelectMany(kind => Rolling.CostsOf(account.FindPiece(Target)!, kind, Server.Book))) account.Info.Money[cost.MoneyType] = 1_000_000;
+            foreach (var cost in Enum.GetValues<RollKind>().SelectMany(kind => Rolling.CostsOf(account.FindPiece(Target)!, kind, Server.Book)))
+                account.Info.Money[cost.MoneyType] = 1_000_000;
             account.FindPiece(Target)!.Level = UtilityGame.MAX_EQUIPMENT_LEVEL;
             account.FindPiece(Target)!.ListOpt = [PlayerItemOpt.Of(1, 1)];
         });

@@ -81,7 +81,8 @@ public sealed class ItemTests : PlayerOnServer
         });
         var chest = Ask<FullRewardInbound>(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(2).PutInt(1));
         Assert.Equal(isOwn, chest.FullReward.Rewards is [{ Value: 777 }]);
-        var chosen = Ask(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(1).PutLongString(Json.Write(new List<Resource> { new(TypeResources.Money, 60, 888) })));
+        var chosen = Ask(OpCode.SELECT_ITEM,
+            new UnknownOutbound().PutInt(1).PutLongString(Json.Write(new List<Resource> { new(TypeResources.Money, 60, 888) })));
         Assert.Equal(isOwn, chosen == LogicCode.SUCCESS);
     }
 

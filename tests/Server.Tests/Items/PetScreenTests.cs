@@ -54,7 +54,8 @@ public sealed class PetScreenTests : PlayerInHub
         Game.Step(5);
     }
 
-    private static List<ModuleItemAccessory> Cells<T>() where T : SceneComponent => In<ModuleItemAccessory>(World.Scenes.Find<T>()!.Object.GetInChildren<ModuleShowInventory>()!.Object);
+    private static List<ModuleItemAccessory> Cells<T>() where T : SceneComponent =>
+        In<ModuleItemAccessory>(World.Scenes.Find<T>()!.Object.GetInChildren<ModuleShowInventory>()!.Object);
 
     private void Press(SceneObject thing)
     {

@@ -18,9 +18,11 @@ public sealed class PetTests : PlayerOnServer
     [Fact]
     public void QuickMealsStopAtTheLastCoin()
     {
-        var fed = Enumerable.Range(0, 10).Count(_ => Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = Target, ListFoodPetIds = { [1] = 1 } }) == LogicCode.SUCCESS);
+        var fed = Enumerable.Range(0, 10).Count(_ =>
+            Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = Target, ListFoodPetIds = { [1] = 1 } }) == LogicCode.SUCCESS);
         Assert.Equal(4, fed);
-        Change(account => Assert.Equal((1000, 96, 80, 2), (account.Info.GetMoney(MoneyType.Gold), account.Pets.FoodPets[1], account.FindPet(Target)!.Exp, account.FindPet(Target)!.Level)));
+        Change(account => Assert.Equal((1000, 96, 80, 2),
+            (account.Info.GetMoney(MoneyType.Gold), account.Pets.FoodPets[1], account.FindPet(Target)!.Exp, account.FindPet(Target)!.Level)));
     }
 
     /// <summary>Level and experience agree however many levels are won at once, and so does what it sells for.</summary>
@@ -33,7 +35,8 @@ public sealed class PetTests : PlayerOnServer
             account.Pets.Change(TypeResources.FoodPet, 4, 2);
         });
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = Target, ListFoodPetIds = { [4] = 2 } }));
-        Change(account => Assert.Equal((1000, 9, 996_000), (account.FindPet(Target)!.Exp, account.FindPet(Target)!.Level, account.Info.GetMoney(MoneyType.Gold))));
+        Change(account => Assert.Equal((1000, 9, 996_000),
+            (account.FindPet(Target)!.Exp, account.FindPet(Target)!.Level, account.Info.GetMoney(MoneyType.Gold))));
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.PET_THINGS_SELL, new PetThingSellMessage { ListPetUIds = [Target] }));
         Change(account => Assert.Equal(996_000 + 8_800, account.Info.GetMoney(MoneyType.Gold)));
     }

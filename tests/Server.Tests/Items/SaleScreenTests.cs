@@ -65,7 +65,8 @@ public sealed class SaleScreenTests : RealClient
         Begin();
         OpenCanvas();
         var player = NetworkController.ConnectionHandler!.PlayerId;
-        server.Accounts.Change(() => server.Accounts.Open(player)!.Bag.Equipments = [.. Enumerable.Range(Kept, 2 * Places).Select(uid => new PlayerEquipment { UId = uid, Id = Common })]);
+        server.Accounts.Change(() => server.Accounts.Open(player)!.Bag.Equipments =
+            [.. Enumerable.Range(Kept, 2 * Places).Select(uid => new PlayerEquipment { UId = uid, Id = Common })]);
         Fetch();
 
         var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;

@@ -76,7 +76,8 @@ public sealed class CheatHandlerTests : RealClient
         {
             Game.Complaints.Clear();
             line.Do([.. line.Values.Select(value => value.Preset ?? value.Choices!(BoardChoices.All).First().Value)]);
-            Game.StepUntil(() => Game.Complaints.Count > 0 || World.Scenes.Current.Name != nameof(NameScene.loadingScene) && BattleTools.Hero is { State.IsControl: true });
+            Game.StepUntil(() => Game.Complaints.Count > 0
+                || World.Scenes.Current.Name != nameof(NameScene.loadingScene) && BattleTools.Hero is { State.IsControl: true });
             if (BattleModes.Of(ModeManager.Instance.CurrentModePlay) is not null) WinBattle();
             if (Game.Complaints.Count > 0) faults.Add($"{line.Title}: {string.Join(' ', Game.Complaints.Take(2))}");
             World.Scenes.Load("empty");

@@ -73,7 +73,9 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
             Assert.Equal((1, 7), account.Pets.AllPets.Select(pet => (pet.PetId, pet.Level)).Last());
             var piece = account.Bag.Equipments.Last(piece => piece.Id == 1006);
             Assert.True(piece.AwakenStar > 0 && piece.Level > UtilityGame.MAX_EQUIPMENT_LEVEL);
-            Assert.Equal((4, 1), (account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards.Count, account.Get<PlayerMailbox>().PlayerMails[0].EquipmentRewards.Count));
+            Assert.Equal(
+                (4, 1),
+                (account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards.Count, account.Get<PlayerMailbox>().PlayerMails[0].EquipmentRewards.Count));
             Assert.Equal(5, account.Get<PlayerFriendBox>().RequestMap.Count);
             Assert.Equal(QuestState.Done, account.Get<PlayerQuest>().QuestProgress[1].State);
         });

@@ -11,7 +11,8 @@ public sealed class ClaimTests : PlayerOnServer
     {
         Elo(1600);
         Elo(900);
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_ALREADY_CLAIM, LogicCode.QUEST_NOT_COMPLETE, LogicCode.QUEST_NOT_FOUND], [Claim(4), Claim(4), Claim(5), Claim(77)]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_ALREADY_CLAIM, LogicCode.QUEST_NOT_COMPLETE, LogicCode.QUEST_NOT_FOUND],
+            [Claim(4), Claim(4), Claim(5), Claim(77)]);
         Change(account => Assert.Contains(16, account.Get<PlayerBasicInfo>().AvatarOwned));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_NOT_COMPLETE], [Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL), Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL)]);
 

@@ -17,6 +17,7 @@ public sealed class DailyLoginTests : PlayerOnServer
         Assert.Equal(1000, Claim(isWatchAd: false));
 
         long? Claim(bool isWatchAd) =>
-            Ask<FullRewardInbound>(OpCode.DAILY_REWARD_CLAIM, new UnknownOutbound().PutBool(isWatchAd).PutBool(false)).FullReward.Rewards.FirstOrDefault()?.Value;
+            Ask<FullRewardInbound>(OpCode.DAILY_REWARD_CLAIM,
+                new UnknownOutbound().PutBool(isWatchAd).PutBool(false)).FullReward.Rewards.FirstOrDefault()?.Value;
     }
 }

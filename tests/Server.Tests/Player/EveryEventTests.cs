@@ -23,7 +23,9 @@ public sealed class EveryEventTests : PlayerOnServer
         Assert.Empty(Complaints);
     }
 
-    /// <summary>What was built for them is seen, too: by the game's own calendar, each comes round within a year. And who was fastest is told until the next trial.</summary>
+    /// <summary>
+    /// What was built for them is seen, too: by the game's own calendar, each comes round within a year. And who was fastest is told until the next trial.
+    /// </summary>
     [Fact]
     public void EachComesRoundWithinAYear()
     {
@@ -35,7 +37,9 @@ public sealed class EveryEventTests : PlayerOnServer
             foreach (var age in (int[])[3, 10, 1000]) seen.UnionWith(On(age));
             Assert.NotEqual(On(1000).Contains(GameEventType.EVENT_BOSS_TRIAL), On(1000).Contains(GameEventType.EVENT_BOSS_TRIAL_LEADERBOARD));
 
-            HashSet<GameEventType> On(int age) => [.. calendar.At(now, now - age * TimeHelper.SecondsInDay).EventTimes.Values.Where(run => run.StartTime <= now && now < run.EndTime).Select(run => run.EventType)];
+            HashSet<GameEventType> On(int age) => [.. calendar.At(now, now - age * TimeHelper.SecondsInDay).EventTimes.Values
+                .Where(run => run.StartTime <= now && now < run.EndTime)
+                .Select(run => run.EventType)];
         }
         Assert.Empty(LiveEvents.All.Values.Where(live => live.OwnTime is null && !seen.Contains(live.Type)).Select(live => live.Type));
     }
@@ -52,7 +56,8 @@ public sealed class EveryEventTests : PlayerOnServer
             foreach (var live in LiveEvents.All.Values)
                 if (events.Find(account, live) is ({ } standing, var now))
                     counted.AddRange(live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(now)
-                        .Where(quest => quest is { Type: QuestType.CAMPAIGN_WIN, IdTarget: BaseQuestData.AnyTarget, Required: > 1 } && claim.List(standing).QuestProgress.ContainsKey(quest.Id))
+                        .Where(quest => quest is { Type: QuestType.CAMPAIGN_WIN, IdTarget: BaseQuestData.AnyTarget, Required: > 1 }
+                            && claim.List(standing).QuestProgress.ContainsKey(quest.Id))
                         .Select(quest => claim.List(standing).QuestProgress[quest.Id].Progress)));
         });
         Assert.True(counted.Count > 3);
@@ -72,7 +77,8 @@ public sealed class EveryEventTests : PlayerOnServer
             events.Stage(account, live, day: 2);
             if (events.Find(account, live) is not ({ } standing, var now)) return;
             foreach (var deed in live.Counts) ((IEventCounter)standing).Count(deed, 1_000_000);
-            foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.List(standing).QuestProgress.Values)) quest.State = QuestState.Done;
+            foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.List(standing).QuestProgress.Values))
+                quest.State = QuestState.Done;
             found = live.Claims.Where(claim => claim.Road == PurchaseRoad.Free)
                 .SelectMany(claim => claim.Ready(standing, now).Where(step => claim.IsInTurn(standing, step)), (claim, step) => (claim, step)).FirstOrDefault();
         });

@@ -32,17 +32,21 @@ public sealed class QuestScreenTests : PlayerInHub
         Fetch();
         var screen = MainMenuCanvas.Open<ModuleUIQuest>(MainMenuPanelType.QuestScreen)!;
         var row = In<QuestRow>(screen.Object)[0];
-        foreach (var quest in (BaseQuestData[])[Loaders.QuestData.Get()!.QuestData.Find(IsDone)!, Loaders.AchievementData.Get()!.GetAchievement(AchievementGroup.All, []).First(IsDone)])
+        foreach (var quest in (BaseQuestData[])[Loaders.QuestData.Get()!.QuestData.Find(IsDone)!,
+            Loaders.AchievementData.Get()!.GetAchievement(AchievementGroup.All, []).First(IsDone)])
         {
             row.Claimed!(quest);
             row.Claimed(quest);
         }
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal((1, 1), (DataAccountPlayer.PlayerQuest!.QuestProgress.Ids(QuestState.Claimed).Count(), DataAccountPlayer.PlayerAchievement!.AchievementProgress.Ids(QuestState.Claimed).Count()));
+        Assert.Equal((1, 1), (DataAccountPlayer.PlayerQuest!.QuestProgress.Ids(QuestState.Claimed).Count(),
+            DataAccountPlayer.PlayerAchievement!.AchievementProgress.Ids(QuestState.Claimed).Count()));
         Assert.Empty(Game.Complaints);
 
         static bool IsDone(BaseQuestData quest) =>
-            (quest is AchievementData ? DataAccountPlayer.PlayerAchievement!.AchievementProgress : DataAccountPlayer.PlayerQuest!.QuestProgress).Progress(quest.Id).State == QuestState.Done;
+            (quest is AchievementData
+                ? DataAccountPlayer.PlayerAchievement!.AchievementProgress
+                : DataAccountPlayer.PlayerQuest!.QuestProgress).Progress(quest.Id).State == QuestState.Done;
     }
 
     /// <summary>Where he looks meanwhile, nothing waits.</summary>

@@ -80,6 +80,9 @@ public sealed class SizeTests : PlayerOnServer
     {
         (piece.Exp, piece.Level, piece.AwakenStar, piece.AwakenPreUpLevel, piece.LockState, piece.IsAwakenFlag) = (piece.UId * 7 % 1000, 36, 8, 2, 1, true);
         for (var i = 0; i < piece.ListSocket.Count; i++) piece.ListSocket[i] = 6000 + (piece.UId + i) % 20;
-        piece.AwakenOpt = new PlayerItemOpt { Id = piece.UId % 30, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = piece.UId % 977 / 1000f } }] };
+        piece.AwakenOpt = new PlayerItemOpt
+        {
+            Id = piece.UId % 30, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = piece.UId % 977 / 1000f } }]
+        };
     }
 }

@@ -28,7 +28,8 @@ public sealed class TavernTests : PlayerOnServer
         var first = Finish("2026-01-12");
         Assert.Equal(first, Board()!.QuestProgress.Keys);
         var second = Finish("2026-01-13");
-        Assert.Equal(World.Assets.Get<EventData<EventQuests>>(Loaders.EventTavern.Path)!.GetEventCollection(1)!.Content.AllQuests.Count, first.Union(second).Count());
+        Assert.Equal(World.Assets.Get<EventData<EventQuests>>(Loaders.EventTavern.Path)!.GetEventCollection(1)!.Content.AllQuests.Count,
+            first.Union(second).Count());
         Assert.Equal(second, Finish("2026-01-14"));
 
         List<int> Finish(string day)
@@ -37,7 +38,8 @@ public sealed class TavernTests : PlayerOnServer
             var quests = Board()!.QuestProgress.Keys.ToList();
             Change(account =>
             {
-                foreach (var quest in ((PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.Begin)).QuestProgress.Values) quest.State = QuestState.Claimed;
+                foreach (var quest in ((PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.Begin)).QuestProgress.Values)
+                    quest.State = QuestState.Claimed;
             });
             return quests;
         }

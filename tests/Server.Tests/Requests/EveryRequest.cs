@@ -28,7 +28,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             () => ItemInteractsHandler.OpenChestItem(new Resource(TypeResources.ChestItem, Chest, 3), _ => { }, Refused)),
         On(OpCode.SELECT_ITEM, With(TypeResources.ItemSelect, 1, 2),
             () => ItemInteractsHandler.ItemSelectReward(1, [ItemRecords.Find(TypeResources.ItemSelect, 1)!.Rewards[0]], Refused)),
-        On(OpCode.ITEM_DISMANTLE, With(TypeResources.Rune, Rune, 5), () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [Rune] = 2 } })),
+        On(OpCode.ITEM_DISMANTLE, With(TypeResources.Rune, Rune, 5),
+            () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [Rune] = 2 } })),
         On(OpCode.COSTUME_SELL, With(TypeResources.Costume, Costume, 1), () => ItemInteractsHandler.SellCostume(Costume)),
         On(OpCode.ITEM_LOCK, WithPiece, () => ItemInteractsHandler.LockItem(Piece, isLock: true, () => { })),
         On(OpCode.HERO_ITEM_EQUIP, WithPiece, () => HeroInteractsHandler.EquipHeroItem(heroId: 0, EquipmentType.Weapon, Piece)),
@@ -69,7 +70,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.CAMPAIGN_TRAIN_CLAIM, WithTraining, () => TrainingHandler.Claim(isWatchAds: true, isSkipAds: false)),
 
         // The forge
-        On(OpCode.ITEM_UPGRADE, WithGear(level: 3), () => ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = Piece, ListCrystalsIds = { [3] = 5 }, ListItemsUIds = [Piece + 1] }, () => { })),
+        On(OpCode.ITEM_UPGRADE, WithGear(level: 3),
+            () => ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = Piece, ListCrystalsIds = { [3] = 5 }, ListItemsUIds = [Piece + 1] }, () => { })),
         On(OpCode.ITEM_EQUIP_RUNE, WithGear(level: 3), () => ForgeRequests.SetRune(Piece, Rune, () => { })),
         On(OpCode.ITEM_REMOVE_RUNE, WithGear(level: 3), () => ForgeRequests.TakeOutRunes(Piece, [1], () => { })),
         On(OpCode.ITEM_COMBINE_RUNE, WithGear(level: 3), () => ForgeRequests.CombineRunes(Rune, () => { })),
@@ -85,7 +87,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.UNEQUIP_PET, WithPets, () => PetHandler.UnEquipPet(heroId: 0)),
         On(OpCode.OPEN_PET_EGG, WithPets, () => PetHandler.OpenPetEgg(egg: 4, count: 3, _ => { })),
         On(OpCode.PET_INVENTORY_UPGRADE_SLOT, WithPets, PetHandler.UpgradePetInventorySlot),
-        On(OpCode.PET_UPGRADE, WithPets, () => PetHandler.UpgradePet(new PetUpgradeMessage { PetUId = APet, ListFoodPetIds = { [3] = 4 }, ListPetUIds = [APet + 1] }, () => { })),
+        On(OpCode.PET_UPGRADE, WithPets,
+            () => PetHandler.UpgradePet(new PetUpgradeMessage { PetUId = APet, ListFoodPetIds = { [3] = 4 }, ListPetUIds = [APet + 1] }, () => { })),
         On(OpCode.PET_THINGS_SELL, WithPets, () => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [APet, APet + 1] })),
 
         // The account
@@ -100,21 +103,28 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
         // What waits to be claimed
         On(OpCode.DAILY_REWARD_CLAIM, (_, account) => account.Get<PlayerDailyLogin>().IsOpen = true, () => DailyLoginHandler.ClaimDailyReward(isWatchAd: true)),
-        On(OpCode.WELCOME_BACK_CLAIM_REWARD, (_, account) => account.Info.IsCanClaimWelcomeBackReward = true, () => WelcomeBackHandler.SendWelcomeBackRequest(_ => { })),
+        On(OpCode.WELCOME_BACK_CLAIM_REWARD, (_, account) => account.Info.IsCanClaimWelcomeBackReward = true,
+            () => WelcomeBackHandler.SendWelcomeBackRequest(_ => { })),
         On(OpCode.GIFT_CODE_CLAIM, Nothing, () => GiftCodeHandler.ClaimGiftCode("eightfold", _ => { })),
         On(OpCode.VIDEO_ADS_MAIN_COMPLETE, Nothing, () => AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.AdCurrent, isSkipAds: false)),
         On(OpCode.QUEST_CLAIM, Done(account => account.Get<PlayerQuest>().QuestProgress), () => QuestAchievementHandler.ClaimQuest(1)),
         On(OpCode.QUEST_CLAIM_ALL, Done(account => account.Get<PlayerQuest>().QuestProgress), () => QuestAchievementHandler.ClaimAllQuest()),
         On(OpCode.QUEST_LANDMARK_CLAIM, With(MoneyType.QuestPoint, 500), () => QuestAchievementHandler.ClaimLandmark(1)),
         On(OpCode.ACHIEVEMENT_CLAIM, Done(account => account.Get<PlayerAchievement>().AchievementProgress), () => QuestAchievementHandler.ClaimAchievement(1)),
-        On(OpCode.ACHIEVEMENT_CLAIM_ALL, Done(account => account.Get<PlayerAchievement>().AchievementProgress), () => QuestAchievementHandler.ClaimAllAchievement()),
-        On(OpCode.ARENA_ACHIEVEMENT_CLAIM, Done(account => account.Get<PlayerAchievement>().AchievementArenaProgress), () => QuestAchievementHandler.ClaimArenaAchievement(1)),
-        On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, Done(account => account.Get<PlayerAchievement>().AchievementArenaProgress), QuestAchievementHandler.ClaimAllArenaAchievement),
+        On(OpCode.ACHIEVEMENT_CLAIM_ALL, Done(account => account.Get<PlayerAchievement>().AchievementProgress),
+            () => QuestAchievementHandler.ClaimAllAchievement()),
+        On(OpCode.ARENA_ACHIEVEMENT_CLAIM, Done(account => account.Get<PlayerAchievement>().AchievementArenaProgress),
+            () => QuestAchievementHandler.ClaimArenaAchievement(1)),
+        On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, Done(account => account.Get<PlayerAchievement>().AchievementArenaProgress),
+            QuestAchievementHandler.ClaimAllArenaAchievement),
         On(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, With(MoneyType.VipPoint, 2500), () => VipHandler.VipClaimFirstReward(1)),
-        On(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, With(MoneyType.VipPoint, 2500), () => VipHandler.VipIAPClaimDailyReward(DataAccountPlayer.PlayerBasicInfo!.VipLevel)),
+        On(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, With(MoneyType.VipPoint, 2500),
+            () => VipHandler.VipIAPClaimDailyReward(DataAccountPlayer.PlayerBasicInfo!.VipLevel)),
         On(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, With(MoneyType.VipIaaPoint, 2500), () => VipHandler.VipIAAClaimFirstReward(1)),
-        On(OpCode.VIP_CHANGE_DISPLAY_STATUS, With(MoneyType.VipPoint, 2500), () => VipHandler.VipChangeDisplayStatus(isShow: !DataAccountPlayer.PlayerBasicInfo!.IsShowVip)),
-        On(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, With(MoneyType.VipIaaPoint, 2500), () => VipHandler.VipIaaChangeDisplayStatus(isShow: !DataAccountPlayer.PlayerBasicInfo!.IsShowVipIaa)),
+        On(OpCode.VIP_CHANGE_DISPLAY_STATUS, With(MoneyType.VipPoint, 2500),
+            () => VipHandler.VipChangeDisplayStatus(isShow: !DataAccountPlayer.PlayerBasicInfo!.IsShowVip)),
+        On(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, With(MoneyType.VipIaaPoint, 2500),
+            () => VipHandler.VipIaaChangeDisplayStatus(isShow: !DataAccountPlayer.PlayerBasicInfo!.IsShowVipIaa)),
         On(OpCode.MAIL_READ, WithMail(gold: 0), () => MailInteractsHandler.Read(["mail"])),
         On(OpCode.MAIL_REWARD_CLAIM, WithMail(gold: 70), () => MailInteractsHandler.Claim(["mail"])),
         On(OpCode.MAIL_DELETE, (server, account) =>
@@ -127,7 +137,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         .. from live in LiveEvents.All.Values
            from claim in live.Claims
            where !Array.Exists(live.AllClaims, all => all.OpCode == claim.OpCode)
-           select On(claim.OpCode, Staged(live, claim.Road, claim), () => Renew(live, now => GameEventHandler.Claim(live, claim, claim.Ready(live.Standing!, now).First()))),
+           select On(claim.OpCode, Staged(live, claim.Road, claim),
+               () => Renew(live, now => GameEventHandler.Claim(live, claim, claim.Ready(live.Standing!, now).First()))),
         .. from live in LiveEvents.All.Values
            from all in live.AllClaims
            select On(all.OpCode, Staged(live), () => Renew(live, _ => GameEventHandler.ClaimAll(live, all))),
@@ -150,15 +161,18 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.EVENT_NEW_SERVER_DICE_ROLL, Staged(LiveEvents.Dice), () => Renew(LiveEvents.Dice, _ => EventGames.RollDice(_ => { }))),
         On(OpCode.EVENT_VALENTINE_OPEN_CARD, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventGames.OpenCard(7, _ => { }))),
         On(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventGames.BuyKeys(3))),
-        On(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, now => EventGames.Wish(LiveEvents.MazeOfLove.Player!.Wishes(now).First().Id))),
+        On(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, Staged(LiveEvents.MazeOfLove),
+            () => Renew(LiveEvents.MazeOfLove, now => EventGames.Wish(LiveEvents.MazeOfLove.Player!.Wishes(now).First().Id))),
         On(OpCode.EVENT_SECRET_BOX_OPEN, Staged(LiveEvents.SecretBox), () => Renew(LiveEvents.SecretBox, _ => EventGames.OpenSecretBox(_ => { }))),
-        On(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, Staged(LiveEvents.LunarNewYearGacha), () => Renew(LiveEvents.LunarNewYearGacha, _ => Draw(chest: 10, isSingle: true))),
+        On(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, Staged(LiveEvents.LunarNewYearGacha),
+            () => Renew(LiveEvents.LunarNewYearGacha, _ => Draw(chest: 10, isSingle: true))),
         On(OpCode.EVENT_ENHANCE_SCRAP_CLAIM, (server, account) =>
         {
             Staged(LiveEvents.HungryChest)(server, account);
             With(MoneyType.Gold, 90_000)(server, account);
             With(TypeResources.Rune, 3001, 9)(server, account);
-        }, () => Renew(LiveEvents.HungryChest, now => EventGames.Feed(now.Get(Loaders.EventEnhanceScrapData)!.Content[3]!, [], [3001, 3001, 3001, 3001], _ => { }))),
+        }, () =>
+            Renew(LiveEvents.HungryChest, now => EventGames.Feed(now.Get(Loaders.EventEnhanceScrapData)!.Content[3]!, [], [3001, 3001, 3001, 3001], _ => { }))),
 
         // The shop
         .. from family in PurchaseFamily.All
@@ -167,7 +181,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
            let request = family.RequestFor(pack.Road)
            where request is not null
            select On(request.Value, pack.Road == PurchaseRoad.Money ? With(pack.Cost.MoneyType, 10_000) : Without(family, pack), () => Buy(family, pack)),
-        On(OpCode.STARTER_PACK_2_ITEM_SELECT, (server, account) => account.Get<PlayerStarterPack2>().TimeStart = server.Now, () => Fill(PurchaseFamily.StarterPacks2)),
+        On(OpCode.STARTER_PACK_2_ITEM_SELECT, (server, account) => account.Get<PlayerStarterPack2>().TimeStart = server.Now,
+            () => Fill(PurchaseFamily.StarterPacks2)),
         On(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, (server, account) => account.Get<PlayerStarterWeapon>().Buy(server.Now), ShopHandler.ClaimStarterWeapon),
         On(OpCode.FLASH_SALE_3_POP_UP, Nothing, () => MainMenuCanvas.Open(MainMenuPanelType.FlashSale3)),
         On(OpCode.SHOP_CLAIM_GROWTH, (_, account) => account.Info.Level = 10, () => ShopHandler.ClaimGrowth(isPremium: true, 10)),
@@ -182,7 +197,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.CAMPAIGN_STAGE_START, With(MoneyType.Stamina, 500), () => CampaignHandler.StartCampaign(First, isWatchAds: false, _ => { })),
         On(OpCode.CAMPAIGN_STAGE_START, WithStars, () => CampaignHandler.StartCampaign(First, isWatchAds: true, _ => { })),
         On(OpCode.CAMPAIGN_SKIP, WithStars, () => CampaignHandler.SkipCampaign(First, [0], () => { })),
-        On(OpCode.CAMPAIGN_STAGE_COMPLETE, With(MoneyType.Stamina, 500), () => Fight(() => CampaignHandler.CompleteCampaign(Result(stars: 7), _ => { }, Refused))),
+        On(OpCode.CAMPAIGN_STAGE_COMPLETE, With(MoneyType.Stamina, 500),
+            () => Fight(() => CampaignHandler.CompleteCampaign(Result(stars: 7), _ => { }, Refused))),
         On(OpCode.CAMPAIGN_STAGE_LOSE, With(MoneyType.Stamina, 500), () => Fight(() => CampaignHandler.LoseCampaign(Result(stars: 0), () => { }, Refused))),
         On(OpCode.CAMPAIGN_WATCH_ADS_REWARD, ForAdverts, () => Fight(() => CampaignHandler.CompleteCampaign(
             Result(stars: 7), _ => CampaignHandler.WatchAdsReward(First, isSkipAds: false, _ => { }), Refused))),
@@ -217,7 +233,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(HeroLand.Win, With(MoneyType.Stamina, 500), () => FightInLand(() => CampaignHandler.CompleteCampaign(ResultInLand(stars: 5), _ => { }, Refused))),
         On(OpCode.CAMPAIGN_WATCH_ADS_REWARD, ForAdverts, () => FightInLand(() => CampaignHandler.CompleteCampaign(
             ResultInLand(stars: 7), _ => CampaignHandler.WatchAdsReward(First, isSkipAds: false, _ => { }), Refused))),
-        On(HeroLand.Lose!.Value, With(MoneyType.Stamina, 500), () => FightInLand(() => CampaignHandler.LoseCampaign(ResultInLand(stars: 0), () => { }, Refused))),
+        On(HeroLand.Lose!.Value, With(MoneyType.Stamina, 500),
+            () => FightInLand(() => CampaignHandler.LoseCampaign(ResultInLand(stars: 0), () => { }, Refused))),
         On(HeroLand.Revive!.Value, (server, account) =>
         {
             With(MoneyType.Stamina, 500)(server, account);
@@ -238,12 +255,14 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             opponent, () => ArenaHandler.CompleteArena(opponent, isWin: true, new InGameStatisticsMessage(), _ => { }, Refused), Refused))),
         On(OpCode.ARENA_BUY_TICKET, ForArena, ArenaHandler.BuyTicketByMoney),
         On(OpCode.ARENA_WATCH_ADS_TICKET, ForArena, () => ArenaHandler.BuyTicketByWatchAds(isSkipAds: false)),
-        On(OpCode.ARENA_SHOP_BUY, ForArena, () => ShopHandler.Ask(PurchaseFamily.Arena, Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.Road == PurchaseRoad.Money))),
+        On(OpCode.ARENA_SHOP_BUY, ForArena,
+            () => ShopHandler.Ask(PurchaseFamily.Arena, Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.Road == PurchaseRoad.Money))),
 
         // Survival
         On(OpCode.SURVIVAL_PLAY, ForSurvival, () => SurvivalHandler.PlaySurvival(_ => { }, Refused)),
         On(OpCode.SURVIVAL_SAVE, ForSurvival, () => SurvivalHandler.PlaySurvival(start => SurvivalHandler.SaveSurvival(SurvivalRun(start)), Refused)),
-        On(OpCode.SURVIVAL_COMPLETE, ForSurvival, () => SurvivalHandler.PlaySurvival(start => SurvivalHandler.CompleteSurvival(SurvivalRun(start), _ => { }, Refused), Refused)),
+        On(OpCode.SURVIVAL_COMPLETE, ForSurvival,
+            () => SurvivalHandler.PlaySurvival(start => SurvivalHandler.CompleteSurvival(SurvivalRun(start), _ => { }, Refused), Refused)),
         On(OpCode.SURVIVAL_UPGRADE_TALENT, ForSurvival, () => SurvivalHandler.UpgradeTalent(1)),
         On(OpCode.SURVIVAL_RESET_TALENT, (server, account) =>
         {
@@ -259,7 +278,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.SURVIVAL_RANDOM_LOSE, ForSurvival, () => Survival2Handler.PlaySurvival2(1, () => Survival2Handler.LoseSurvival2(() => { }, Refused))),
         On(OpCode.SURVIVAL_RANDOM_CONTINUE, ForSurvival, () => WinWave(() => Survival2Handler.ContinueSurvival2(2, () => { }))),
         On(OpCode.SURVIVAL_RANDOM_LEAVE, ForSurvival, () => WinWave(Survival2Handler.LeaveSurvival2)),
-        On(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, ForSurvival, () => WinWave(() => Survival2Handler.PickBuffCard(DataAccountPlayer.PlayerSurvival2!.ChoosingBuffCard[^1], 1, () => { }, Refused))),
+        On(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, ForSurvival,
+            () => WinWave(() => Survival2Handler.PickBuffCard(DataAccountPlayer.PlayerSurvival2!.ChoosingBuffCard[^1], 1, () => { }, Refused))),
         On(OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, (server, account) =>
         {
             ForSurvival(server, account);
@@ -269,10 +289,12 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
         // The tower
         On(OpCode.DAILY_DUNGEON_PLAY, BeforeTheMine, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => { }, Refused)),
-        On(OpCode.DAILY_DUNGEON_COMPLETE, BeforeTheMine, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
-            new CompleteDungeonMessage { DungeonId = 1, Difficulty = 2, IsWin = 1, ListHeroUse = [0] }, _ => { }, Refused, Refused), Refused)),
-        On(OpCode.DAILY_DUNGEON_COMPLETE, BeforeTheMine, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
-            new CompleteDungeonMessage { DungeonId = 1, Difficulty = 2, ListHeroUse = [0] }, _ => Refused(), () => { }, Refused), Refused)),
+        On(OpCode.DAILY_DUNGEON_COMPLETE, BeforeTheMine,
+            () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
+                new CompleteDungeonMessage { DungeonId = 1, Difficulty = 2, IsWin = 1, ListHeroUse = [0] }, _ => { }, Refused, Refused), Refused)),
+        On(OpCode.DAILY_DUNGEON_COMPLETE, BeforeTheMine,
+            () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
+                new CompleteDungeonMessage { DungeonId = 1, Difficulty = 2, ListHeroUse = [0] }, _ => Refused(), () => { }, Refused), Refused)),
         On(OpCode.SKIP_DUNGEON, BeforeTheMine, () => DailyDungeonHandler.SkipDailyDungeon(1, DifficultLevel.Normal, [0], () => { })),
         On(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, Nothing, () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
         On(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, BeforeTheBoss, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => { }, Refused)),
@@ -281,20 +303,25 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, WithMap, () => SetOut(_ => { })),
         On(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, WithMap, () => SetOut(end => ExpeditionHandler.CompletePlayEventExpedition(end, _ => { }, Refused))),
         On(OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE, WithMap, () => SetOut(end => ExpeditionHandler.LosePlayEventExpedition(end, () => { }, Refused))),
-        On(OpCode.RE_ROLL_ITEM_MAP, WithMap, () => ExpeditionHandler.RerollMapEventExpedition(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[^1].UId, () => { })),
+        On(OpCode.RE_ROLL_ITEM_MAP, WithMap,
+            () => ExpeditionHandler.RerollMapEventExpedition(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[^1].UId, () => { })),
         On(OpCode.TOWER_PLAY, OnFifthFloor, () => Climb(() => { })),
-        On(OpCode.TOWER_WIN, OnFifthFloor, () => Climb(() => TowerHandler.CompleteTower(5, DifficultLevel.Hard, new TowerEndMessage { HighestCombo = 99 }, [0], _ => { }, Refused))),
+        On(OpCode.TOWER_WIN, OnFifthFloor,
+            () => Climb(() => TowerHandler.CompleteTower(5, DifficultLevel.Hard, new TowerEndMessage { HighestCombo = 99 }, [0], _ => { }, Refused))),
         On(OpCode.TOWER_LOSE, OnFifthFloor, () => Climb(() => TowerHandler.LoseTower(new TowerEndMessage(), [0], () => { }, Refused))),
         On(OpCode.TOWER_WIN_ADS, OnFifthFloor, () => Climb(() => TowerHandler.CompleteTower(
-            5, DifficultLevel.Hard, new TowerEndMessage(), [0], _ => TowerHandler.WatchAdsTower(DifficultLevel.Hard, 5, isSkipAds: false, _ => { }, Refused), Refused))),
+            5, DifficultLevel.Hard, new TowerEndMessage(), [0],
+            _ => TowerHandler.WatchAdsTower(DifficultLevel.Hard, 5, isSkipAds: false, _ => { }, Refused), Refused))),
 
         // Friends, and people who talk
         On(OpCode.FRIEND_POINT_CLAIM, Nothing, () => FriendInteractsHandler.FriendPointClaim([Friend], () => { })),
         On(OpCode.FRIEND_POINT_SEND, Nothing, () => FriendInteractsHandler.FriendPointSent([Friend], () => { })),
         On(OpCode.FRIEND_DELETE, Nothing, () => FriendInteractsHandler.DeleteFriend(Friend, () => { })),
         On(OpCode.FRIEND_REQUEST_ADD, Nothing, () => FriendInteractsHandler.FriendRequestAdd(Stranger, () => { })),
-        On(OpCode.FRIEND_REQUEST_CANCEL, (_, account) => account.Get<PlayerFriendBox>().Requested = [Stranger], () => FriendInteractsHandler.FriendRequestCancel(Stranger, () => { })),
-        On(OpCode.FRIEND_REQUEST_MANAGE, Nothing, () => FriendInteractsHandler.FriendRequestManager(isAccept: false, [DataAccountPlayer.PlayerFriendBox!.RequestMap.Keys.First()], () => { })),
+        On(OpCode.FRIEND_REQUEST_CANCEL, (_, account) => account.Get<PlayerFriendBox>().Requested = [Stranger],
+            () => FriendInteractsHandler.FriendRequestCancel(Stranger, () => { })),
+        On(OpCode.FRIEND_REQUEST_MANAGE, Nothing,
+            () => FriendInteractsHandler.FriendRequestManager(isAccept: false, [DataAccountPlayer.PlayerFriendBox!.RequestMap.Keys.First()], () => { })),
         On(OpCode.CHAT_PUBLIC_SEND, Nothing, () => ChatHandler.SendPublicMessage("hello", () => { })),
         On(OpCode.CHAT_PRIVATE_SEND, Nothing, () => ChatHandler.SendPrivateMessage("hello", Friend, () => { })),
 
@@ -308,14 +335,16 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     /// <summary>What changes nothing, what other rows stand for, what has a test of its own, and what only developers ask.</summary>
     public static IEnumerable<OpCode> Others =>
     [
-        OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET,
+        OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
+        OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET,
         .. Land.OfEvents.Select(land => land.ClaimStars), .. Land.All.Skip(1).Select(land => land.ClaimBonus).OfType<OpCode>(),
         .. Land.All.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose!.Value, land.Revive!.Value]),
         OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA, OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD,
-        OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE,
+        OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, OpCode.FAKE_EVENT_EASTER_BOX_NUMBER,
+        OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE,
         OpCode.FRIEND_SEARCH, OpCode.FRIEND_SEARCH_RECOMMENDATION, OpCode.CHAT_SUBSCRIBE, OpCode.CHAT_UNSUBSCRIBE, OpCode.CHAT_PRIVATE_READ,
-        OpCode.GUILD_SEARCH, OpCode.GUILD_SEARCH_RECOMMENDATION, OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, OpCode.GUILD_REQUEST_JOIN, OpCode.GUILD_MEMBER_KICK, OpCode.GUILD_MEMBER_PROMOTE,
-        OpCode.GUILD_APPLICATION_MANAGE, OpCode.GUILD_ALL_APPLICATION_REJECT,
+        OpCode.GUILD_SEARCH, OpCode.GUILD_SEARCH_RECOMMENDATION, OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, OpCode.GUILD_REQUEST_JOIN,
+        OpCode.GUILD_MEMBER_KICK, OpCode.GUILD_MEMBER_PROMOTE, OpCode.GUILD_APPLICATION_MANAGE, OpCode.GUILD_ALL_APPLICATION_REJECT,
         OpCode.GUILD_WAR_STAGE_PLAY, OpCode.GUILD_WAR_STAGE_COMPLETE, OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, OpCode.GUILD_WAR_START_TIME_SELECT,
     ];
 
@@ -333,7 +362,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
     private static void Refused() => Assert.Fail("refused");
 
-    private static Action<GameServer, Account> With(TypeResources type, int id, int count) => (server, account) => server.Treasury.Give(account, new Resource(type, id, count));
+    private static Action<GameServer, Account> With(TypeResources type, int id, int count) =>
+        (server, account) => server.Treasury.Give(account, new Resource(type, id, count));
 
     private static Action<GameServer, Account> With(MoneyType money, int amount) => With(TypeResources.Money, (int)money, amount);
 
@@ -371,7 +401,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static void SetOut(Action<CompletePlayEventExpeditionMessage> there)
     {
         var map = DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[^1];
-        ExpeditionHandler.StartPlayEventExpedition(map, _ => there(new CompletePlayEventExpeditionMessage { ItemMapUid = map.UId, Rarity = map.Id, ListHero = [0] }), Refused);
+        ExpeditionHandler.StartPlayEventExpedition(map,
+            _ => there(new CompletePlayEventExpeditionMessage { ItemMapUid = map.UId, Rarity = map.Id, ListHero = [0] }), Refused);
     }
 
     private static void BeforeTheMine(GameServer server, Account account)
@@ -415,14 +446,16 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     /// <summary>Two equal pieces, and all that can be done with them.</summary>
     private static Action<GameServer, Account> WithGear(int level) => (server, account) =>
     {
-        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.AwakenStone, MoneyType.PuriStone, MoneyType.ReAwakenStone, MoneyType.DygitStone]) With(money, 9000)(server, account);
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.AwakenStone, MoneyType.PuriStone, MoneyType.ReAwakenStone,
+            MoneyType.DygitStone]) With(money, 9000)(server, account);
         With(TypeResources.EnhanceCrystal, 3, 9)(server, account);
         With(TypeResources.Rune, Rune, 9)(server, account);
         account.Bag.Equipments.Clear();
         for (var i = 0; i < 2; i++)
             account.Bag.Equipments.Add(new PlayerEquipment
             {
-                UId = Piece + i, Id = 2003, Level = level, ListSocket = [Runes.Empty, Rune], ListOpt = [PlayerItemOpt.Of(3, 50)], AwakenOpt = PlayerItemOpt.Of(1, 0.02f),
+                UId = Piece + i, Id = 2003, Level = level, ListSocket = [Runes.Empty, Rune], ListOpt = [PlayerItemOpt.Of(3, 50)],
+                AwakenOpt = PlayerItemOpt.Of(1, 0.02f),
             });
     };
 
@@ -444,13 +477,15 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         mails.Add(new PlayerMail { Id = "mail", ResourcesRewards = gold == 0 ? [] : [new Reward { Type = TypeResources.Money, Value = gold }] });
     };
 
-    private static Action<GameServer, Account> Done(Func<Account, Dictionary<int, QuestProgress>> quests) => (_, account) => quests(account)[1].State = QuestState.Done;
+    private static Action<GameServer, Account> Done(Func<Account, Dictionary<int, QuestProgress>> quests) =>
+        (_, account) => quests(account)[1].State = QuestState.Done;
 
     private static void Buy(PurchaseFamily family, PurchasePack pack)
     {
         if (pack.Road != PurchaseRoad.Store) ShopHandler.Ask(family, pack);
         else ShopHandler.Purchase(
-            family, pack, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, Guid.NewGuid().ToString(), 0, "", IsTest: false), code => Assert.Equal(LogicCode.SUCCESS, code));
+            family, pack, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, Guid.NewGuid().ToString(), 0, "", IsTest: false),
+            code => Assert.Equal(LogicCode.SUCCESS, code));
     }
 
     private static void Draw(int chest, bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!, isSingle, _ => { });
@@ -490,7 +525,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             case PlayerEventArenaCard card: card.IsBought = true; break;
             case PlayerEventStarterAccumulation trees: trees.DayClaim = 1; break;
             case PlayerEventFeastDays days when claim is GiftClaim: days.TotalDayClaimed = 7; break;
-            case PlayerEventEasterCheckIn days when claim is GiftClaim: (days.IsBought, days.PremiumReward) = (true, [new Resource(TypeResources.Money, (int)MoneyType.Gem, 5)]); break;
+            case PlayerEventEasterCheckIn days
+                when claim is GiftClaim: (days.IsBought, days.PremiumReward) = (true, [new Resource(TypeResources.Money, (int)MoneyType.Gem, 5)]); break;
             case PlayerEventArenaQuest quests when claim is CardClaim:
                 quests.HasCard = true;
                 foreach (var quest in quests.QuestProgress.Values) quest.State = QuestState.Claimed;
@@ -524,7 +560,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
     private static void ForSurvival(GameServer server, Account account)
     {
-        foreach (var money in (MoneyType[])[MoneyType.SurvivalTicket, MoneyType.Survival2Ticket, MoneyType.Gem, MoneyType.SurvivalExp]) With(money, 5000)(server, account);
+        foreach (var money in (MoneyType[])[MoneyType.SurvivalTicket, MoneyType.Survival2Ticket, MoneyType.Gem, MoneyType.SurvivalExp])
+            With(money, 5000)(server, account);
         var (survival, run) = (account.Get<PlayerSurvival>(), account.Get<PlayerSurvival2>());
         (survival.AdsTicketClaimed, survival.BoughtTicket, survival.SavedLastMatch) = (0, 0, null);
         survival.Talent.Clear();
@@ -534,9 +571,13 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     }
 
     private static SurvivalInfoMessage SurvivalRun(PlaySurvivalResultInfo start) =>
-        new() { CurrentWave = start.StartWave, CurrentPoint = start.StartScore + 24, EnemyKilled = { [0] = 2 }, HeroesDamage = { [0] = 500 }, TotalTimePlay = 4 };
+        new()
+        {
+            CurrentWave = start.StartWave, CurrentPoint = start.StartScore + 24, EnemyKilled = { [0] = 2 }, HeroesDamage = { [0] = 500 }, TotalTimePlay = 4
+        };
 
-    private static void WinWave(Action won) => Survival2Handler.PlaySurvival2(1, () => Survival2Handler.WinSurvival2(0.6f, clearTime: 9, wave: 1, _ => won(), Refused));
+    private static void WinWave(Action won) =>
+        Survival2Handler.PlaySurvival2(1, () => Survival2Handler.WinSurvival2(0.6f, clearTime: 9, wave: 1, _ => won(), Refused));
 
     private static void ForArena(GameServer server, Account account)
     {

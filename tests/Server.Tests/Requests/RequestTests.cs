@@ -52,7 +52,8 @@ public sealed class RequestTests : RealClient
         Begin();
         OpenAll(server);
         var panels = OpenCanvas();
-        foreach (var request in EveryRequest.All.Where(request => request.OpCode == OpCode.SHOP_PURCHASE_CURRENCY_PACK || BattleModes.All.Any(mode => mode.Win == request.OpCode)))
+        foreach (var request in EveryRequest.All
+            .Where(request => request.OpCode == OpCode.SHOP_PURCHASE_CURRENCY_PACK || BattleModes.All.Any(mode => mode.Win == request.OpCode)))
         {
             server.Accounts.Change(() => request.Prepare(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
             Fetch();
@@ -112,7 +113,8 @@ public sealed class RequestTests : RealClient
         server.Accounts.Change(() =>
         {
             foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.SoulUpgrade])
-                server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, new Resource(TypeResources.Money, (int)money, 100_000));
+                server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!,
+                    new Resource(TypeResources.Money, (int)money, 100_000));
         });
         Fetch();
         LeaveRoom(server, upTo: 0);
@@ -203,7 +205,8 @@ public sealed class RequestTests : RealClient
         using var line = new Line(server.Port);
         Begin();
         var panels = OpenCanvas();
-        server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, new Resource(TypeResources.Rune, 1001, 205)));
+        server.Accounts.Change(() =>
+            server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, new Resource(TypeResources.Rune, 1001, 205)));
         Fetch();
         line.IsStalled = true;
         var sold = 0;
@@ -270,7 +273,8 @@ public sealed class RequestTests : RealClient
         Begin();
         var panels = OpenCanvas();
         line.CutBefore = OpCode.DAILY_REWARD_CLAIM;
-        server.Accounts.Change(() => server.Push(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, OpCode.SERVER_DISCONNECT, push => push.PutByte((byte)DisconnectReason.ANOTHER_DEVICE_LOGIN)));
+        server.Accounts.Change(() => server.Push(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, OpCode.SERVER_DISCONNECT,
+            push => push.PutByte((byte)DisconnectReason.ANOTHER_DEVICE_LOGIN)));
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         DailyLoginHandler.ClaimDailyReward(isWatchAd: false);
         Game.Step(11 * 60);

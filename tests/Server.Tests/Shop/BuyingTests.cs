@@ -3,7 +3,9 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Whatever is bought on whatever screen: it is paid once, both sides know the same of it, and the screen says at once what is left and what it costs now.</summary>
+/// <summary>
+/// Whatever is bought on whatever screen: it is paid once, both sides know the same of it, and the screen says at once what is left and what it costs now.
+/// </summary>
 public sealed partial class BuyingTests : PlayerOfEvents
 {
     /// <summary>How the server takes it, in turn.</summary>
@@ -14,12 +16,15 @@ public sealed partial class BuyingTests : PlayerOfEvents
         .. Enum.GetValues<ShopTab>().Select(tab => ($"{tab}", (Action)(() => ModuleUIShop.Open(tab)))),
         .. ((MainMenuPanelType[])
         [
-            MainMenuPanelType.GachaPanel, MainMenuPanelType.SpecialOffer, MainMenuPanelType.FlashSale, MainMenuPanelType.FlashSale3, MainMenuPanelType.StarterPack, MainMenuPanelType.StarterPack2,
+            MainMenuPanelType.GachaPanel, MainMenuPanelType.SpecialOffer, MainMenuPanelType.FlashSale, MainMenuPanelType.FlashSale3,
+            MainMenuPanelType.StarterPack, MainMenuPanelType.StarterPack2,
             MainMenuPanelType.FullSetOffer, MainMenuPanelType.StarterWeapon, MainMenuPanelType.HeroWeaponOffer, MainMenuPanelType.EnhanceSupport,
         ]).Select(panel => ($"{panel}", (Action)(() => MainMenuCanvas.Open(panel)))),
         ("arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop")), ("survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop")),
         // What wheels bring is told when they stand.
-        .. LiveEvents.All.Values.Where(live => live.Draw is null && (live.Screen != MainMenuPanelType.EventScreen || OwnEvents.On(live.Screen).Contains(live)) && (live.Shops.Any() || live.Claims.Any(claim => claim.Road == PurchaseRoad.Money))).Select(live => ($"{live.Type}", (Action)(() => Open(live)))),
+        .. LiveEvents.All.Values.Where(live => live.Draw is null
+            && (live.Screen != MainMenuPanelType.EventScreen || OwnEvents.On(live.Screen).Contains(live))
+            && (live.Shops.Any() || live.Claims.Any(claim => claim.Road == PurchaseRoad.Money))).Select(live => ($"{live.Type}", (Action)(() => Open(live)))),
     ];
 
     /// <summary>What is bought over a screen, or comes when one is back there.</summary>
@@ -30,8 +35,10 @@ public sealed partial class BuyingTests : PlayerOfEvents
             MainMenuCanvas.Open(MainMenuPanelType.HomeAds);
             AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.AdCurrent, isSkipAds: false);
         }),
-        ("skip tickets", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen), () => ShopHandler.Buy(PurchaseFamily.SkipTickets, PurchaseFamily.SkipTickets.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store))),
-        ("a ticket for a dungeon", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen), () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
+        ("skip tickets", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen), () =>
+            ShopHandler.Buy(PurchaseFamily.SkipTickets, PurchaseFamily.SkipTickets.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store))),
+        ("a ticket for a dungeon", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen),
+            () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
         ("a ticket for the arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop"), ArenaHandler.BuyTicketByMoney),
         ("a ticket for survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop"), SurvivalHandler.BuyTicketByMoney),
         ("keys of love", () => Open(LiveEvents.MazeOfLove), () => EventGames.BuyKeys(3)),
@@ -52,7 +59,9 @@ public sealed partial class BuyingTests : PlayerOfEvents
             Show(open);
             foreach (var place in (Index[])[0, ^1])
             {
-                var prices = In<PriceButton>(Panels.GetCurrentPanel()!.Object).ConvertAll(price => price.Object.Get<Button>()!).FindAll(button => button.IsWithinReach && button.Name != "fight");
+                var prices = In<PriceButton>(Panels.GetCurrentPanel()!.Object)
+                    .ConvertAll(price => price.Object.Get<Button>()!)
+                    .FindAll(button => button.IsWithinReach && button.Name != "fight");
                 if (prices.Count == 0) break;
                 var mood = (Mood)(purchases++ % 4);
                 paid.Clear();
@@ -87,7 +96,8 @@ public sealed partial class BuyingTests : PlayerOfEvents
     {
         foreach (var (panel, tab) in ((MainMenuPanelType, string)[])
         [
-            (MainMenuPanelType.EquipmentScreen, "runes"), (MainMenuPanelType.QuestScreen, "upgrades"), (MainMenuPanelType.TowerScreen, "hard"), (MainMenuPanelType.MailScreen, "transaction"),
+            (MainMenuPanelType.EquipmentScreen, "runes"), (MainMenuPanelType.QuestScreen, "upgrades"), (MainMenuPanelType.TowerScreen, "hard"),
+            (MainMenuPanelType.MailScreen, "transaction"),
             (MainMenuPanelType.FriendScreen, "requests"), (MainMenuPanelType.BattlePassScreen, "quests"), (MainMenuPanelType.DailyDungeonScreen, "item"),
             (MainMenuPanelType.SurvivalScreen, "talent"), (MainMenuPanelType.EventBossTrialMenuScreen, "shopTab"), (MainMenuPanelType.ArenaScreen, "battles"),
         ])
@@ -131,7 +141,9 @@ public sealed partial class BuyingTests : PlayerOfEvents
 
     private void FillBag(bool isFull)
     {
-        Change(account => account.Bag.Equipments = isFull ? [.. Enumerable.Range(1, account.Bag.Capacity(Server.Book)).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })] : []);
+        Change(account => account.Bag.Equipments = isFull
+            ? [.. Enumerable.Range(1, account.Bag.Capacity(Server.Book)).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })]
+            : []);
         Fetch();
     }
 
@@ -153,7 +165,8 @@ public sealed partial class BuyingTests : PlayerOfEvents
     /// <summary>All that stands on the screen, and its colours.</summary>
     private static Dictionary<string, string> Seen() => ((SceneObject[])[Panels.GetCurrentPanel()!.Object, MainMenuCanvas.Instance!.TopBar!.Object])
         .SelectMany(In<Text>).Where(text => text.Object.IsActive && text.Content.Length > 0).GroupBy(text => text.Object.Path)
-        .SelectMany(same => same.Select((text, i) => (Place: $"{same.Key} {i}", Says: $"{Times().Replace(text.Content, "")} {text.Color}"))).ToDictionary(text => text.Place, text => text.Says);
+        .SelectMany(same => same.Select((text, i) => (Place: $"{same.Key} {i}", Says: $"{Times().Replace(text.Content, "")} {text.Color}")))
+        .ToDictionary(text => text.Place, text => text.Says);
 
     [GeneratedRegex(@"\d+:\d\d(:\d\d)?|\d+ ?[dhms]\b")]
     private static partial Regex Times();

@@ -88,7 +88,8 @@ public sealed class ChestTests : PlayerOnServer
         Change(account =>
         {
             account.Info.Money[MoneyType.KeyPremium] = 10;
-            account.Bag.Equipments.AddRange(Enumerable.Range(0, account.Bag.Room(Server.Book)).Select(piece => new PlayerEquipment { UId = 5000 + piece, Id = 2001 }));
+            account.Bag.Equipments.AddRange(Enumerable.Range(0, account.Bag.Room(Server.Book))
+                .Select(piece => new PlayerEquipment { UId = 5000 + piece, Id = 2001 }));
         });
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Open(Golden, isSingle: false));
         Change(account => Assert.Equal(10, account.Info.GetMoney(MoneyType.KeyPremium)));

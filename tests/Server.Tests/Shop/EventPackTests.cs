@@ -7,7 +7,9 @@ public sealed class EventPackTests : PlayerInHub
     [Fact]
     public void EachProductIsOnePack()
     {
-        var products = PurchaseFamily.All.SelectMany(family => family.Packs.All(DataAccountPlayer.Rules)).Distinct().Where(pack => pack.PackageNameIAP.Length > 0);
+        var products = PurchaseFamily.All
+            .SelectMany(family => family.Packs.All(DataAccountPlayer.Rules)).Distinct()
+            .Where(pack => pack.PackageNameIAP.Length > 0);
         Assert.Empty(products.GroupBy(pack => pack.PackageNameIAP).Where(same => same.Count() > 1).Select(same => same.Key));
     }
 
@@ -78,7 +80,8 @@ public sealed class EventPackTests : PlayerInHub
         Change(account => account.Bag.ListCostume.Add(pack.Selection[0].Id));
         Fetch();
         Assert.Equal((0, waiting), (family.ChosenFor(pack, Buyer.Player).Count, live.Waiting));
-        Requests.AskQuietly<FullRewardAndIntIdPurchaseInbound>(family.Store!.Value, new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true)));
+        Requests.AskQuietly<FullRewardAndIntIdPurchaseInbound>(family.Store!.Value,
+            new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true)));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Change(account => Assert.Contains(pack.Selection[1].Id, account.Bag.ListCostume));
     }
@@ -89,7 +92,8 @@ public sealed class EventPackTests : PlayerInHub
     {
         foreach (var (live, open) in ((LiveEvent, Action)[])
         [
-            (LiveEvents.CustomizeBundle, () => ModuleUIPackChooser.Open(LiveEvents.CustomizeBundle.Shop!, LiveEvents.CustomizeBundle.Shop!.Packs.Sold(Buyer.Player).First(), picture: null)),
+            (LiveEvents.CustomizeBundle, () =>
+                ModuleUIPackChooser.Open(LiveEvents.CustomizeBundle.Shop!, LiveEvents.CustomizeBundle.Shop!.Packs.Sold(Buyer.Player).First(), picture: null)),
             (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(MainMenuPanelType.PopupInputKeyOfLove)!.Show()),
             (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupSelectBigReward>(MainMenuPanelType.MazeOfLoveSelectBigReward)!.Show()),
             (LiveEvents.SevenDayChallenge, () => MainMenuCanvas.Open(MainMenuPanelType.Big_Reward_7Day_Challenge)),
@@ -116,10 +120,11 @@ public sealed class EventPackTests : PlayerInHub
         Server.Accounts.Change(Server.Staged.Clear);
         var before = new Dictionary<LogicCode, int>();
         foreach (var _ in (int[])[1, 2])
-            Requests.AskForAnswer<FullRewardAndIntIdPurchaseInbound>(family.Store!.Value, new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true)), answer =>
-            {
-                before[answer.LogicCode] = answer.FullReward.Rewards.Count;
-            });
+            Requests.AskForAnswer<FullRewardAndIntIdPurchaseInbound>(family.Store!.Value,
+                new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true)), answer =>
+                {
+                    before[answer.LogicCode] = answer.FullReward.Rewards.Count;
+                });
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED], before.Keys);
         Assert.Equal(pack.GetRewards().Count + pack.FreePlaces, before[LogicCode.SUCCESS]);
@@ -170,7 +175,8 @@ public sealed class EventPackTests : PlayerInHub
     private LogicCode Answer(PurchaseFamily family, PurchasePack pack, params int[] numbers)
     {
         LogicCode? code = null;
-        Requests.AskForAnswer<LogicCodeInBound>(family.Filling!.Request, new UnknownOutbound().PutInt(pack.Id).PutIntList(numbers), answer => code = answer.LogicCode);
+        Requests.AskForAnswer<LogicCodeInBound>(family.Filling!.Request, new UnknownOutbound().PutInt(pack.Id).PutIntList(numbers),
+            answer => code = answer.LogicCode);
         Game.StepUntil(() => code is not null);
         return code!.Value;
     }

@@ -3,7 +3,10 @@ namespace Eightfold.Server.Tests;
 /// <summary>Offers as players see them, beside the server that sells them.</summary>
 public sealed class OfferScreenTests : PlayerInHub
 {
-    /// <summary>All that the points reach is claimed by itself, in its order and once. Nobody can leave before, and nobody has to stay, even if he was called away meanwhile.</summary>
+    /// <summary>
+    /// All that the points reach is claimed by itself, in its order and once. Nobody can leave
+    /// before, and nobody has to stay, even if he was called away meanwhile.
+    /// </summary>
     [Fact]
     public void PointsOfAPurchaseClaimGiftAfterGift()
     {
@@ -27,7 +30,10 @@ public sealed class OfferScreenTests : PlayerInHub
     public void AnOfferThatEndsGivesWay()
     {
         var (packs, now) = (Loaders.SpecialOfferData.Get()!.Packs, GameManager.GetCurrentTime());
-        DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { PackActiveTime = { [1] = now - packs[0].Duration + 5, [2] = now - packs[1].Duration + 20 } };
+        DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer
+        {
+            PackActiveTime = { [1] = now - packs[0].Duration + 5, [2] = now - packs[1].Duration + 20 }
+        };
         var screen = MainMenuCanvas.Open<ModuleUIOfferScreen>(MainMenuPanelType.SpecialOffer)!;
         Assert.Equal(packs[0].GetName(), Shown(), ignoreCase: true);
         GameManager.SetServerTime(now + 5);
@@ -70,7 +76,10 @@ public sealed class OfferScreenTests : PlayerInHub
     public void WhatIsOverCantBeBoughtFromAWindowThatIsStillOpen()
     {
         var (packs, now) = (Loaders.HeroWeaponOfferData.Get()!.Packs, GameManager.GetCurrentTime());
-        DataAccountPlayer.PlayerHeroWeaponOffer = new PlayerHeroWeaponOffer { PacksTimeStart = { [0] = now - packs[0].Duration + 5, [1] = now - packs[0].Duration + 20 } };
+        DataAccountPlayer.PlayerHeroWeaponOffer = new PlayerHeroWeaponOffer
+        {
+            PacksTimeStart = { [0] = now - packs[0].Duration + 5, [1] = now - packs[0].Duration + 20 }
+        };
         var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.HeroWeaponOffer)!;
         Assert.Equal(packs.Count(pack => pack.HeroId is 0 or 1), Shown());
         GameManager.SetServerTime(now + 5);
@@ -120,7 +129,8 @@ public sealed class OfferScreenTests : PlayerInHub
         Change(account => (account.Get<PlayerStarterPack>().TimeStartPack, account.Get<PlayerShop>().PocketMoney.Counted) = (Server.Now, 10_000));
         Fetch();
         MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
-        foreach (var pack in Loaders.StarterPackData.Get()!.Packs.OrderBy(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero)).Skip(isLast ? 0 : 2))
+        foreach (var pack in Loaders.StarterPackData.Get()!.Packs
+            .OrderBy(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero)).Skip(isLast ? 0 : 2))
         {
             ShopHandler.Buy(PurchaseFamily.StarterPacks, pack);
             Game.StepUntil(() => PurchaseFamily.StarterPacks.LeftOf(pack, Buyer.Player) == 0);
@@ -143,7 +153,8 @@ public sealed class OfferScreenTests : PlayerInHub
     {
         BuyHero();
         Game.StepUntil(() => Go(MainMenuPanelType.SkinPackAfterStarterPack));
-        while (PurchaseFamily.StarterSkins.Packs.Sold(Buyer.Player).FirstOrDefault(pack => PurchaseFamily.StarterSkins.LeftOf(pack, Buyer.Player) != 0) is { } skin)
+        while (PurchaseFamily.StarterSkins.Packs.Sold(Buyer.Player)
+            .FirstOrDefault(pack => PurchaseFamily.StarterSkins.LeftOf(pack, Buyer.Player) != 0) is { } skin)
         {
             ShopHandler.Buy(PurchaseFamily.StarterSkins, skin);
             Game.StepUntil(() => PurchaseFamily.StarterSkins.LeftOf(skin, Buyer.Player) == 0);
@@ -172,7 +183,8 @@ public sealed class OfferScreenTests : PlayerInHub
         Change(account => account.Get<PlayerStarterPack>().TimeStartPack = Server.Now);
         Fetch();
         MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
-        ShopHandler.Buy(PurchaseFamily.StarterPacks, Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero))!);
+        ShopHandler.Buy(PurchaseFamily.StarterPacks,
+            Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero))!);
     }
 
     /// <summary>What he has bought, and that he has joined, is read away.</summary>

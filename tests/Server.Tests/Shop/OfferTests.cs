@@ -58,7 +58,8 @@ public sealed class OfferTests : PlayerOnServer
     {
         var packs = Server.Rules(Loaders.ShopFirstPurchaseData).Packs;
         Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.DaysWithoutVideos, Server.Rules(Loaders.SkipAdPackData).Packs[0]));
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT, LogicCode.PURCHASE_PACK_SOLD_OUT], new[] { 0, 0, 1 }.Select(pack => Pay(PurchaseFamily.FirstPurchase, packs[pack])));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT, LogicCode.PURCHASE_PACK_SOLD_OUT],
+            new[] { 0, 0, 1 }.Select(pack => Pay(PurchaseFamily.FirstPurchase, packs[pack])));
     }
 
     /// <summary>The boss was nearly beaten, or not at all; and whoever was offered a weapon lately is left in peace.</summary>
@@ -74,7 +75,8 @@ public sealed class OfferTests : PlayerOnServer
         {
             var offer = account.Get<PlayerHeroWeaponOffer>();
             if (daysSince > 0) offer.PacksTimeStart[0] = Server.Now - daysSince * TimeHelper.SecondsInDay;
-            Server.Feature<OfferFeature>().OfferWeapon(account, new CompleteCampaignMessage { StageId = Boss, ListHero = [0], InGameStatisticsMessage = new() { BossHealthPercent = bossHealth } });
+            Server.Feature<OfferFeature>().OfferWeapon(account,
+                new CompleteCampaignMessage { StageId = Boss, ListHero = [0], InGameStatisticsMessage = new() { BossHealthPercent = bossHealth } });
             Assert.Equal(isOffered, PurchaseFamily.HeroWeapons.IsOffered(Server.BuyerOf(account)));
         });
     }
@@ -149,8 +151,10 @@ public sealed class OfferTests : PlayerOnServer
         PlayerEventStarterAccumulation trees = null!;
         Change(account => Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.StarterAccumulation, day: 0));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(0));
-        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.Currency, Server.Rules(Loaders.ShopCurrencyData).Packs.Find(pack => pack is { Road: PurchaseRoad.Store, VipPoint: > 0 and < 150 })!));
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [Claim(0), Claim(0), Claim(1), Claim(3)]);
+        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.Currency,
+            Server.Rules(Loaders.ShopCurrencyData).Packs.Find(pack => pack is { Road: PurchaseRoad.Store, VipPoint: > 0 and < 150 })!));
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
+            [Claim(0), Claim(0), Claim(1), Claim(3)]);
         Clock.Set("2026-07-10");
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS], [Claim(1), Claim(2)]);
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 150)));
@@ -162,5 +166,6 @@ public sealed class OfferTests : PlayerOnServer
     }
 
     private LogicCode Pay(PurchaseFamily family, PurchasePack pack) => Ask<FullRewardInbound>(
-        family.RequestFor(pack.Road)!.Value, new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, $"paid {_transactions++}", 0, "", IsTest: true))).LogicCode;
+        family.RequestFor(pack.Road)!.Value,
+        new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, $"paid {_transactions++}", 0, "", IsTest: true))).LogicCode;
 }

@@ -38,7 +38,9 @@ public sealed class ShopTests : PlayerOnServer
             {
                 var code = Buy(family, pack, pack.Road);
                 Assert.Empty(Complaints);
-                Assert.Equal(!isSold && pack.Road != PurchaseRoad.Store ? LogicCode.PURCHASE_PACK_NOT_FOUND : isLeft ? LogicCode.SUCCESS : LogicCode.PURCHASE_PACK_SOLD_OUT, code);
+                Assert.Equal(!isSold && pack.Road != PurchaseRoad.Store ? LogicCode.PURCHASE_PACK_NOT_FOUND
+                    : isLeft ? LogicCode.SUCCESS
+                    : LogicCode.PURCHASE_PACK_SOLD_OUT, code);
                 continue;
             }
             Change(account =>
@@ -47,7 +49,8 @@ public sealed class ShopTests : PlayerOnServer
                 foreach (var cost in pack.Costs) account.Info.Money[cost.MoneyType] = cost.Value * 20;
             });
             foreach (var road in Roads)
-                if (family.RequestFor(road) is { } other && other != family.RequestFor(pack.Road)) Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, road));
+                if (family.RequestFor(road) is { } other && other != family.RequestFor(pack.Road))
+                    Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, road));
             if (pack.Road == PurchaseRoad.Event) continue;
 
             var bought = 0;
@@ -65,7 +68,8 @@ public sealed class ShopTests : PlayerOnServer
                 if (left == 0)
                     Assert.Equal(pack.RefreshTime > 0 ? LogicCode.WATCH_ADS_PACK_SOLD_OUT : LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, pack, pack.Road));
             }
-            if (pack.Road == PurchaseRoad.Money) Change(account => Assert.All(pack.Costs, cost => Assert.Equal(cost.Value * (20 - bought), account.Info.GetMoney(cost.MoneyType))));
+            if (pack.Road == PurchaseRoad.Money)
+                Change(account => Assert.All(pack.Costs, cost => Assert.Equal(cost.Value * (20 - bought), account.Info.GetMoney(cost.MoneyType))));
         }
 
         static long Money(List<Resource> rewards) => rewards.Where(reward => reward.Type == TypeResources.Money).Sum(reward => reward.Value);
@@ -211,7 +215,8 @@ public sealed class ShopTests : PlayerOnServer
         Assert.Equal(room, _bought.Items.Count);
         Change(account => Assert.Equal(pieces - room, account.Get<PlayerMailbox>().PlayerMails.Sum(mail => mail.EquipmentRewards.Count)));
 
-        static void Fill(Account account, int count) => account.Bag.Equipments = [.. Enumerable.Range(1, count).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })];
+        static void Fill(Account account, int count) =>
+            account.Bag.Equipments = [.. Enumerable.Range(1, count).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })];
     }
 
     /// <summary>A card brings its gifts with the purchase and then each day, also those on which nobody came.</summary>
@@ -224,7 +229,10 @@ public sealed class ShopTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Cards, card, PurchaseRoad.Store));
         Change(account =>
         {
-            var gifts = account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == card.PackName).SelectMany(mail => mail.ResourcesRewards).Where(gift => gift.Id == card.RewardDaily[0].Id);
+            var gifts = account.Get<PlayerMailbox>().PlayerMails
+                .Where(mail => mail.Subject == card.PackName)
+                .SelectMany(mail => mail.ResourcesRewards)
+                .Where(gift => gift.Id == card.RewardDaily[0].Id);
             // Both days of purchase, and three new ones.
             Assert.Equal(5 * card.RewardDaily[0].Value, gifts.Sum(gift => gift.Value));
             Assert.Equal(2 * card.Duration / TimeHelper.SecondsInDay - 4, account.Get<PlayerShop>().SubscriptionDurations[card.Id]);
@@ -254,7 +262,8 @@ public sealed class ShopTests : PlayerOnServer
     [Fact]
     public void TheCrownCardSparesItsOwnerVideosAsLongAsItLasts()
     {
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Cards, Server.Rules(Loaders.ShopPremiumCard).Packs.Find(card => card.IsSkipAds)!, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.SUCCESS,
+            Buy(PurchaseFamily.Cards, Server.Rules(Loaders.ShopPremiumCard).Packs.Find(card => card.IsSkipAds)!, PurchaseRoad.Store));
         foreach (var (day, isSpared) in ((string, bool)[])[("2026-07-02", true), ("2026-07-30", true), ("2026-07-31", false)])
         {
             Clock.Set(day);

@@ -13,7 +13,10 @@ public sealed class FriendScreenTests : PlayerInHub
         var rows = In<FriendElement>(screen.Object);
         var (leaving, writing) = (rows[0].FriendId, rows[^1].FriendId);
         rows[0].Object.Child("remove")!.Get<Button>()!.Click();
-        var message = new PrivateChatMessage { SenderId = writing, RecipientId = NetworkController.ConnectionHandler!.PlayerId, Message = "chat_say", CreatedTime = Server.Now + 60 };
+        var message = new PrivateChatMessage
+        {
+            SenderId = writing, RecipientId = NetworkController.ConnectionHandler!.PlayerId, Message = "chat_say", CreatedTime = Server.Now + 60
+        };
         Change(account => Server.Push(account, OpCode.CHAT_SERVER_SEND, push => ChatInbound.Write(push, message)));
         Game.StepUntil(() => rows[0].FriendId == writing);
         World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();

@@ -29,7 +29,8 @@ public sealed class FriendTests : IDisposable
     public void TwoFindEachOtherSendHeartsAndPart()
     {
         var name = Read(_bob, account => account.Info.Name);
-        Assert.Contains(_bob.Login.PlayerId, Ask<FriendSearchInbound>(_ann, OpCode.FRIEND_SEARCH, new UnknownOutbound().PutString(name[..3].ToLowerInvariant())).Friends.Keys);
+        Assert.Contains(_bob.Login.PlayerId,
+            Ask<FriendSearchInbound>(_ann, OpCode.FRIEND_SEARCH, new UnknownOutbound().PutString(name[..3].ToLowerInvariant())).Friends.Keys);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_REQUEST_ALREADY_EXISTED, LogicCode.PLAYER_NOT_FOUND],
             [One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _ann)]);
         // Both ask at once: nobody has to answer any more.
@@ -37,13 +38,16 @@ public sealed class FriendTests : IDisposable
         _bob.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => heard.AddRange(notice.Types));
         Assert.Equal(LogicCode.SUCCESS, One(_bob, OpCode.FRIEND_REQUEST_ADD, _ann));
         Assert.Contains(NotificationType.FRIEND_ADD, heard);
-        Assert.All(new[] { _ann, _bob }, player => Assert.Equal((5, 0, 2), Read(player, account => Box(account, box => (box.Friends.Count, box.Requested.Count, box.RequestMap.Count)))));
+        Assert.All(new[] { _ann, _bob },
+            player => Assert.Equal((5, 0, 2), Read(player, account => Box(account, box => (box.Friends.Count, box.Requested.Count, box.RequestMap.Count)))));
 
         // Sent before midnight, claimed after it, and sent once a day.
         _clock.Set("2026-07-08", "23:59");
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_POINT_LIMIT_REACHED], [Points(_ann, OpCode.FRIEND_POINT_SEND, _bob), Points(_ann, OpCode.FRIEND_POINT_SEND, _bob)]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_POINT_LIMIT_REACHED],
+            [Points(_ann, OpCode.FRIEND_POINT_SEND, _bob), Points(_ann, OpCode.FRIEND_POINT_SEND, _bob)]);
         _clock.Set("2026-07-09", "00:01");
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_POINT_NOTHING_TO_RECEIVE], [Points(_bob, OpCode.FRIEND_POINT_CLAIM, _ann), Points(_bob, OpCode.FRIEND_POINT_CLAIM, _ann)]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_POINT_NOTHING_TO_RECEIVE],
+            [Points(_bob, OpCode.FRIEND_POINT_CLAIM, _ann), Points(_bob, OpCode.FRIEND_POINT_CLAIM, _ann)]);
         Assert.Equal(1, Read(_bob, account => account.Info.GetMoney(MoneyType.FriendPoint)));
 
         // One parts while the other sends.
@@ -57,9 +61,11 @@ public sealed class FriendTests : IDisposable
         var heard = new List<NotificationType>();
         _ann.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => heard.AddRange(notice.Types));
         One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
-        Assert.Equal(LogicCode.SUCCESS, Ask<FriendManagerRequestInBound>(_bob, OpCode.FRIEND_REQUEST_MANAGE, new UnknownOutbound().PutLongList([_ann.Login.PlayerId]).PutBool(false)).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, Ask<FriendManagerRequestInBound>(_bob, OpCode.FRIEND_REQUEST_MANAGE,
+            new UnknownOutbound().PutLongList([_ann.Login.PlayerId]).PutBool(false)).LogicCode);
         _world.StepUntil(() => heard.Contains(NotificationType.FRIEND_CANCEL_REQUEST));
-        Assert.Equal([LogicCode.FRIEND_REQUEST_NOT_FOUND, LogicCode.SUCCESS], [One(_ann, OpCode.FRIEND_REQUEST_CANCEL, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob)]);
+        Assert.Equal([LogicCode.FRIEND_REQUEST_NOT_FOUND, LogicCode.SUCCESS],
+            [One(_ann, OpCode.FRIEND_REQUEST_CANCEL, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob)]);
     }
 
     [Fact]
@@ -77,7 +83,8 @@ public sealed class FriendTests : IDisposable
         _ann.Send(OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(" <b>hello</b>\nyou "));
         _world.StepUntil(() => heard.Count == 2);
         Assert.Equal([(true, "psst"), (false, "<b>hello</b> you")], heard);
-        var talks = (PlayerChatPrivate)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.CHAT_PRIVATE)).Data[PlayerDataType.CHAT_PRIVATE];
+        var talks = (PlayerChatPrivate)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA,
+            PlayerDataMask.Of(PlayerDataType.CHAT_PRIVATE)).Data[PlayerDataType.CHAT_PRIVATE];
         Assert.Equal((1, true), (talks.With(_ann.Login.PlayerId, _bob.Login.PlayerId).Count, talks.IsNotify(_ann.Login.PlayerId, _bob.Login.PlayerId)));
 
         Assert.Equal([LogicCode.CHAT_LENGTH_INVALID, LogicCode.CHAT_LENGTH_INVALID], [Say("  "), Say(new string('a', 201))]);
@@ -85,7 +92,8 @@ public sealed class FriendTests : IDisposable
         _clock.Pass(TimeSpan.FromHours(-1));
         Assert.Equal(LogicCode.SUCCESS, Say("the clock was wrong"));
 
-        LogicCode Whisper(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new UnknownOutbound().PutLongString(text).PutLong(_bob.Login.PlayerId)).LogicCode;
+        LogicCode Whisper(string text) =>
+            Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new UnknownOutbound().PutLongString(text).PutLong(_bob.Login.PlayerId)).LogicCode;
         LogicCode Say(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(text)).LogicCode;
     }
 
@@ -110,10 +118,12 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_ann, OpCode.DELLETE_ACCOUNT, new UnknownOutbound()).LogicCode);
         _server.Accounts.Change(() => account.Get<PlayerFriendBox>().Friends.Clear());
         Assert.Null(_server.Accounts.Store.Read(gone, "PlayerFriendBox"));
-        var fire = (PlayerChatPublic)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.CHAT_PUBLIC)).Data[PlayerDataType.CHAT_PUBLIC];
+        var fire = (PlayerChatPublic)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA,
+            PlayerDataMask.Of(PlayerDataType.CHAT_PUBLIC)).Data[PlayerDataType.CHAT_PUBLIC];
         Assert.DoesNotContain(fire.ChatMessage, message => message.SenderId == gone);
 
-        LogicCode Say(TestClient client, string text) => Ask<LogicCodeInBound>(client, OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(text)).LogicCode;
+        LogicCode Say(TestClient client, string text) =>
+            Ask<LogicCodeInBound>(client, OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(text)).LogicCode;
     }
 
     /// <summary>Nobody passes for another: for one of those who belong to the game as little as for a player.</summary>
@@ -123,7 +133,8 @@ public sealed class FriendTests : IDisposable
         var made = _server.Ladder.People[7].PlayerName;
         var bob = Read(_bob, account => account.Info.Name);
         Assert.Equal([LogicCode.PLAYER_NAME_ALREADY_EXISTED, LogicCode.PLAYER_NAME_ALREADY_EXISTED, LogicCode.SUCCESS],
-            new[] { made.ToUpperInvariant(), Disguise(bob), "Somebody" }.Select(name => Ask<LogicCodeInBound>(_ann, OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(name)).LogicCode));
+            new[] { made.ToUpperInvariant(), Disguise(bob), "Somebody" }
+                .Select(name => Ask<LogicCodeInBound>(_ann, OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(name)).LogicCode));
 
         // In letters of other alphabets.
         static string Disguise(string name) => name.Replace('a', '\u0430').Replace('e', '\u0435').Replace('o', '\u043E').Replace('l', 'I');
@@ -131,9 +142,11 @@ public sealed class FriendTests : IDisposable
 
     private static T Box<T>(Account account, Func<PlayerFriendBox, T> read) => read(account.Get<PlayerFriendBox>());
 
-    private LogicCode One(TestClient player, OpCode opCode, TestClient other) => Ask<LongIdResultInBound>(player, opCode, new UnknownOutbound().PutLong(other.Login.PlayerId)).LogicCode;
+    private LogicCode One(TestClient player, OpCode opCode, TestClient other) =>
+        Ask<LongIdResultInBound>(player, opCode, new UnknownOutbound().PutLong(other.Login.PlayerId)).LogicCode;
 
-    private LogicCode Points(TestClient player, OpCode opCode, TestClient other) => Ask<ListLongIdInBound>(player, opCode, new UnknownOutbound().PutLongList([other.Login.PlayerId])).LogicCode;
+    private LogicCode Points(TestClient player, OpCode opCode, TestClient other) =>
+        Ask<ListLongIdInBound>(player, opCode, new UnknownOutbound().PutLongList([other.Login.PlayerId])).LogicCode;
 
     private void Change(TestClient player, Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(player.Login.PlayerId)!));
 

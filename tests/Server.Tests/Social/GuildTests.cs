@@ -42,8 +42,10 @@ public sealed class GuildTests : IDisposable
         foreach (var other in (TestClient[])[_bob, _eve])
             Assert.All(
             [
-                Ask(other, OpCode.GUILD_MEMBER_KICK, Of(_ann)), Ask(other, OpCode.GUILD_MEMBER_PROMOTE, Of(other)), Ask(other, OpCode.GUILD_ALL_APPLICATION_REJECT, new UnknownOutbound()),
-                Ask(other, OpCode.GUILD_INFO_CHANGE, new UnknownOutbound().PutInt(1).PutString("mine")), Ask(other, OpCode.GUILD_APPLICATION_MANAGE, new UnknownOutbound().PutLong(_eve.Login.PlayerId).PutBool(true)),
+                Ask(other, OpCode.GUILD_MEMBER_KICK, Of(_ann)), Ask(other, OpCode.GUILD_MEMBER_PROMOTE, Of(other)),
+                Ask(other, OpCode.GUILD_ALL_APPLICATION_REJECT, new UnknownOutbound()),
+                Ask(other, OpCode.GUILD_INFO_CHANGE, new UnknownOutbound().PutInt(1).PutString("mine")),
+                Ask(other, OpCode.GUILD_APPLICATION_MANAGE, new UnknownOutbound().PutLong(_eve.Login.PlayerId).PutBool(true)),
                 Ask(other, OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(1)),
             ], code => Assert.Equal(LogicCode.GUILD_FORBIDDEN, code));
 
@@ -238,10 +240,12 @@ public sealed class GuildTests : IDisposable
     private static UnknownOutbound Of(TestClient player) => new UnknownOutbound().PutLong(player.Login.PlayerId);
 
     private GuildDetail? Guild(TestClient player) =>
-        ((PlayerGuild)Ask<PlayerDataInbound>(player, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.GUILD_BASIC_INFO)).Data[PlayerDataType.GUILD_BASIC_INFO]).GuildDetail;
+        ((PlayerGuild)Ask<PlayerDataInbound>(player, OpCode.PLAYER_GET_DATA,
+            PlayerDataMask.Of(PlayerDataType.GUILD_BASIC_INFO)).Data[PlayerDataType.GUILD_BASIC_INFO]).GuildDetail;
 
     private GuildWar War(TestClient player) =>
-        ((PlayerEventGuildWar)Ask<EventDataInbound>(player, OpCode.EVENT_DATA_GET, new PlayerDataMask().With(GameEventType.GUILD_WAR.Bit())).Data[GameEventType.GUILD_WAR]).War;
+        ((PlayerEventGuildWar)Ask<EventDataInbound>(player, OpCode.EVENT_DATA_GET,
+            new PlayerDataMask().With(GameEventType.GUILD_WAR.Bit())).Data[GameEventType.GUILD_WAR]).War;
 
     private LogicCode Join(TestClient player, int guild) => Ask(player, OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild));
 
@@ -249,7 +253,8 @@ public sealed class GuildTests : IDisposable
 
     private LogicCode Claim(TestClient player) => Ask(player, OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new UnknownOutbound().PutInt(1));
 
-    private GuildWarBattleComplete End(TestClient player, int stage) => Ask<GuildWarBattleCompleteInbound>(player, OpCode.GUILD_WAR_STAGE_COMPLETE, Report(stage)).Result;
+    private GuildWarBattleComplete End(TestClient player, int stage) =>
+        Ask<GuildWarBattleCompleteInbound>(player, OpCode.GUILD_WAR_STAGE_COMPLETE, Report(stage)).Result;
 
     private void Change(TestClient player, Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(player.Login.PlayerId)!));
 

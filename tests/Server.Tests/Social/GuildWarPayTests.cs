@@ -32,7 +32,8 @@ public sealed class GuildWarPayTests
         var letters = new List<int>();
         world.StepUntil(() =>
         {
-            next.Accounts.Change(() => letters = fighters.ConvertAll(id => next.Accounts.Open(id)!.Get<PlayerMailbox>().PlayerMails.Count(mail => mail.Subject == "mail_guild_war")));
+            next.Accounts.Change(() =>
+                letters = fighters.ConvertAll(id => next.Accounts.Open(id)!.Get<PlayerMailbox>().PlayerMails.Count(mail => mail.Subject == "mail_guild_war")));
             return letters.TrueForAll(number => number > 0);
         });
         Assert.All(letters, number => Assert.Equal(1, number));

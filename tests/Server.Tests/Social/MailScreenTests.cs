@@ -36,7 +36,8 @@ public sealed class MailScreenTests : PlayerInHub
         var read = subject.Content;
         Change(account => Server.Mails.Send(account, new PlayerMail
         {
-            Subject = "mail_arena", SenderName = "Somebody", DayExpire = 1, ResourcesRewards = [Reward.Of(new Resource(TypeResources.Money, (int)MoneyType.Gem, 1))],
+            Subject = "mail_arena", SenderName = "Somebody", DayExpire = 1,
+            ResourcesRewards = [Reward.Of(new Resource(TypeResources.Money, (int)MoneyType.Gem, 1))],
         }));
         Game.StepUntil(() => In<MailRow>(screen).Count == letters + 1);
         Assert.Equal(read, subject.Content);

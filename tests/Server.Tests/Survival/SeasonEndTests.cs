@@ -1,6 +1,8 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>On this night seasons end, and so do the expeditions. Whoever fights through midnight has what he fought for, and begins the new season like everybody.</summary>
+/// <summary>
+/// On this night seasons end, and so do the expeditions. Whoever fights through midnight has what he fought for, and begins the new season like everybody.
+/// </summary>
 public sealed class SeasonEndTests : PlayerOnServer
 {
     private const string Sunday = "2026-01-18", Monday = "2026-01-19";
@@ -47,13 +49,15 @@ public sealed class SeasonEndTests : PlayerOnServer
     [Fact]
     public void AWaveIsPaidOnceAndLeadsNowhere()
     {
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS], [Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1), Win(1).LogicCode, Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS],
+            [Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1), Win(1).LogicCode, Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
         Clock.Set(Monday, "00:01");
         Assert.Empty(Win(1).FullReward.Rewards);
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
         Assert.NotEmpty(Win(1).FullReward.Rewards);
 
-        Survival2WinInbound Win(int wave) => Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new UnknownOutbound().PutInt(7500).PutLong(20).PutShort(wave));
+        Survival2WinInbound Win(int wave) =>
+            Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new UnknownOutbound().PutInt(7500).PutLong(20).PutShort(wave));
 
         LogicCode Wave(OpCode request, int wave) => Ask(request, new UnknownOutbound().PutShort(wave));
     }
@@ -65,11 +69,14 @@ public sealed class SeasonEndTests : PlayerOnServer
     public void AFightOfTheArenaCountsForTheSeasonInWhichItBegan(bool isLeft)
     {
         Change(account => (account.Get<PlayerArena>().Elo, account.Info.Money[MoneyType.PVPTicket]) = (2000, 5));
-        var rival = Ask<ArenaOpponentInbound>(OpCode.ARENA_OPPONENT_FIND, new UnknownOutbound().PutLong(0).PutBool(false).PutBool(false)).ArenaOpponentInfo[0].PlayerId;
+        var rival = Ask<ArenaOpponentInbound>(OpCode.ARENA_OPPONENT_FIND,
+            new UnknownOutbound().PutLong(0).PutBool(false).PutBool(false)).ArenaOpponentInfo[0].PlayerId;
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ARENA_PLAY, new UnknownOutbound().PutLong(rival).PutBool(false)));
         Clock.Set(Monday, "00:01");
         if (isLeft) Change(Server.Start);
-        else Assert.True(Ask<ArenaBattleResultInbound>(OpCode.ARENA_COMPLETE, new UnknownOutbound().PutLong(rival).PutBool(true)) is { OldElo: 2000, EloChange: > 0 });
+        else
+            Assert.True(Ask<ArenaBattleResultInbound>(OpCode.ARENA_COMPLETE,
+                new UnknownOutbound().PutLong(rival).PutBool(true)) is { OldElo: 2000, EloChange: > 0 });
         foreach (var day in (string[])[Monday, "2026-01-26"])
         {
             Clock.Set(day);
@@ -101,7 +108,8 @@ public sealed class SeasonEndTests : PlayerOnServer
         Clock.Set("2026-08-02", "23:59");
         Assert.Equal(LogicCode.SUCCESS, Begin());
         Clock.Set("2026-08-03", "00:01");
-        var won = Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE, new UnknownOutbound().PutJson(new CompleteTrialBoss { Difficult = 1, BattleTime = 70, StarComplete = [1, 4] }));
+        var won = Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE,
+            new UnknownOutbound().PutJson(new CompleteTrialBoss { Difficult = 1, BattleTime = 70, StarComplete = [1, 4] }));
         Assert.Contains(won.FullReward.Rewards, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
         // His time counts, too; only nobody can begin another one.
         Assert.Contains(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_boss_trial");
@@ -118,11 +126,13 @@ public sealed class SeasonEndTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, SetOut());
         Clock.Set(Monday, "00:01");
         var won = Ask<FullRewardInbound>(
-            OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, new UnknownOutbound().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = map.UId, Rarity = map.Id, ListHero = [0] }));
+            OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE,
+            new UnknownOutbound().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = map.UId, Rarity = map.Id, ListHero = [0] }));
         Assert.NotEmpty(won.FullReward.Rewards);
         Assert.Equal(LogicCode.EVENT_OVER, SetOut());
 
-        LogicCode SetOut() => Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new UnknownOutbound().PutInt(map.UId).PutShort(map.Id)).LogicCode;
+        LogicCode SetOut() =>
+            Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new UnknownOutbound().PutInt(map.UId).PutShort(map.Id)).LogicCode;
     }
 
     private long Held(MoneyType money) => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(money);

@@ -37,7 +37,8 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Clock.Pass(TimeSpan.FromHours(2));
         var saved = Data<PlayerSurvival>(PlayerDataType.SURVIVAL).SavedLastMatch!;
         Assert.Equal((6, 1500), (saved.CurrentWave, saved.CurrentPoint));
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Ask(OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(saved)), Ask(OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(saved))]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA],
+            [Ask(OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(saved)), Ask(OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(saved))]);
         Assert.Null(Data<PlayerSurvival>(PlayerDataType.SURVIVAL).SavedLastMatch);
 
         Ask(OpCode.SURVIVAL_PLAY);
@@ -58,7 +59,8 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Ask(OpCode.SURVIVAL_RESET_TALENT);
         var own = Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Assert.Equal((0, 2100), (own.HighestScoreInSeason, own.HighestScoreLifeTime));
-        Change(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_survival" && mail.ResourcesRewards.Count > 0));
+        Change(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails,
+            mail => mail.Subject == "mail_survival" && mail.ResourcesRewards.Count > 0));
     }
 
     /// <summary>What others have reached stays, and more of them come past one as the season goes on.</summary>
@@ -78,7 +80,8 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Assert.Equal(places.Order(), places);
         Assert.True(places[0] > 1 && places[^1] > places[0], string.Join(' ', places));
 
-        int Place() => Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.RANKING_SURVIVAL)).Data[RankingType.RANKING_SURVIVAL].RankOrder;
+        int Place() => Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
+            new UnknownOutbound().PutLong(1L << (int)RankingType.RANKING_SURVIVAL)).Data[RankingType.RANKING_SURVIVAL].RankOrder;
     }
 
     /// <summary>What counts is the best wave that was ever won, and how long it took to get there: who tries on loses nothing by it.</summary>
@@ -104,7 +107,8 @@ public sealed class SurvivalRunTests : PlayerOnServer
                 if (wave <= to) Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_RANDOM_WIN, new UnknownOutbound().PutInt(7500).PutLong(20).PutShort(wave)));
             }
             Ask(OpCode.SURVIVAL_RANDOM_LOSE);
-            var board = (RankingBoard<Survival2RankingInbound>)Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.RANKING_SURVIVAL2)).Data[RankingType.RANKING_SURVIVAL2];
+            var board = (RankingBoard<Survival2RankingInbound>)Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
+                new UnknownOutbound().PutLong(1L << (int)RankingType.RANKING_SURVIVAL2)).Data[RankingType.RANKING_SURVIVAL2];
             var best = Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).Best;
             places.Add((board.RankOrder, best.Wave, best.Time));
         }
@@ -123,9 +127,11 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [Pick(paid, isPaid: false), Pick(paid, isPaid: true), Pick(paid, isPaid: true), Pick(free, isPaid: false)]);
         Assert.True(Held(MoneyType.Gem) is < 1000 and > 900);
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS], [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), Ask(OpCode.SURVIVAL_RANDOM_LOSE)]);
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS],
+            [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), Ask(OpCode.SURVIVAL_RANDOM_LOSE)]);
         // From what isn't won for good one begins again, and pays for it.
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2)]);
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
+            [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2)]);
         Assert.Equal((1, 1f), (Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).Wave, Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).HealthPercent));
 
         LogicCode Pick(int card, bool isPaid) => Ask(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new UnknownOutbound().PutShort(card).PutBool(isPaid).PutShort(1));

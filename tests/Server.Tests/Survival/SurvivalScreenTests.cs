@@ -25,7 +25,10 @@ public sealed class SurvivalScreenTests : RealClient
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalScreen);
     }
 
-    /// <summary>Who leaves in the middle is paid at home, once, for all that he has fought; also in the first wave of a run that begins farther on, and though the server stumbles over that.</summary>
+    /// <summary>
+    /// Who leaves in the middle is paid at home, once, for all that he has fought; also in the first wave
+    /// of a run that begins farther on, and though the server stumbles over that.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -36,7 +39,8 @@ public sealed class SurvivalScreenTests : RealClient
         Enter(server);
         server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival>().SetHighest(5_000, 20));
         SurvivalHandler.PlaySurvival(SurvivalGameplaySceneData.Enter);
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false, CurrentWave.Value: 11 } && DataAccountPlayer.PlayerSurvival!.SavedLastMatch is not null);
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false, CurrentWave.Value: 11 }
+            && DataAccountPlayer.PlayerSurvival!.SavedLastMatch is not null);
         var run = (ManagerSurvivalMode)ManagerModeBase.Instance!;
         var score = (int)++run.CurrentScore.Value;
         line.IsStalled = hasStumbled;
@@ -45,7 +49,8 @@ public sealed class SurvivalScreenTests : RealClient
         line.IsStalled = false;
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
         Assert.Null(DataAccountPlayer.PlayerSurvival!.SavedLastMatch);
-        server.Accounts.Change(() => Assert.Equal(score, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.SurvivalExp)));
+        server.Accounts.Change(() =>
+            Assert.Equal(score, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.SurvivalExp)));
         Game.Step(240);
         Assert.Equal(1, World.Sound.Music.Volume);
     }

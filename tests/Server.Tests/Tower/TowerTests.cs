@@ -53,7 +53,8 @@ public sealed class TowerTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Begin(31));
         Clock.Set("2026-02-01");
         var stones = Held(MoneyType.AwakenStone);
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS], [End(OpCode.TOWER_WIN), End(OpCode.TOWER_WIN), Begin(32), Begin(1)]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS],
+            [End(OpCode.TOWER_WIN), End(OpCode.TOWER_WIN), Begin(32), Begin(1)]);
         Assert.True(Held(MoneyType.AwakenStone) > stones);
     }
 

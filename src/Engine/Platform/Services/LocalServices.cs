@@ -56,7 +56,8 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
 
     public void PostScore(string provider, string leaderboard, long score) => Note("sign-in", $"{score} for {leaderboard} of {provider}");
 
-    public void ShowLeaderboard(string provider, string leaderboard) => Note("sign-in", $"shows {(leaderboard.Length > 0 ? leaderboard : "all boards")} of {provider}");
+    public void ShowLeaderboard(string provider, string leaderboard) =>
+        Note("sign-in", $"shows {(leaderboard.Length > 0 ? leaderboard : "all boards")} of {provider}");
 
     public void ShowAchievements(string provider) => Note("sign-in", $"shows the achievements of {provider}");
 

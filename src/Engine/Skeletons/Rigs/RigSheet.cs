@@ -35,7 +35,8 @@ internal sealed class RigSheet
 
         var size = Pack();
         // In its own colours it depends on the file alone, and can be kept.
-        Sprite = atlas.Add(new Sprite($"rigs/{rig.Name}", size), Paint, isFine ? Fine : Math.Min(Fine, Usual * rig.Size), glow == rig.Glow && drawings.Count > 1 ? rig.FullPath : null);
+        Sprite = atlas.Add(new Sprite($"rigs/{rig.Name}", size), Paint, isFine ? Fine : Math.Min(Fine, Usual * rig.Size),
+            glow == rig.Glow && drawings.Count > 1 ? rig.FullPath : null);
         (Halo, Smear) = (halo.Cell(size), smear.Cell(size));
         foreach (var part in parts.GroupBy(p => p.Part))
             _looks[part.Key] = new PartLook(part.Key, Sprite, [.. part.Select(p => (p.Layer, p.Spot.Cell(size)))]);

@@ -41,7 +41,8 @@ internal static class SoftShapes
         {
             BlendMode = SKBlendMode.DstIn,
             Shader = SKShader.CreateLinearGradient(
-                default, new SKPoint(area.Width, 0), [SKColors.Black, new SKColor(0, 0, 0, 190), new SKColor(0, 0, 0, 0)], [0, 0.5f, 1], SKShaderTileMode.Clamp),
+                default, new SKPoint(area.Width, 0), [SKColors.Black, new SKColor(0, 0, 0, 190), new SKColor(0, 0, 0, 0)],
+                [0, 0.5f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(area, fade);
         canvas.Restore();

@@ -114,7 +114,8 @@ internal sealed class FigurePlanner(Rig rig, MotionSet motion)
             _joints[upper].Rule = JointRule.Arm;
             _joints[upper].Index = arms.Count;
             var hand = _joints[Find(parts[2])];
-            arms.Add(new Arm(start, _joints[Find(parts[1])].Offset.Length(), hand.Offset.Length(), hand.Length * 1.08f, _rules.Clear.GetValueOrDefault(Own(parts[2]), 34)));
+            arms.Add(new Arm(start, _joints[Find(parts[1])].Offset.Length(), hand.Offset.Length(), hand.Length * 1.08f,
+                _rules.Clear.GetValueOrDefault(Own(parts[2]), 34)));
         }
         return [.. arms];
     }

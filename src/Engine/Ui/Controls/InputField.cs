@@ -160,7 +160,8 @@ public sealed class InputField : Control, IDragTarget
         var (start, end) = Selection;
         var (before, after) = (Value[..start], Value[end..]);
         // Where there is room for one line, the words of several stay apart.
-        if (!SeveralLines && text.Contains('\n')) text = string.Join(' ', text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
+        if (!SeveralLines && text.Contains('\n'))
+            text = string.Join(' ', text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
         var written = before;
         foreach (var character in text)
         {
@@ -176,7 +177,9 @@ public sealed class InputField : Control, IDragTarget
 
     /// <summary>A mark becomes one with its letter, as most keyboards write it: else a name looks like another, and isn't found.</summary>
     private static string Append(string text, char character) =>
-        IsMark(character) && text.Length > 0 && char.IsLetter(text[^1]) && $"{text[^1]}{character}".Normalize() is [var letter] ? text[..^1] + letter : text + character;
+        IsMark(character) && text.Length > 0 && char.IsLetter(text[^1]) && $"{text[^1]}{character}".Normalize() is [var letter]
+            ? text[..^1] + letter
+            : text + character;
 
     private static bool IsMark(char character) => char.GetUnicodeCategory(character) == UnicodeCategory.NonSpacingMark;
 

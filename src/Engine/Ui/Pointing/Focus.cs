@@ -64,7 +64,8 @@ public sealed class Focus
     /// Something comes in. Who presses a key before he can have seen it means what was there before: there it presses nothing, and a
     /// direction that is still held leads nowhere. So it is with the second half of a double click.
     /// </summary>
-    public void Introduce(SceneObject newcomer, double seconds) => (_newcomer, _seenAt, _nextRepeat) = (newcomer, World.Time.RealNow + seconds, double.PositiveInfinity);
+    public void Introduce(SceneObject newcomer, double seconds) =>
+        (_newcomer, _seenAt, _nextRepeat) = (newcomer, World.Time.RealNow + seconds, double.PositiveInfinity);
 
     /// <summary>Whom a key is for while nothing is typed.</summary>
     [return: AliveOrNull]
@@ -136,7 +137,8 @@ public sealed class Focus
             _gone = gone;
         }
         // Who types when a dialog comes up answers that.
-        if (World.Input.IsTyping && World.Input.WentDown(Key.Enter) && Control is { } line && !CanComeTo(line) && Find(Key.Enter) is { } answer && !IsNew(answer.Object)) Set(null);
+        if (World.Input.IsTyping && World.Input.WentDown(Key.Enter) && Control is { } line && !CanComeTo(line) && Find(Key.Enter) is { } answer
+            && !IsNew(answer.Object)) Set(null);
         foreach (var (action, step) in Directions)
             if (Speaks(World.Input[action]))
                 Move(step);
@@ -247,7 +249,9 @@ public sealed class Focus
         var gap = Vector2.Max(Vector2.Zero, Vector2.Max(there.Min - here.Max, here.Min - there.Max));
         var along = MathF.Abs(Vector2.Dot(gap, step));
         var aside = (gap - Vector2.Abs(step) * along).Length();
-        return along == 0 && aside > 0 ? float.PositiveInfinity : along + (aside > 0 ? OutOfLine : 0) + 3 * aside + 0.1f * Vector2.Distance(here.Center, there.Center);
+        return along == 0 && aside > 0
+            ? float.PositiveInfinity
+            : along + (aside > 0 ? OutOfLine : 0) + 3 * aside + 0.1f * Vector2.Distance(here.Center, there.Center);
     }
 
     /// <summary>A pointer could press it now. Whoever is in what scrolls comes to all that is in there.</summary>

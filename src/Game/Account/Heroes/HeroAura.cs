@@ -57,7 +57,8 @@ public static class HeroAura
             hero.CalculateVfxSetEquipmentName(isUI) is { Length: > 0 } name ? GameLoaders.SetEquipmentsVfx.Get<Template>(name) : null;
 
         /// <summary>The same for the weapon, as it is with a costume.</summary>
-        public Template? CalculateWeaponVfx(int costumeId, bool isUI) => hero.CalculateVfxWeaponName(isUI) is { Length: > 0 } name ? PlayerHero.FindCostumeVfx(costumeId, name) : null;
+        public Template? CalculateWeaponVfx(int costumeId, bool isUI) =>
+            hero.CalculateVfxWeaponName(isUI) is { Length: > 0 } name ? PlayerHero.FindCostumeVfx(costumeId, name) : null;
     }
 
     private static string Best((string Name, Predicate<PlayerEquipment> IsReached)[] auras, List<PlayerEquipment> pieces, bool isUI)

@@ -20,7 +20,8 @@ internal sealed class RaisedLevels(OpCode opCode)
     private void Tell()
     {
         if (_levels.Count == 0) return;
-        var body = _levels.Aggregate(new UnknownOutbound().PutByte(_heroId).PutByte(_levels.Count), (body, raised) => body.PutByte(raised.Key).PutByte(raised.Value));
+        var body = _levels.Aggregate(new UnknownOutbound().PutByte(_heroId).PutByte(_levels.Count),
+            (body, raised) => body.PutByte(raised.Key).PutByte(raised.Value));
         _levels.Clear();
         Requests.Report(opCode, body, answer =>
         {

@@ -25,7 +25,9 @@ public static class ItemHelper
 
     /// <summary>Gear or a pet whose first bonus somebody has woken.</summary>
     public static bool IsGrown(ICellViewInventoryData thing) =>
-        thing is PlayerEquipment { IsAwaken: true } || (thing as PlayerEquipment)?.Level >= OptHelper.GetLevelOfOpt(0) || (thing as Pet)?.Level >= OptHelper.GetLevelOfOpt(0);
+        thing is PlayerEquipment { IsAwaken: true }
+            || (thing as PlayerEquipment)?.Level >= OptHelper.GetLevelOfOpt(0)
+            || (thing as Pet)?.Level >= OptHelper.GetLevelOfOpt(0);
 
     /// <summary>Empty for what has none.</summary>
     public static string GetRarityName(RarityType rarity) => rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();

@@ -23,7 +23,8 @@ public static class ThingTexts
     };
 
     /// <summary>Why something can't be paid.</summary>
-    public static string NotEnough(MoneyType money) => UtilityGame.Format(Keys.WARNING_NOT_ENOUGH_RESOURCE.Localize(), GetLocalizeFromType(TypeResources.Money, (int)money));
+    public static string NotEnough(MoneyType money) =>
+        UtilityGame.Format(Keys.WARNING_NOT_ENOUGH_RESOURCE.Localize(), GetLocalizeFromType(TypeResources.Money, (int)money));
 
     /// <summary>When those that each day brings come next.</summary>
     public static string NewTickets()

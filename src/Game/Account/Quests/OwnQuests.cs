@@ -26,7 +26,9 @@ public static class OwnQuests
     extension(BingoClaim claim)
     {
         public string TextOf(RandomQuestProgress quest, EventMoment now) =>
-            claim.QuestsOf(now)[quest.QuestId] is { } asked ? QuestAchievementHelper.GetDescription(asked.Type, asked.Description, quest.Required, quest.TargetId) : "";
+            claim.QuestsOf(now)[quest.QuestId] is { } asked
+                ? QuestAchievementHelper.GetDescription(asked.Type, asked.Description, quest.Required, quest.TargetId)
+                : "";
     }
 
     extension(PlayerQuest quests)

@@ -41,7 +41,8 @@ public static class QuestAchievementHandler
         ClaimAll(OpCode.QUEST_CLAIM_ALL, () => Quests?.ClaimAllQuest(), QuestSignals.ClaimAllQuestReward, QuestSignals.QuestClaim, refused);
 
     public static void ClaimAllAchievement(Action? refused = null) => ClaimAll(
-        OpCode.ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementProgress.ClaimAll(), QuestSignals.ClaimAllAchievement, QuestSignals.AchievementClaim, refused);
+        OpCode.ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementProgress.ClaimAll(), QuestSignals.ClaimAllAchievement,
+        QuestSignals.AchievementClaim, refused);
 
     public static void ClaimAllArenaAchievement() => ClaimAll(
         OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementArenaProgress.ClaimAll(),

@@ -36,7 +36,9 @@ public static class QuestAchievementHelper
     /// <param name="description">A text key.</param>
     public static string GetDescription(QuestType type, string description, long required, int idTarget)
     {
-        var target = Targets.TryGetValue(type, out var name) ? name(idTarget) : idTarget == BaseQuestData.AnyTarget ? Any : idTarget.ToString(CultureInfo.InvariantCulture);
+        var target = Targets.TryGetValue(type, out var name) ? name(idTarget)
+            : idTarget == BaseQuestData.AnyTarget ? Any
+            : idTarget.ToString(CultureInfo.InvariantCulture);
         return TargetFirst.Contains(type)
             ? UtilityGame.Format(description.Localize(), target, required)
             : UtilityGame.Format(description.Localize(), required, target);

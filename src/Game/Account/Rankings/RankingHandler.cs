@@ -21,5 +21,6 @@ public static class RankingHandler
     /// <summary>The heroes of somebody on a board, with all that they wear: in the board there may have been no room for it.</summary>
     /// <param name="got">Null for who isn't on it any more.</param>
     public static void GetHeroes(RankingType board, long playerId, Action<List<PlayerHero>?> got) => Requests.Ask<GameRankingInbound>(
-        OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)board).PutLong(playerId), answer => got(answer.Data.GetValueOrDefault(board)?.HeroesOf(playerId)));
+        OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)board).PutLong(playerId),
+        answer => got(answer.Data.GetValueOrDefault(board)?.HeroesOf(playerId)));
 }

@@ -17,17 +17,18 @@ public static class AccountDataHandler
         Requests.AskForAnswer<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), answer => Receive(answer));
 
     /// <param name="answered">Learns whether the account has the name, and else why not.</param>
-    public static void SetName(string name, Action<LogicCode> answered) => Requests.AskForAnswer<LogicCodeInBound>(OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(name), answer =>
-    {
-        if (answer.IsSuccess)
+    public static void SetName(string name, Action<LogicCode> answered) =>
+        Requests.AskForAnswer<LogicCodeInBound>(OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(name), answer =>
         {
-            var info = DataAccountPlayer.Own.Info;
-            ResourcesUtil.Instance.SubCost(info.NameCost(DataAccountPlayer.Rules));
-            info.NumberChangeName++;
-            info.SetName(name);
-        }
-        answered(answer.LogicCode);
-    });
+            if (answer.IsSuccess)
+            {
+                var info = DataAccountPlayer.Own.Info;
+                ResourcesUtil.Instance.SubCost(info.NameCost(DataAccountPlayer.Rules));
+                info.NumberChangeName++;
+                info.SetName(name);
+            }
+            answered(answer.LogicCode);
+        });
 
     public static void SetAvatar(int avatarId, Action changed) => Requests.Ask(OpCode.PLAYER_CHANGE_AVATAR, new UnknownOutbound().PutInt(avatarId), () =>
     {
@@ -42,18 +43,20 @@ public static class AccountDataHandler
         Requests.Tell(OpCode.PLAYER_CHANGE_LANGUAGE, new UnknownOutbound().PutString(language));
     }
 
-    public static void SetMainHero(int heroId, Action? changed = null) => Requests.Ask(OpCode.PLAYER_CHANGE_HERO_SHOW, new UnknownOutbound().PutByte(heroId), () =>
-    {
-        DataAccountPlayer.PlayerHeroes!.SetCurrentHero(heroId);
-        changed?.Invoke();
-        AccountSignals.ChangeMainHero.Post();
-    });
+    public static void SetMainHero(int heroId, Action? changed = null) =>
+        Requests.Ask(OpCode.PLAYER_CHANGE_HERO_SHOW, new UnknownOutbound().PutByte(heroId), () =>
+        {
+            DataAccountPlayer.PlayerHeroes!.SetCurrentHero(heroId);
+            changed?.Invoke();
+            AccountSignals.ChangeMainHero.Post();
+        });
 
     /// <summary>Who fights in a mode from now on.</summary>
     public static void ChangeListHeroInformation(TypeMode typeMode, List<int> heroIds)
     {
         DataAccountPlayer.PlayerHeroes!.AddOrReplaceFormation(typeMode, heroIds);
-        Requests.Tell(OpCode.HERO_CHANGE_FORMATION, new UnknownOutbound().PutByte((int)typeMode).PutByteList(heroIds), (int)typeMode, late: static () => GetPlayerData(PlayerDataType.HERO_COLLECTION));
+        Requests.Tell(OpCode.HERO_CHANGE_FORMATION, new UnknownOutbound().PutByte((int)typeMode).PutByteList(heroIds), (int)typeMode,
+            late: static () => GetPlayerData(PlayerDataType.HERO_COLLECTION));
     }
 
     public static void ChangeTutorialStep(int step, bool isSkip, int trackingStepId) =>

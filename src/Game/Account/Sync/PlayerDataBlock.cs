@@ -28,8 +28,10 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.SURVIVAL] = Keep<PlayerSurvival>(run => run.SetTimeGetData(GoodFor)),
         [PlayerDataType.SPECIAL_OFFER] = Keep<PlayerSpecialOffer>(),
         [PlayerDataType.STARTER_PACK] = Keep<PlayerStarterPack>(offer => offer.HadShow = HasSeen(MainMenuPanelType.StarterPack, offer.TimeStartPack)),
-        [PlayerDataType.FLASH_SALE] = Keep<PlayerFlashSale>(offer => offer.HadShow = HasSeen(MainMenuPanelType.FlashSale, offer.PackIds.Values.DefaultIfEmpty().Max())),
-        [PlayerDataType.STARTER_PACK_SKIN] = Keep<PlayerStarterPackSkin>(offer => offer.IsShown = HasSeen(MainMenuPanelType.SkinPackAfterStarterPack, offer.TimeStart)),
+        [PlayerDataType.FLASH_SALE] =
+            Keep<PlayerFlashSale>(offer => offer.HadShow = HasSeen(MainMenuPanelType.FlashSale, offer.PackIds.Values.DefaultIfEmpty().Max())),
+        [PlayerDataType.STARTER_PACK_SKIN] =
+            Keep<PlayerStarterPackSkin>(offer => offer.IsShown = HasSeen(MainMenuPanelType.SkinPackAfterStarterPack, offer.TimeStart)),
         [PlayerDataType.ARENA] = For<PlayerArena>(record =>
         {
             // It was told once, and isn't in the record.
@@ -41,7 +43,8 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.SURVIVAL2] = Keep<PlayerSurvival2>(run => run.SetTimeGetData(GoodFor)),
         [PlayerDataType.PET_COLLECTION] = Keep<PlayerPets>(),
         [PlayerDataType.GUILD_BASIC_INFO] = new(PlayerGuild.Read, record => DataAccountPlayer.PlayerGuild = (PlayerGuild)record),
-        [PlayerDataType.GUILD_APPLICATION] = new(PlayerGuildApplication.Read, record => DataAccountPlayer.PlayerGuildApplication = (PlayerGuildApplication)record),
+        [PlayerDataType.GUILD_APPLICATION] = new(PlayerGuildApplication.Read,
+            record => DataAccountPlayer.PlayerGuildApplication = (PlayerGuildApplication)record),
         [PlayerDataType.PET_BINGO] = For<PlayerPetBingoEvent>(record => DataAccountPlayer.PlayerPetBingoEvent = record),
         [PlayerDataType.EVENT_TIME] = For<PlayerEventTimes>(record => DataAccountPlayer.PlayerEventTimes = record),
         [PlayerDataType.SERVER_FEATURE] = For<List<ServerFeature>>(record => DataAccountPlayer.ServerFeatureManager.ServerFeatures = record),
@@ -52,8 +55,10 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.STARTER_PACK_2] = Keep<PlayerStarterPack2>(offer => offer.HadShow = HasSeen(MainMenuPanelType.StarterPack2, offer.TimeStart)),
         [PlayerDataType.SKIP_AD] = Keep<PlayerSkipAdOffer>(),
         [PlayerDataType.FULL_SET_OFFER] = Keep<PlayerFullSetOffer>(),
-        [PlayerDataType.HERO_WEAPON_OFFER] = Keep<PlayerHeroWeaponOffer>(offer => offer.ShowPopup = !HasSeen(MainMenuPanelType.HeroWeaponOffer, offer.PacksTimeStart.Values.DefaultIfEmpty().Max())),
-        [PlayerDataType.DAILY_ENHANCE_PACK] = Keep<PlayerDailyEnhanceOffer>(offer => offer.ShowPopup = !HasSeen(MainMenuPanelType.DailyEnhanceOffer, offer.TimeStart)),
+        [PlayerDataType.HERO_WEAPON_OFFER] = Keep<PlayerHeroWeaponOffer>(offer =>
+            offer.ShowPopup = !HasSeen(MainMenuPanelType.HeroWeaponOffer, offer.PacksTimeStart.Values.DefaultIfEmpty().Max())),
+        [PlayerDataType.DAILY_ENHANCE_PACK] =
+            Keep<PlayerDailyEnhanceOffer>(offer => offer.ShowPopup = !HasSeen(MainMenuPanelType.DailyEnhanceOffer, offer.TimeStart)),
     };
 
     static PlayerDataBlock()

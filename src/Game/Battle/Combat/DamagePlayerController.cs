@@ -21,7 +21,8 @@ public class DamagePlayerController : DamageController
 
     private (DamageSource, IDamage?) Find(PlayerActionController actions) => AttackType switch
     {
-        TypeSkillMastery.SkillActive => (DamageSource.Skill, actions.GetSkill(SkillActiveSlot.Skill1 + (SkillActiveIndex >= 0 ? SkillActiveIndex : IndexAttack))),
+        TypeSkillMastery.SkillActive =>
+            (DamageSource.Skill, actions.GetSkill(SkillActiveSlot.Skill1 + (SkillActiveIndex >= 0 ? SkillActiveIndex : IndexAttack))),
         TypeSkillMastery.Attack => (DamageSource.Attack, actions.Attack),
         TypeSkillMastery.AirAttack => (DamageSource.Attack, actions.AirAttack),
         TypeSkillMastery.DashAttack => (DamageSource.DashAttack, actions.DashAttack),

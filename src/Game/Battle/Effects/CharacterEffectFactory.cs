@@ -10,8 +10,8 @@ public static class CharacterEffectFactory
         [_ => new CharacterEffectFreeze()] = [EffectId.Freeze],
         [id => new CharacterEffectKnock(id)] =
         [
-            EffectId.KnockBack, EffectId.KnockCurve, EffectId.KnockUp, EffectId.KnockDown, EffectId.KnockMini, EffectId.Gravity, EffectId.AirBone, EffectId.Force,
-            EffectId.DownAndGetUp, EffectId.FallEndAndGetUp, EffectId.OnHardHit, EffectId.OnHardHitNoneStop,
+            EffectId.KnockBack, EffectId.KnockCurve, EffectId.KnockUp, EffectId.KnockDown, EffectId.KnockMini, EffectId.Gravity,
+            EffectId.AirBone, EffectId.Force, EffectId.DownAndGetUp, EffectId.FallEndAndGetUp, EffectId.OnHardHit, EffectId.OnHardHitNoneStop,
         ],
         [id => new CharacterEffectDOT(id)] = [EffectId.None, EffectId.Bleed, EffectId.Poison, EffectId.Burn, EffectId.Beamed],
         [_ => new CharacterEffectLightningStrike()] = [EffectId.LightningStrike],

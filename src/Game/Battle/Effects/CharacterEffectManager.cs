@@ -88,7 +88,8 @@ public sealed class CharacterEffectManager
                 _effects[i].OnEveryFrame(delta);
     }
 
-    public void ProcessDamageDeal(TakeDamage target, FinalDamage damage) => Visit((target, damage), static (effect, hit) => effect.ProcessDamageDeal(hit.target, hit.damage));
+    public void ProcessDamageDeal(TakeDamage target, FinalDamage damage) =>
+        Visit((target, damage), static (effect, hit) => effect.ProcessDamageDeal(hit.target, hit.damage));
 
     public void ProcessDamageTake(FinalDamage damage) => Visit(damage, static (effect, hit) => effect.ProcessDamageTake(hit));
 

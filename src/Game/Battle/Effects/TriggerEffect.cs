@@ -37,7 +37,8 @@ internal sealed class TriggerEffect
     private static bool Ends(CharacterEffect effect, CharacterEventType type, BaseCharacterController unit)
     {
         var data = effect.EffectData;
-        if (data.CharacterEventTypeEnd != type || effect.EffectType == EffectType.Physical || data.CharacterEventTypeStart == CharacterEventType.NotSet) return false;
+        if (data.CharacterEventTypeEnd != type || effect.EffectType == EffectType.Physical || data.CharacterEventTypeStart == CharacterEventType.NotSet)
+            return false;
         return type switch
         {
             CharacterEventType.OnHpBelow => unit.Stat.Health.Percent < data.ValueTriggerEnd,

@@ -59,7 +59,8 @@ public partial class EnemyController
     public string Thought { get; set; } = "";
 
     /// <summary>It may begin what it can do.</summary>
-    internal bool HasTurn => IsBoss || FindSkill() is not { } skill || skill.Info!.Damages.Count == 0 || Target.OrNull() is not { } hero || Turns.Of(hero).IsFree(skill);
+    internal bool HasTurn =>
+        IsBoss || FindSkill() is not { } skill || skill.Info!.Damages.Count == 0 || Target.OrNull() is not { } hero || Turns.Of(hero).IsFree(skill);
 
     /// <summary>It may come close.</summary>
     internal bool HasRoom => IsForemost = Target.OrNull() is not { } hero || Turns.Of(hero).HasRoom(this);
@@ -183,7 +184,8 @@ public partial class EnemyController
         var (found, count) = (default(EnemySkill), 0);
         foreach (var skill in _skills)
         {
-            if (skill.IsBackwards == looks || Guard?.Uses(skill.Slot) == true || !CanCastSkill(skill.Slot, Type.Self) || !Reaches(skill) || LeavesPost(skill)) continue;
+            if (skill.IsBackwards == looks || Guard?.Uses(skill.Slot) == true || !CanCastSkill(skill.Slot, Type.Self) || !Reaches(skill) || LeavesPost(skill))
+                continue;
             if (!IsFickle) return skill;
             if (RandNumber.Random(0, ++count) == 0) found = skill;
         }
@@ -222,7 +224,8 @@ public partial class EnemyController
     }
 
     /// <summary>Above its foe, whom it follows down even where it doesn't see him, or else above the place that it keeps to.</summary>
-    private void Hover() => Movement.MoveInput.Y = Legs.Rise((_postRange == 0 && Target.OrNull() is { State.IsDead: false } foe ? foe.Position2D.Y : Legs.Home) + Hovers);
+    private void Hover() =>
+        Movement.MoveInput.Y = Legs.Rise((_postRange == 0 && Target.OrNull() is { State.IsDead: false } foe ? foe.Position2D.Y : Legs.Home) + Hovers);
 
     private void Decide()
     {

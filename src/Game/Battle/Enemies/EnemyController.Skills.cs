@@ -3,7 +3,9 @@ namespace Eightfold;
 /// <summary>What it can do, and what it is doing.</summary>
 public partial class EnemyController
 {
-    /// <summary>Seconds for which a boss stands about at most without doing anything: then his rests pass so much faster, until so many are made up for.</summary>
+    /// <summary>
+    /// Seconds for which a boss stands about at most without doing anything: then his rests pass so much faster, until so many are made up for.
+    /// </summary>
     private const float Patience = 3.5f, Haste = 2, MostHaste = 6;
 
     /// <summary>Those of this life: one a slot.</summary>

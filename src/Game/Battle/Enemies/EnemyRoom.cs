@@ -60,7 +60,8 @@ public sealed class EnemyRoom(EnemyController enemy)
         (_back, _ahead, _isInside) = (0, 0, false);
         var foe = enemy.Target.OrNull() is { State.IsDead: false } target ? target.Position2D.X : enemy.Position2D.X;
         var back = foe > enemy.Position2D.X ? -1 : 1;
-        var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, HalfOf(enemy) + Air + Gap, Others, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
+        var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, HalfOf(enemy) + Air + Gap, Others,
+            GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)
         {
             if (Others[i].Unit() is not { State.IsDead: false, CanBeInSight: true } other || other == enemy || other.IsShowTime) continue;

@@ -110,7 +110,8 @@ public class EnemySkill
         Enemy = enemy;
         Strikes = new StrikePlayer(enemy, enemy)
         {
-            Blade = enemy.Object.GetInChildren<MeleeController>(includeInactive: true), Track = Slot == 0 ? SpineController.AttackTrack : SpineController.SkillTrack,
+            Blade = enemy.Object.GetInChildren<MeleeController>(includeInactive: true),
+            Track = Slot == 0 ? SpineController.AttackTrack : SpineController.SkillTrack,
             Landed = OnHit, Over = Finish,
         };
         foreach (var deed in EveryDeed)

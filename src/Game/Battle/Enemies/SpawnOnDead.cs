@@ -46,7 +46,9 @@ public sealed class SpawnOnDead : SceneComponent
         if (Skin != "") dead.SkeletonAnimation.Wear(Skin);
         var next = dead.Bring(TurnIntoId, Level < 0 ? dead.Level : Level, Ahead == 0 ? dead.Position2D : Terrain.Ahead(dead, Ahead), counts: true);
         if (Boost > 0) next.EffectManager.TakeEffectBuff(null, dead.GetSkillInfo(Boost)!.Effects, next.UnitGuid);
-        if (next.IsBoss) next.StartDelayMethod(Delay + RisesFor * next.SpineController.GetAnimationDuration(next.SpineController.View.AnimAppear), () => BattleSignals.BossRages.Post(next));
+        if (next.IsBoss)
+            next.StartDelayMethod(Delay + RisesFor * next.SpineController.GetAnimationDuration(next.SpineController.View.AnimAppear),
+                () => BattleSignals.BossRages.Post(next));
         if (Delay <= 0) return;
         (next.SkeletonAnimation.TimeScale, next.SkeletonAnimation.Alpha) = (0, 0);
         var life = dead.UnitGuid;

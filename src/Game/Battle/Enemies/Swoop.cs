@@ -22,7 +22,9 @@ public sealed class Swoop : Cue
     protected internal override void Stay(StrikePlayer strike)
     {
         var unit = strike.Unit;
-        var way = strike.Aim.OrNull() is { State.IsDead: false } aim && Beside >= 0 ? (IsMarked ? strike.Mark : aim.Position2D) - unit.Position2D : -Vector2.UnitY;
+        var way = strike.Aim.OrNull() is { State.IsDead: false } aim && Beside >= 0
+            ? (IsMarked ? strike.Mark : aim.Position2D) - unit.Position2D
+            : -Vector2.UnitY;
         var ahead = Math.Max(0, MathF.Abs(way.X) - Math.Max(0, Beside));
         if (unit.State.IsGrounded && (Beside < 0 || ahead < 0.1f)) strike.Meet(StepEnd.Ground);
         else

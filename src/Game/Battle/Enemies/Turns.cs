@@ -87,7 +87,8 @@ public sealed class Turns : SceneComponent
 
     /// <summary>Whether one of two who fight the same hero goes back through the other one, who comes forward: he shoots, or has had his turn.</summary>
     public static bool Passes(EnemyController enemy, EnemyController rival) =>
-        rival.IsForemost && enemy.Skill is null && (enemy.Keeps > rival.Keeps + Farther || enemy.Target.OrNull()?.Object.Get<Turns>()?.IsRelieved(enemy) == true);
+        rival.IsForemost && enemy.Skill is null
+            && (enemy.Keeps > rival.Keeps + Farther || enemy.Target.OrNull()?.Object.Get<Turns>()?.IsRelieved(enemy) == true);
 
     private bool IsRelieved(EnemyController enemy) => enemy == _relieved && World.Time.Now < _relievedUntil;
 

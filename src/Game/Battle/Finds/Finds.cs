@@ -40,7 +40,9 @@ public sealed class Finds
     }
 
     public static Color ColorOf(Resource find) =>
-        find.Type == TypeResources.Money && find.Id == (int)MoneyType.Gold ? Ink.Gold : ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(find.Type, find.Id));
+        find.Type == TypeResources.Money && find.Id == (int)MoneyType.Gold
+            ? Ink.Gold
+            : ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(find.Type, find.Id));
 
     /// <summary>Experience and new heroes lie on no ground.</summary>
     public static bool IsThing(Resource spoil) =>
@@ -63,5 +65,6 @@ public sealed class Finds
     }
 
     private static Vector3 PlaceIn(EnemyController enemy) =>
-        new(enemy.Middle + (enemy.IsBoss ? new Vector2(RandNumber.Random(-SizeOfBoss, SizeOfBoss), RandNumber.Random(-SizeOfBoss, SizeOfBoss)) : Vector2.Zero), 0);
+        new(enemy.Middle + (enemy.IsBoss ? new Vector2(RandNumber.Random(-SizeOfBoss, SizeOfBoss), RandNumber.Random(-SizeOfBoss, SizeOfBoss)) : Vector2.Zero),
+            0);
 }

@@ -11,7 +11,8 @@ public sealed class PoisonBane : SceneComponent
         hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAttackAndSkill, (target, damage) =>
         {
             if (target.OrNull()?.EffectManager.HaveEffect(EffectId.Poison) != true) return;
-            (damage!.PhysicalDamage, damage.MagicalDamage, damage.PureDamage) = (damage.PhysicalDamage * more, damage.MagicalDamage * more, damage.PureDamage * more);
+            (damage!.PhysicalDamage, damage.MagicalDamage, damage.PureDamage) =
+                (damage.PhysicalDamage * more, damage.MagicalDamage * more, damage.PureDamage * more);
         });
     }
 }

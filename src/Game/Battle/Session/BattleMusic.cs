@@ -15,7 +15,8 @@ public sealed class BattleMusic
 
     private const float Fade = 1, BossFade = 0.5f, RageFade = 0.3f;
 
-    private static readonly (string Stands, string Rages) Beasts = ("beasts", "beasts_rage"), Kings = ("kings", "kings_rage"), Thanatos = ("thanatos", "thanatos_awake");
+    private static readonly (string Stands, string Rages) Beasts =
+        ("beasts", "beasts_rage"), Kings = ("kings", "kings_rage"), Thanatos = ("thanatos", "thanatos_awake");
 
     private static readonly Dictionary<EnemyIdEnum, (string Stands, string Rages)> Bosses = new()
     {

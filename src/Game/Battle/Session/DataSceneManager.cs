@@ -147,7 +147,8 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
 
     /// <summary>Says all anew: nothing is left of the battle before.</summary>
     /// <param name="formation">Whose team goes there.</param>
-    private void Begin(TypeMode formation, DifficultLevel typeLevelMap = DifficultLevel.Normal, int mapId = 0, int stageId = 0, long battleId = 0, int dataId = 0)
+    private void Begin(TypeMode formation, DifficultLevel typeLevelMap = DifficultLevel.Normal, int mapId = 0, int stageId = 0,
+        long battleId = 0, int dataId = 0)
     {
         (TypeLevelMap, MapId, StageId, BattleId, DataId, World) = (typeLevelMap, mapId, stageId, battleId, dataId, 1);
         (Land, EnemyUserPlayData, DataSpawnId, MapUid, MapRarity) = (Land.Campaign, null, 0, 0, 0);

@@ -71,7 +71,8 @@ public abstract partial class ManagerModeBase : SceneComponent
     public bool IsWayFree => Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish);
 
     /// <summary>To the next fight, 1 is right: one can jump over a shaft and have to go back.</summary>
-    public int WayOn => Zones.Find(static zone => !(zone.IsFinish || zone.NoCountDie)).OrNull() is { Arena: var next } && next.Middle < UserInGame.CurrentController.Position2D.X ? -1 : 1;
+    public int WayOn => Zones.Find(static zone => !(zone.IsFinish || zone.NoCountDie)).OrNull() is { Arena: var next }
+        && next.Middle < UserInGame.CurrentController.Position2D.X ? -1 : 1;
 
     /// <summary>The edges of where they fight now.</summary>
     public (float Left, float Right) Gates => ZoneFoughtIn is { Arena: var arena }
@@ -117,7 +118,8 @@ public abstract partial class ManagerModeBase : SceneComponent
     public virtual Money Entry => Money.FREE;
 
     /// <summary>What is asked of who wants to go home in the middle of it; null where he loses nothing.</summary>
-    public virtual string? Farewell => Entry.Value > 0 ? UtilityGame.Format("battle_leave".Localize(), CurrencyTexts.Count((int)Entry.MoneyType, Entry.Value)) : null;
+    public virtual string? Farewell =>
+        Entry.Value > 0 ? UtilityGame.Format("battle_leave".Localize(), CurrencyTexts.Count((int)Entry.MoneyType, Entry.Value)) : null;
 
     /// <summary>Makes the player's heroes stronger for this battle.</summary>
     protected virtual Modifier? Buff => null;

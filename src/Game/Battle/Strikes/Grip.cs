@@ -67,7 +67,8 @@ public sealed class Grip : Cue
     private static Vector2 BeforeWalls(BaseCharacterController unit, Vector2 place)
     {
         var (middle, side) = (unit.Middle, MathF.Sign(place.X - unit.Middle.X));
-        return World.Collisions.Ray(middle, new Vector2(side, 0), MathF.Abs(place.X - middle.X) + Body, out var wall, GameManager.LayerGroundMask, triggers: false)
+        return World.Collisions.Ray(middle, new Vector2(side, 0), MathF.Abs(place.X - middle.X) + Body, out var wall,
+            GameManager.LayerGroundMask, triggers: false)
             ? place with { X = wall.Point.X - side * Body }
             : place;
     }

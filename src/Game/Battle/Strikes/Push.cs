@@ -23,7 +23,9 @@ public sealed class Push : Cue
         var (movement, isLeft) = (strike.Unit.Movement, strike.Unit.State.FlipChar);
         if (X is { } ahead)
         {
-            var share = IsAimed && strike.WayToAim is { } way ? Math.Max(0, way - Before) / StrikePlayer.Length(ahead) : IsScaled ? strike.Unit.Transform.LocalScale.X : 1;
+            var share = IsAimed && strike.WayToAim is { } way ? Math.Max(0, way - Before) / StrikePlayer.Length(ahead)
+                : IsScaled ? strike.Unit.Transform.LocalScale.X
+                : 1;
             movement.AddForceOverTime(ahead, ForceType.X, isLeft, forceAmplifier: share);
         }
         if (Y is { } up) movement.AddForceOverTime(up, ForceType.Y);

@@ -48,7 +48,9 @@ public sealed class Shot : Cue
     /// <summary>Degrees by which one may leave beside its way: upwards, and the next one downwards.</summary>
     public float Sways { get; set; }
 
-    /// <summary>Seconds after the beginning of the animation at which it leaves, if it hangs in the air until then. What is aimed looks for its aim only then.</summary>
+    /// <summary>
+    /// Seconds after the beginning of the animation at which it leaves, if it hangs in the air until then. What is aimed looks for its aim only then.
+    /// </summary>
     public float LeavesAt { get; set; }
 
     public HitWeight Weight { get; set; } = HitWeight.Light;
@@ -64,7 +66,9 @@ public sealed class Shot : Cue
     {
         var unit = strike.Unit;
         if (!IsAlong) strike.Say();
-        var tip = strike.Muzzle?.Invoke() ?? unit.SkeletonAnimation.Part(InTurn != "" && _left % 2 == 1 ? InTurn : From)?.Tip ?? unit.Position2D + new Vector2(0, unit.Transform.LocalScale.Y);
+        var tip = strike.Muzzle?.Invoke()
+            ?? unit.SkeletonAnimation.Part(InTurn != "" && _left % 2 == 1 ? InTurn : From)?.Tip
+            ?? unit.Position2D + new Vector2(0, unit.Transform.LocalScale.Y);
         tip += Offset * new Vector2(unit.Movement.DirX, 1);
         var wait = LeavesAt - strike.Entry?.Time ?? 0;
         var goal = Aims switch
@@ -95,7 +99,8 @@ public sealed class Shot : Cue
     private Vector2 Ahead(BaseCharacterController unit, Vector2 tip)
     {
         var way = new Vector2(unit.Movement.DirX, 0);
-        if (Angle < 0 || unit.OrNull() is not PlayerController { State.IsGrounded: true } || Foes.Nearest(unit, Sight).OrNull()?.LinksHelper.AnimationCollider.OrNull() is not { } body) return way;
+        if (Angle < 0 || unit.OrNull() is not PlayerController { State.IsGrounded: true }
+            || Foes.Nearest(unit, Sight).OrNull()?.LinksHelper.AnimationCollider.OrNull() is not { } body) return way;
         var below = tip.Y - body.Bounds.Max.Y;
         return below <= 0 ? way : way * Math.Max(1, MathF.Abs(body.Bounds.Center.X - tip.X)) - new Vector2(0, below + Neck);
     }

@@ -86,7 +86,9 @@ public abstract partial class BaseCharacterController
     /// <summary>It gets up.</summary>
     /// <param name="addAnim">When what it does now is over, or after so many seconds.</param>
     public TrackEntry CallAnimStandUp(bool addAnim, float timeDelay, string anim) =>
-        addAnim ? SpineController.AddAnimation(SpineController.MainTrack, anim, delay: timeDelay) : SpineController.SetAnimation(SpineController.MainTrack, anim);
+        addAnim
+            ? SpineController.AddAnimation(SpineController.MainTrack, anim, delay: timeDelay)
+            : SpineController.SetAnimation(SpineController.MainTrack, anim);
 
     /// <summary>It has no health left.</summary>
     /// <param name="direction">Of the blow that killed it.</param>

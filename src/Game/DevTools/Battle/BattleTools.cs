@@ -6,11 +6,13 @@ namespace Eightfold;
 public sealed class BattleTools : SceneComponent
 {
     /// <summary>Those of the running scene, made when the first is wanted.</summary>
-    public static BattleTools Instance => World.Scenes.Find<BattleTools>().OrNull() ?? World.Assets.Template("ui/developer/battle_tools")!.Create().Get<BattleTools>()!;
+    public static BattleTools Instance =>
+        World.Scenes.Find<BattleTools>().OrNull() ?? World.Assets.Template("ui/developer/battle_tools")!.Create().Get<BattleTools>()!;
 
     /// <summary>The one who is played.</summary>
     [AliveOrNull]
-    public static PlayerController? Hero => ManagerModeBase.Instance?.UserInGame.CurrentController.OrNull() ?? World.Scenes.Find<TrainingScene>().OrNull()?.Hero;
+    public static PlayerController? Hero =>
+    ManagerModeBase.Instance?.UserInGame.CurrentController.OrNull() ?? World.Scenes.Find<TrainingScene>().OrNull()?.Hero;
 
     /// <summary>All of his side.</summary>
     public static IReadOnlyList<PlayerController> Heroes => ManagerModeBase.Instance?.UserInGame.Controllers ?? (Hero is { } alone ? [alone] : []);

@@ -57,7 +57,8 @@ public sealed class Boot : SceneComponent
         Start(Refresh());
     }
 
-    private static void Give(MoneyType money, int amount) => CheatDataHandler.Change(CheatDataType.ADD_RESOURCE, (int)TypeResources.Money, (int)money, amount, 0);
+    private static void Give(MoneyType money, int amount) =>
+        CheatDataHandler.Change(CheatDataType.ADD_RESOURCE, (int)TypeResources.Money, (int)money, amount, 0);
 
     private IEnumerator<Wait> Refresh()
     {

@@ -17,19 +17,24 @@ public sealed class BoardChoices : IBoardLists
 
     /// <summary>All that the player has, those of his heroes too.</summary>
     public IEnumerable<(string, long)> OwnPets() => DataAccountPlayer.PlayerPets is not { } pets ? [] : pets.AllPets
-        .Concat(DataAccountPlayer.PlayerHeroes!.Heroes.SelectMany(hero => hero.Pets)).Select(pet => ($"{ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Name} {pet.Level} ({pet.UId})", (long)pet.UId));
+        .Concat(DataAccountPlayer.PlayerHeroes!.Heroes.SelectMany(hero => hero.Pets))
+        .Select(pet => ($"{ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Name} {pet.Level} ({pet.UId})", (long)pet.UId));
 
-    public IEnumerable<(string, long)> OwnHeroes() => DataAccountPlayer.PlayerHeroes?.Heroes.Select(static hero => (NameOf(hero.HeroId), (long)hero.HeroId)) ?? [];
+    public IEnumerable<(string, long)> OwnHeroes() =>
+        DataAccountPlayer.PlayerHeroes?.Heroes.Select(static hero => (NameOf(hero.HeroId), (long)hero.HeroId)) ?? [];
 
     public IEnumerable<(string, long)> OwnEggs() =>
-        DataAccountPlayer.PlayerPets?.PetEggs.Select(static egg => ($"{ItemRecords.Find(TypeResources.PetEgg, egg.Key)?.Name} × {egg.Value}", (long)egg.Key)) ?? [];
+        DataAccountPlayer.PlayerPets?.PetEggs
+            .Select(static egg => ($"{ItemRecords.Find(TypeResources.PetEgg, egg.Key)?.Name} × {egg.Value}", (long)egg.Key)) ?? [];
 
     /// <summary>Each kind of gear that the player has.</summary>
-    public IEnumerable<(string, long)> OwnGear() => Pieces().DistinctBy(static piece => piece.Id).Select(static piece => ($"{piece.Id} {piece.ItemInfo?.Name}", (long)piece.Id));
+    public IEnumerable<(string, long)> OwnGear() =>
+        Pieces().DistinctBy(static piece => piece.Id).Select(static piece => ($"{piece.Id} {piece.ItemInfo?.Name}", (long)piece.Id));
 
     /// <summary>Every single piece that has something to be drawn anew, also those that are worn.</summary>
     public IEnumerable<(string, long)> OwnPieces() =>
-        Pieces().Where(static piece => piece.ListOpt.Count > 0).OrderBy(static piece => piece.UId).Select(static piece => ($"{piece.UId} {piece.ItemInfo?.Name}", (long)piece.UId));
+        Pieces().Where(static piece => piece.ListOpt.Count > 0).OrderBy(static piece => piece.UId)
+            .Select(static piece => ($"{piece.UId} {piece.ItemInfo?.Name}", (long)piece.UId));
 
     /// <summary>"2-5 Hard".</summary>
     public IEnumerable<(string, long)> Stages(Land land)
@@ -48,19 +53,23 @@ public sealed class BoardChoices : IBoardLists
     public IEnumerable<(string, long)> DailyQuests() => Loaders.QuestData.Get()!.QuestData.Select(static quest => (quest.GetDescription(), (long)quest.Id));
 
     public IEnumerable<(string, long)> Achievements() =>
-        DataAccountPlayer.PlayerAchievement?.AchievementProgress.Keys.Select(static id => ($"{id} {Loaders.AchievementData.Get()!.GetAchievementData(id)?.GetDescription()}", (long)id)) ?? [];
+        DataAccountPlayer.PlayerAchievement?.AchievementProgress.Keys
+            .Select(static id => ($"{id} {Loaders.AchievementData.Get()!.GetAchievementData(id)?.GetDescription()}", (long)id)) ?? [];
 
     public IEnumerable<(string, long)> PetBingo() => LiveEvents.PetBingo is not { Now: { } now, Player: { } board } ? []
-        : board.QuestProgress.Values.Select(quest => ($"{quest.QuestId} {LiveEvents.PetBingo.Claims.OfType<BingoClaim>().First().TextOf(quest, now)}", (long)quest.QuestId));
+        : board.QuestProgress.Values
+            .Select(quest => ($"{quest.QuestId} {LiveEvents.PetBingo.Claims.OfType<BingoClaim>().First().TextOf(quest, now)}", (long)quest.QuestId));
 
     /// <summary>Those that are chosen between the waves.</summary>
-    public IEnumerable<(string, long)> Cards() => Survival2DataCollection.Current.Cards.Cards.Select(static card => ($"{card.Id} {card.Rarity}", (long)card.Id));
+    public IEnumerable<(string, long)> Cards() =>
+        Survival2DataCollection.Current.Cards.Cards.Select(static card => ($"{card.Id} {card.Rarity}", (long)card.Id));
 
     public List<string> MapNames() => [.. World.Assets.Files("campaign/map", ".xml").Select(static file => Path.GetFileNameWithoutExtension(file)).Order()];
 
     public IEnumerable<(string, long)> Maps() => MapNames().Select(static (map, i) => (map, (long)i));
 
-    public IEnumerable<(string, long)> Events() => LiveEvents.All.Values.OrderBy(static live => live.Type).Select(static live => (NameOf(live), (long)live.Type));
+    public IEnumerable<(string, long)> Events() =>
+        LiveEvents.All.Values.OrderBy(static live => live.Type).Select(static live => (NameOf(live), (long)live.Type));
 
     /// <summary>"arena quest".</summary>
     public static string NameOf(LiveEvent live) => live.Name.Replace("event_", "").Replace('_', ' ');

@@ -9,7 +9,9 @@ public sealed record BoardLine(BoardPage Page, string Title, Action<long[]> Do, 
     /// <summary>It leads away from the board.</summary>
     public bool IsLeaving { get; init; }
 
-    public static BoardLine Switch(BoardPage page, string title, Func<bool> isOn, Action<bool> turn) => new(page, title, values => turn(values[0] != 0)) { IsOn = isOn };
+    public static BoardLine Switch(BoardPage page, string title, Func<bool> isOn, Action<bool> turn) =>
+        new(page, title, values => turn(values[0] != 0)) { IsOn = isOn };
 
-    public static BoardLine Of(CheatRequest request) => new(request.Page!.Value, request.Title, values => CheatDataHandler.Change(request.Kind, values), request.Values);
+    public static BoardLine Of(CheatRequest request) =>
+        new(request.Page!.Value, request.Title, values => CheatDataHandler.Change(request.Kind, values), request.Values);
 }

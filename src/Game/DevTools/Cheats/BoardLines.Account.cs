@@ -11,14 +11,16 @@ public static partial class BoardLines
 
     private static readonly (TypeResources Type, int Number)[] Things =
     [
-        (TypeResources.Costume, 1), (TypeResources.Equipment, 1), (TypeResources.EquipmentFragment, Plenty), (TypeResources.RandomFragment, Plenty), (TypeResources.Rune, Plenty),
+        (TypeResources.Costume, 1), (TypeResources.Equipment, 1), (TypeResources.EquipmentFragment, Plenty),
+        (TypeResources.RandomFragment, Plenty), (TypeResources.Rune, Plenty),
         (TypeResources.EnhanceCrystal, Plenty),
     ];
 
     /// <summary>What nobody wants to look up by its number.</summary>
     private static readonly (TypeResources Type, string Name)[] Bag =
     [
-        (TypeResources.Equipment, "Gear"), (TypeResources.Rune, "Runes"), (TypeResources.EnhanceCrystal, "Crystals"), (TypeResources.ChestItem, "Chests"), (TypeResources.PetEgg, "Eggs"),
+        (TypeResources.Equipment, "Gear"), (TypeResources.Rune, "Runes"), (TypeResources.EnhanceCrystal, "Crystals"),
+        (TypeResources.ChestItem, "Chests"), (TypeResources.PetEgg, "Eggs"),
         (TypeResources.FoodPet, "Food"), (TypeResources.Costume, "Costumes"), (TypeResources.Avatar, "Portraits"),
     ];
 
@@ -28,19 +30,26 @@ public static partial class BoardLines
     private static BoardLine[] OfAccount =>
     [
         new(Wealth, "Get everything there is", _ => GetEverything()),
-        .. Bag.Select(static things => new BoardLine(Wealth, $"{things.Name} more, or fewer below 0", values => Change(ADD_RESOURCE, (int)things.Type, values[0], values[1], 0),
-            new("what") { Choices = _ => BoardChoices.All.Things(things.Type) }, new("number", Preset: 1))),
+        .. Bag.Select(static things =>
+            new BoardLine(Wealth, $"{things.Name} more, or fewer below 0", values => Change(ADD_RESOURCE, (int)things.Type, values[0], values[1], 0),
+                new("what") { Choices = _ => BoardChoices.All.Things(things.Type) }, new("number", Preset: 1))),
         new(Wealth, "Show more money than there is", values => ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)values[0], values[1]),
             new("money", 1) { Choices = static _ => BoardChoices.All.Of<MoneyType>() }, new("amount", Preset: 100)),
-        new(Heroes, "Give a pet to a hero", values => PetHandler.EquipPet((int)values[0], (int)values[1]), new("hero", 1) { Choices = static _ => BoardChoices.All.OwnHeroes() }, Pet),
-        new(Heroes, "Call a hero's pet back", values => PetHandler.UnEquipPet((int)values[0]), new BoardValue("hero", 1) { Choices = static _ => BoardChoices.All.OwnHeroes() }),
+        new(Heroes, "Give a pet to a hero", values => PetHandler.EquipPet((int)values[0], (int)values[1]),
+            new("hero", 1) { Choices = static _ => BoardChoices.All.OwnHeroes() }, Pet),
+        new(Heroes, "Call a hero's pet back", values => PetHandler.UnEquipPet((int)values[0]),
+            new BoardValue("hero", 1) { Choices = static _ => BoardChoices.All.OwnHeroes() }),
         new(Heroes, "Look at a pet", values => Tell("A PET", Describe((int)values[0])), Pet),
         new(Heroes, "Count what pets do for heroes", _ => Tell("PASSIVE SKILLS", DataAccountPlayer.PlayerPets!.AllPets.CountBy(static pet => pet.PassiveSkillId)
             .Select(static skill => new AccountLine($"Passive skill {skill.Key}", $"{skill.Value} pets")))),
-        new(Heroes, "Open eggs", values => PetHandler.OpenPetEgg((int)values[0], (int)values[1], hatched => Tell("HATCHED", hatched.Pets.SelectMany(Describe))), Egg, new("number", Preset: 1)),
+        new(Heroes, "Open eggs", values => PetHandler.OpenPetEgg((int)values[0], (int)values[1], hatched => Tell("HATCHED", hatched.Pets.SelectMany(Describe))),
+            Egg, new("number", Preset: 1)),
         new(Heroes, "See what an egg can hold", values => ShowEgg(ItemRecords.Find(TypeResources.PetEgg, (int)values[0])!), Egg) { IsLeaving = true },
         new(Events, "Let time pass", static values => Change(PASS_TIME, (values[0] * 24 + values[1]) * 3600), new("days", Preset: 1), new("hours", Preset: 0)),
-        new(Events, "Hour of the day", static values => Change(PASS_TIME, (values[0] * 3600 - GameManager.GetCurrentTime() % TimeHelper.SecondsInDay + TimeHelper.SecondsInDay) % TimeHelper.SecondsInDay), new BoardValue("hour", Preset: 12)),
+        new(Events, "Hour of the day",
+            static values => Change(
+                PASS_TIME, (values[0] * 3600 - GameManager.GetCurrentTime() % TimeHelper.SecondsInDay + TimeHelper.SecondsInDay) % TimeHelper.SecondsInDay),
+            new BoardValue("hour", Preset: 12)),
         new(Quests, "All quests of the day done", _ => ReadyAll(SET_READY_QUEST, DataAccountPlayer.PlayerQuest!.QuestProgress)),
         new(Quests, "All achievements reached", _ => ReadyAll(SET_READY_ACHIEVEMENT, DataAccountPlayer.PlayerAchievement!.AchievementProgress)),
     ];
@@ -65,7 +74,9 @@ public static partial class BoardLines
     }
 
     private static IEnumerable<AccountLine> Describe(int uid) =>
-        (DataAccountPlayer.PlayerPets!.AllPets.Find(pet => pet.UId == uid) ?? DataAccountPlayer.PlayerHeroes!.GetPet(uid)) is { } pet ? Describe(pet) : [new AccountLine($"Nobody has a pet {uid}")];
+        (DataAccountPlayer.PlayerPets!.AllPets.Find(pet => pet.UId == uid) ?? DataAccountPlayer.PlayerHeroes!.GetPet(uid)) is { } pet
+            ? Describe(pet)
+            : [new AccountLine($"Nobody has a pet {uid}")];
 
     private static IEnumerable<AccountLine> Describe(Pet pet)
     {
@@ -75,7 +86,8 @@ public static partial class BoardLines
         yield return new AccountLine("Passive skill", $"{pet.PassiveSkillId}");
         foreach (var (i, option) in pet.ListOpt.Index())
             if (Loaders.PetOptData.Get()!.Find(option.Id, kind.Rarity) is { } range)
-                yield return new AccountLine($"From level {OptHelper.GetLevelOfOpt(i)}", $"{OptHelper.GetLineContentStatBonus(range.GetModifierStat(option))}{(pet.Level >= OptHelper.GetLevelOfOpt(i) ? " (unlocked)" : "")}");
+                yield return new AccountLine($"From level {OptHelper.GetLevelOfOpt(i)}",
+                    $"{OptHelper.GetLineContentStatBonus(range.GetModifierStat(option))}{(pet.Level >= OptHelper.GetLevelOfOpt(i) ? " (unlocked)" : "")}");
     }
 
     private static void ShowEgg(ItemRecord egg) =>

@@ -14,7 +14,8 @@ public static partial class BoardLines
     /// <summary>By their names in the template.</summary>
     private static readonly (string Tool, string Title)[] Tools =
     [
-        ("hitBoxes", "Hit boxes"), ("drag", "Drag the hero"), ("slow", "Slow motion"), ("numbers/lines/dealt", "Show damage dealt"), ("numbers/lines/taken", "Show damage taken"),
+        ("hitBoxes", "Hit boxes"), ("drag", "Drag the hero"), ("slow", "Slow motion"), ("numbers/lines/dealt", "Show damage dealt"),
+        ("numbers/lines/taken", "Show damage taken"),
         ("numbers/lines/foe", "Show an enemy's health"), ("numbers/lines/place", "Show where the hero is"), ("numbers/lines/speed", "Show attack speed"),
         ("numbers/lines/clock", "Show the clock"), ("numbers/lines/experience", "Show experience"),
     ];
@@ -32,20 +33,26 @@ public static partial class BoardLines
         BoardLine.Switch(Battle, "Rivals only stand there", () => Cheats.IsCheatPlayerAIStopAction, isOn => Cheats.IsCheatPlayerAIStopAction = isOn),
         BoardLine.Switch(Battle, "Skills are always ready", () => Cheats.IsCheatSkillNoCooldown, isOn => Cheats.IsCheatSkillNoCooldown = isOn),
         BoardLine.Switch(Battle, "One blow kills", static () => BattleTools.Hero?.HasCheatOneHit() == true, KillByOneHit),
-        .. Tools.Select(static tool => BoardLine.Switch(Battle, tool.Title, () => BattleTools.Instance[tool.Tool].ActiveSelf, isOn => BattleTools.Instance[tool.Tool].ActiveSelf = isOn)),
+        .. Tools.Select(static tool =>
+            BoardLine.Switch(Battle, tool.Title, () => BattleTools.Instance[tool.Tool].ActiveSelf, isOn => BattleTools.Instance[tool.Tool].ActiveSelf = isOn)),
         new(Battle, "Win", _ => End(isWin: true)) { IsLeaving = true },
         new(Battle, "Lose", _ => End(isWin: false)) { IsLeaving = true },
         new(Battle, "Go home", _ => Fight?.BackMenu()) { IsLeaving = true },
         new(Battle, "Kill all who are there", _ => KillEnemies()) { IsLeaving = true },
-        new(Battle, "Take a tenth of the hero's health", static _ => BattleTools.Hero.OrNull()?.ProcessHealth.ReduceHealth(BattleTools.Hero!.Stat.Health.Max / 10, Vector3.Zero)),
-        new(Battle, "Call enemies", Call, new("enemy") { Choices = static _ => BoardChoices.All.Of<EnemyIdEnum>() }, new("level", Preset: 20), new("number", Preset: 1), new("kind") { Choices = static _ => [("Normal", 0), ("Elite", 1)] }) { IsLeaving = true },
-        new(Battle, "Film frames as pictures", Film, new("frames", Preset: 25), new("a second", Preset: 25), new("background") { Choices = static _ => [("Whole picture", 0), ("Cut out", 1)] }) { IsLeaving = true },
+        new(Battle, "Take a tenth of the hero's health",
+            static _ => BattleTools.Hero.OrNull()?.ProcessHealth.ReduceHealth(BattleTools.Hero!.Stat.Health.Max / 10, Vector3.Zero)),
+        new(Battle, "Call enemies", Call, new("enemy") { Choices = static _ => BoardChoices.All.Of<EnemyIdEnum>() }, new("level", Preset: 20),
+            new("number", Preset: 1), new("kind") { Choices = static _ => [("Normal", 0), ("Elite", 1)] }) { IsLeaving = true },
+        new(Battle, "Film frames as pictures", Film, new("frames", Preset: 25), new("a second", Preset: 25),
+            new("background") { Choices = static _ => [("Whole picture", 0), ("Cut out", 1)] }) { IsLeaving = true },
         new(Battle, "Skills that enemies may use", LimitSkills, new BoardValue("slots, as 1 2 6") { IsList = true }),
         new(Battle, "Set the clock", values => Fight?.SetClock((int)Math.Clamp(values[0], 0, MostSeconds)), new BoardValue("seconds", Preset: 60)),
         new(Battle, "Add to a stat of the heroes", AddStat, new("stat") { Choices = static _ => BoardChoices.All.Of<StatType>() }, new("value", Preset: 100)),
         new(Battle, "Give a card of the waves", values => GiveCard((int)values[0]), new BoardValue("card") { Choices = static _ => BoardChoices.All.Cards() }),
-        new(Battle, "Bring a pet", values => BringPet((int)values[0]), new BoardValue("pet") { Choices = static _ => BoardChoices.All.Things(TypeResources.Pet) }),
-        new(Battle, "Speed of the game", values => World.Time.Scale.Request("speed", Math.Clamp(values[0], 0, 1000) / 100f, BattleTools.Instance.Object), new BoardValue("percent", Preset: 50)),
+        new(Battle, "Bring a pet", values => BringPet((int)values[0]),
+            new BoardValue("pet") { Choices = static _ => BoardChoices.All.Things(TypeResources.Pet) }),
+        new(Battle, "Speed of the game", values => World.Time.Scale.Request("speed", Math.Clamp(values[0], 0, 1000) / 100f, BattleTools.Instance.Object),
+            new BoardValue("percent", Preset: 50)),
     ];
 
     /// <summary>Also by the taps that developers know.</summary>
@@ -83,7 +90,8 @@ public static partial class BoardLines
         for (var i = 0; i < values[2]; i++)
         {
             var way = (hero.State.FlipChar ? -Ahead : Ahead) + (Random.Shared.NextSingle() * 2 - 1) * Spread;
-            BattleSignals.SpawnEnemy.Post(EnemyController.Spawn(kind, hero.Transform.Position + new Vector3(way, UnitMovement.Gap, 0), (int)Math.Max(1, values[1]), isElite: values[3] != 0));
+            BattleSignals.SpawnEnemy.Post(EnemyController.Spawn(kind, hero.Transform.Position + new Vector3(way, UnitMovement.Gap, 0),
+                (int)Math.Max(1, values[1]), isElite: values[3] != 0));
         }
     }
 

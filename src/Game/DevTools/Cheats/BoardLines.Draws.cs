@@ -16,8 +16,10 @@ public static partial class BoardLines
     [
         new(Draws, "Draw other bonuses", values => DrawStatistics.Ask(ITEM_SUB_OPT_RESET, (int)values[0], (int)values[1]), Piece, Times),
         new(Draws, "Draw other numbers", values => DrawStatistics.Ask(ITEM_VALUE_RESET, (int)values[0], (int)values[1]), Piece, Times),
-        new(Draws, "Turn the wheel of the peach garden", values => PrizeStatistics.Spin(LiveEvents.CelestialHaven, OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, (int)values[0]), Turns),
-        new(Draws, "Turn the wheel in the ice", values => PrizeStatistics.Spin(LiveEvents.FrozenSpin, OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, (int)values[0]), Turns),
+        new(Draws, "Turn the wheel of the peach garden",
+            values => PrizeStatistics.Spin(LiveEvents.CelestialHaven, OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, (int)values[0]), Turns),
+        new(Draws, "Turn the wheel in the ice", values =>
+            PrizeStatistics.Spin(LiveEvents.FrozenSpin, OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, (int)values[0]), Turns),
         new(Draws, "Open Easter eggs", values => PrizeStatistics.Open(LiveEvents.EggHunt, OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, (int)values[0]), Times),
         new(Draws, "Open the secret box", values => PrizeStatistics.Open(LiveEvents.SecretBox, OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE, (int)values[0]), Times),
         new(Events, "Easter eggs found today", values => PrizeStatistics.FindEggs((int)values[0]), new BoardValue("number", Preset: 3)),

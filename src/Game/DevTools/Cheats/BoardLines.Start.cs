@@ -7,7 +7,10 @@ public static partial class BoardLines
 {
     /// <summary>As strong as a stage would want them.</summary>
     private static readonly BoardValue[] Pair =
-        [new("hero") { Choices = static _ => BoardChoices.All.Heroes() }, new("second", Preset: -1) { Choices = static _ => BoardChoices.All.HeroesOrNone() }, new("level", Preset: 30), new("power", Preset: 10_000)];
+        [
+            new("hero") { Choices = static _ => BoardChoices.All.Heroes() },
+            new("second", Preset: -1) { Choices = static _ => BoardChoices.All.HeroesOrNone() }, new("level", Preset: 30), new("power", Preset: 10_000)
+        ];
 
     /// <summary>Who is let in needs no map, but its number is told at the end.</summary>
     private const int AnyMap = 1;
@@ -23,38 +26,54 @@ public static partial class BoardLines
         new(Start, "Who fights from now on", values => _team = Make(values), Pair),
         new(Start, "The player's own heroes again", _ => _team = null),
         Stage("Campaign", Land.Campaign),
-        Begin("Tower", static values => Maps.StartTowerFloor((int)values[0], (DifficultLevel)values[1], battleId: 0), BattleModes.Tower, static values => new((int)values[0], (DifficultLevel)values[1]),
+        Begin("Tower", static values => Maps.StartTowerFloor((int)values[0], (DifficultLevel)values[1], battleId: 0), BattleModes.Tower,
+            static values => new((int)values[0], (DifficultLevel)values[1]),
             new("floor", Preset: 1), Grade),
-        Begin("Dungeon", static values => Maps.StartDungeon((int)values[0], (DifficultLevel)values[1], battleId: 0), BattleModes.Dungeons, static values => DungeonBattles.PlaceOf((int)values[0], (DifficultLevel)values[1]),
-            new("dungeon") { Choices = static _ => Enumerable.Range(0, 3).Select(static dungeon => (QuestAchievementHelper.GetDailyDungeonLocalize(dungeon), (long)dungeon)) }, Grade),
-        Begin("Survival", static _ => SurvivalGameplaySceneData.Enter(SurvivalBattles.StartOf(Buyer.Player)), BattleModes.Survival, static _ => new(SurvivalBattles.Map)),
-        Begin("Waves", static values => Maps.StartSurvival2((int)values[0]), BattleModes.Survival2, static values => new((int)values[0]), new BoardValue("wave", Preset: 1)),
-        Begin("Trial of a boss", static values => Maps.StartMapTrialBoss((DifficultLevel)values[0], battleId: 0), BattleModes.BossTrial, static values => BossTrialBattles.PlaceOf((DifficultLevel)values[0]), Grade),
+        Begin("Dungeon", static values => Maps.StartDungeon((int)values[0], (DifficultLevel)values[1], battleId: 0), BattleModes.Dungeons,
+            static values => DungeonBattles.PlaceOf((int)values[0], (DifficultLevel)values[1]),
+            new("dungeon") { Choices = static _ =>
+                Enumerable.Range(0, 3).Select(static dungeon => (QuestAchievementHelper.GetDailyDungeonLocalize(dungeon), (long)dungeon)) }, Grade),
+        Begin("Survival", static _ => SurvivalGameplaySceneData.Enter(SurvivalBattles.StartOf(Buyer.Player)), BattleModes.Survival,
+            static _ => new(SurvivalBattles.Map)),
+        Begin("Waves", static values => Maps.StartSurvival2((int)values[0]), BattleModes.Survival2, static values => new((int)values[0]),
+            new BoardValue("wave", Preset: 1)),
+        Begin("Trial of a boss", static values => Maps.StartMapTrialBoss((DifficultLevel)values[0], battleId: 0), BattleModes.BossTrial,
+            static values => BossTrialBattles.PlaceOf((DifficultLevel)values[0]), Grade),
         Play("Arena against", static values => ArenaGameplaySceneData.Try(Make(values)), Pair),
-        Begin("Expedition", static values => Maps.StartEventExpedition(AnyMap, (int)values[0], battleId: 0), BattleModes.Expedition, static values => ExpeditionBattles.PlaceOf(AnyMap, (int)values[0]),
+        Begin("Expedition", static values => Maps.StartEventExpedition(AnyMap, (int)values[0], battleId: 0), BattleModes.Expedition,
+            static values => ExpeditionBattles.PlaceOf(AnyMap, (int)values[0]),
             new BoardValue("rarity", Preset: 1)),
         Play("War of guilds", static values => Maps.StartGuildWarMap((int)values[0], (int)values[1]), new("data", Preset: 1), new("isle", Preset: 1)),
-        new(Start, "A costume", static values => CostumeTrial.Begin((int)values[0], (int)values[1], isCostume: true), new("hero") { Choices = static _ => BoardChoices.All.Heroes() }, new("costume", Preset: -1)) { IsLeaving = true },
-        Play("Any map, to walk about in", static values => Maps.StartMapTest(BoardChoices.All.MapNames()[(int)values[0]]), new BoardValue("map") { Choices = static _ => BoardChoices.All.Maps() }),
+        new(Start, "A costume", static values => CostumeTrial.Begin((int)values[0], (int)values[1], isCostume: true),
+            new("hero") { Choices = static _ => BoardChoices.All.Heroes() }, new("costume", Preset: -1)) { IsLeaving = true },
+        Play("Any map, to walk about in", static values => Maps.StartMapTest(BoardChoices.All.MapNames()[(int)values[0]]),
+            new BoardValue("map") { Choices = static _ => BoardChoices.All.Maps() }),
         Play("The eighth hero", static _ => SceneManager.Instance.LoadScene(NameScene.Hero8Scene)),
         new(Start, "Training ground", static _ => SceneManager.Instance.LoadScene(NameScene.TrainingScene)) { IsLeaving = true },
         .. Land.All.Select(static land => Stage($"Land: {land.Name}", land)),
         new(Start, "Survival: ask to be let in", static _ => SurvivalHandler.PlaySurvival(static _ => { })),
         new(Start, "Survival: save a run", static values => Survive(values, SurvivalHandler.SaveSurvival), Run),
-        new(Start, "Survival: end a run", static values => Survive(values, static run => SurvivalHandler.CompleteSurvival(run, static reward => PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards))), Run),
+        new(Start, "Survival: end a run", static values => Survive(values, static run =>
+            SurvivalHandler.CompleteSurvival(run, static reward => PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards))), Run),
         new(Start, "Choose a card of the last wave again", static _ => Survival2Handler.GetFakeBuffCard()) { IsLeaving = true },
     ];
 
     private static BoardValue[] Run =>
-        [new("points", Preset: 0), new("wave", Preset: 1), new("hero", Preset: -1) { Choices = static _ => BoardChoices.All.HeroesOrNone() }, new("second", Preset: -1) { Choices = static _ => BoardChoices.All.HeroesOrNone() }];
+        [
+            new("points", Preset: 0), new("wave", Preset: 1), new("hero", Preset: -1) { Choices = static _ => BoardChoices.All.HeroesOrNone() },
+            new("second", Preset: -1) { Choices = static _ => BoardChoices.All.HeroesOrNone() }
+        ];
 
-    private static BoardLine Stage(string title, Land land) => Begin(title, values => Maps.StartStage(new LandStage(land, (int)values[0]), battleId: 0), land, static values => new((int)values[0]),
-        new BoardValue("stage") { Choices = _ => BoardChoices.All.Stages(land) });
+    private static BoardLine Stage(string title, Land land) =>
+        Begin(title, values => Maps.StartStage(new LandStage(land, (int)values[0]), battleId: 0), land, static values => new((int)values[0]),
+            new BoardValue("stage") { Choices = _ => BoardChoices.All.Stages(land) });
 
     private static BoardLine Begin(string title, Action<long[]> enter, BattleMode mode, Func<long[], BattlePlace> placeOf, params BoardValue[] values) =>
         new(Start, title, told => LetIn(mode, () => placeOf(told), () => Enter(enter, told)), values) { IsLeaving = true };
 
-    /// <summary>The server lets the player in, whatever it would take, and pays as for any other victory. That is, as long as he has the heroes who fight.</summary>
+    /// <summary>
+    /// The server lets the player in, whatever it would take, and pays as for any other victory. That is, as long as he has the heroes who fight.
+    /// </summary>
     /// <param name="placeOf">Known when the event runs.</param>
     internal static void LetIn(BattleMode mode, Func<BattlePlace> placeOf, Action enter) => During(mode, () =>
     {
@@ -72,7 +91,8 @@ public static partial class BoardLines
     };
 
     /// <summary>The same where no server has a say.</summary>
-    private static BoardLine Play(string title, Action<long[]> enter, params BoardValue[] values) => new(Start, title, told => Enter(enter, told), values) { IsLeaving = true };
+    private static BoardLine Play(string title, Action<long[]> enter, params BoardValue[] values) =>
+        new(Start, title, told => Enter(enter, told), values) { IsLeaving = true };
 
     private static void Enter(Action<long[]> enter, long[] told)
     {

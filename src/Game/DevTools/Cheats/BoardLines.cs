@@ -4,7 +4,10 @@ namespace Eightfold;
 public static partial class BoardLines
 {
     /// <summary>Put together when they are first wanted: what they are made of stands in several files.</summary>
-    private static BoardLine[] All => field ??= [.. CheatRequest.All.Where(static request => request.Page is not null).Select(BoardLine.Of), .. OfBattle, .. OfStart, .. OfAccount, .. OfDraws, .. OfGame];
+    private static BoardLine[] All => field ??=
+    [
+        .. CheatRequest.All.Where(static request => request.Page is not null).Select(BoardLine.Of), .. OfBattle, .. OfStart, .. OfAccount, .. OfDraws, .. OfGame
+    ];
 
     public static IEnumerable<BoardLine> On(BoardPage page) => All.Where(line => line.Page == page);
 }

@@ -8,8 +8,10 @@ public sealed class CheatBoard : SceneComponent
 {
     private static readonly (BoardPage Page, string Icon)[] Pages =
     [
-        (BoardPage.Battle, "icon_sword"), (BoardPage.Start, "icon_arena"), (BoardPage.Wealth, "icon_gold"), (BoardPage.Heroes, "icon_heroes"), (BoardPage.Progress, "icon_tower"),
-        (BoardPage.Quests, "icon_quest"), (BoardPage.Events, "icon_event"), (BoardPage.People, "icon_mail"), (BoardPage.Draws, "icon_potion"), (BoardPage.Game, "icon_settings"),
+        (BoardPage.Battle, "icon_sword"), (BoardPage.Start, "icon_arena"), (BoardPage.Wealth, "icon_gold"), (BoardPage.Heroes, "icon_heroes"),
+        (BoardPage.Progress, "icon_tower"),
+        (BoardPage.Quests, "icon_quest"), (BoardPage.Events, "icon_event"), (BoardPage.People, "icon_mail"), (BoardPage.Draws, "icon_potion"),
+        (BoardPage.Game, "icon_settings"),
     ];
 
     private static CheatBoard? _instance;

@@ -25,12 +25,13 @@ public static class CheatDataHandler
         if (!answer.IsSuccess) Refuse(kind, answer.LogicCode);
     });
 
-    private static void Ask(CheatDataType kind, long[] values, Action<LogicCodeInBound> answered) => Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_DATA, CheatRequest.Of(kind).With(values), answer =>
-    {
-        // Both clocks jump.
-        if (kind == CheatDataType.PASS_TIME && answer.IsSuccess) GameManager.SetServerTime(GameManager.GetCurrentTime() + values[0]);
-        answered(answer);
-    });
+    private static void Ask(CheatDataType kind, long[] values, Action<LogicCodeInBound> answered) =>
+        Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_DATA, CheatRequest.Of(kind).With(values), answer =>
+        {
+            // Both clocks jump.
+            if (kind == CheatDataType.PASS_TIME && answer.IsSuccess) GameManager.SetServerTime(GameManager.GetCurrentTime() + values[0]);
+            answered(answer);
+        });
 
     private static void Refuse(CheatDataType kind, LogicCode reason) => AndroidUtils.ShowToast($"{CheatRequest.Of(kind).Title}: {reason}");
 

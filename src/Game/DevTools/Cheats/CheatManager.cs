@@ -85,9 +85,12 @@ public sealed class CheatManager : SceneComponent
         var cheats = GameManager.Instance.Cheats;
         switch (cheat)
         {
-            case CheatType.EnemyTakeNoDamage: cheats.IsCheatEnemyTakeNoDamage = !cheats.IsCheatEnemyTakeNoDamage; Tell("enemy take no damage", cheats.IsCheatEnemyTakeNoDamage); break;
-            case CheatType.PlayerTakeNoDamage: cheats.IsCheatPlayerTakeNoDamage = !cheats.IsCheatPlayerTakeNoDamage; Tell("player take no damage", cheats.IsCheatPlayerTakeNoDamage); break;
-            case CheatType.SkillNoCooldown: cheats.IsCheatSkillNoCooldown = !cheats.IsCheatSkillNoCooldown; Tell("skill no cooldown", cheats.IsCheatSkillNoCooldown); break;
+            case CheatType.EnemyTakeNoDamage: cheats.IsCheatEnemyTakeNoDamage =
+                !cheats.IsCheatEnemyTakeNoDamage; Tell("enemy take no damage", cheats.IsCheatEnemyTakeNoDamage); break;
+            case CheatType.PlayerTakeNoDamage: cheats.IsCheatPlayerTakeNoDamage =
+                !cheats.IsCheatPlayerTakeNoDamage; Tell("player take no damage", cheats.IsCheatPlayerTakeNoDamage); break;
+            case CheatType.SkillNoCooldown: cheats.IsCheatSkillNoCooldown =
+                !cheats.IsCheatSkillNoCooldown; Tell("skill no cooldown", cheats.IsCheatSkillNoCooldown); break;
             case CheatType.WinStage: EndBattle(isWin: true); break;
             case CheatType.LoseStage: EndBattle(isWin: false); break;
         }

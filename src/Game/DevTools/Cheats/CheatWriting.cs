@@ -31,7 +31,8 @@ public static class CheatWriting
     /// <summary>Some money and a piece of gear.</summary>
     private static void WriteLetter(UnknownOutbound body) => body
         .PutLongString($"subject {DateTime.Now:T}").PutLongString($"content {DateTime.Now:T}")
-        .PutBool(true).PutLongString(Json.Write(Gifts.Select(money => new Reward { Type = TypeResources.Money, Id = (int)money, Value = Random.Shared.Next(100, 1000) })))
+        .PutBool(true).PutLongString(
+            Json.Write(Gifts.Select(money => new Reward { Type = TypeResources.Money, Id = (int)money, Value = Random.Shared.Next(100, 1000) })))
         .PutBool(true).PutLongString(Json.Write(new[] { DrawPiece() }))
         .PutByte(0);
 
@@ -42,7 +43,8 @@ public static class CheatWriting
         var kind = gear[Random.Shared.Next(gear.Length)];
         return new PlayerEquipment
         {
-            Id = kind.Id, Exp = Experience, Level = Random.Shared.Next(MostLevel), MainValue = Loaders.MainOpts.Get()!.Find((int)kind.ItemType, kind.Rarity)!.Value.Max,
+            Id = kind.Id, Exp = Experience, Level = Random.Shared.Next(MostLevel),
+            MainValue = Loaders.MainOpts.Get()!.Find((int)kind.ItemType, kind.Rarity)!.Value.Max,
         };
     }
 }

@@ -28,7 +28,8 @@ public sealed class DeviceInfos : SceneComponent
         GameManager.Instance.IsOnlyFpsTest.Subscribe(isOnly => Details.ActiveSelf = !isOnly).AddTo(this);
         World.Streams.Interval(1, real: true).Subscribe(_ => ShowNumbers()).AddTo(this);
         var size = World.Painter.Size;
-        Machine.Write($"{RuntimeInformation.OSDescription}\n{Environment.ProcessorCount} x {RuntimeInformation.ProcessArchitecture.ToString()}, {size.X} x {size.Y}");
+        Machine.Write(
+            $"{RuntimeInformation.OSDescription}\n{Environment.ProcessorCount} x {RuntimeInformation.ProcessArchitecture.ToString()}, {size.X} x {size.Y}");
         ShowNumbers();
     }
 

@@ -13,7 +13,8 @@ public sealed class IconSheet : SceneComponent
         {
             var cell = Cell.Create(Transform);
             cell.GetInChildren<Image>()!.Sprite = sprite;
-            if (cell.GetInChildren<Text>() is { } label) label.Content = char.ToUpperInvariant(sprite.Name[Sprites.Length]) + sprite.Name[(Sprites.Length + 1)..];
+            if (cell.GetInChildren<Text>() is { } label)
+                label.Content = char.ToUpperInvariant(sprite.Name[Sprites.Length]) + sprite.Name[(Sprites.Length + 1)..];
         }
     });
 }

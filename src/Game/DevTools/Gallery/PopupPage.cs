@@ -33,7 +33,8 @@ public sealed class PopupPage : SceneComponent
         SeasonRankDetail.Read(Sheet.Read(World.Assets.Text("conf/survival/config/reward.csv")!, "reward.csv")));
 
     /// <summary>Beside the button at the lower right.</summary>
-    public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(Loot, (UiTransform)Object.Child("body/beside")!.Transform, targetInTop: false);
+    public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(Loot,
+        (UiTransform)Object.Child("body/beside")!.Transform, targetInTop: false);
 
     public void Promised() => RewardDetails.ShowDetail(new Resource(TypeResources.Equipment, 1005, 1));
 
@@ -44,7 +45,8 @@ public sealed class PopupPage : SceneComponent
         foreach (var item in Loaders.ItemCollection.Get()!.All.Where(item => item.Rarity == RarityType.Ultimate && item.Fits(hero.HeroId, item.ItemType)))
             hero.ReplaceEquip((int)item.ItemType, new PlayerEquipment
             {
-                UId = item.Id, Id = item.Id, Level = 12, MainValue = Loaders.MainOpts.Get()!.Find((int)item.ItemType, item.Rarity)!.Value.Max, ListSocket = [3001, Runes.Empty],
+                UId = item.Id, Id = item.Id, Level = 12, MainValue = Loaders.MainOpts.Get()!.Find((int)item.ItemType, item.Rarity)!.Value.Max,
+                ListSocket = [3001, Runes.Empty],
             });
         ModuleUIPreviewUserInfo.Open([hero], "Somebody");
     }
@@ -53,5 +55,6 @@ public sealed class PopupPage : SceneComponent
 
     public void Pet() => RewardDetails.ShowDetail(new Pet { PetId = 4, Level = 21, PassiveSkillId = 9 }, isOwn: true);
 
-    public void Help() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show(string.Join("\n\n", Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
+    public void Help() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show(string.Join("\n\n",
+        Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
 }

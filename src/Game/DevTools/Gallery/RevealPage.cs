@@ -15,7 +15,10 @@ public sealed class RevealPage : SceneComponent
 
     public void Many() => Popups.ShowRewardPopup(
         [new PlayerEquipment { Id = 1001 }, new PlayerEquipment { Id = 2005 }, new PlayerEquipment { Id = 3004 }],
-        [Gold, Money(MoneyType.Gem, 120), Money(MoneyType.KeyPremium, 2), Thing(TypeResources.Rune, 3001, 4), Thing(TypeResources.EnhanceCrystal, 2, 20), Thing(TypeResources.ChestItem, 6, 1)]);
+        [
+            Gold, Money(MoneyType.Gem, 120), Money(MoneyType.KeyPremium, 2), Thing(TypeResources.Rune, 3001, 4), Thing(TypeResources.EnhanceCrystal, 2, 20),
+            Thing(TypeResources.ChestItem, 6, 1)
+        ]);
 
     public void Chest() => Popups.ShowRewardPopup(
         [new PlayerEquipment { Id = 1006 }], [Gold, Money(MoneyType.Gem, 120), Thing(TypeResources.Rune, 3001, 4), Thing(TypeResources.EnhanceCrystal, 2, 20)],

@@ -38,7 +38,10 @@ public sealed class RewardPage : SceneComponent
         Strip.GenerateRewards([.. Kinds.Take(4).Select(kind => all.FindLast(item => item.Type == kind)!)], "×{0}");
         Price.SetMoney(new Money(MoneyType.Gem, 120));
         Wheel.Object.GetAllInChildren(_prizes);
-        var money = new[] { MoneyType.Gold, MoneyType.Gem, MoneyType.KeyBasic, MoneyType.AwakenStone, MoneyType.Gold, MoneyType.KeyPremium, MoneyType.Stamina, MoneyType.Dice };
+        var money = new[]
+        {
+            MoneyType.Gold, MoneyType.Gem, MoneyType.KeyBasic, MoneyType.AwakenStone, MoneyType.Gold, MoneyType.KeyPremium, MoneyType.Stamina, MoneyType.Dice
+        };
         for (var i = 0; i < _prizes.Count; i++) _prizes[i].InitData(new Resource(TypeResources.Money, (int)money[i], (i + 1) * 250), "×{0}", isClaimed: false);
     }
 
@@ -46,13 +49,21 @@ public sealed class RewardPage : SceneComponent
     private static IEnumerable<PlayerEquipment> Pieces()
     {
         PlayerItemOpt Option(int id, float value) => new() { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = value } }] };
-        yield return new PlayerEquipment { UId = 1, Id = 1006, Level = 24, AwakenStar = 2, MainValue = 96, ListOpt = [Option(3, 41), Option(6, 0.036f), Option(2, 12)], ListSocket = [3001, 3005, -1] };
-        yield return new PlayerEquipment { UId = 2, Id = 1003, Level = 5, MainValue = 30, ListOpt = [Option(3, 41), Option(6, 0.036f)], ListSocket = [-1], LockState = 1 };
+        yield return new PlayerEquipment
+        {
+            UId = 1, Id = 1006, Level = 24, AwakenStar = 2, MainValue = 96, ListOpt = [Option(3, 41), Option(6, 0.036f), Option(2, 12)],
+            ListSocket = [3001, 3005, -1]
+        };
+        yield return new PlayerEquipment
+        {
+            UId = 2, Id = 1003, Level = 5, MainValue = 30, ListOpt = [Option(3, 41), Option(6, 0.036f)], ListSocket = [-1], LockState = 1
+        };
     }
 
     private static Pet Fox() => new()
     {
         UId = 3, PetId = 0, Level = 7, PassiveSkillId = 3,
-        ListOpt = [.. Enumerable.Range(1, 3).Select(id => new PlayerItemOpt { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.03f } }] })],
+        ListOpt = [.. Enumerable.Range(1, 3)
+            .Select(id => new PlayerItemOpt { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.03f } }] })],
     };
 }

@@ -13,7 +13,9 @@ public sealed class RewardSheet : SceneComponent
         {
             var card = Card.Create(Transform);
             card.Name = $"{Type} {id}";
-            card.Child("icon")!.Get<Image>()!.Sprite = Type == TypeResources.Pet ? IconHelper.GetSpriteResource(new Pet { PetId = id }) : IconHelper.GetSpriteResource(Type, id);
+            card.Child("icon")!.Get<Image>()!.Sprite = Type == TypeResources.Pet
+                ? IconHelper.GetSpriteResource(new Pet { PetId = id })
+                : IconHelper.GetSpriteResource(Type, id);
             card.Child("title")!.Get<Text>()!.Content = NameOf(id);
             card.Child("text")!.Get<Text>()!.Content = TextOf(id);
         }

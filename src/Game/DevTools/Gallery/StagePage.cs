@@ -45,11 +45,13 @@ public sealed class StagePage : SceneComponent
             {
                 var row = AddRow($"{map}", $"map_name_{map}".Localize());
                 foreach (var stage in config.GetStages(map, DifficultLevel.Normal).Select(stage => CampaignHelper.ExpandFullStageId(stage).StageId))
-                    AddChoice(row, $"{stage}", $"{map}-{stage}", () => StageStart.Play(CampaignHelper.CollapseStageId(map, stage, _difficulty, world), Team, _isLastArena));
+                    AddChoice(row, $"{stage}", $"{map}-{stage}",
+                        () => StageStart.Play(CampaignHelper.CollapseStageId(map, stage, _difficulty, world), Team, _isLastArena));
             }
         var tower = AddRow("tower", "Tower");
         foreach (var (boss, ground) in StageStart.TowerBosses)
-            AddChoice(tower, $"{boss}", ground.Split('_')[^1], () => StageStart.Meet(boss, CampaignHelper.CollapseStageId(TowerMap, TowerStage, _difficulty, world: 1), Team));
+            AddChoice(tower, $"{boss}", ground.Split('_')[^1],
+                () => StageStart.Meet(boss, CampaignHelper.CollapseStageId(TowerMap, TowerStage, _difficulty, world: 1), Team));
         Write();
     }
 

@@ -7,9 +7,10 @@ public sealed class StatusShow : SceneComponent
 {
     private static readonly (EffectId Id, int Look)[] Shown =
     [
-        (EffectId.Stun, -1), (EffectId.Burn, -1), (EffectId.Poison, -1), (EffectId.Poison, 1), (EffectId.Bleed, -1), (EffectId.Freeze, -1), (EffectId.Beamed, -1),
-        (EffectId.ExplosionMark, -1), (EffectId.BlockHealing, -1), (EffectId.Silent, -1),
-        (EffectId.StatChanger, 1), (EffectId.StatChanger, 0), (EffectId.StatChanger, 7), (EffectId.StatChanger, 8), (EffectId.StatChanger, 9), (EffectId.Healing, -1),
+        (EffectId.Stun, -1), (EffectId.Burn, -1), (EffectId.Poison, -1), (EffectId.Poison, 1), (EffectId.Bleed, -1),
+        (EffectId.Freeze, -1), (EffectId.Beamed, -1), (EffectId.ExplosionMark, -1), (EffectId.BlockHealing, -1), (EffectId.Silent, -1),
+        (EffectId.StatChanger, 1), (EffectId.StatChanger, 0), (EffectId.StatChanger, 7), (EffectId.StatChanger, 8),
+        (EffectId.StatChanger, 9), (EffectId.Healing, -1),
         (EffectId.DamageChanger, -1), (EffectId.Berserk, -1), (EffectId.Immunity, -1), (EffectId.Blessing, -1),
         (EffectId.AbsorbDamage, -1), (EffectId.Boss5Shield, -1), (EffectId.Reflect, -1), (EffectId.ImmuneToCc, -1), (EffectId.Dodge, -1),
     ];

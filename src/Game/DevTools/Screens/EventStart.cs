@@ -30,6 +30,7 @@ public sealed class EventStart : SceneComponent
     {
         CheatDataHandler.ChangeThere(CheatDataType.RUN_EVENT, (int)live.Type, Days.Chosen!.Transform.SiblingIndex);
         DataAccountPlayer.PlayerEvents.Remove(live.Type);
-        AccountDataHandler.GetPlayerData(_ => MainMenuCanvas.Open<ModuleUIEvent>(live.Screen)?.SelectEvent(live.Type), PlayerDataType.EVENT_TIME, PlayerDataType.BASIC_INFO);
+        AccountDataHandler.GetPlayerData(_ => MainMenuCanvas.Open<ModuleUIEvent>(live.Screen)?.SelectEvent(live.Type),
+            PlayerDataType.EVENT_TIME, PlayerDataType.BASIC_INFO);
     }
 }

@@ -10,8 +10,8 @@ public sealed class LandStart : SceneComponent
     /// <summary>Whoever greets from a land.</summary>
     private static readonly MainMenuPanelType[] Banners =
     [
-        MainMenuPanelType.FrozenLandBannerPopup, MainMenuPanelType.RareduLandBannerPopup, MainMenuPanelType.RudevavLandBannerPopup, MainMenuPanelType.DeraZududedLandBannerPopup,
-        MainMenuPanelType.RudevavUnlockHeroPopup, MainMenuPanelType.DeraZududedUnlockHeroPopup,
+        MainMenuPanelType.FrozenLandBannerPopup, MainMenuPanelType.RareduLandBannerPopup, MainMenuPanelType.RudevavLandBannerPopup,
+        MainMenuPanelType.DeraZududedLandBannerPopup, MainMenuPanelType.RudevavUnlockHeroPopup, MainMenuPanelType.DeraZududedUnlockHeroPopup,
     ];
 
     [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
@@ -51,7 +51,10 @@ public sealed class LandStart : SceneComponent
         {
             live.Player = record;
             var now = GameManager.GetCurrentTime();
-            DataAccountPlayer.PlayerEventTimes.EventTimes[live.Type] = new EventTime { EventType = live.Type, DataId = 1, StartTime = now, EndTime = now + Days * TimeHelper.SecondsInDay };
+            DataAccountPlayer.PlayerEventTimes.EventTimes[live.Type] = new EventTime
+            {
+                EventType = live.Type, DataId = 1, StartTime = now, EndTime = now + Days * TimeHelper.SecondsInDay
+            };
         }
         else DataAccountPlayer.PlayerHeroBoosts[land.Part] = record;
         MainMenuCanvas.Open(panel);

@@ -67,7 +67,8 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void StatChanges()
     {
         Panels.OpenPopupAndKeepParent(MainMenuPanelType.EquipmentScreen);
-        foreach (var change in (ReadOnlySpan<string>)["<color=#20D712>+24 Attack</color>", "<color=#20D712>+130 Health</color>", "<color=#FF0D00>-3 Speed</color>"])
+        foreach (var change in (ReadOnlySpan<string>)["<color=#20D712>+24 Attack</color>", "<color=#20D712>+130 Health</color>",
+            "<color=#FF0D00>-3 Speed</color>"])
             Popups.ModuleUIEffect.ShowEffectStat(change);
     }
 

@@ -13,13 +13,16 @@ public static class BagStatistics
         ("NUMBER SUB OPT \n sup_opt, number_item \n", static piece => [$"{piece.ListOpt.Count}"]),
         ("SUB OPT ID \n id, number \n", static piece => piece.ListOpt.Select(static option => $"{option.Id}")),
         ("SUB OPT VALUE \n optId, value, number \n", static piece =>
-            piece.ListOpt.SelectMany(static option => option.OptValues.SelectMany(static values => values.Values.Values).Select(value => $"{option.Id},{Write(value)}"))),
-        ("NUMBER OPT IN ITEM \n id,number_in_item, number_item \n", static piece => piece.ListOpt.CountBy(static option => option.Id).Select(static same => $"{same.Key},{same.Value}")),
+            piece.ListOpt.SelectMany(static option =>
+                option.OptValues.SelectMany(static values => values.Values.Values).Select(value => $"{option.Id},{Write(value)}"))),
+        ("NUMBER OPT IN ITEM \n id,number_in_item, number_item \n",
+            static piece => piece.ListOpt.CountBy(static option => option.Id).Select(static same => $"{same.Key},{same.Value}")),
         ("MAIN STAT \n value, number \n", static piece => [Write(piece.MainValue)]),
     ];
 
     public static void Export() =>
-        StatisticsFile.Save("statistic_inventory.csv", Count(DataAccountPlayer.PlayerInventory!.Equipments), "Saved Statistic Inventory \n {0} \n Open now?", isMarked: false);
+        StatisticsFile.Save("statistic_inventory.csv", Count(DataAccountPlayer.PlayerInventory!.Equipments),
+            "Saved Statistic Inventory \n {0} \n Open now?", isMarked: false);
 
     /// <summary>Each key with how often it occurs, in the order in which they were first met.</summary>
     public static string Count(IReadOnlyList<PlayerEquipment> pieces)

@@ -30,7 +30,9 @@ public static class DrawStatistics
         foreach (var (id, number) in kinds) text.AppendLine(StatisticsFile.Row(id, NameOf(id, rarity), number));
         text.AppendLine().AppendLine().AppendLine().AppendLine(StatisticsFile.Row(["roll", "", .. kinds.Select(static kind => (object)kind.Key)]));
         foreach (var (i, draw) in draws.Index())
-            text.AppendLine(StatisticsFile.Row([i + 1, "", .. kinds.Select(kind => draw.ListOpt.Find(option => option.Id == kind.Key) is { } option ? Describe(option, rarity) : "")]));
+            text.AppendLine(StatisticsFile.Row([
+                i + 1, "", .. kinds.Select(kind => draw.ListOpt.Find(option => option.Id == kind.Key) is { } option ? Describe(option, rarity) : "")
+            ]));
         return text.ToString();
     }
 
@@ -50,8 +52,10 @@ public static class DrawStatistics
     private static void Show(List<PlayerItemOptList> draws)
     {
         _file = Write(draws, _rarity);
-        CheatBoard.Instance?.Tell("DRAWN ANEW", [.. Count(draws), AccountLine.Title("DRAW BY DRAW", draws.Count > MostShown ? $"the first {MostShown}" : ""), .. draws.Take(MostShown).Index().Select(static draw =>
-            new AccountLine($"{draw.Index + 1}", string.Join(",  ", draw.Item.ListOpt.Select(option => Describe(option, _rarity)))))]);
+        CheatBoard.Instance?.Tell(
+            "DRAWN ANEW", [.. Count(draws), AccountLine.Title("DRAW BY DRAW", draws.Count > MostShown ? $"the first {MostShown}" : ""), .. draws.Take(MostShown)
+                .Index().Select(static draw =>
+                    new AccountLine($"{draw.Index + 1}", string.Join(",  ", draw.Item.ListOpt.Select(option => Describe(option, _rarity)))))]);
     }
 
     /// <summary>How often each bonus was drawn, and between which numbers.</summary>
@@ -62,13 +66,18 @@ public static class DrawStatistics
         foreach (var same in all.GroupBy(static option => option.Id).OrderByDescending(static same => same.Count()))
         {
             var share = (float)same.Count() / all.Count;
-            yield return new(NameOf(same.Key, _rarity), $"{OptHelper.Percent(share)}, {Value(same.MinBy(static option => option.Value)!)} to {Value(same.MaxBy(static option => option.Value)!)}") { Share = share };
+            yield return new(NameOf(same.Key, _rarity),
+                $"{OptHelper.Percent(share)}, {Value(same.MinBy(static option => option.Value)!)} to {Value(same.MaxBy(static option => option.Value)!)}")
+            {
+                Share = share
+            };
         }
 
         static string Value(PlayerItemOpt option) => OptHelper.GetValueBonus(Loaders.SubOpts.Get()!.Find(option.Id, _rarity)!.GetModifierStat(option));
     }
 
-    private static string NameOf(int option, RarityType rarity) => Loaders.SubOpts.Get()!.Find(option, rarity) is { } range ? OptHelper.GetNameStat(range.Stat) : "";
+    private static string NameOf(int option, RarityType rarity) =>
+        Loaders.SubOpts.Get()!.Find(option, rarity) is { } range ? OptHelper.GetNameStat(range.Stat) : "";
 
     private static string Describe(PlayerItemOpt option, RarityType rarity) =>
         Loaders.SubOpts.Get()!.Find(option.Id, rarity) is { } range ? OptHelper.GetLineContentStatBonus(range.GetModifierStat(option)) : "";

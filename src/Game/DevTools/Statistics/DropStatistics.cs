@@ -5,7 +5,8 @@ namespace Eightfold;
 /// <summary>Where each thing comes from: the stages that pay it, the chests that can hold it, and whether it is sold.</summary>
 public static class DropStatistics
 {
-    public static void Export() => StatisticsFile.Save("statistic_drops.csv", Write(DataAccountPlayer.Rules), "Saved where things come from in\n{0}\nOpen now?");
+    public static void Export() =>
+        StatisticsFile.Save("statistic_drops.csv", Write(DataAccountPlayer.Rules), "Saved where things come from in\n{0}\nOpen now?");
 
     public static string Write(RuleBook rules)
     {
@@ -20,19 +21,25 @@ public static class DropStatistics
         ILookup<(TypeResources Type, int Id), string>[] sources =
         [
             Sources(stages),
-            Sources(rules.Get(Loaders.ShopGacha).Packs.Select(chest => ($"{chest.Id}", (IEnumerable<Resource>)rules.Get(Loaders.ItemRatePacks)[chest.Pack]!.GetAllItems()))),
+            Sources(rules.Get(Loaders.ShopGacha).Packs
+                .Select(chest => ($"{chest.Id}", (IEnumerable<Resource>)rules.Get(Loaders.ItemRatePacks)[chest.Pack]!.GetAllItems()))),
             Sources(PurchaseFamily.All.SelectMany(family => family.Packs.All(rules)).Select(static pack => ("yes", (IEnumerable<Resource>)pack.Rewards))),
         ];
         var text = new StringBuilder().AppendLine(StatisticsFile.Row("type", "id", "name", "stages", "chests", "sold"));
         foreach (var thing in sources.SelectMany(static source => source.Select(static from => from.Key)).Distinct().Order())
-            text.AppendLine(StatisticsFile.Row([thing.Type, thing.Id, ThingTexts.GetLocalizeFromType(thing.Type, thing.Id), .. sources.Select(source => string.Join(' ', source[thing].Distinct()))]));
+            text.AppendLine(StatisticsFile.Row([
+                thing.Type, thing.Id, ThingTexts.GetLocalizeFromType(thing.Type, thing.Id),
+                .. sources.Select(source => string.Join(' ', source[thing].Distinct()))
+            ]));
         return text.ToString();
 
         ILookup<(TypeResources Type, int Id), string> Sources(IEnumerable<(string Name, IEnumerable<Resource> Things)> places) =>
-            places.SelectMany(place => place.Things.SelectMany(Unwrap).Select(thing => (place.Name, Key: (thing.Type, thing.Id)))).ToLookup(found => found.Key, found => found.Name);
+            places.SelectMany(place => place.Things.SelectMany(Unwrap).Select(thing => (place.Name, Key: (thing.Type, thing.Id))))
+                .ToLookup(found => found.Key, found => found.Name);
 
         // What is wrapped is there too, and all that can be in it.
-        IEnumerable<Resource> Unwrap(Resource thing) => thing.Type is TypeResources.RandomItem or TypeResources.ChestItem && rules.Find(thing.Type, thing.Id) is { } wrapped
-            ? rules.Get(Loaders.ItemRatePacks)[wrapped.Pack]!.GetAllItems().SelectMany(Unwrap).Prepend(thing) : [thing];
+        IEnumerable<Resource> Unwrap(Resource thing) =>
+            thing.Type is TypeResources.RandomItem or TypeResources.ChestItem && rules.Find(thing.Type, thing.Id) is { } wrapped
+                ? rules.Get(Loaders.ItemRatePacks)[wrapped.Pack]!.GetAllItems().SelectMany(Unwrap).Prepend(thing) : [thing];
     }
 }

@@ -10,12 +10,16 @@ public static class GrowthStatistics
     public static string Write()
     {
         var heroes = Enumerable.Range(0, PlayerHeroes.Number).Select(static hero => (Hero: hero, Levels: DataLevelConfig.Of(hero).DataLevel)).ToList();
-        var stats = heroes.SelectMany(static hero => hero.Levels).SelectMany(static level => level.ListStat).Select(static value => value.Stat).Distinct().Order().ToList();
-        var text = new StringBuilder().AppendLine(StatisticsFile.Row(["hero", "name", "level", "experience to the next", "combat power", .. stats.Cast<object>()]));
+        var stats = heroes.SelectMany(static hero => hero.Levels)
+            .SelectMany(static level => level.ListStat)
+            .Select(static value => value.Stat).Distinct().Order().ToList();
+        var text = new StringBuilder().AppendLine(
+            StatisticsFile.Row(["hero", "name", "level", "experience to the next", "combat power", .. stats.Cast<object>()]));
         foreach (var (hero, levels) in heroes)
             foreach (var (i, level) in levels.Index())
                 text.AppendLine(StatisticsFile.Row([
-                    hero, HeroBannerInfo.Of(hero).GetHeroNameLocalized(), i + 1, level.NextExp, UnitStatsDisplay.GetCombatPower(new PlayerHero(hero) { Level = i + 1 }),
+                    hero, HeroBannerInfo.Of(hero).GetHeroNameLocalized(), i + 1, level.NextExp,
+                    UnitStatsDisplay.GetCombatPower(new PlayerHero(hero) { Level = i + 1 }),
                     .. stats.Select(stat => (object)level.GetStat(stat)),
                 ]));
         return text.ToString();

@@ -6,7 +6,9 @@ public static class PrizeStatistics
     /// <summary>Turns a wheel; each prize stands beside the chance that players are told.</summary>
     public static void Spin(LiveEvent live, OpCode trial, int times) => During(live, now =>
         Requests.Ask<FakeCelestialWheelSpinResult>(trial, new UnknownOutbound().PutShort(times), answer =>
-            CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), answer.Result.ResultIds.OrderByDescending(static slot => slot.Value).Select(slot => Describe(live.Draw!.Wheel(now)!, slot.Key, slot.Value, times)))));
+            CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), answer.Result.ResultIds
+                .OrderByDescending(static slot => slot.Value)
+                .Select(slot => Describe(live.Draw!.Wheel(now)!, slot.Key, slot.Value, times)))));
 
     /// <summary>Opens boxes; the server says by itself what came of them.</summary>
     public static void Open(LiveEvent live, OpCode trial, int times) => During(live, _ =>
@@ -15,7 +17,8 @@ public static class PrizeStatistics
 
     /// <summary>As if so many eggs had been found today.</summary>
     public static void FindEggs(int number) =>
-        Requests.Ask(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, new UnknownOutbound().PutInt(number), () => GameEventHandler.GetPlayerEventData(LiveEvents.EggHunt.Type));
+        Requests.Ask(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, new UnknownOutbound().PutInt(number),
+            () => GameEventHandler.GetPlayerEventData(LiveEvents.EggHunt.Type));
 
     private static void During(LiveEvent live, Action<EventMoment> ask)
     {
@@ -26,7 +29,9 @@ public static class PrizeStatistics
     private static AccountLine Describe(EventWheel wheel, int slot, int number, int times)
     {
         var prize = wheel.Slots.Find(one => one.Id == slot);
-        var name = prize is null ? "" : $"{prize.Reward.Value} {ThingTexts.GetLocalizeFromType(prize.Reward.Type, prize.Reward.Id)}, {OptHelper.Percent(prize.Rate / wheel.Slots.Sum(static one => one.Rate))}";
+        var name = prize is null
+            ? ""
+            : $"{prize.Reward.Value} {ThingTexts.GetLocalizeFromType(prize.Reward.Type, prize.Reward.Id)}, {OptHelper.Percent(prize.Rate / wheel.Slots.Sum(static one => one.Rate))}";
         return new AccountLine($"Id: {slot} - Number Received: {number}", name) { Share = (float)number / Math.Max(1, times) };
     }
 }

@@ -52,7 +52,8 @@ public sealed class StatisticsPage : SceneComponent
                 Write(stat, stats[stat]), Write(stat, hero.Stat.StatCollection.GetValue(stat)),
             ]);
         for (var i = 0; i < _rows.Count; i++) _rows[i].Object.ActiveSelf = i < count;
-        Effects.Value = string.Join("   ·   ", HeroBonuses.Of(record).SelectMany(bonus => bonus.Modifier.ListEffect.Select(effect => Describe(bonus.Source, effect))));
+        Effects.Value = string.Join(
+            "   ·   ", HeroBonuses.Of(record).SelectMany(bonus => bonus.Modifier.ListEffect.Select(effect => Describe(bonus.Source, effect))));
     }
 
     private StatisticsRow Line(int index)

@@ -136,7 +136,10 @@ public sealed class TrainingEnemies : SceneComponent
 
     private static string Describe(EnemyController unit)
     {
-        var does = unit.IsShowTime ? "appears" : unit.IsStunned() ? "reels" : unit.Skill is { } skill ? $"skill {skill.Slot}{(skill.IsCommitted ? " !" : "")}" : unit.Thought;
+        var does = unit.IsShowTime ? "appears"
+            : unit.IsStunned() ? "reels"
+            : unit.Skill is { } skill ? $"skill {skill.Slot}{(skill.IsCommitted ? " !" : "")}"
+            : unit.Thought;
         return $"{(EnemyIdEnum)unit.Id} {unit.Level}{(unit.IsSpecial ? " elite" : "")}:  {does}";
     }
 

@@ -19,11 +19,12 @@ public static class EventBossTrialHandler
             known?.Invoke();
         });
 
-    public static void RefreshServerShop() => Requests.AskQuietly<EventBossTrialShopServerGetInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET, answered: answer =>
-    {
-        DataAccountPlayer.BoughtByAll = answer.AllPacks;
-        EventBossTrialShopServerPackGet.Post();
-    });
+    public static void RefreshServerShop() =>
+        Requests.AskQuietly<EventBossTrialShopServerGetInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET, answered: answer =>
+        {
+            DataAccountPlayer.BoughtByAll = answer.AllPacks;
+            EventBossTrialShopServerPackGet.Post();
+        });
 }
 
 public sealed class QuestBossTrialInBound : AbstractLogicCode

@@ -1,6 +1,8 @@
 namespace Eightfold;
 
-/// <summary>Moves in the games of live events. The server plays them; what they bring is the player's with its answer, and screens tell it as they like.</summary>
+/// <summary>
+/// Moves in the games of live events. The server plays them; what they bring is the player's with its answer, and screens tell it as they like.
+/// </summary>
 public static class EventGames
 {
     /// <param name="moved">Learns where the throw has led.</param>
@@ -38,7 +40,8 @@ public static class EventGames
     {
         if (LiveEvents.MazeOfLove is not { Now: { } now, Player: { } maze }) return;
         var deal = maze.BuyKeys(count, now);
-        if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs])) ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
+        if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs]))
+            ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
         else Requests.Ask<FullRewardInbound>(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, new UnknownOutbound().PutByte(count), answer =>
         {
             ResourcesUtil.Instance.Settle((LiveEvents.MazeOfLove.Player ?? maze).BuyKeys(count, now));
@@ -73,19 +76,21 @@ public static class EventGames
         if (LiveEvents.HungryChest.Player is not { } chest) return;
         var isVideo = offer.RoadOf(chest) == PurchaseRoad.Video;
         var deal = Deal();
-        if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs])) ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
+        if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs]))
+            ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
         else if (isVideo) AdsManager.Instance.Earn("event_enhance_scrap", _ => Ask());
         else Ask();
 
         Deal Deal() => offer.Feed(Buyer.Player, LiveEvents.HungryChest.Player ?? chest, SmithPoints, isVideo, pieces, runes);
 
-        void Ask() => Requests.Ask<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM, new UnknownOutbound().PutByte(offer.Id).PutBool(isVideo).PutIntList(pieces).PutIntList(runes), answer =>
-        {
-            ResourcesUtil.Instance.Settle(Deal());
-            if (isVideo) ResourcesUtil.Instance.CountAdvert();
-            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            eaten(answer.FullReward);
-        });
+        void Ask() => Requests.Ask<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM,
+            new UnknownOutbound().PutByte(offer.Id).PutBool(isVideo).PutIntList(pieces).PutIntList(runes), answer =>
+            {
+                ResourcesUtil.Instance.Settle(Deal());
+                if (isVideo) ResourcesUtil.Instance.CountAdvert();
+                ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+                eaten(answer.FullReward);
+            });
     }
 
     /// <summary>How far the player is with the smith: some of what the chest offers asks for that.</summary>

@@ -26,7 +26,8 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
     {
         if (_next is not { } pack) return;
         if (Bank.IsFull(Buyer.Player)) ShopHandler.Buy(Bank.Packs, pack);
-        else PopupManager_uGUI.Instance.OpenNotification("bank_not_full_are_you_sure_to_buy".Localize(), () => ShopHandler.Buy(Bank.Packs, pack), isYesNo: true);
+        else
+            PopupManager_uGUI.Instance.OpenNotification("bank_not_full_are_you_sure_to_buy".Localize(), () => ShopHandler.Buy(Bank.Packs, pack), isYesNo: true);
     }
 
     protected override void OnCreated() => AnySignal.Listen(this, Refresh, ShopSignals.Bought, LiveEventSignals.GetDataEvent);

@@ -13,7 +13,9 @@ public sealed class HeroNews : SceneComponent
     {
         if (!won.IsFirst) return;
         foreach (var (hero, greeting, features) in Heroes)
-            if (HeroStages.Of(hero, DataAccountPlayer.Rules) == won.FullStageId && !DataAccountPlayer.Own.Heroes.IsUnlock(hero) && Array.TrueForAll(features, IsOpen))
+            if (HeroStages.Of(hero, DataAccountPlayer.Rules) == won.FullStageId
+                && !DataAccountPlayer.Own.Heroes.IsUnlock(hero)
+                && Array.TrueForAll(features, IsOpen))
                 new News(greeting).Queue();
     });
 

@@ -15,7 +15,8 @@ public sealed class NewHero : SceneComponent
     {
         if (HeroTraining.NewHero(Buyer.Player) is not { } id) return;
         var hero = HeroBannerInfo.Of(id);
-        if (Label.OrNull() is { } label) label.Content = Words is null ? hero.GetHeroNameLocalized() : UtilityGame.Format(Words.Localize(), hero.GetHeroNameLocalized());
+        if (Label.OrNull() is { } label)
+            label.Content = Words is null ? hero.GetHeroNameLocalized() : UtilityGame.Format(Words.Localize(), hero.GetHeroNameLocalized());
         if (Icon.OrNull() is { } icon) icon.Sprite = hero.IconSquare;
         Guest.OrNull()?.Show(id);
         Home.OrNull()?.Show(Land.HomeOf(id));

@@ -33,5 +33,6 @@ public sealed class TrainingBlock : EventBlock
         Price.Show(family, pack, buyer);
     }
 
-    protected override void OnCreated() => GoButton.Clicked.Add(_ => HomeWay.To(MainMenuPanelType.CampaignScreen).Enter!(() => MainMenuCanvas.Open(MainMenuPanelType.CampaignScreen)));
+    protected override void OnCreated() =>
+        GoButton.Clicked.Add(_ => HomeWay.To(MainMenuPanelType.CampaignScreen).Enter!(() => MainMenuCanvas.Open(MainMenuPanelType.CampaignScreen)));
 }

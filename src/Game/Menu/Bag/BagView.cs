@@ -135,7 +135,8 @@ public sealed class BagView : SceneComponent, IControlShowInventory
         InventoryTab.Costume => bag.ListCostume.Where(costume => !IsWorn(costume)).Select(costume => new Resource(TypeResources.Costume, costume, 1)),
         // Of these, only crystals can be sold.
         _ when Taken is not null => Held(bag, TypeResources.EnhanceCrystal),
-        _ => Consumables.SelectMany(type => Held(bag, type)).Concat(Materials.Select(money => new Resource(new Money(money, DataAccountPlayer.Own.Info.GetMoney(money))))),
+        _ => Consumables.SelectMany(type => Held(bag, type))
+            .Concat(Materials.Select(money => new Resource(new Money(money, DataAccountPlayer.Own.Info.GetMoney(money))))),
     };
 
     private static bool IsWorn(int costume) => DataAccountPlayer.PlayerHeroes?.Heroes.Exists(hero => hero.Skin == costume) == true;

@@ -10,7 +10,10 @@ public static class BestGear
     public static List<(EquipmentType Slot, int Piece)> For(PlayerHero hero, PlayerInventory bag)
     {
         var (found, isBetter) = (hero, true);
-        var places = bag.Equipments.Concat(hero.Equipment.Values).Where(piece => piece.ItemInfo is { } item && item.Fits(hero.HeroId, item.ItemType)).ToLookup(piece => piece.ItemInfo!.ItemType);
+        var places = bag.Equipments
+            .Concat(hero.Equipment.Values)
+            .Where(piece => piece.ItemInfo is { } item && item.Fits(hero.HeroId, item.ItemType))
+            .ToLookup(piece => piece.ItemInfo!.ItemType);
         // What is worn in one place can make something else the best in another.
         while (isBetter)
         {

@@ -5,11 +5,13 @@ public sealed class GearSale : SaleBoard
 {
     protected override IEnumerable<Resource> Price => Selling.Price(DataAccountPlayer.Own, Message, DataAccountPlayer.Rules);
 
-    protected override IEnumerable<ICellViewInventoryData> Weakest => DataAccountPlayer.PlayerInventory!.Equipments.Where(piece => !ItemHelper.IsGrown(piece)).WeakestFirst();
+    protected override IEnumerable<ICellViewInventoryData> Weakest =>
+        DataAccountPlayer.PlayerInventory!.Equipments.Where(piece => !ItemHelper.IsGrown(piece)).WeakestFirst();
 
     private ItemSellMessage Message => new()
     {
-        ListItemsUIds = [.. Things.OfType<PlayerEquipment>().Select(piece => piece.UId)], ListCrystalsIds = Counted(TypeResources.EnhanceCrystal), ListRunesIds = Counted(TypeResources.Rune),
+        ListItemsUIds = [.. Things.OfType<PlayerEquipment>().Select(piece => piece.UId)], ListCrystalsIds = Counted(TypeResources.EnhanceCrystal),
+        ListRunesIds = Counted(TypeResources.Rune),
     };
 
     protected override void Send(Action sold) => ItemInteractsHandler.SellItem(Message, sold);

@@ -1,6 +1,8 @@
 namespace Eightfold;
 
-/// <summary>What the player can do with a thing of his: each button is there only where it has a use, and the golden one does what he most likely wants.</summary>
+/// <summary>
+/// What the player can do with a thing of his: each button is there only where it has a use, and the golden one does what he most likely wants.
+/// </summary>
 public sealed class ItemActions : SceneComponent
 {
     /// <summary>The share of the hero's power that nobody takes off by accident.</summary>
@@ -40,7 +42,9 @@ public sealed class ItemActions : SceneComponent
         var (type, piece, record) = (entry.GetTypeResource(), entry as PlayerEquipment, ItemRecords.Find(entry.GetTypeResource(), entry.GetId()));
         var isWorn = SlotWorn() != EquipmentType.None;
         var only = type is TypeResources.Equipment or TypeResources.Costume ? record?.HeroLimit ?? -1 : -1;
-        Hint.Content = only >= 0 && only != Wearer?.HeroId ? UtilityGame.Format("only_hero_wears".Localize(), HeroBannerInfo.Of(only).GetHeroNameLocalized()) : "";
+        Hint.Content = only >= 0 && only != Wearer?.HeroId
+            ? UtilityGame.Format("only_hero_wears".Localize(), HeroBannerInfo.Of(only).GetHeroNameLocalized())
+            : "";
         Hint.Object.ActiveSelf = Hint.Content.Length > 0;
         ShowWays(piece, record?.Rarity ?? RarityType.None, isWorn);
         SellButton.Object.ActiveSelf = !isWorn && (piece is { IsLock: false } || RewardLists.GetSellReward(entry).Value > 0);
@@ -114,12 +118,16 @@ public sealed class ItemActions : SceneComponent
     /// <summary>What gear asks for next, a rune, or to be worn.</summary>
     private (string Label, Action? Action) MainOf(TypeResources type, PlayerEquipment? piece, bool isWorn, int only)
     {
-        if (isWorn) return piece is null || piece.Level >= DataAccountPlayer.Rules.MaxLevelOf(piece) ? ("", null) : ("enhance".Localize(), () => Open(ForgeWay.Enhance));
+        if (isWorn)
+            return piece is null || piece.Level >= DataAccountPlayer.Rules.MaxLevelOf(piece)
+                ? ("", null)
+                : ("enhance".Localize(), () => Open(ForgeWay.Enhance));
         if (type == TypeResources.Rune) return ("fuse".Localize(), Fuse);
         if (type is not (TypeResources.Equipment or TypeResources.Costume)) return ("", null);
         if (only < 0 || only == Wearer?.HeroId) return ("equip".Localize(), Equip);
         if (DataAccountPlayer.PlayerHeroes?.IsUnlock(only) != true) return ("equip".Localize(), null);
-        return (UtilityGame.Format("to_hero".Localize(), HeroBannerInfo.Of(only).GetHeroNameLocalized()), () => Object.GetInParents<ModuleUIEquipment>()!.SetCurrentHero(only));
+        return (UtilityGame.Format("to_hero".Localize(), HeroBannerInfo.Of(only).GetHeroNameLocalized()),
+            () => Object.GetInParents<ModuleUIEquipment>()!.SetCurrentHero(only));
     }
 
     /// <summary>Leads to the forge, with this piece.</summary>
@@ -127,7 +135,8 @@ public sealed class ItemActions : SceneComponent
 
     private void Fuse()
     {
-        if (ItemHelper.GetRarityByResource(TypeResources.Rune, _entry.GetId()) == RarityType.Ultimate) AndroidUtils.ShowToast("fusion_rune_max_quality".Localize());
+        if (ItemHelper.GetRarityByResource(TypeResources.Rune, _entry.GetId()) == RarityType.Ultimate)
+            AndroidUtils.ShowToast("fusion_rune_max_quality".Localize());
         else ForgeScreen.Open(ForgeWay.FuseRunes, first: _entry);
     }
 

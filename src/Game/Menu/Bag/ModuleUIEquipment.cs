@@ -152,7 +152,8 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         SaleBoard.Changed = () => Bag.Show();
         NextHero.Clicked.Add(_ => Turn(1));
         BackHero.Clicked.Add(_ => Turn(-1));
-        AnySignal.Listen(this, ShowAll, BagSignals.ChangeInventoryEquipment, BagSignals.ItemSellActionFinish, BagSignals.ChangeConsumableItem, BagSignals.ReceiveNewConsumable, BagSignals.SubCostume);
+        AnySignal.Listen(this, ShowAll, BagSignals.ChangeInventoryEquipment, BagSignals.ItemSellActionFinish, BagSignals.ChangeConsumableItem,
+            BagSignals.ReceiveNewConsumable, BagSignals.SubCostume);
         BagSignals.ChangeAccessoryEquipped.Listen(this, () =>
         {
             var before = Stand.Stats;
@@ -184,7 +185,9 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     private static void Compare(Dictionary<StatType, float> before, Dictionary<StatType, float> now)
     {
         foreach (var (stat, value) in now)
-            if (OptHelper.GetValueStat(stat, MathF.Abs(value - before.GetValueOrDefault(stat))) is var change && change is not ("0" or "0%") && OptHelper.GetNameStat(stat) is { Length: > 0 } name)
+            if (OptHelper.GetValueStat(stat, MathF.Abs(value - before.GetValueOrDefault(stat))) is var change
+                && change is not ("0" or "0%")
+                && OptHelper.GetNameStat(stat) is { Length: > 0 } name)
                 PopupManager_uGUI.Instance.ModuleUIEffect.ShowEffectStat(
                     value > before.GetValueOrDefault(stat) ? $"<color=#20D712>+{change} {name}</color>" : $"<color=#FF0D00>-{change} {name}</color>");
     }

@@ -68,7 +68,10 @@ public abstract class SaleBoard : SceneComponent
     /// <summary>As many as there are places for, the weakest first; what is kept for some reason stays.</summary>
     public void AddWeakest()
     {
-        var weakest = Weakest.Where(thing => WhyNot(thing) is null && !_things.Contains(thing) && !_kept.Contains(thing) && Grades.OrNull()?.Has(thing) != false).Take(Most - _things.Count).ToList();
+        var weakest = Weakest.Where(thing => WhyNot(thing) is null
+            && !_things.Contains(thing)
+            && !_kept.Contains(thing)
+            && Grades.OrNull()?.Has(thing) != false).Take(Most - _things.Count).ToList();
         if (weakest.Count == 0 && _things.Count < Most) AndroidUtils.ShowToast("nothing_of_these_grades".Localize());
         _things.AddRange(weakest);
         _goesOn = _things.Count == Most;

@@ -201,7 +201,8 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     private void ShowTalks()
     {
         var talks = DataAccountPlayer.PlayerChatPrivate ?? new PlayerChatPrivate();
-        var friends = (DataAccountPlayer.PlayerFriendBox ?? new PlayerFriendBox()).Friends.Values.OrderByDescending(friend => talks.With(friend.FriendId, Player).LastOrDefault()?.CreatedTime ?? 0)
+        var friends = (DataAccountPlayer.PlayerFriendBox ?? new PlayerFriendBox()).Friends.Values
+            .OrderByDescending(friend => talks.With(friend.FriendId, Player).LastOrDefault()?.CreatedTime ?? 0)
             .ThenBy(friend => friend).ToList();
         _talks.Show(friends, (row, friend) => row.Show(friend, talks.With(friend.FriendId, Player).LastOrDefault(), talks.IsNotify(friend.FriendId, Player)));
         (Empty.Key, Empty.Object.ActiveSelf) = ("no_conversation", friends.Count == 0);
@@ -211,7 +212,9 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     {
         if (_friend is not null) ChatHandler.SendReadPrivateChat(_friend.FriendId);
         else DataAccountPlayer.PlayerChatPublic?.IsNofi = false;
-        _said = _friend is null ? DataAccountPlayer.PlayerChatPublic?.ChatMessage ?? [] : DataAccountPlayer.PlayerChatPrivate?.With(_friend.FriendId, Player) ?? [];
+        _said = _friend is null
+            ? DataAccountPlayer.PlayerChatPublic?.ChatMessage ?? []
+            : DataAccountPlayer.PlayerChatPrivate?.With(_friend.FriendId, Player) ?? [];
         Messages.Reload(keepPlace: true);
         // Who is left by a friend stays where he is: the next words that he types are meant for nobody else.
         SendButton.Interactable = !IsFriendGone;

@@ -40,7 +40,8 @@ public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
     {
         var (today, isClaimed) = (Player.LandMark, !Player.CanClaim);
         _days.Show(Loaders.DailyRewardData.Get()!.Steps, (cell, day) => cell.LoadUI(
-            day, isClaimed: day.Id - 1 < today + (isClaimed ? 1 : 0), isCurrent: day.Id - 1 == today && !isClaimed, isNext: day.Id - 1 == today + 1 && isClaimed));
+            day, isClaimed: day.Id - 1 < today + (isClaimed ? 1 : 0), isCurrent: day.Id - 1 == today && !isClaimed,
+            isNext: day.Id - 1 == today + 1 && isClaimed));
         ButtonClaim.Interactable = Today is not null;
     }
 }

@@ -2,10 +2,11 @@ namespace Eightfold;
 
 public static class WelcomeBackHandler
 {
-    public static void SendWelcomeBackRequest(Action<FullReward> claimed) => Requests.Ask<FullRewardInbound>(OpCode.WELCOME_BACK_CLAIM_REWARD, succeeded: answer =>
-    {
-        DataAccountPlayer.Own.Info.IsCanClaimWelcomeBackReward = false;
-        ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-        claimed(answer.FullReward);
-    });
+    public static void SendWelcomeBackRequest(Action<FullReward> claimed) =>
+        Requests.Ask<FullRewardInbound>(OpCode.WELCOME_BACK_CLAIM_REWARD, succeeded: answer =>
+        {
+            DataAccountPlayer.Own.Info.IsCanClaimWelcomeBackReward = false;
+            ResourcesUtil.Instance.AddFullReward(answer.FullReward);
+            claimed(answer.FullReward);
+        });
 }

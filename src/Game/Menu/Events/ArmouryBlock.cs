@@ -17,5 +17,6 @@ public sealed class ArmouryBlock : EventBlock
         _shelves.Show(live.Claims[0].Steps(now), (cell, shelf) => cell.Show((GearShelf)shelf, (PlayerEventGachaCollection)standing));
     }
 
-    protected override void OnCreated() => _shelves = new CellList<ArmouryShelf>(ShelfTemplate, Shelves, cell => cell.Claimed = shelf => GameEventHandler.Claim(_live, _live.Claims[0], shelf));
+    protected override void OnCreated() =>
+        _shelves = new CellList<ArmouryShelf>(ShelfTemplate, Shelves, cell => cell.Claimed = shelf => GameEventHandler.Claim(_live, _live.Claims[0], shelf));
 }

@@ -43,5 +43,7 @@ public sealed class ArmouryPlace : SceneComponent
 
     /// <param name="piece">Null while there is none.</param>
     public void Show(int? piece, RarityType rarity) =>
-        Icon.Sprite = piece is { } id ? IconHelper.GetSpriteResource(TypeResources.Equipment, id) : World.Assets.Sprite($"event_gacha_collection/{(int)rarity}");
+        Icon.Sprite = piece is { } id
+            ? IconHelper.GetSpriteResource(TypeResources.Equipment, id)
+            : World.Assets.Sprite($"event_gacha_collection/{(int)rarity}");
 }

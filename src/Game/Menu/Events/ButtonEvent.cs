@@ -8,9 +8,12 @@ public sealed class ButtonEvent : SceneComponent
     /// <summary>By these the first events are known to those who count who looks at them.</summary>
     private static readonly Dictionary<GameEventType, (string Name, int Id)> Tracked = new()
     {
-        [GameEventType.EVENT_ONLINE] = ("happy_time", 0), [GameEventType.EVENT_LUCKY_DAY] = ("lucky_day", 1), [GameEventType.EVENT_WEEKLY_CHALLENGE] = ("7day_login", 2),
-        [GameEventType.EVENT_THREE_DAY_CHALLENGE] = ("3day_adv", 3), [GameEventType.EVENT_BINGO] = ("bingo", 4), [GameEventType.EVENT_VIDEVU_SHOP] = ("videvu_shop", 4),
-        [GameEventType.EVENT_ENHANCE_GEAR] = ("enhance_gear", 5), [GameEventType.EVENT_BUNDLE] = ("bundle", 6), [GameEventType.EVENT_CELESTIAL_BUNDLE] = ("celes_bundle", 7),
+        [GameEventType.EVENT_ONLINE] = ("happy_time", 0), [GameEventType.EVENT_LUCKY_DAY] = ("lucky_day", 1),
+        [GameEventType.EVENT_WEEKLY_CHALLENGE] = ("7day_login", 2),
+        [GameEventType.EVENT_THREE_DAY_CHALLENGE] = ("3day_adv", 3), [GameEventType.EVENT_BINGO] = ("bingo", 4),
+        [GameEventType.EVENT_VIDEVU_SHOP] = ("videvu_shop", 4),
+        [GameEventType.EVENT_ENHANCE_GEAR] = ("enhance_gear", 5), [GameEventType.EVENT_BUNDLE] = ("bundle", 6),
+        [GameEventType.EVENT_CELESTIAL_BUNDLE] = ("celes_bundle", 7),
         [GameEventType.EVENT_CELESTIAL_HAVEN] = ("celes_heaven", 8),
     };
 

@@ -14,7 +14,8 @@ public sealed class CardBlock : EventBlock
     internal override void Show(LiveEvent live, object standing, EventMoment now)
     {
         if (now.Get(Loaders.EventArenaCardFights)?.Content is not { } card) return;
-        Fights.Content = UtilityGame.Format("event_arena_card_fights".Localize(), card.Win.Value, card.Lose.Value, ThingTexts.GetLocalizeFromType(card.Win.Type, card.Win.Id));
+        Fights.Content = UtilityGame.Format("event_arena_card_fights".Localize(), card.Win.Value, card.Lose.Value,
+            ThingTexts.GetLocalizeFromType(card.Win.Type, card.Win.Id));
         Tickets.Content = UtilityGame.Format("event_arena_card_tickets".Localize(), card.TicketRegenInterval / 60);
         Heading.ActiveSelf = standing is PlayerEventArenaCard { IsBought: false };
         var earned = ((PlayerEventArenaCard)standing).Earned(now);

@@ -52,7 +52,9 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
             var hero = row.HeroList?.Find(one => one.HeroId == row.FirstHeroId);
             TopHeroes[i].Show(row.FirstHeroId, previewHero: hero ?? new PlayerHero(row.FirstHeroId));
             TopNames[i].Content = row.PlayerName;
-            TopPowers[i].Content = hero is null ? PowerOf(row.CpPoint) : $"{ThingTexts.GetLocalizeFromType(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).InFull()}";
+            TopPowers[i].Content = hero is null
+                ? PowerOf(row.CpPoint)
+                : $"{ThingTexts.GetLocalizeFromType(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).InFull()}";
         }
         // This board alone counts from 0.
         OwnPlace.Content = board.RankOrder < 0 ? (IsLeaderBoard ? "no_place_taken" : "no_place_yet").Localize() : $"{board.RankOrder + 1}.  {OwnBest(board)}";
@@ -61,12 +63,18 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
     /// <summary>While the trial is held, the account knows it. Afterwards only the board does, as long as it has room for him.</summary>
     private string OwnBest(RankingBoard<EventBossTrialRanking> board)
     {
-        if (IsLeaderBoard) return board.RankingList.Find(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId) is { } row ? Join(row.Difficulty, TimeOf(row.BattleTime)) : "";
-        return LiveEvents.BossTrial.Player is { } trial ? Join((DifficultLevel)trial.ClearTimeMap.Keys.DefaultIfEmpty().Max(), TimeOf(trial.GetCurrentBestScore())) : TimeOf(0);
+        if (IsLeaderBoard)
+            return board.RankingList.Find(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId) is { } row
+                ? Join(row.Difficulty, TimeOf(row.BattleTime))
+                : "";
+        return LiveEvents.BossTrial.Player is { } trial
+            ? Join((DifficultLevel)trial.ClearTimeMap.Keys.DefaultIfEmpty().Max(), TimeOf(trial.GetCurrentBestScore()))
+            : TimeOf(0);
     }
 
     /// <summary>Not every server tells against which form it was.</summary>
-    private static string Join(DifficultLevel difficulty, string what) => difficulty == 0 ? what : $"{UtilityGame.GetLocalizeTypeLevelMap(difficulty)}  ·  {what}";
+    private static string Join(DifficultLevel difficulty, string what) =>
+        difficulty == 0 ? what : $"{UtilityGame.GetLocalizeTypeLevelMap(difficulty)}  ·  {what}";
 
     /// <summary>Beside the form there is only room for the number.</summary>
     private static string DetailsOf(EventBossTrialRanking row) =>

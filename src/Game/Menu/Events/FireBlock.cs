@@ -19,8 +19,10 @@ public sealed class FireBlock : EventBlock
         var there = ((PlayerEventWeeklyChallenge)standing).LoginDays;
         var first = TimeHelper.ToDate(now.Run.StartTime);
         _days.Show([.. Enumerable.Range(0, (int)((now.Run.EndTime - now.Run.StartTime) / TimeHelper.SecondsInDay))], (cell, day) => cell.Show(
-            first.AddDays(day).ToString("ddd", Text.Culture), there.Contains(day) ? DayState.Came : day < now.Day ? DayState.Missed : DayState.Later, isToday: day == now.Day));
-        if (now.Day < _days.Cells.Count) Guest.AnchoredPosition = Guest.AnchoredPosition with { X = _days.Cells[now.Day].Rect.To(Rect, default).X - Rect.Area.Min.X + BesideTower };
+            first.AddDays(day).ToString("ddd", Text.Culture),
+            there.Contains(day) ? DayState.Came : day < now.Day ? DayState.Missed : DayState.Later, isToday: day == now.Day));
+        if (now.Day < _days.Cells.Count)
+            Guest.AnchoredPosition = Guest.AnchoredPosition with { X = _days.Cells[now.Day].Rect.To(Rect, default).X - Rect.Area.Min.X + BesideTower };
     }
 
     protected override void OnCreated() => _days = new CellList<FireCell>(DayTemplate, Days);

@@ -14,7 +14,8 @@ public sealed class HoursBlock : EventBlock
     [FromTemplate] private Transform Stretches { get; set; } = null!;
 
     internal override void Show(LiveEvent live, object standing, EventMoment now) => _stretches.Show(
-        [.. live.Claims[0].Steps(now).Cast<RewardStep>().Where(step => step.Day == now.Day)], (cell, hours) => cell.Show(Way, hours, live.Claims[0].StateOf(standing, hours, now)));
+        [.. live.Claims[0].Steps(now).Cast<RewardStep>().Where(step => step.Day == now.Day)],
+        (cell, hours) => cell.Show(Way, hours, live.Claims[0].StateOf(standing, hours, now)));
 
     protected override void OnCreated() => _stretches = new CellList<HoursStretch>(StretchTemplate, Stretches);
 }

@@ -17,7 +17,8 @@ public sealed class HungBlock : EventBlock
         _live = live;
         var gifts = EventGift.Of(live, standing, now);
         var first = gifts.Find(gift => gift.Claim is not null).Step;
-        _quests.Show(gifts, (cell, gift) => cell.Show(gift, live.Claims.Length > 1 ? live.Claims[1].StateOf(standing, gift.Step, now) : null, isFirst: gift.Step == first, now));
+        _quests.Show(gifts, (cell, gift) =>
+            cell.Show(gift, live.Claims.Length > 1 ? live.Claims[1].StateOf(standing, gift.Step, now) : null, isFirst: gift.Step == first, now));
         // With one press come both gifts.
         if (gifts.Find(gift => gift.Step.Id == _pressed) is not { State: StepState.Claimed } claimed) return;
         _pressed = null;

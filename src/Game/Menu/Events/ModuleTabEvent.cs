@@ -28,7 +28,8 @@ public sealed class ModuleTabEvent : SceneComponent
 
     private void LetFly(int step)
     {
-        if (IsActive && _blocks.Select(block => block.GiftOf(step)).FirstOrDefault(static gift => gift != null).OrNull() is { } claimed) GiftFlight.Launch(claimed);
+        if (IsActive && _blocks.Select(block => block.GiftOf(step)).FirstOrDefault(static gift => gift != null).OrNull() is { } claimed)
+            GiftFlight.Launch(claimed);
     }
 }
 

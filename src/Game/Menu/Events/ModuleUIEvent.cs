@@ -26,7 +26,8 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     [FromTemplate] private Transform Skies { get; set; } = null!;
     [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
 
-    private List<EventTab> Running => [.. Events.Where(live => live.Now is not null).SelectMany(live => live.Pages.Where(page => live.HasPage?.Invoke(page, Buyer.Player) != false), (live, page) => new EventTab(live, page))];
+    private List<EventTab> Running => [.. Events.Where(live => live.Now is not null)
+        .SelectMany(live => live.Pages.Where(page => live.HasPage?.Invoke(page, Buyer.Player) != false), (live, page) => new EventTab(live, page))];
 
     /// <summary>Who comes back from a battle of an event goes on with it, whatever else is new.</summary>
     public void ReturnTo(TypeEventScene request, object? data)
@@ -66,7 +67,8 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     /// <summary>What was done since the last time the server knows.</summary>
     private void AskAnew()
     {
-        if (Running.FindAll(page => page.Live.Standing is not null) is { Count: > 0 } known) GameEventHandler.GetPlayerEventData(known.Select(page => page.Live.Type).Distinct());
+        if (Running.FindAll(page => page.Live.Standing is not null) is { Count: > 0 } known)
+            GameEventHandler.GetPlayerEventData(known.Select(page => page.Live.Type).Distinct());
     }
 
     private void Select(EventTab selected)
@@ -74,7 +76,8 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
         var live = selected.Live;
         _selected = selected;
         live.See(selected.Name);
-        if (!_pages.TryGetValue(selected.Name, out var open)) _pages[selected.Name] = open = World.Assets.Template("ui/ui_event/" + selected.Name)!.Create(Container).Get<ModuleTabEvent>()!;
+        if (!_pages.TryGetValue(selected.Name, out var open))
+            _pages[selected.Name] = open = World.Assets.Template("ui/ui_event/" + selected.Name)!.Create(Container).Get<ModuleTabEvent>()!;
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
         ShowSky(open.Sky);
         if (live.Now is { } now) TimeLeft.OrNull()?.Init((int)(now.Run.EndTime - now.Now));

@@ -39,7 +39,9 @@ public sealed class ModuleUIEventGift : AnimatorUGUIPanel
     {
         if (!IsOpened || Live is not { Now: { } now, Standing: { } standing }) return;
         Gift.Show(Live, standing, now);
-        var quests = standing is IEventQuests { QuestProgress.Values: { } asked } ? asked.Select(quest => quest.State != QuestState.Doing).OrderDescending().ToList() : [];
+        var quests = standing is IEventQuests { QuestProgress.Values: { } asked }
+            ? asked.Select(quest => quest.State != QuestState.Doing).OrderDescending().ToList()
+            : [];
         var done = quests.Count(isDone => isDone);
         _quests.Show(quests, (mark, isDone) => mark.Color = isDone ? Ink.Gold : Ink.Faint);
         Done.Content = quests.Count == 0 ? "" : $"{done}/{quests.Count}";

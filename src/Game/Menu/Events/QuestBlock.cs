@@ -23,7 +23,8 @@ public sealed class QuestBlock : EventBlock
         Row.Object.ActiveSelf = present is not null;
         if (present is not null) Row.Show(present, progress.Progress(present.Id));
         Done.Content = present is null && AllDone is { } words ? words.Localize() : "";
-        Count.Content = UtilityGame.Format("event_quests_done".Localize(), quests.Count(quest => progress.Progress(quest.Id).State != QuestState.Doing), quests.Count);
+        Count.Content = UtilityGame.Format("event_quests_done".Localize(),
+            quests.Count(quest => progress.Progress(quest.Id).State != QuestState.Doing), quests.Count);
     }
 
     protected override void OnCreated() => Row.Claimed = quest => GameEventHandler.Claim(_live, _live.Claims[0], quest);

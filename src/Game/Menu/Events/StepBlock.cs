@@ -22,7 +22,9 @@ public sealed class StepBlock : EventBlock
         _live = live;
         var claim = live.Claims[0];
         var isFirst = true;
-        _rows.Show([.. claim.Steps(now).Where(step => standing is not IEventQuests quests || quests.QuestProgress.ContainsKey(step.Id)).OrderBy(step => claim.StateOf(standing, step, now) switch { StepState.Ready => 0, StepState.Claimed => 2, _ => 1 })], (row, step) =>
+        _rows.Show([.. claim.Steps(now)
+            .Where(step => standing is not IEventQuests quests || quests.QuestProgress.ContainsKey(step.Id))
+            .OrderBy(step => claim.StateOf(standing, step, now) switch { StepState.Ready => 0, StepState.Claimed => 2, _ => 1 })], (row, step) =>
         {
             if (step is EventQuestData quest) row.Show(quest, ((IEventQuests)standing).QuestProgress.Progress(quest.Id));
             else Show(row, (RewardStep)step, claim.StateOf(standing, step, now), ((IEventReach)standing).Reached(now));
@@ -35,6 +37,9 @@ public sealed class StepBlock : EventBlock
         row.Claimed = step => GameEventHandler.Claim(_live, _live.Claims[0], step));
 
     private void Show(QuestRow row, RewardStep step, StepState state, long counted) => row.Show(
-        step, new QuestProgress { Progress = counted, State = state switch { StepState.Ready => QuestState.Done, StepState.Claimed => QuestState.Claimed, _ => QuestState.Doing } },
+        step, new QuestProgress
+        {
+            Progress = counted, State = state switch { StepState.Ready => QuestState.Done, StepState.Claimed => QuestState.Claimed, _ => QuestState.Doing }
+        },
         step.Required, $"{Asked!.Localize()} {step.Required.InFull()}", IconHelper.GetSpriteResource(step.Rewards[0]), Place);
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The gifts of an event along a way, day by day or deed by deed. What lies behind the player looks different, and somebody stands where he is.</summary>
+/// <summary>
+/// The gifts of an event along a way, day by day or deed by deed. What lies behind the player looks different, and somebody stands where he is.
+/// </summary>
 public sealed class WayBlock : EventBlock
 {
     private const float SecondsToMoveOn = 0.4f, SecondsToRunOn = 0.8f;
@@ -127,7 +129,8 @@ public sealed class WayBlock : EventBlock
     private string CaptionOf(IEventStep step, int number)
     {
         var track = step as RewardStep;
-        return UtilityGame.Format(Caption.Localize(), number, track?.Required, HourOf(track?.TimeStart), HourOf(track?.TimeStart + track?.Duration), track?.Required / 60);
+        return UtilityGame.Format(Caption.Localize(), number, track?.Required, HourOf(track?.TimeStart),
+            HourOf(track?.TimeStart + track?.Duration), track?.Required / 60);
 
         static string HourOf(int? time) => time is { } seconds ? $"{seconds / 3600 % 24}:{seconds / 60 % 60:00}" : "";
     }
@@ -154,6 +157,8 @@ public sealed class WayBlock : EventBlock
         guest.Object.KillTweens();
         var from = guest.AnchoredPosition;
         if (!guest.Object.IsActive || from == Vector2.Zero) guest.AnchoredPosition = place;
-        else guest.Object.Count(0, 1, SecondsToMoveOn, share => guest.AnchoredPosition = Vector2.Lerp(from, place, share) + new Vector2(0, Leap * 4 * share * (1 - share))).InRealTime();
+        else
+            guest.Object.Count(0, 1, SecondsToMoveOn, share =>
+                guest.AnchoredPosition = Vector2.Lerp(from, place, share) + new Vector2(0, Leap * 4 * share * (1 - share))).InRealTime();
     }
 }

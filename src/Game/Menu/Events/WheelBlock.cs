@@ -27,7 +27,8 @@ public sealed class WheelBlock : EventBlock
     /// <summary>Says of each prize how likely it is.</summary>
     public void ShowChances()
     {
-        if (_live is { Now: { } now, Draw: { } draw } && draw.Wheel(now) is { } wheel) MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(wheel.Chances);
+        if (_live is { Now: { } now, Draw: { } draw } && draw.Wheel(now) is { } wheel)
+            MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(wheel.Chances);
     }
 
     internal override void Show(LiveEvent live, object standing, EventMoment now)
@@ -42,7 +43,9 @@ public sealed class WheelBlock : EventBlock
         }
         var road = draw.RoadOf(standing, now);
         if (road == PurchaseRoad.Free) SpinOneBtn.Show(Keys.FREE.Localize(), icon: null, isOn: true, isGold: true);
-        else if (road == PurchaseRoad.Video) SpinOneBtn.Show(UtilityGame.Format("free_left".Localize(), wheel.VideoTurns - ((IGivenTurns)standing).Videos), World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
+        else if (road == PurchaseRoad.Video)
+            SpinOneBtn.Show(UtilityGame.Format("free_left".Localize(), wheel.VideoTurns - ((IGivenTurns)standing).Videos),
+                World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
         else Show(SpinOneBtn, draw.CostOf(isMultiple: false, now), isGold: false);
         Show(SpinTenBtn, draw.CostOf(isMultiple: true, now), isGold: road != PurchaseRoad.Free);
     }
@@ -65,7 +68,8 @@ public sealed class WheelBlock : EventBlock
     }
 
     private static void Show(PriceButton button, Money cost, bool isGold) => button.Show(
-        cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+        cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold,
+        isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
 
     private void Spin(bool isMultiple) => GameEventHandler.Spin(_live, isMultiple, answer =>
     {

@@ -24,7 +24,9 @@ public sealed class AwakenWork : ForgeWork
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
     [FromTemplate] private Template StarTemplate { get; set; } = null!;
 
-    public override string Title => NextStep is not { } next ? "all_stars".Localize() : UtilityGame.Format((next.IsStar ? "for_star" : "for_step").Localize(), next.IsStar ? next.Star : next.Steps);
+    public override string Title => NextStep is not { } next
+        ? "all_stars".Localize()
+        : UtilityGame.Format((next.IsStar ? "for_star" : "for_step").Localize(), next.IsStar ? next.Star : next.Steps);
 
     public override string Hint => NextStep is { Copies: > 0 } ? "choose_copy".Localize() : "";
 
@@ -32,7 +34,8 @@ public sealed class AwakenWork : ForgeWork
 
     public override Deal Deal => IsTooLow ? new Deal([], () => { }) : Awakening.Awaken(Account, Message, Rules, _ => PlayerItemOpt.Of(0, 0));
 
-    public override IEnumerable<(string Thing, float Chance)> Odds => Piece.AwakenOpt is null && NextStep is { } next ? Powers(Piece.Rarity, next.Star, next.Steps) : [];
+    public override IEnumerable<(string Thing, float Chance)> Odds =>
+        Piece.AwakenOpt is null && NextStep is { } next ? Powers(Piece.Rarity, next.Star, next.Steps) : [];
 
     private ItemAwakenMessage Message => new() { ItemUId = Piece.UId, CopyItemUIds = _copies.ConvertAll(copy => copy.UId) };
 
@@ -59,8 +62,12 @@ public sealed class AwakenWork : ForgeWork
         var cap = Rules.MaxLevelOf(Piece);
         CapText.Content = Next(cap.ToString(), next is { IsStar: true } ? (cap + data.GetLevelAdd(rarity)).ToString() : cap.ToString());
         ShowOption(data, next, rarity);
-        for (var i = 0; i < Steps.Length; i++) Steps[i].Color = i < (Piece.AwakenStar == 0 || next is null ? Steps.Length : Piece.AwakenPreUpLevel) ? Color.Hex("#FFC35A") : Color.Hex("#3A3440");
-        StepText.Content = next is null ? "" : IsTooLow ? UtilityGame.Format("awaken_needs_level".Localize(), cap) : next.IsStar ? "one_step_to_star".Localize() : UtilityGame.Format("steps_to_star".Localize(), 4 - next.Steps);
+        for (var i = 0; i < Steps.Length; i++)
+            Steps[i].Color = i < (Piece.AwakenStar == 0 || next is null ? Steps.Length : Piece.AwakenPreUpLevel) ? Color.Hex("#FFC35A") : Color.Hex("#3A3440");
+        StepText.Content = next is null ? ""
+            : IsTooLow ? UtilityGame.Format("awaken_needs_level".Localize(), cap)
+            : next.IsStar ? "one_step_to_star".Localize()
+            : UtilityGame.Format("steps_to_star".Localize(), 4 - next.Steps);
         _costs.Show(next?.Costs ?? [], (row, cost) => row.Show(cost));
         var same = next is { Copies: > 0 } ? Same : [];
         Copies.ActiveSelf = CopiesText.Object.ActiveSelf = next is { Copies: > 0 };
@@ -128,6 +135,7 @@ public sealed class AwakenWork : ForgeWork
         }
         var now = opt.GetModifier(option).ListStat[0];
         var then = next is null ? now : opt.GetModifier(PlayerItemOpt.Of(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Steps))).ListStat[0];
-        (OptionName.Content, OptionValue.Content) = (OptHelper.GetNameStat((StatType)now.StatId), Next(OptHelper.GetValueBonus(now), OptHelper.GetValueBonus(then)));
+        (OptionName.Content, OptionValue.Content) =
+            (OptHelper.GetNameStat((StatType)now.StatId), Next(OptHelper.GetValueBonus(now), OptHelper.GetValueBonus(then)));
     }
 }

@@ -35,7 +35,9 @@ public sealed class BonusWork : ForgeWork
 
     public override IEnumerable<(string Thing, float Chance)> Odds => _kind switch
     {
-        RollKind.Options => Rules.Get(Loaders.OptionRates).Chances(Piece.ItemInfo!.ItemType, Piece.Rarity).Select(option => (Describe(Loaders.SubOpts.Get()!.Find(option.Id, Piece.Rarity)!), option.Chance)),
+        RollKind.Options => Rules.Get(Loaders.OptionRates)
+            .Chances(Piece.ItemInfo!.ItemType, Piece.Rarity)
+            .Select(option => (Describe(Loaders.SubOpts.Get()!.Find(option.Id, Piece.Rarity)!), option.Chance)),
         RollKind.Awakening => Powers(Piece.Rarity, Piece.AwakenStar, Piece.AwakenPreUpLevel),
         _ => [],
     };
@@ -53,7 +55,8 @@ public sealed class BonusWork : ForgeWork
     {
         NameText.Content = Piece.ItemInfo!.Name.ToUpper();
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
-        foreach (var (i, tab) in _tabs.Index()) (tab.Object.ActiveSelf, tab.Interactable) = (Rolling.CanRoll(Piece, (RollKind)i, Rules), i == (int)_kind || !IsOpen);
+        foreach (var (i, tab) in _tabs.Index())
+            (tab.Object.ActiveSelf, tab.Interactable) = (Rolling.CanRoll(Piece, (RollKind)i, Rules), i == (int)_kind || !IsOpen);
         List<PlayerItemOpt> now = _kind == RollKind.Awakening ? [Piece.AwakenOpt!] : Piece.ListOpt;
         _now.Show(now, (row, option) => row.Show(option, Piece, _kind, null));
         _new.Show(_drawn ?? [], (row, option) => row.Show(option, Piece, _kind, _kind == RollKind.Values ? now[_drawn!.IndexOf(option)] : null));
@@ -88,8 +91,9 @@ public sealed class BonusWork : ForgeWork
     }
 
     /// <summary>Each bonus that it brings, between the least and the most.</summary>
-    private static string Describe(OptRange range) => string.Join(", ", range.GetModifierStats(range.Least).Zip(range.GetModifierStats(range.Most), static (least, most) =>
-        $"{OptHelper.GetNameStat((StatType)least.StatId)}  {OptHelper.GetValueBonus(least)} – {OptHelper.GetValueBonus(most)}"));
+    private static string Describe(OptRange range) =>
+        string.Join(", ", range.GetModifierStats(range.Least).Zip(range.GetModifierStats(range.Most), static (least, most) =>
+            $"{OptHelper.GetNameStat((StatType)least.StatId)}  {OptHelper.GetValueBonus(least)} – {OptHelper.GetValueBonus(most)}"));
 
     private void Draw()
     {

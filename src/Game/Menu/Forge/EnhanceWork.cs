@@ -34,7 +34,8 @@ public sealed class EnhanceWork : ForgeWork
     public override Deal Deal => Enhancing.Enhance(Account, Message, Rules);
 
     public override IEnumerable<ICellViewInventoryData> Things => ItemRecords.Of(TypeResources.EnhanceCrystal)!.All.Reverse()
-        .Select(crystal => (ICellViewInventoryData)new Resource(TypeResources.EnhanceCrystal, crystal.Id, Account.Bag.GetCount(TypeResources.EnhanceCrystal, crystal.Id) - Fed(crystal.Id)))
+        .Select(crystal => (ICellViewInventoryData)new Resource(TypeResources.EnhanceCrystal, crystal.Id,
+            Account.Bag.GetCount(TypeResources.EnhanceCrystal, crystal.Id) - Fed(crystal.Id)))
         .Where(crystal => crystal.GetValue() > 0)
         .Concat(Account.Bag.Equipments.Where(piece => piece != Piece && !_fire.Contains(piece)).WeakestFirst());
 
@@ -135,7 +136,8 @@ public sealed class EnhanceWork : ForgeWork
 
     /// <summary>Gear that nobody has put anything into.</summary>
     private static bool IsPlain(ICellViewInventoryData food) =>
-        food is not PlayerEquipment piece || piece is { IsLock: false, Level: <= 1, AwakenStar: 0, Rarity: < RarityType.Epic } && !piece.ListSocket.Exists(Runes.IsRune);
+        food is not PlayerEquipment piece
+            || piece is { IsLock: false, Level: <= 1, AwakenStar: 0, Rarity: < RarityType.Epic } && !piece.ListSocket.Exists(Runes.IsRune);
 
     private int Fed(int crystal) => _fire.Count(food => food is Resource && food.GetId() == crystal);
 

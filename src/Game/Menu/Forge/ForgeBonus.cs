@@ -32,6 +32,9 @@ public sealed class ForgeBonus : SceneComponent
         _drawn = option;
         Value.Color = before is null ? Color.White : option.Value >= before.Value ? Ink.Good : Ink.Bad;
         (Least.Content, Most.Content) = (OptHelper.GetValueStat(range.Stat, range.Value.Min), OptHelper.GetValueStat(range.Stat, range.Value.Max));
-        Reached.AnchorMax = Reached.AnchorMax with { X = Math.Clamp((option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f), 0.02f, 1) };
+        Reached.AnchorMax = Reached.AnchorMax with
+        {
+            X = Math.Clamp((option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f), 0.02f, 1)
+        };
     }
 }

@@ -56,12 +56,13 @@ public static class ForgeRequests
     }
 
     /// <summary>Takes the latest draw, or leaves all as it was.</summary>
-    public static void Choose(int piece, RollKind kind, List<PlayerItemOpt> drawn, bool isTaken, Action done) => Requests.Ask(Rolling.ChoiceOf(kind), new UnknownOutbound().PutBool(isTaken), () =>
-    {
-        if (isTaken && Account.FindPiece(piece) is { } found) Rolling.Take(found, kind, drawn);
-        BagSignals.ChangeInventoryEquipment.Post();
-        done();
-    });
+    public static void Choose(int piece, RollKind kind, List<PlayerItemOpt> drawn, bool isTaken, Action done) =>
+        Requests.Ask(Rolling.ChoiceOf(kind), new UnknownOutbound().PutBool(isTaken), () =>
+        {
+            if (isTaken && Account.FindPiece(piece) is { } found) Rolling.Take(found, kind, drawn);
+            BagSignals.ChangeInventoryEquipment.Post();
+            done();
+        });
 
     private static void Ask(OpCode opCode, Outbound? body, Func<Deal> deal, Action done) => Requests.Ask(opCode, body, () =>
     {

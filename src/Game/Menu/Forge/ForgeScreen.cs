@@ -5,9 +5,10 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
 {
     private static readonly Dictionary<ForgeWay, MainMenuPanelType> Panels = new()
     {
-        [ForgeWay.Enhance] = MainMenuPanelType.ItemEnhancePanel, [ForgeWay.Awaken] = MainMenuPanelType.AwakenItemPanel, [ForgeWay.Runes] = MainMenuPanelType.RuneEmbedPanel,
-        [ForgeWay.Bonuses] = MainMenuPanelType.StatRefreshScreen, [ForgeWay.FuseGear] = MainMenuPanelType.FuseItemNew, [ForgeWay.FusePairs] = MainMenuPanelType.FuseItem,
-        [ForgeWay.FuseRunes] = MainMenuPanelType.RuneFusionPanel,
+        [ForgeWay.Enhance] = MainMenuPanelType.ItemEnhancePanel, [ForgeWay.Awaken] = MainMenuPanelType.AwakenItemPanel,
+        [ForgeWay.Runes] = MainMenuPanelType.RuneEmbedPanel,
+        [ForgeWay.Bonuses] = MainMenuPanelType.StatRefreshScreen, [ForgeWay.FuseGear] = MainMenuPanelType.FuseItemNew,
+        [ForgeWay.FusePairs] = MainMenuPanelType.FuseItem, [ForgeWay.FuseRunes] = MainMenuPanelType.RuneFusionPanel,
     };
 
     private readonly List<Toggle> _tabs = [];
@@ -150,7 +151,8 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
 
     private void ShowChances()
     {
-        var lines = Work.Odds.OrderByDescending(entry => entry.Chance).Select(entry => $"<color={Ink.Gold}>{OptHelper.Percent(MathF.Round(entry.Chance, 3))}</color>  {entry.Thing}");
+        var lines = Work.Odds.OrderByDescending(entry => entry.Chance)
+            .Select(entry => $"<color={Ink.Gold}>{OptHelper.Percent(MathF.Round(entry.Chance, 3))}</color>  {entry.Thing}");
         MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show($"{string.Join('\n', lines)}\n\n{Work.AboutOdds}", Keys.GACHA_RATE);
     }
 
@@ -161,7 +163,9 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         DoLabel.Content = Work.Verb;
         DoButton.Interactable = deal.IsPossible && isEnough;
         var hasNothing = Way >= ForgeWay.FuseGear && Inventory.Data.Count == 0;
-        HintText.Content = !deal.IsPossible ? hasNothing ? "bag_nothing_fits".Localize() : Work.Hint : isEnough ? "" : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
+        HintText.Content = !deal.IsPossible ? hasNothing ? "bag_nothing_fits".Localize() : Work.Hint
+            : isEnough ? ""
+            : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
         PriceText.Rect.Parent!.Object.ActiveSelf = cost.Value > 0;
         if (cost.Value == 0) return;
         PriceIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);

@@ -64,7 +64,8 @@ public sealed class ForgeSocket : SceneComponent
     }
 
     private void Rest(bool isFull) =>
-        (_isFalling, Rune.Object.ActiveSelf, Rune.Rect.AnchoredPosition, Rune.Transform.LocalScale, Rune.Color) = (false, isFull, Vector2.Zero, Vector3.One, Color.White);
+        (_isFalling, Rune.Object.ActiveSelf, Rune.Rect.AnchoredPosition, Rune.Transform.LocalScale, Rune.Color) =
+            (false, isFull, Vector2.Zero, Vector3.One, Color.White);
 
     protected override void OnCreated() => Place.Clicked.Add(_ => Pressed?.Invoke());
 }

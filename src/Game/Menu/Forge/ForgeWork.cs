@@ -91,14 +91,17 @@ public abstract class ForgeWork : SceneComponent
     protected Action Celebrate(Action begin) => WhileHere(begin + Forge.Celebrate);
 
     /// <summary>What is new catches the eye, and settles.</summary>
-    protected static void ShowOff(SceneComponent won) => won.Transform.ScaleTo(1, SecondsToSettle).From(new Vector3(SizeAtFirst)).Ease(Ease.OutBack).InRealTime();
+    protected static void ShowOff(SceneComponent won) =>
+        won.Transform.ScaleTo(1, SecondsToSettle).From(new Vector3(SizeAtFirst)).Ease(Ease.OutBack).InRealTime();
 
     /// <summary>The powers that stars can bring.</summary>
     protected static IEnumerable<(string, float)> Powers(RarityType rarity, int star, int steps)
     {
         var data = Rules.Get(Loaders.AwakenData);
         var options = data.OptionsOf(rarity);
-        return options.Select(id => (OptHelper.GetLineContentStatBonus(GameLoaders.AwakenOpts.Get()![id]!.GetModifier(PlayerItemOpt.Of(id, data.GetValue(id, rarity, star, steps))).ListStat[0]), 1f / options.Count));
+        return options.Select(id =>
+            (OptHelper.GetLineContentStatBonus(
+                GameLoaders.AwakenOpts.Get()![id]!.GetModifier(PlayerItemOpt.Of(id, data.GetValue(id, rarity, star, steps))).ListStat[0]), 1f / options.Count));
     }
 
     protected static string Next(string now, string then) => now == then ? now : $"{now} <color={Ink.Good}>→ {then}</color>";

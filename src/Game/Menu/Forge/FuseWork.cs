@@ -19,13 +19,16 @@ public sealed class FuseWork : ForgeWork
 
     public override string Verb => "fuse".Localize();
 
-    public override Deal Deal => _pieces.Count < Fusing.Three ? LogicCode.INVALID_INPUT_DATA : Fusing.Fuse(Account, _pieces.ConvertAll(piece => piece.UId), Rules);
+    public override Deal Deal =>
+        _pieces.Count < Fusing.Three ? LogicCode.INVALID_INPUT_DATA : Fusing.Fuse(Account, _pieces.ConvertAll(piece => piece.UId), Rules);
 
     public override Sprite? Picture => _pieces.Count == 0 ? null : World.Assets.Sprite($"item_1/random_item_{(int)_pieces[0].Rarity + 1}");
 
     /// <summary>Once one is chosen, only its grade is offered.</summary>
     public override IEnumerable<ICellViewInventoryData> Things => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
-        && piece.Level >= Fusing.LowestLevel(Fusing.Three, Rules) && piece.Rarity < RarityType.Ultimate && (_pieces.Count == 0 || piece.Rarity == _pieces[0].Rarity)).WeakestFirst();
+        && piece.Level >= Fusing.LowestLevel(Fusing.Three, Rules)
+        && piece.Rarity < RarityType.Ultimate
+        && (_pieces.Count == 0 || piece.Rarity == _pieces[0].Rarity)).WeakestFirst();
 
     public override void Begin() => _pieces.Clear();
 
@@ -44,7 +47,8 @@ public sealed class FuseWork : ForgeWork
             else Places[i].LoadDefaultSlot();
         var results = _pieces.Count == Fusing.Three ? Fusing.Results(_pieces, Rules) : [];
         ChancesText.Object.ActiveSelf = results.Count > 0;
-        _chances.Show([.. results.GroupBy(result => result.Id).OrderByDescending(same => same.Count())], (cell, same) => cell.Show(same.Key, (float)same.Count() / results.Count));
+        _chances.Show([.. results.GroupBy(result => result.Id).OrderByDescending(same => same.Count())],
+            (cell, same) => cell.Show(same.Key, (float)same.Count() / results.Count));
     }
 
     public override void Do()

@@ -34,7 +34,8 @@ public sealed class PairWork : ForgeWork
     public override void Begin() => _pieces.Clear();
 
     /// <summary>Who waits for a partner wants one of his own grade.</summary>
-    public override bool CanChoose(ICellViewInventoryData thing) => _pieces.Count < Pairs.Length * Fusing.Pair && (Single is not { } single || ((PlayerEquipment)thing).Rarity == single.Rarity);
+    public override bool CanChoose(ICellViewInventoryData thing) =>
+        _pieces.Count < Pairs.Length * Fusing.Pair && (Single is not { } single || ((PlayerEquipment)thing).Rarity == single.Rarity);
 
     public override void Choose(ICellViewInventoryData thing)
     {

@@ -80,7 +80,8 @@ public sealed class RuneWork : ForgeWork
         var (piece, sockets) = (Piece.UId, _sockets.ToList());
         var price = string.Join(", ", Deal.Costs.Select(cost => CurrencyTexts.Count((int)cost.MoneyType, cost.Value)));
         PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("are_you_sure_to_remove_rune".Localize(), price), () => ForgeRequests.TakeOutRunes(piece, sockets, Celebrate(Begin)), isYesNo: true);
+            UtilityGame.Format("are_you_sure_to_remove_rune".Localize(), price),
+            () => ForgeRequests.TakeOutRunes(piece, sockets, Celebrate(Begin)), isYesNo: true);
     }
 
     protected override void OnCreated()

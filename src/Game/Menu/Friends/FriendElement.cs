@@ -69,7 +69,9 @@ public sealed class FriendElement : SceneComponent
         Claim.Clicked.Add(_ => FriendInteractsHandler.FriendPointClaim([_friend.FriendId], Tell));
         Send.Clicked.Add(_ => FriendInteractsHandler.FriendPointSent([_friend.FriendId], Tell));
         // Who comes back has read what the friend wrote.
-        Talk.Clicked.Add(_ => (MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent2(MainMenuPanelType.ChatScreen, Tell) as ModuleUIMainChat)?.OnClickChatTab(_friend));
+        Talk.Clicked.Add(_ =>
+            (MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent2(MainMenuPanelType.ChatScreen, Tell) as ModuleUIMainChat)?.OnClickChatTab(
+                _friend));
         Remove.Clicked.Add(_ =>
         {
             // While he is asked, this row may come to show another one.

@@ -11,13 +11,14 @@ public static class FriendInteractsHandler
     /// <summary>Some whom the server thinks fit.</summary>
     public static void SearchFriendRecommend(Action<FriendSearchInbound> found) => Requests.Ask(OpCode.FRIEND_SEARCH_RECOMMENDATION, null, found);
 
-    public static void DeleteFriend(long friendId, Action deleted) => Requests.Ask<LongIdResultInBound>(OpCode.FRIEND_DELETE, new UnknownOutbound().PutLong(friendId), answer =>
-    {
-        Box.Part(answer.Id);
-        DataAccountPlayer.PlayerChatPrivate?.Forget(answer.Id, NetworkController.ConnectionHandler!.PlayerId);
-        AccountSignals.FriendNumberChange.Post();
-        deleted();
-    });
+    public static void DeleteFriend(long friendId, Action deleted) =>
+        Requests.Ask<LongIdResultInBound>(OpCode.FRIEND_DELETE, new UnknownOutbound().PutLong(friendId), answer =>
+        {
+            Box.Part(answer.Id);
+            DataAccountPlayer.PlayerChatPrivate?.Forget(answer.Id, NetworkController.ConnectionHandler!.PlayerId);
+            AccountSignals.FriendNumberChange.Post();
+            deleted();
+        });
 
     /// <param name="answered">Also when they are friends or asked already: then there is nothing more to ask.</param>
     public static void FriendRequestAdd(long playerId, Action answered) => Requests.AskForAnswer<LongIdResultInBound>(
@@ -64,7 +65,10 @@ public static class FriendInteractsHandler
         OpCode.FRIEND_POINT_CLAIM, new UnknownOutbound().PutLongList(batch), answer =>
         {
             Box.SetClaimState(answer.Ids, FriendPointClaimState.Claimed);
-            ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.FriendPoint, answer.Ids.Count)] });
+            ResourcesUtil.Instance.ReceiveAndShow(new FullReward
+            {
+                Rewards = [new Resource(TypeResources.Money, (int)MoneyType.FriendPoint, answer.Ids.Count)]
+            });
             claimed();
         }));
 

@@ -21,7 +21,9 @@ public sealed class GuildElement : SceneComponent
         Emblem.Sprite = IconHelper.GetGuildIconSprite(guild.Avatar);
         GuildName.Content = RichText.Escape(guild.GuildName);
         Members.Content = $"{guild.MemberNumber}/{Loaders.GuildConfigData.Get()!.GuildMaxMember}";
-        (Status.Key, Status.Color) = guild.IsApplied ? ("guild_applied", Ink.Gold) : guild.IsPublic ? ("guild_public", Color.Hex("#7BE495")) : ("guild_private", Ink.Pale);
+        (Status.Key, Status.Color) = guild.IsApplied ? ("guild_applied", Ink.Gold)
+            : guild.IsPublic ? ("guild_public", Color.Hex("#7BE495"))
+            : ("guild_private", Ink.Pale);
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ => Picked?.Invoke(_guild));

@@ -48,7 +48,8 @@ public sealed class GuildHomeElement : SceneComponent
     {
         _person = person;
         Avatar.Sprite = IconHelper.GetAccountIconSprite(person.Avatar);
-        (PersonName.Content, Level.Content, Power.Content) = (RichText.Escape(person.PlayerName), $"{"lv".Localize()} {person.PlayerLevel}", person.GetCombatPower().InFull());
+        (PersonName.Content, Level.Content, Power.Content) =
+            (RichText.Escape(person.PlayerName), $"{"lv".Localize()} {person.PlayerLevel}", person.GetCombatPower().InFull());
         (Asking.ActiveSelf, Own.ActiveSelf) = (isAsking, person.PlayerId == NetworkController.ConnectionHandler?.PlayerId);
         PersonName.Color = Own.ActiveSelf ? Ink.Gold : Ink.Bright;
         return person.AsFriend;

@@ -41,7 +41,8 @@ public sealed class GuildWarMap : SceneComponent
         };
     }
 
-    public void OnClickReward() => MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(Loaders.GuildWarRankConfigData.Get(DataId)!.Ranks);
+    public void OnClickReward() =>
+        MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(Loaders.GuildWarRankConfigData.Get(DataId)!.Ranks);
 
     public void Show()
     {

@@ -99,7 +99,8 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
             Refresh();
         }, refused: OnClickSearch)));
         WarButton.Clicked.Add(_ => OpenWar());
-        LeaveButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_sure_leave".Localize(), RichText.Escape(Own!.GuildDetail!.GuildName)), GuildHandler.Leave, isYesNo: true));
+        LeaveButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format("guild_sure_leave".Localize(), RichText.Escape(Own!.GuildDetail!.GuildName)), GuildHandler.Leave, isYesNo: true));
         EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(Own!.GuildDetail));
         RefuseAll.Clicked.Add(_ => GuildHandler.RefuseAll());
         SearchInput.Submitted.Add(_ => OnClickSearch());
@@ -112,7 +113,9 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         Every(SecondsOfPatience, () =>
         {
             // Somebody came, went, fought, wants to join or has refused the player; or the hour of the war was chosen.
-            if (Own is not { IsNeedUpdate: true } && DataAccountPlayer.PlayerGuildApplication is not { IsNeedUpdate: true } && LiveEvents.GuildWar.Player is not { IsNeedUpdate: true }) return;
+            if (Own is not { IsNeedUpdate: true }
+                && DataAccountPlayer.PlayerGuildApplication is not { IsNeedUpdate: true }
+                && LiveEvents.GuildWar.Player is not { IsNeedUpdate: true }) return;
             Own?.IsNeedUpdate = false;
             DataAccountPlayer.PlayerGuildApplication?.IsNeedUpdate = false;
             LiveEvents.GuildWar.Player?.IsNeedUpdate = false;
@@ -155,7 +158,8 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         // A master has decided, and it isn't known yet how: with that, they are searched for anew.
         if (Own is { IsNeedUpdate: true } && _found.Exists(asked => asked.IsApplied)) return;
         // Who has asked there and belongs to none was refused.
-        if (Own?.GuildDetail is null && _found.Find(asked => asked.IsApplied && guilds.Exists(guild => guild.GuildId == asked.GuildId && !guild.IsApplied)) is { } refusing)
+        if (Own?.GuildDetail is null
+            && _found.Find(asked => asked.IsApplied && guilds.Exists(guild => guild.GuildId == asked.GuildId && !guild.IsApplied)) is { } refusing)
             AndroidUtils.ShowToast(UtilityGame.Format("guild_refused".Localize(), RichText.Escape(refusing.GuildName)));
         var kept = guilds.Find(guild => guild.GuildId == _picked?.GuildId);
         if (kept is null) Guilds.ScrollTo(Vector2.Zero);
@@ -205,7 +209,8 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         Banner.Object.ActiveSelf = picked is not null;
         Master.Object.ActiveSelf = false;
         Banner.Sprite = IconHelper.GetGuildIconSprite(picked?.Avatar ?? 1);
-        (GuildName.Content, Description.Content) = (RichText.Escape(picked?.GuildName ?? ""), RichText.Escape(GuildDetail.Describe(picked?.GuildDescription ?? "")));
+        (GuildName.Content, Description.Content) =
+            (RichText.Escape(picked?.GuildName ?? ""), RichText.Escape(GuildDetail.Describe(picked?.GuildDescription ?? "")));
         Note.Content = picked is null ? "" : UtilityGame.Format("guild_led_by".Localize(), RichText.Escape(picked.GuildMasterName));
         ApplyButton.Interactable = picked is { IsApplied: false, IsFull: false };
         ApplyLabel.Key = picked is { IsApplied: true } ? "guild_applied" : picked is { IsPublic: false } ? "guild_apply" : "guild_join";
@@ -219,7 +224,8 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         Description.Content = RichText.Escape(GuildDetail.Describe(guild.GuildDescription));
         WarState.Content = GuildWarMap.Tell();
         var members = guild.AllMembers.Values.OrderByDescending(member => member.PlayerId == guild.LeaderId).ThenBy(member => member).ToList();
-        if (members.Find(member => member.PlayerId != Player) is { Heroes.Count: > 0 } master) Master.Show(master.Heroes[0].HeroId, previewHero: master.Heroes[0]);
+        if (members.Find(member => member.PlayerId != Player) is { Heroes.Count: > 0 } master)
+            Master.Show(master.Heroes[0].HeroId, previewHero: master.Heroes[0]);
         Master.Object.ActiveSelf = members.Count > 1;
         MembersLabel.Content = UtilityGame.Format("guild_members".Localize(), members.Count, Loaders.GuildConfigData.Get()!.GuildMaxMember);
         ApplicationsTab.Object.ActiveSelf = guild.LeaderId == Player && !guild.IsPublic;

@@ -28,9 +28,10 @@ public sealed class ModuleUIGuildViewDetail : AnimatorUGUIPanel
         RemoveButton.Clicked.Add(_ => Ask("guild_sure_remove", () => GuildHandler.Kick(_member.PlayerId)));
     }
 
-    private void Ask(string question, Action agreed) => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(question.Localize(), PersonName.Content), () =>
-    {
-        agreed();
-        Close();
-    }, isYesNo: true);
+    private void Ask(string question, Action agreed) =>
+        PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(question.Localize(), PersonName.Content), () =>
+        {
+            agreed();
+            Close();
+        }, isYesNo: true);
 }

@@ -20,7 +20,8 @@ public sealed class ModuleUIGuildWarSetupTime : AnimatorUGUIPanel
             Options[i].Object.ActiveSelf = i < _times.Count;
             if (i >= _times.Count) continue;
             var begins = DateTimeOffset.FromUnixTimeSeconds(season.StartTime + _times[i].StartTime);
-            Options[i].Object.Child("label")!.Get<Text>()!.Content = UtilityGame.Format("war_hour".Localize(), begins.ToString("dddd", Text.Culture), begins.ToString("HH:mm", CultureInfo.InvariantCulture));
+            Options[i].Object.Child("label")!.Get<Text>()!.Content = UtilityGame.Format("war_hour".Localize(), begins.ToString("dddd", Text.Culture),
+                begins.ToString("HH:mm", CultureInfo.InvariantCulture));
             if (_times[i].IsDefault) Options[i].On = true;
         }
     }

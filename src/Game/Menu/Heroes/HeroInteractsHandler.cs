@@ -15,9 +15,11 @@ public static class HeroInteractsHandler
 
     /// <summary>All of it at once, or nothing.</summary>
     public static void EquipHeroItem(int heroId, IReadOnlyList<(EquipmentType Slot, int Id)> changes) => Requests.Ask(
-        OpCode.HERO_ITEM_EQUIP, changes.Aggregate(new UnknownOutbound().PutByte(heroId).PutByte(changes.Count), (body, change) => body.PutByte((int)change.Slot).PutInt(change.Id)), () =>
+        OpCode.HERO_ITEM_EQUIP, changes.Aggregate(new UnknownOutbound().PutByte(heroId).PutByte(changes.Count),
+            (body, change) => body.PutByte((int)change.Slot).PutInt(change.Id)), () =>
         {
-            foreach (var (slot, id) in changes) Wearing.Wear(DataAccountPlayer.PlayerInventory!, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(heroId)!, slot, id);
+            foreach (var (slot, id) in changes)
+                Wearing.Wear(DataAccountPlayer.PlayerInventory!, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(heroId)!, slot, id);
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.EquipItemButton);
             BagSignals.ChangeAccessoryEquipped.Post(heroId);
         });

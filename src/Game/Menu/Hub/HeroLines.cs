@@ -8,7 +8,10 @@ internal static class HeroLines
     private static readonly Queue<int> ToCome = [];
     private static int _speaker;
 
-    /// <summary>One of the lines that all share, or of those that only this hero would say. He begins with what lies ahead, and has said them all before he repeats himself.</summary>
+    /// <summary>
+    /// One of the lines that all share, or of those that only this hero would say. He begins with
+    /// what lies ahead, and has said them all before he repeats himself.
+    /// </summary>
     public static string Draw(int heroId, int shared)
     {
         if (heroId != _speaker) ToCome.Clear();

@@ -9,7 +9,9 @@ namespace Eightfold;
 /// <param name="IsThere">Who doesn't fulfil this doesn't see it.</param>
 /// <param name="Absent">The key of what he is told when something else leads there.</param>
 /// <param name="Enter">What comes first. It gets what opens the screen, and may lead elsewhere instead.</param>
-internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? Season = null, Func<bool>? IsThere = null, string Absent = "not_have_any_event_active", Action<Action>? Enter = null)
+internal sealed record HomeWay(
+    string? Name = null, int Id = 0, GameEventType? Season = null, Func<bool>? IsThere = null, string Absent = "not_have_any_event_active",
+    Action<Action>? Enter = null)
 {
     private static readonly HomeWay Plain = new();
 
@@ -76,7 +78,8 @@ internal sealed record HomeWay(string? Name = null, int Id = 0, GameEventType? S
         [FirstPurchasePack] = new("first_purchase", 21, IsThere: () => DataAccountPlayer.PlayerSpecialOffer?.IsClaimFirstPurchase == false),
         [FlashSale3] = new("flash_sale", IsThere: () => PurchaseFamily.FlashSales3.IsOffered(Buyer.Player)),
         [StarterPack2] = new("starter_pack_2", IsThere: () => PurchaseFamily.StarterPacks2.IsOffered(Buyer.Player)),
-        [StarterWeapon] = new(IsThere: () => PurchaseFamily.StarterWeapons.IsOffered(Buyer.Player) || DataAccountPlayer.PlayerStarterWeapon?.IsGiving(DataAccountPlayer.Rules) == true),
+        [StarterWeapon] = new(IsThere: () => PurchaseFamily.StarterWeapons.IsOffered(Buyer.Player)
+            || DataAccountPlayer.PlayerStarterWeapon?.IsGiving(DataAccountPlayer.Rules) == true),
         [StarterAccumulation] = new(IsThere: () => LiveEvents.StarterAccumulation is { Player.TimeOpenPack: > 0 and var planted, Now: { } now }
             && now.Now < planted + (now.Get(Loaders.StarterAccumulationConditionData)?.Content.Duration ?? 0)),
         [FullSetOffer] = new(IsThere: () => PurchaseFamily.FullSets.IsOffered(Buyer.Player)),

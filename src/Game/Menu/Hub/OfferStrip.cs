@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Pictures on the home screen that take turns: the special offers of this player, and the heroes who call for a while. One can turn them oneself, and a press leads there.</summary>
+/// <summary>
+/// Pictures on the home screen that take turns: the special offers of this player, and the heroes
+/// who call for a while. One can turn them oneself, and a press leads there.
+/// </summary>
 public sealed class OfferStrip : SceneComponent, IDragTarget
 {
     private const float SecondsToNext = 10;
@@ -15,7 +18,8 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
     /// <param name="Id">Of its button, for those who count who presses it.</param>
     private static readonly (GameEventType Event, GachaTab Tab, string Name, int Id)[] Callers =
     [
-        (GameEventType.EVENT_RUZIRO_GACHA, GachaTab.GACHA_RUZIRO, "ruziro_gacha", 5), (GameEventType.EVENT_ZEZOZIR_GACHA, GachaTab.GACHA_ZEZOZIR, "zezozir_gacha", 6),
+        (GameEventType.EVENT_RUZIRO_GACHA, GachaTab.GACHA_RUZIRO, "ruziro_gacha", 5),
+        (GameEventType.EVENT_ZEZOZIR_GACHA, GachaTab.GACHA_ZEZOZIR, "zezozir_gacha", 6),
         (GameEventType.EVENT_RAREDU_GACHA, GachaTab.GACHA_RAREDU, "raredu_gacha", 7),
     ];
 

@@ -82,7 +82,8 @@ public sealed class SceneDemo : BaseSceneBehaviour
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (TypeEventScene.None, null);
         var target = HubReturn.Of(request);
         // What takes the place of the home screen leads back to it all the same.
-        if (MainMenuCanvas.ControllerPanel.GetPanelPopup(target) is { WindowKind: PanelKind.Screen }) MainMenuCanvas.ControllerPanel.SetRootPanel(MainMenuPanelType.MainScreen);
+        if (MainMenuCanvas.ControllerPanel.GetPanelPopup(target) is { WindowKind: PanelKind.Screen })
+            MainMenuCanvas.ControllerPanel.SetRootPanel(MainMenuPanelType.MainScreen);
         else MainMenuCanvas.Open(MainMenuPanelType.MainScreen);
         if (target != MainMenuPanelType.None) HubReturn.Open(request, data);
     }

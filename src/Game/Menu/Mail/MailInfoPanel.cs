@@ -28,7 +28,9 @@ public sealed class MailInfoPanel : SceneComponent
         _mail = mail;
         (Sender.Content, Subject.Content, Content.Content) = (mail.SenderName, mail.Subject.Localize(), mail.GetContentString());
         Date.Content = UtilityGame.ConvertTimeStampToShortDateString(mail.CreatedTime);
-        Expires.Content = mail.DayExpire > 0 ? $"{"expire_in".Localize()} {TimeHelper.ToTimeSpanString(Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime()))}" : "";
+        Expires.Content = mail.DayExpire > 0
+            ? $"{"expire_in".Localize()} {TimeHelper.ToTimeSpanString(Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime()))}"
+            : "";
         Gifts.GenerateRewards([.. mail.EquipmentRewards.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
             .. mail.ResourcesRewards.Select(gift => gift.ConvertToResource())], isClaimed: canAct && mail.State == MailState.Claimed);
         Gifts.Pieces = mail.EquipmentRewards;

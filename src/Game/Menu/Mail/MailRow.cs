@@ -48,7 +48,9 @@ public sealed class MailRow : SceneComponent
     /// <summary>In days, and in the end in hours and minutes.</summary>
     private static string Tell(long seconds)
     {
-        var (key, unit) = seconds > TimeHelper.SecondsInDay ? ("mail_days_left", TimeHelper.SecondsInDay) : seconds > 3600 ? ("mail_hours_left", 3600) : ("mail_minutes_left", 60);
+        var (key, unit) = seconds > TimeHelper.SecondsInDay ? ("mail_days_left", TimeHelper.SecondsInDay)
+            : seconds > 3600 ? ("mail_hours_left", 3600)
+            : ("mail_minutes_left", 60);
         return UtilityGame.Format(key.Localize(), (seconds + unit - 1) / unit);
     }
 

@@ -63,7 +63,8 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
         Every(SecondsOfPatience, () =>
         {
             // The owl has brought another one, or something was bought on the way.
-            if (Mailbox.HasNews && !NetworkController.Instance.Requests.IsAsking(OpCode.PLAYER_GET_DATA)) AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.MAIL);
+            if (Mailbox.HasNews && !NetworkController.Instance.Requests.IsAsking(OpCode.PLAYER_GET_DATA))
+                AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.MAIL);
         });
     }
 

@@ -1,15 +1,26 @@
 namespace Eightfold;
 
-/// <summary>An offer with a screen of its own: a tab for each pack, group or hero, and beside it what that has to offer. It closes once nothing is left.</summary>
+/// <summary>
+/// An offer with a screen of its own: a tab for each pack, group or hero, and beside it what that has to offer. It closes once nothing is left.
+/// </summary>
 public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
 {
     private const float FarewellSeconds = 2;
 
     private static readonly Dictionary<MainMenuPanelType, Offer> Offers = new()
     {
-        [MainMenuPanelType.SpecialOffer] = new(PurchaseFamily.SpecialOffers, pack => pack.Id, pack => pack.GetName()) { Open = pack => Happenings.ButtonClick.Note("limit_offer", pack.PackName, pack.Id) },
-        [MainMenuPanelType.FlashSale3] = new(PurchaseFamily.FlashSales3, pack => pack.Group, pack => $"flash_group_{pack.Group}".Localize()) { See = SeeFlashSale, Open = pack => Happenings.ViewFlashSale.Note(pack.Group) },
-        [MainMenuPanelType.StarterPack2] = new(PurchaseFamily.StarterPacks2, _ => 0, _ => "starter_packs_2".Localize()) { See = () => DataAccountPlayer.PlayerStarterPack2?.HadShow = true },
+        [MainMenuPanelType.SpecialOffer] = new(PurchaseFamily.SpecialOffers, pack => pack.Id, pack => pack.GetName())
+        {
+            Open = pack => Happenings.ButtonClick.Note("limit_offer", pack.PackName, pack.Id)
+        },
+        [MainMenuPanelType.FlashSale3] = new(PurchaseFamily.FlashSales3, pack => pack.Group, pack => $"flash_group_{pack.Group}".Localize())
+        {
+            See = SeeFlashSale, Open = pack => Happenings.ViewFlashSale.Note(pack.Group)
+        },
+        [MainMenuPanelType.StarterPack2] = new(PurchaseFamily.StarterPacks2, _ => 0, _ => "starter_packs_2".Localize())
+        {
+            See = () => DataAccountPlayer.PlayerStarterPack2?.HadShow = true
+        },
         [MainMenuPanelType.FullSetOffer] = new(PurchaseFamily.FullSets, pack => pack.HeroId, pack => HeroBannerInfo.Of(pack.HeroId).GetHeroNameLocalized())
         {
             PictureOf = pack => HeroBannerInfo.Of(pack.HeroId).IconSquare, See = SeeSets,
@@ -87,12 +98,14 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         // What ends while one looks at it makes room for the next.
         if (!groups.Exists(group => group.Key == _chosen)) Refresh();
         else _tabs.Show(groups, (tab, group) => tab.Show(
-            group.Key, Shown.NameOf(group.First()), Shown.Packs.Packs.EndOf(group.First(), buyer) - buyer.Rules.Now, NoteOf(group, buyer), Shown.PictureOf(group.First()),
+            group.Key, Shown.NameOf(group.First()), Shown.Packs.Packs.EndOf(group.First(), buyer) - buyer.Rules.Now,
+            NoteOf(group, buyer), Shown.PictureOf(group.First()),
             isNew: group.Any(pack => Shown.Packs.IsWaiting(pack, buyer)), isChosen: group.Key == _chosen));
     }
 
     /// <summary>Where time doesn't press, it counts what there is.</summary>
-    private string NoteOf(IEnumerable<PurchasePack> packs, Buyer buyer) => UtilityGame.Format("sets_offered".Localize(), packs.Count(pack => Shown.Packs.LeftOf(pack, buyer) != 0));
+    private string NoteOf(IEnumerable<PurchasePack> packs, Buyer buyer) =>
+        UtilityGame.Format("sets_offered".Localize(), packs.Count(pack => Shown.Packs.LeftOf(pack, buyer) != 0));
 
     private void Leave(bool isBought)
     {
@@ -107,7 +120,9 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
 
     private static void SeeFlashSale()
     {
-        if (DataAccountPlayer.PlayerFlashSale3 is { HadShown: false }) Requests.AskQuietly<LogicCodeInBound>(OpCode.FLASH_SALE_3_POP_UP, answered: static answer => DataAccountPlayer.PlayerFlashSale3?.HadShown = answer.IsSuccess);
+        if (DataAccountPlayer.PlayerFlashSale3 is { HadShown: false })
+            Requests.AskQuietly<LogicCodeInBound>(OpCode.FLASH_SALE_3_POP_UP,
+                answered: static answer => DataAccountPlayer.PlayerFlashSale3?.HadShown = answer.IsSuccess);
     }
 
     private static void SeeSets()

@@ -21,7 +21,9 @@ public sealed class ModuleUISkipAds : AnimatorUGUIPanel
     {
         var buyer = Buyer.Player;
         _cells.Show([.. PurchaseFamily.DaysWithoutVideos.Packs.Sold(buyer)], (cell, pack) => cell.Show(pack, buyer));
-        Remaining.Content = DataAccountPlayer.PlayerSkipAdOffer is { IsSkipAds: true } days ? UtilityGame.Format("day_left_format".Localize(), days.DaysLeft + 1) : "";
+        Remaining.Content = DataAccountPlayer.PlayerSkipAdOffer is { IsSkipAds: true } days
+            ? UtilityGame.Format("day_left_format".Localize(), days.DaysLeft + 1)
+            : "";
     }
 }
 

@@ -25,11 +25,13 @@ public sealed class ModuleUIStarterWeapon : AnimatorUGUIPanel
     {
         if (!IsOpened || DataAccountPlayer.PlayerStarterWeapon is not { } offer) return;
         var (buyer, family, steps) = (Buyer.Player, PurchaseFamily.StarterWeapons, Loaders.StarterWeaponCheckinData.Get()!.Steps);
-        var (pack, ready, weapon) = (family.Packs.Sold(buyer).FirstOrDefault() ?? family.Packs.All(buyer.Rules).First(), offer.Ready(buyer.Rules), steps[0].Rewards[0]);
+        var (pack, ready, weapon) =
+            (family.Packs.Sold(buyer).FirstOrDefault() ?? family.Packs.All(buyer.Rules).First(), offer.Ready(buyer.Rules), steps[0].Rewards[0]);
         Weapon.Sprite = IconHelper.GetSpriteResource(weapon)?.Enlarged(2);
         WeaponName.Content = ShopPackCell.Line(weapon);
         _days.Show(steps, (cell, day) => cell.Show(
-            day.Rewards[0], day.Id, offer.TotalDayClaimed >= day.Id, offer.TotalDayClaimed >= day.Id, isLocked: !offer.IsBought, day == ready ? ShopHandler.ClaimStarterWeapon : null));
+            day.Rewards[0], day.Id, offer.TotalDayClaimed >= day.Id, offer.TotalDayClaimed >= day.Id, isLocked: !offer.IsBought,
+            day == ready ? ShopHandler.ClaimStarterWeapon : null));
         (Price.Object.ActiveSelf, Vip.Object.ActiveSelf) = (!offer.IsBought, !offer.IsBought);
         Vip.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
         Price.Show(family, pack, buyer);

@@ -50,14 +50,16 @@ public sealed class SetOffer : OfferPage
         var pack = _packs[_index];
         if (pack != _seen) Happenings.ViewFullSet.Note(pack.Id);
         _seen = pack;
-        var (costume, pieces) = (pack.Rewards.Find(thing => thing.Type == TypeResources.Costume), pack.Rewards.FindAll(thing => thing.Type == TypeResources.Equipment));
+        var (costume, pieces) = (pack.Rewards
+            .Find(thing => thing.Type == TypeResources.Costume), pack.Rewards.FindAll(thing => thing.Type == TypeResources.Equipment));
         Title.Content = pack.GetName();
         Wearer.Show(costume?.Id ?? pack.HeroId);
         foreach (var piece in Pieces) piece.Show(pieces, Figure);
         Costume.Object.ActiveSelf = costume is not null;
         if (costume is not null) Costume.Show(DataAccountPlayer.Own.Promise(costume));
         Count.Content = UtilityGame.Format("set_pieces".Localize(), pieces.Count);
-        Grade.Content = UtilityGame.Format("set_pieces_beside".Localize(), ItemHelper.GetRarityName(pieces.Max(piece => ItemHelper.GetRarityByResource(piece.Type, piece.Id))));
+        Grade.Content = UtilityGame.Format("set_pieces_beside".Localize(),
+            ItemHelper.GetRarityName(pieces.Max(piece => ItemHelper.GetRarityByResource(piece.Type, piece.Id))));
         Bonus.GenerateRewards([.. pack.Bonus, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoint)], "×{0}");
         Gain.Content = pack.Gain;
         Price.Show(_family, pack, Buyer.Player);
@@ -70,7 +72,9 @@ public sealed class SetOffer : OfferPage
     private void ShowPet(List<Resource> bonus)
     {
         var pet = bonus.Find(thing => thing.Type == TypeResources.Pet)
-            ?? (bonus.Find(thing => thing.Type == TypeResources.PetEgg) is { } egg ? ItemHelper.PetsIn(ItemRecords.Find(egg.Type, egg.Id)!).FirstOrDefault() : null);
+            ?? (bonus.Find(thing => thing.Type == TypeResources.PetEgg) is { } egg
+                ? ItemHelper.PetsIn(ItemRecords.Find(egg.Type, egg.Id)!).FirstOrDefault()
+                : null);
         Pet.Object.ActiveSelf = pet is not null;
         if (pet is not null) Pet.Show(new Pet { PetId = pet.Id, Level = PetLevel, PassiveSkillId = -1 });
     }

@@ -81,7 +81,8 @@ public sealed class BattlePassRewardElement : SceneComponent
     private void Press(ModuleItemRewardGlory item)
     {
         var (claim, step, _) = _lines.Find(line => line.Items.Cells.Contains(item));
-        if (_isPreview || _live is not { Now: { } now, Standing: { } standing } || claim.StateOf(standing, step, now) != StepState.Ready) RewardDetails.OnClickReward(item);
+        if (_isPreview || _live is not { Now: { } now, Standing: { } standing } || claim.StateOf(standing, step, now) != StepState.Ready)
+            RewardDetails.OnClickReward(item);
         // Some passes hand out all that waits, or nothing.
         else if (Array.Find(_live.AllClaims, all => all.OpCode == claim.OpCode) is { } all) GameEventHandler.ClaimAll(_live, all);
         else GameEventHandler.Claim(_live, claim, step);

@@ -18,11 +18,16 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatorUGUIPanel, IPassPop
         FreeLine.ActiveSelf = free.Count > 0;
         var shared = free.FindAll(one => premium.Exists(other => IsSame(one, other)));
         NormalRewards.GenerateRewards([.. shared, .. free.Except(shared)], "×{0}");
-        PremiumRewards.GenerateRewards([.. shared.Select(one => premium.Find(other => IsSame(one, other))!), .. premium.Where(other => !shared.Exists(one => IsSame(one, other)))], "×{0}");
+        PremiumRewards.GenerateRewards([.. shared.Select(one => premium.Find(other => IsSame(one, other))!),
+            .. premium.Where(other => !shared.Exists(one => IsSame(one, other)))], "×{0}");
         UnlockPremiumBtn.Object.ActiveSelf = !pass.IsPremium;
 
         List<Resource> Line(bool isPremium) =>
-            Resource.Combine(live.Claims.OfType<PassClaim>().Where(claim => claim.IsPremium == isPremium).SelectMany(claim => claim.Steps(now)).SelectMany(step => step.Rewards));
+            Resource.Combine(live.Claims
+                .OfType<PassClaim>()
+                .Where(claim => claim.IsPremium == isPremium)
+                .SelectMany(claim => claim.Steps(now))
+                .SelectMany(step => step.Rewards));
     }
 
     public void Unlock()

@@ -187,7 +187,8 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 
     private void ShowGuest(EventMoment now)
     {
-        var worn = Live.Claims.OfType<PassClaim>().SelectMany(claim => claim.Steps(now)).SelectMany(step => step.Rewards).LastOrDefault(reward => reward.Type == TypeResources.Costume);
+        var worn = Live.Claims.OfType<PassClaim>().SelectMany(claim => claim.Steps(now)).SelectMany(step => step.Rewards)
+            .LastOrDefault(reward => reward.Type == TypeResources.Costume);
         if (worn is not null && Guest.Costume != worn.Id) Guest.Show(worn.Id);
         GuestName.Content = ThingTexts.GetLocalizeFromType(TypeResources.Costume, Guest.Costume);
     }

@@ -40,7 +40,9 @@ public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
         var standing = Live.Standing ?? Live.Begin();
         Head.Show(Live, standing, now);
         Counter.Show(Live, standing, now);
-        var worn = Live.Shop!.Packs.Sold(Buyer.Player).Select(pack => pack.Rewards[0]).FirstOrDefault(thing => thing.Type == TypeResources.Costume && !Buyer.Player.Has(thing));
+        var worn = Live.Shop!.Packs.Sold(Buyer.Player)
+            .Select(pack => pack.Rewards[0])
+            .FirstOrDefault(thing => thing.Type == TypeResources.Costume && !Buyer.Player.Has(thing));
         if (worn is not null && worn.Id != Guest.Costume) Guest.Show(worn.Id);
     }
 

@@ -13,7 +13,11 @@ public sealed class PassOffers : SceneComponent
 
     internal void Show(LiveEvent live, IPass pass, EventMoment now)
     {
-        var line = !ShowsLine ? [] : Resource.Combine(live.Claims.OfType<PassClaim>().Where(claim => claim.IsPremium).SelectMany(claim => claim.Steps(now)).SelectMany(step => step.Rewards));
+        var line = !ShowsLine ? [] : Resource.Combine(live.Claims
+            .OfType<PassClaim>()
+            .Where(claim => claim.IsPremium)
+            .SelectMany(claim => claim.Steps(now))
+            .SelectMany(step => step.Rewards));
         // What is worn says more than any number.
         line = [.. line.OrderByDescending(reward => reward.Type == TypeResources.Costume)];
         var packs = live.Shops[0].Packs.Sold(Buyer.Player).OrderBy(pack => pack.PriceValue).ToList();

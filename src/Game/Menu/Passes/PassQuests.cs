@@ -49,14 +49,19 @@ public sealed class PassQuests : SceneComponent
     /// <summary>Its row has shone: meanwhile another list may have been chosen.</summary>
     private void Claim(IEventStep quest)
     {
-        if (_live.Now is { } now && Array.Find(_live.Claims, claim => claim.Steps(now).Contains(quest)) is { } claim) GameEventHandler.Claim(_live, claim, quest);
+        if (_live.Now is { } now && Array.Find(_live.Claims, claim => claim.Steps(now).Contains(quest)) is { } claim)
+            GameEventHandler.Claim(_live, claim, quest);
     }
 
     private void ShowTimes()
     {
         if (_live?.Now is not { } now) return;
         var toMidnight = TimeHelper.SecondsInDay - now.Now % TimeHelper.SecondsInDay;
-        long[] ends = [toMidnight, Math.Min(now.Run.EndTime - now.Now, toMidnight + (DaysInWeek - 1 - now.Day % DaysInWeek) * TimeHelper.SecondsInDay), (LiveEvents.BossTrial.Now?.Run.EndTime ?? now.Now) - now.Now];
+        long[] ends =
+        [
+            toMidnight, Math.Min(now.Run.EndTime - now.Now, toMidnight + (DaysInWeek - 1 - now.Day % DaysInWeek) * TimeHelper.SecondsInDay),
+            (LiveEvents.BossTrial.Now?.Run.EndTime ?? now.Now) - now.Now
+        ];
         for (var i = 0; i < Times.Length; i++) Times[i].Content = TimeHelper.ToTimeSpanString(ends[i]);
     }
 }

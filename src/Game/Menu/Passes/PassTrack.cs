@@ -64,7 +64,8 @@ public sealed class PassTrack : SceneComponent, IListSource
     protected override void OnEveryFrame()
     {
         if (!_isLocked || !_pass.IsPremium) return;
-        if (PopupManager_uGUI.Instance.HaveAnyQueuePopup() || MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow != _live.Screen) _seenAt = World.Time.RealNow;
+        if (PopupManager_uGUI.Instance.HaveAnyQueuePopup() || MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow != _live.Screen)
+            _seenAt = World.Time.RealNow;
         else if (World.Time.RealNow > _seenAt + SecondsToLook) Unlock();
     }
 

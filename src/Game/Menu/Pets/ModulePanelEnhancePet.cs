@@ -51,7 +51,10 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         screen.Refresh();
     }
 
-    /// <summary>Called by the button: the food that brings most for the price, until nothing more goes in or helps or the money ends. Pets are never taken by themselves.</summary>
+    /// <summary>
+    /// Called by the button: the food that brings most for the price, until nothing more goes
+    /// in or helps or the money ends. Pets are never taken by themselves.
+    /// </summary>
     public void Fill()
     {
         if (Eater is not { } pet) return;
@@ -90,7 +93,9 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
 
     private IEnumerable<ICellViewInventoryData> Things(Pet pet) => Account.Pets.FoodPets
         .Select(food => new Resource(TypeResources.FoodPet, food.Key, food.Value - _meal.Count(eaten => eaten is Resource && eaten.GetId() == food.Key)))
-        .Where(food => food.Value > 0).OrderByDescending(food => food.Id).Concat<ICellViewInventoryData>(Account.Pets.AllPets.Where(other => other != pet && !_meal.Contains(other)).WeakestFirst());
+        .Where(food => food.Value > 0)
+        .OrderByDescending(food => food.Id)
+        .Concat<ICellViewInventoryData>(Account.Pets.AllPets.Where(other => other != pet && !_meal.Contains(other)).WeakestFirst());
 
     private void Choose(ICellViewInventoryData food)
     {
@@ -106,7 +111,8 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         var (kind, levels, deal) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, Rules), PetFeeding.Feed(Account, Message, Rules));
         var (now, then) = (levels.GetPetDataLevel(pet.Level), After(pet));
         (NameText.Content, NameText.Color) = (kind.Name, ItemHelper.GetRarityColor(kind.Rarity));
-        LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}{(then.Level > pet.Level ? $" <color={Ink.Good}>→ {then.Level}</color>" : "")}<color={Ink.Pale}>/{levels.MaxLevel}</color>";
+        LevelText.Content =
+            $"{Keys.LEVEL.Localize()} {pet.Level}{(then.Level > pet.Level ? $" <color={Ink.Good}>→ {then.Level}</color>" : "")}<color={Ink.Pale}>/{levels.MaxLevel}</color>";
         ShowBar(pet.Exp, pet.Exp + Gain, now, then, levels);
         GainText.Content = _meal.Count == 0 ? "" : $"+{UtilityGame.ConvertKMT(Gain)}";
         for (var i = 0; i < PetFeeding.MostAtOnce; i++)
@@ -121,7 +127,10 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         var isEnough = Account.Info.IsEnough(cost);
         Full.ActiveSelf = pet.Level >= levels.MaxLevel;
         FeedButton.Interactable = deal.IsPossible && isEnough;
-        Hint.Content = Full.ActiveSelf ? "" : !isEnough ? LogicCode.NOT_ENOUGH_RESOURCES.Localize() : deal.IsPossible ? "" : (Inventory.Data.Count > 0 ? "choose_pet_food" : "no_pet_food").Localize();
+        Hint.Content = Full.ActiveSelf ? ""
+            : !isEnough ? LogicCode.NOT_ENOUGH_RESOURCES.Localize()
+            : deal.IsPossible ? ""
+            : (Inventory.Data.Count > 0 ? "choose_pet_food" : "no_pet_food").Localize();
         PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={Ink.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
     }
 

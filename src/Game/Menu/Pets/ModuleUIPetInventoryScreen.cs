@@ -110,7 +110,8 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
             if (Collection.Tab == PetInventoryTab.Gallery) ShowChosen();
         });
         PetSignals.PetEquipSuccess.Listen(this, () => Choose(null));
-        AnySignal.Listen(this, Refresh, PetSignals.PetUnEquipSuccess, PetSignals.PetUpgradeSuccess, PetSignals.PetInventoryUpgradeSlotSuccess, PetSignals.PetThingsSellSuccess);
+        AnySignal.Listen(this, Refresh, PetSignals.PetUnEquipSuccess, PetSignals.PetUpgradeSuccess, PetSignals.PetInventoryUpgradeSlotSuccess,
+            PetSignals.PetThingsSellSuccess);
         PetSignals.PetEggOpenSuccess.Listen(this, MeetNewcomer);
     }
 
@@ -153,7 +154,9 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         _chosen = _chosen switch
         {
             Pet { UId: > 0 } pet => DataAccountPlayer.Own.Pets.AllPets.Find(other => other.UId == pet.UId),
-            Resource thing => DataAccountPlayer.Own.Pets.GetCount(thing.Type, thing.Id) is > 0 and var count ? new Resource(thing.Type, thing.Id, count) : Collection.First,
+            Resource thing => DataAccountPlayer.Own.Pets.GetCount(thing.Type, thing.Id) is > 0 and var count
+                ? new Resource(thing.Type, thing.Id, count)
+                : Collection.First,
             _ => _chosen,
         };
         Collection.Chosen = _chosen;

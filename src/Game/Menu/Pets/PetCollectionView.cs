@@ -78,7 +78,9 @@ public sealed class PetCollectionView : SceneComponent
     }
 
     private static IEnumerable<Resource> Held(TypeResources type, Dictionary<int, int> counts) =>
-        counts.Where(count => count.Value > 0).Select(count => new Resource(type, count.Key, count.Value)).OrderByDescending(thing => ItemHelper.GetRarityByResource(type, thing.Id));
+        counts.Where(count => count.Value > 0)
+            .Select(count => new Resource(type, count.Key, count.Value))
+            .OrderByDescending(thing => ItemHelper.GetRarityByResource(type, thing.Id));
 
     private void Turn(PetInventoryTab tab)
     {

@@ -8,7 +8,8 @@ public static class PetHandler
     private static RuleBook Rules => DataAccountPlayer.Rules;
 
     public static void EquipPet(int heroId, int petUId) => Ask(
-        OpCode.EQUIP_PET, new UnknownOutbound().PutByte(heroId).PutByte(1).PutInt(petUId), () => PetCare.Give(Account, heroId, petUId), PetSignals.PetEquipSuccess);
+        OpCode.EQUIP_PET, new UnknownOutbound().PutByte(heroId).PutByte(1).PutInt(petUId),
+        () => PetCare.Give(Account, heroId, petUId), PetSignals.PetEquipSuccess);
 
     public static void UnEquipPet(int heroId) =>
         Ask(OpCode.UNEQUIP_PET, new UnknownOutbound().PutByte(heroId), () => PetCare.TakeHome(Account, heroId, Rules), PetSignals.PetUnEquipSuccess);
@@ -17,7 +18,8 @@ public static class PetHandler
         Ask(OpCode.PET_INVENTORY_UPGRADE_SLOT, null, () => PetCare.Enlarge(Account, Rules), PetSignals.PetInventoryUpgradeSlotSuccess);
 
     /// <param name="done">Comes before the screens hear of it.</param>
-    public static void UpgradePet(PetUpgradeMessage fed, Action done) => Ask(OpCode.PET_UPGRADE, fed, () => PetFeeding.Feed(Account, fed, Rules), PetSignals.PetUpgradeSuccess, done);
+    public static void UpgradePet(PetUpgradeMessage fed, Action done) =>
+        Ask(OpCode.PET_UPGRADE, fed, () => PetFeeding.Feed(Account, fed, Rules), PetSignals.PetUpgradeSuccess, done);
 
     /// <param name="hatched">Told who came out.</param>
     public static void OpenPetEgg(int egg, int count, Action<FullReward> hatched) => Requests.Ask<FullRewardInbound>(

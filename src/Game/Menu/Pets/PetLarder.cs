@@ -50,7 +50,9 @@ public sealed class PetLarder : SceneComponent
     }
 
     /// <summary>Nobody who is as big as he will be.</summary>
-    private Pet? Eater => _hero.Pets.Concat(DataAccountPlayer.Own.Pets.AllPets.BestFirst()).FirstOrDefault(pet => PetFeeding.CanGrow(pet, DataAccountPlayer.Rules));
+    private Pet? Eater => _hero.Pets
+        .Concat(DataAccountPlayer.Own.Pets.AllPets.BestFirst())
+        .FirstOrDefault(pet => PetFeeding.CanGrow(pet, DataAccountPlayer.Rules));
 
     private void Use()
     {

@@ -7,5 +7,6 @@ public sealed class PetSale : SaleBoard
 
     protected override IEnumerable<ICellViewInventoryData> Weakest => DataAccountPlayer.Own.Pets.AllPets.Where(pet => !ItemHelper.IsGrown(pet)).WeakestFirst();
 
-    protected override void Send(Action sold) => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [.. Things.Select(pet => ((Pet)pet).UId)] }, sold);
+    protected override void Send(Action sold) =>
+        PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [.. Things.Select(pet => ((Pet)pet).UId)] }, sold);
 }

@@ -23,7 +23,8 @@ public sealed class ModuleUISelectAvatar : AnimatorUGUIPanel
     protected override void OnShow()
     {
         var (account, rules) = (DataAccountPlayer.Own, DataAccountPlayer.Rules);
-        _portraits.Show([.. ItemRecords.Of(TypeResources.Avatar)!.All.Where(portrait => account.HasAvatar(portrait.Id, rules))], (cell, portrait) => cell.Load(portrait.Id));
+        _portraits.Show([.. ItemRecords.Of(TypeResources.Avatar)!.All.Where(portrait => account.HasAvatar(portrait.Id, rules))],
+            (cell, portrait) => cell.Load(portrait.Id));
         View.ScrollTo(Vector2.Zero);
         Choose(Shown);
     }

@@ -20,7 +20,8 @@ internal static class QuestPlaces
     private static readonly QuestPlace[] All =
     [
         new(CampaignScreen, ShowNextMap, HERO_USE_CAMPAIGN, CAMPAIGN_FIND_HIDDEN_REWARD, CLAIM_TRAINING_COUNT, CLAIM_TRAINING_TIME,
-            USE_ANY_SKILL, USE_DASH_ATTACK, KILL_ENEMY_WITH_DASH_ATTACK, KILL_ENEMY_WITH_SKILL, SWITCH_HERO, DERA_ZUDUDED_KILL_BOSS, DERA_ZUDUDED_MAKE_COMBO_CAMPAIGN),
+            USE_ANY_SKILL, USE_DASH_ATTACK, KILL_ENEMY_WITH_DASH_ATTACK, KILL_ENEMY_WITH_SKILL, SWITCH_HERO, DERA_ZUDUDED_KILL_BOSS,
+            DERA_ZUDUDED_MAKE_COMBO_CAMPAIGN),
         new(CampaignScreen, ShowStage, CAMPAIGN_PASS_STAGE, CAMPAIGN_WIN),
         new(CampaignScreen, ShowHomeOfEnemy, ENEMY_KILLER, BOSS_KILLER, CAMPAIGN_KILL_ENEMY),
         new(CampaignScreen, ShowLastMapSoHard, CAMPAIGN_REACH_STAR_DIFFICULT),
@@ -28,7 +29,8 @@ internal static class QuestPlaces
 
         new(CharacterSelectScreen, _ => Opened<ModuleUICharacterScreen>()?.ClickTab(0), HERO_ENHANCE_STAT, DERA_ZUDUDED_ENHANCE_STAT),
         new(CharacterSelectScreen, _ => Opened<ModuleUICharacterScreen>()?.ClickTab(1), HERO_SKILL_LEVEL_REACH, DERA_ZUDUDED_SKILL_LEVEL_REACH),
-        new(EquipmentScreen, Find: null, ITEM_LEVEL_REACH, ITEM_FUSE, ITEM_AWAKEN, ITEM_ENHANCE_COUNT, ITEM_RUNE_EQUIP, ITEM_ENHANCE_WEAPON_UNIQUE, ITEM_ENHANCE_WEAPON_LEGENDARY,
+        new(EquipmentScreen, Find: null, ITEM_LEVEL_REACH, ITEM_FUSE, ITEM_AWAKEN, ITEM_ENHANCE_COUNT, ITEM_RUNE_EQUIP,
+            ITEM_ENHANCE_WEAPON_UNIQUE, ITEM_ENHANCE_WEAPON_LEGENDARY,
             ITEM_AWAKEN_WEAPON_LEGENDARY, ITEM_ENHANCE_UNIQUE, SELL_GEAR_QUEST, DERA_ZUDUDED_WEAPON_REACH_LEVEL),
         new(GachaPanel, _ => Opened<ModuleUIGacha>()?.ClickFirstTab(), OPEN_GACHA, OPEN_GACHA_BASIC, OPEN_GACHA_PREMIUM, ITEM_OWN_RARITY),
         new(GachaPanel, _ => Opened<ModuleUIGacha>()?.ClickTab(GachaTab.GACHA_RUNE), COLLECT_RUNE_RARITY),
@@ -90,7 +92,8 @@ internal static class QuestPlaces
         ShowMap(map, difficulty);
     }
 
-    private static void ShowHomeOfEnemy(BaseQuestData quest) => ShowMap(Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(quest.IdTarget)?.Map ?? 0, DifficultLevel.Normal);
+    private static void ShowHomeOfEnemy(BaseQuestData quest) =>
+        ShowMap(Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(quest.IdTarget)?.Map ?? 0, DifficultLevel.Normal);
 
     private static void ShowLastMapSoHard(BaseQuestData quest)
     {

@@ -42,7 +42,8 @@ public sealed class QuestRow : SceneComponent, IGiftCell
     public void Show(BaseQuestData quest, QuestProgress progress)
     {
         var title = (quest as AchievementData)?.TitleKey;
-        Show(quest, progress, quest.Required, title?.Localize() ?? quest.GetDescription(), IconHelper.GetQuestAchievementIcon(quest.IconName), QuestPlaces.Of(quest));
+        Show(quest, progress, quest.Required, title?.Localize() ?? quest.GetDescription(),
+            IconHelper.GetQuestAchievementIcon(quest.IconName), QuestPlaces.Of(quest));
         Task.Object.ActiveSelf = title is not null;
         Task.Content = quest.GetDescription();
         // Once it is done, the button takes their place.

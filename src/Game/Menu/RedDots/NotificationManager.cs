@@ -22,7 +22,9 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.HERO_FUNCTION] = GrowthNews.Find,
         [NotificationType.TRAINING] = () => DataAccountPlayer.PlayerCampaign?.PlayerTraining is { HeroId: >= 0 } training
             && Training.IsFull(training, DataAccountPlayer.Own.Info, DataAccountPlayer.Rules),
-        [NotificationType.PET_EGG] = () => DataAccountPlayer.PlayerPets is { } pets && pets.PetEggs.Values.Any(static count => count > 0) && !pets.IsFull(DataAccountPlayer.Rules)
+        [NotificationType.PET_EGG] = () => DataAccountPlayer.PlayerPets is { } pets
+            && pets.PetEggs.Values.Any(static count => count > 0)
+            && !pets.IsFull(DataAccountPlayer.Rules)
             && Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.PET),
         [NotificationType.CHAT_PRIVATE] = () => DataAccountPlayer.PlayerChatPrivate?.IsRead(NetworkController.ConnectionHandler?.PlayerId ?? 0) == false,
         [NotificationType.CHAT_PUBLIC] = () => DataAccountPlayer.PlayerChatPublic?.IsNofi == true,
@@ -43,10 +45,13 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_0] = () => IsSaleCalling(0),
         [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_1] = () => IsSaleCalling(1),
         [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_2] = () => IsSaleCalling(2),
-        [NotificationType.STARTER_PACK_2] = () => DataAccountPlayer.PlayerStarterPack2 is { } offer && !offer.BoughtIds.ContainsKey(1) && PurchaseFamily.StarterPacks2.IsOffered(Buyer.Player)
+        [NotificationType.STARTER_PACK_2] = () => DataAccountPlayer.PlayerStarterPack2 is { } offer
+            && !offer.BoughtIds.ContainsKey(1)
+            && PurchaseFamily.StarterPacks2.IsOffered(Buyer.Player)
             && DataAccountPlayer.PlayerHeroes?.Heroes.Count < Loaders.InAppPurchaseHero.Get()!.Packs.Count,
         [NotificationType.FULL_SET_OFFER] = () => DataAccountPlayer.PlayerFullSetOffer is { IsShown: false } && PurchaseFamily.FullSets.IsOffered(Buyer.Player),
-        [NotificationType.STARTER_PACK_SKIN] = () => !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player),
+        [NotificationType.STARTER_PACK_SKIN] = () => !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown
+            && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player),
         [NotificationType.HERO_WEAPON_OFFER] = () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true,
         [NotificationType.STARTER_WEAPON_CHECK_IN_CAN_CLAIM] = () => DataAccountPlayer.PlayerStarterWeapon?.Ready(DataAccountPlayer.Rules) is not null,
     };
@@ -73,7 +78,8 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
     {
         if (DataAccountPlayer.PlayerFlashSale3 is not { } offer || Loaders.ConfigFlashSale3Data.Get()!.Ids is var groups && groups.Count <= place) return false;
         var (buyer, sale) = (Buyer.Player, PurchaseFamily.FlashSales3);
-        return sale.Packs.Sold(buyer).Any(pack => pack.Group == groups[place] && (offer.HadShown ? sale.IsWaiting(pack, buyer) : sale.LeftOf(pack, buyer) != 0));
+        return sale.Packs.Sold(buyer)
+            .Any(pack => pack.Group == groups[place] && (offer.HadShown ? sale.IsWaiting(pack, buyer) : sale.LeftOf(pack, buyer) != 0));
     }
 
     public static bool IsOn(NotificationType type) => Conditions.TryGetValue(type, out var condition) && condition();

@@ -10,7 +10,9 @@ public sealed class ObjectNotification : SceneComponent
 
     public NotificationType[] NotifyList { get; set; } = [];
 
-    /// <summary>Where one reads the news, those of its events too; a screen that isn't built yet has none. A way from the home screen knows it by itself.</summary>
+    /// <summary>
+    /// Where one reads the news, those of its events too; a screen that isn't built yet has none. A way from the home screen knows it by itself.
+    /// </summary>
     public MainMenuPanelType Panel { get; set; }
 
     /// <summary>Screens that can only be reached from there: what waits on them is read there, too.</summary>
@@ -27,7 +29,9 @@ public sealed class ObjectNotification : SceneComponent
         _way = Object.Get<HomeEntry>();
         var panel = Panel == MainMenuPanelType.None ? _way.OrNull()?.Panel ?? Panel : Panel;
         if (panel == MainMenuPanelType.None) return;
-        if (PanelUGUIControl.IsBuilt(panel)) Events = [.. LiveEvents.All.Values.Where(live => live.Screen == panel || Behind.Contains(live.Screen) || _way.OrNull()?.Events.Contains(live.Type) == true)];
+        if (PanelUGUIControl.IsBuilt(panel))
+            Events = [.. LiveEvents.All.Values
+                .Where(live => live.Screen == panel || Behind.Contains(live.Screen) || _way.OrNull()?.Events.Contains(live.Type) == true)];
         else NotifyList = [];
     }
 

@@ -20,7 +20,8 @@ public sealed class NotificationsData : SheetAsset<NotificationsData>
         var times = new Dictionary<PushingTypes, List<float>>();
         for (var i = 1; row.Has($"push_type_{i}"); i++)
             if (row.String($"push_value_{i}") is { Length: > 0 } values and not None)
-                times.TryAdd(row.Enum<PushingTypes>($"push_type_{i}"), [.. values.Split('/').Select(value => float.Parse(value, CultureInfo.InvariantCulture))]);
+                times.TryAdd(row.Enum<PushingTypes>($"push_type_{i}"),
+                    [.. values.Split('/').Select(value => float.Parse(value, CultureInfo.InvariantCulture))]);
         return new NotificationElementData(row.Enum<NotificationTypes>("notification_type"), row.String("title"), row.String("description"),
             row.String("android_channel_id"), row.String("android_channel_name"), row.String("android_channel_description"), times);
     }

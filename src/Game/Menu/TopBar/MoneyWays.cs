@@ -49,7 +49,8 @@ public sealed class MoneyWays : SceneComponent
             case MoneyType.DygitStone:
                 ModuleUIBindingPopupBlock.Pass(() => MainMenuCanvas.Open(MainMenuPanelType.ArenaScreen));
                 break;
-            case MoneyType.PuriStone when DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_WEEKLY_SHOP) && GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen:
+            case MoneyType.PuriStone when DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_WEEKLY_SHOP)
+                && GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen:
                 MainMenuCanvas.Open(MainMenuPanelType.WeeklyShop);
                 break;
             case MoneyType.PuriStone:

@@ -13,19 +13,21 @@ public static class ArenaHandler
 
     /// <summary>Looks for somebody to fight: for a ticket, or in place of whom was found before for the price of a change.</summary>
     /// <param name="refused">Called before the player reads why.</param>
-    public static void FindOpponent(bool isChange, bool isViewAds, Action<List<ArenaOpponentInfo>> found, Action refused) => Requests.AskForAnswer<ArenaOpponentInbound>(
-        OpCode.ARENA_OPPONENT_FIND, new UnknownOutbound().PutLong(NetworkController.ConnectionHandler!.PlayerId).PutBool(isChange).PutBool(isViewAds), answer =>
-        {
-            if (!answer.IsSuccess)
+    public static void FindOpponent(bool isChange, bool isViewAds, Action<List<ArenaOpponentInfo>> found, Action refused) =>
+        Requests.AskForAnswer<ArenaOpponentInbound>(
+            OpCode.ARENA_OPPONENT_FIND, new UnknownOutbound().PutLong(NetworkController.ConnectionHandler!.PlayerId).PutBool(isChange).PutBool(isViewAds),
+            answer =>
             {
-                refused();
-                SessionSignals.Refused.Post(new(answer.LogicCode));
-                return;
-            }
-            if (isChange) PayForChange(isViewAds);
-            else if (answer.ArenaOpponentInfo.Count > 0) Purse.SubCost(Ticket);
-            found(answer.ArenaOpponentInfo);
-        });
+                if (!answer.IsSuccess)
+                {
+                    refused();
+                    SessionSignals.Refused.Post(new(answer.LogicCode));
+                    return;
+                }
+                if (isChange) PayForChange(isViewAds);
+                else if (answer.ArenaOpponentInfo.Count > 0) Purse.SubCost(Ticket);
+                found(answer.ArenaOpponentInfo);
+            });
 
     /// <summary>Lets the player pass over whom he was shown.</summary>
     public static void ChangeOpponent(bool isViewAds, bool isSkipAds, Action changed) => Requests.Ask(
@@ -47,7 +49,8 @@ public static class ArenaHandler
             ArenaGameplaySceneData.Enter(lost.GetOpponent(NetworkController.ConnectionHandler!.PlayerId));
         });
 
-    public static void CompleteArena(ArenaOpponentInfo opponent, bool isWin, InGameStatisticsMessage statistics, Action<ArenaBattleResultInbound> done, Action refused) =>
+    public static void CompleteArena(ArenaOpponentInfo opponent, bool isWin, InGameStatisticsMessage statistics,
+        Action<ArenaBattleResultInbound> done, Action refused) =>
         Requests.Ask<ArenaBattleResultInbound>(
             OpCode.ARENA_COMPLETE, new UnknownOutbound().PutLong(opponent.PlayerId).PutBool(isWin).PutJson(statistics), answer =>
             {

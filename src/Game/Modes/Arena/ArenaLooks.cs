@@ -10,12 +10,15 @@ public static class ArenaLooks
 
     /// <summary>Which of the last rank's names and badges a player has, by the server's board; until that is known, those of most.</summary>
     public static int PlaceOf(long playerId, long elo) =>
-        DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> board ? ArenaBadges.GetIndexYourRank(board.RankingList, elo, playerId) : 2;
+        DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> board
+            ? ArenaBadges.GetIndexYourRank(board.RankingList, elo, playerId)
+            : 2;
 
     /// <summary>The same with points that the board doesn't know yet.</summary>
-    public static int PlaceWith(long playerId, long elo) => DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> { RankingList.Count: > 0 } board
-        ? ArenaBadges.Of(elo, board.RankingList.Count(row => row.PlayerId != playerId && row.Elo > elo))
-        : 2;
+    public static int PlaceWith(long playerId, long elo) =>
+        DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> { RankingList.Count: > 0 } board
+            ? ArenaBadges.Of(elo, board.RankingList.Count(row => row.PlayerId != playerId && row.Elo > elo))
+            : 2;
 
     extension(ArenaRank rank)
     {

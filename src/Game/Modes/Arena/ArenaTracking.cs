@@ -9,7 +9,10 @@ public static class ArenaTracking
     public static void Note(List<PlayerHero> own, int elo, ArenaOpponentInfo opponent, double seconds = 0, bool? isWin = null)
     {
         var others = opponent.Heroes ?? [];
-        object[] meeting = [Who(own, 0), Power(own, 0), Who(own, 1), Power(own, 1), elo, Who(others, 0), Power(others, 0), Power(others, 1), Who(others, 1), opponent.Elo];
+        object[] meeting =
+        [
+            Who(own, 0), Power(own, 0), Who(own, 1), Power(own, 1), elo, Who(others, 0), Power(others, 0), Power(others, 1), Who(others, 1), opponent.Elo
+        ];
         var time = (long)(seconds * 1000);
         if (isWin is { } won) Happenings.ArenaEnd.Note([.. meeting, won ? 1 : 0, time]);
         else Happenings.ArenaStart.Note([.. meeting, time]);
@@ -17,5 +20,6 @@ public static class ArenaTracking
 
     private static int Who(List<PlayerHero> heroes, int place) => heroes.ElementAtOrDefault(place)?.HeroId ?? Nobody;
 
-    private static int Power(List<PlayerHero> heroes, int place) => heroes.ElementAtOrDefault(place) is { } hero ? (int)UnitStatsDisplay.GetCombatPower(hero) : Nobody;
+    private static int Power(List<PlayerHero> heroes, int place) =>
+        heroes.ElementAtOrDefault(place) is { } hero ? (int)UnitStatsDisplay.GetCombatPower(hero) : Nobody;
 }

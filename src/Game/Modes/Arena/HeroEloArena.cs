@@ -29,7 +29,8 @@ public sealed class HeroEloArena : SceneComponent
         ChangeTxt.Content = change >= 0 ? $"+{change}" : $"−{-change}";
         ChangeTxt.Color = change >= 0 ? Ink.Good : Ink.Bad;
         ShowRank(elo);
-        Object.Count(elo, Math.Max(0, elo + change), SecondsToChange, points => ShowPoints((long)MathF.Round(points), isRising: change > 0)).InRealTime().Delay(0.4f);
+        Object.Count(elo, Math.Max(0, elo + change), SecondsToChange,
+            points => ShowPoints((long)MathF.Round(points), isRising: change > 0)).InRealTime().Delay(0.4f);
     }
 
     private void ShowPoints(long points, bool isRising)

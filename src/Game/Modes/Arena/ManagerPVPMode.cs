@@ -21,7 +21,8 @@ public sealed class ManagerPVPMode : ManagerModeBase
     public override IReadOnlyList<BaseCharacterController> Foes => UserAIInGame.Controllers;
 
     /// <summary>0 as it begins, and −1 afterwards.</summary>
-    public int SecondsToStart => World.Time.Now > _start + SecondsOfWord || double.IsInfinity(_start) ? -1 : Math.Max(0, (int)Math.Ceiling(_start - World.Time.Now));
+    public int SecondsToStart =>
+        World.Time.Now > _start + SecondsOfWord || double.IsInfinity(_start) ? -1 : Math.Max(0, (int)Math.Ceiling(_start - World.Time.Now));
 
     /// <summary>What a side keeps of all that its heroes can bear.</summary>
     public static float GetHealth(CharacterInfoPlay side)
@@ -122,7 +123,8 @@ public sealed class ManagerPVPMode : ManagerModeBase
         statistics.HeroesKilled = [.. UserAIInGame.Controllers.Where(hero => hero.State.IsDead).Select(hero => hero.Id)];
         ArenaHandler.CompleteArena(opponent, IsWinGame, statistics, result =>
             MainMenuCanvas.Open<ModuleUIArenaResult>(MainMenuPanelType.ArenaBattleResult)?.Show(
-                new ArenaInfoMessage(TotalTimePlay, _damageDealt, _damageReceived, opponent.PlayerName, opponent.Elo, UserAIInGame.CurrentController.Id, UserInGame.CurrentController.Id),
+                new ArenaInfoMessage(TotalTimePlay, _damageDealt, _damageReceived, opponent.PlayerName, opponent.Elo, UserAIInGame.CurrentController.Id,
+                    UserInGame.CurrentController.Id),
                 result, IsWinGame), refused: BackMenu);
     }
 

@@ -45,7 +45,8 @@ public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
     }
 
     private static ArenaAchievement? AchievementOf(RankCategory category) => Loaders.AchievementArenaData.Get()!.Achievements
-        .Find(achievement => Loaders.RewardArenaData.Get()!.GetArenaRank(achievement.EloMin) is { } rank && Definitions.GetRankCategory(rank.RankType) == category);
+        .Find(achievement => Loaders.RewardArenaData.Get()!.GetArenaRank(achievement.EloMin) is { } rank
+            && Definitions.GetRankCategory(rank.RankType) == category);
 
     private static QuestState StateOf(RankCategory category) =>
         AchievementOf(category) is { } achievement && Progress?.GetValueOrDefault(achievement.Id) is { } progress ? progress.State : QuestState.Doing;

@@ -32,9 +32,12 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
         var (minutes, seconds) = TimeHelper.CalculateTimeBySecond(info.BattleTime);
         BattleTimeTxt.Content = $"{minutes:00}:{seconds:00}";
         (DamageDealValueTxt.Content, DamageReceivedTxt.Content) = (info.DmgDeal.InFull(), info.DmgReceived.InFull());
-        Rewards.GenerateRewards([.. result.FullReward.Rewards, .. result.FullReward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))], "×{0}");
-        PlayerElo.SetHeroElo(info.CurrentMyPlayerHeroID, result.OldElo, isWin ? result.EloChange : -result.EloChange, DataAccountPlayer.Own.Info.Name, NetworkController.ConnectionHandler!.PlayerId);
-        EnemyElo.SetHeroElo(info.CurrentEnemyHeroID, info.EnemyElo, isWin ? -result.EnemyChange : result.EnemyChange, info.EnemyName, ArenaGameplaySceneData.ArenaOpponentInfo!.PlayerId);
+        Rewards.GenerateRewards(
+            [.. result.FullReward.Rewards, .. result.FullReward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))], "×{0}");
+        PlayerElo.SetHeroElo(info.CurrentMyPlayerHeroID, result.OldElo, isWin ? result.EloChange : -result.EloChange, DataAccountPlayer.Own.Info.Name,
+            NetworkController.ConnectionHandler!.PlayerId);
+        EnemyElo.SetHeroElo(info.CurrentEnemyHeroID, info.EnemyElo, isWin ? -result.EnemyChange : result.EnemyChange, info.EnemyName,
+            ArenaGameplaySceneData.ArenaOpponentInfo!.PlayerId);
         Outlasted.ActiveSelf = ManagerModeBase.Instance?.IsOutlasted == true;
         Buttons.Alpha = 0;
         Buttons.Interactable = false;

@@ -17,11 +17,13 @@ public static class BossTrialHandler
     }
 
     /// <param name="told">Shows what it brought; the account has it afterwards.</param>
-    public static void CompleteTrialBoss(CompleteTrialBoss end, Action<FullReward> told, Action refused) => Requests.Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE, new UnknownOutbound().PutJson(end), answer =>
-    {
-        DataAccountPlayer.PlayerRanking.Outdate(RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING);
-        var result = BossTrialBattles.ResultOf(end);
-        if (BattleModes.BossTrial.IsVictory(result)) BattleModes.BossTrial.SettleVictory(BossTrialBattles.PlaceOf((DifficultLevel)end.Difficult), result, answer.FullReward, told);
-        else told(answer.FullReward);
-    }, refused);
+    public static void CompleteTrialBoss(CompleteTrialBoss end, Action<FullReward> told, Action refused) =>
+        Requests.Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE, new UnknownOutbound().PutJson(end), answer =>
+        {
+            DataAccountPlayer.PlayerRanking.Outdate(RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING);
+            var result = BossTrialBattles.ResultOf(end);
+            if (BattleModes.BossTrial.IsVictory(result))
+                BattleModes.BossTrial.SettleVictory(BossTrialBattles.PlaceOf((DifficultLevel)end.Difficult), result, answer.FullReward, told);
+            else told(answer.FullReward);
+        }, refused);
 }

@@ -9,7 +9,10 @@ public static class BossTrialTasks
         var boss = EventBossTrialData.BossOf(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 1);
         return
         [
-            .. drawn.Quests.QuestGroup1.GetValueOrDefault(difficulty, []).Select(id => table.Find(boss, difficulty, id)).OfType<EventBossTrialQuest>().Select(quest => new StageQuestData(quest.StageQuestType, quest.QuestValue)),
+            .. drawn.Quests.QuestGroup1.GetValueOrDefault(difficulty, [])
+                .Select(id => table.Find(boss, difficulty, id))
+                .OfType<EventBossTrialQuest>()
+                .Select(quest => new StageQuestData(quest.StageQuestType, quest.QuestValue)),
             new(StageQuestType.UseHero, drawn.GenQuest3(difficulty)), new(StageQuestType.WinStage, 0),
         ];
     }

@@ -43,7 +43,10 @@ public sealed class ManagerBossTrial : ManagerModeBase
 
     protected override void Conclude()
     {
-        var (team, end) = (UserInGame.DataPlay.ListPlayerHero, new CompleteTrialBoss { Difficult = (int)Difficulty, BattleTime = Math.Max(1, TotalTimePlay), CompletePercent = IsWinGame ? 1 : Harm() });
+        var (team, end) = (UserInGame.DataPlay.ListPlayerHero, new CompleteTrialBoss
+        {
+            Difficult = (int)Difficulty, BattleTime = Math.Max(1, TotalTimePlay), CompletePercent = IsWinGame ? 1 : Harm()
+        });
         (end.FirstHeroId, end.PowerHero1) = (team[0].HeroId, UnitStatsDisplay.GetCombatPower(team[0]));
         if (team.Count > 1) (end.SecondHeroId, end.PowerHero2) = (team[1].HeroId, UnitStatsDisplay.GetCombatPower(team[1]));
         if (IsWinGame) end.StarComplete = [.. Enumerable.Range(1, Tasks.Quests.Count).Where(task => Tasks.IsComplete(task - 1))];

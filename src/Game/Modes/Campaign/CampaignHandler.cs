@@ -44,7 +44,8 @@ public static class CampaignHandler
 
     /// <summary>An advert was watched: the gold of the latest victory is paid several times.</summary>
     public static void WatchAdsReward(int fullStageId, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_WATCH_ADS_REWARD, new UnknownOutbound().PutInt(fullStageId).PutBool(isSkipAds), answer => StageAdverts.Gold.Settle(answer.FullReward, multiplied));
+        OpCode.CAMPAIGN_WATCH_ADS_REWARD, new UnknownOutbound().PutInt(fullStageId).PutBool(isSkipAds),
+        answer => StageAdverts.Gold.Settle(answer.FullReward, multiplied));
 
     /// <summary>The same for the experience of those who fought.</summary>
     public static void WatchAdsExp(int fullStageId, List<int> heroes, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
@@ -67,12 +68,13 @@ public static class CampaignHandler
         }, refused);
 
     /// <summary>All that winning with the land's hero has earned.</summary>
-    public static void ClaimBonusReward(Land land, Action claimed, Action refused) => Requests.Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound(), answer =>
-    {
-        land.Player?.ClaimBonusReward();
-        ShopHandler.Receive(answer.FullReward);
-        claimed();
-    }, refused);
+    public static void ClaimBonusReward(Land land, Action claimed, Action refused) =>
+        Requests.Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound(), answer =>
+        {
+            land.Player?.ClaimBonusReward();
+            ShopHandler.Receive(answer.FullReward);
+            claimed();
+        }, refused);
 
     /// <summary>What the hero has just found in a stage; the fight goes on meanwhile.</summary>
     public static void ClaimHiddenArtifact(int fullStageId) => Requests.AskQuietly<FullRewardAndIntIdInbound>(

@@ -37,7 +37,8 @@ public sealed class DestructibleController : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        if (Hp <= 0 || other.Object.Get<DamageController>() is not { } blow || blow.CharacterController.OrNull() is not PlayerController { IsHeroAI: false } hero) return;
+        if (Hp <= 0 || other.Object.Get<DamageController>() is not { } blow
+            || blow.CharacterController.OrNull() is not PlayerController { IsHeroAI: false } hero) return;
         if (!(blow.IsBullet && blow.IsCameOut) && IsBlockedByHardObject(hero.LinksHelper)) return;
         SmartPool.Instance.Spawn(Splinters, VfxAbsorbedHeroPosition.Position, Quaternion.Identity);
         ReduceHealth(blow.GetDamage()?.GetStat(StatType.PhysicalDamage) ?? 0);
@@ -53,7 +54,8 @@ public sealed class DestructibleController : SceneComponent
         bool IsBetween(Transform? from, Vector2 to)
         {
             if (from == null) return false;
-            foreach (var hit in _hits.AsSpan(0, World.Collisions.Ray(from.Position.AsVector2(), to - from.Position.AsVector2(), reach, _hits, GameManager.LayerCheckGroundAndPlatform)))
+            foreach (var hit in _hits.AsSpan(
+                0, World.Collisions.Ray(from.Position.AsVector2(), to - from.Position.AsVector2(), reach, _hits, GameManager.LayerCheckGroundAndPlatform)))
                 if (hit.Collider.Is(Tags.ground)) return true;
             return false;
         }

@@ -68,7 +68,8 @@ public abstract class ManagerStageMode : ManagerModeBase
         var isFree = TutorialManager.IsReviveFree;
         if (!isFree && ReviveNumber >= Rules.ReviveLimit) GiveUp();
         else MainMenuCanvas.Open<ModuleUIRevive>(MainMenuPanelType.RevivePopup)!.Show(
-            Rules, isFree, accept: isFree ? StandUp : () => Revive(isWatchAds: false), acceptForAdvert: isSkipAds => Revive(isWatchAds: true, isSkipAds), decline: GiveUp);
+            Rules, isFree, accept: isFree ? StandUp : () => Revive(isWatchAds: false),
+            acceptForAdvert: isSkipAds => Revive(isWatchAds: true, isSkipAds), decline: GiveUp);
     }
 
     private void GiveUp()

@@ -19,7 +19,8 @@ public static class OwnCampaign
     /// <summary>The same for any map of a world.</summary>
     public static bool IsHaveStarRewardIn(int world) => MapsWithReward.Any(map => CampaignHelper.ExpandFullStageId(map * CampaignHelper.Map).World == world);
 
-    private static IEnumerable<int> MapsWithReward => Player?.CampaignProcess.Keys.Select(stage => stage / CampaignHelper.Map).Distinct().Where(IsHaveUnClaimMapStarReward) ?? [];
+    private static IEnumerable<int> MapsWithReward =>
+        Player?.CampaignProcess.Keys.Select(stage => stage / CampaignHelper.Map).Distinct().Where(IsHaveUnClaimMapStarReward) ?? [];
 
     /// <summary>The map, or the player's own where he isn't as far yet.</summary>
     public static int GetMaxMapId(int fullMapId) => Math.Min(fullMapId, Progress.NextStage / CampaignHelper.Map);

@@ -29,7 +29,8 @@ public sealed class VfxAbsorbedHero : SceneComponent
     protected override void OnEveryFrame()
     {
         if (!_isFollowing) _isFollowing = Approach(_top, FirstMoveSpeed);
-        else if (ManagerModeBase.Instance?.UserInGame.CurrentController.OrNull() is { } hero && Approach(hero.LinksHelper.TransformPosAnim.Position, FollowHeroSpeed)) ContactHero(hero);
+        else if (ManagerModeBase.Instance?.UserInGame.CurrentController.OrNull() is { } hero
+            && Approach(hero.LinksHelper.TransformPosAnim.Position, FollowHeroSpeed)) ContactHero(hero);
     }
 
     private bool Approach(Vector3 goal, float speed)

@@ -21,7 +21,8 @@ public sealed class CrystalPod : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        if (_left <= 0 || other.Object.Get<DamageController>() is not { } blow || blow.CharacterController.OrNull() is not PlayerController { IsPlayers: true }) return;
+        if (_left <= 0 || other.Object.Get<DamageController>() is not { } blow || blow.CharacterController.OrNull() is not PlayerController { IsPlayers: true })
+            return;
         _left--;
         SmartPool.Instance.Spawn(_left > 0 ? Splinters : Burst, Heart.Position, Quaternion.Identity);
         if (_left == 0) Object.ActiveSelf = false;

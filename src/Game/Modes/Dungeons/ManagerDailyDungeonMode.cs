@@ -22,7 +22,8 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
 
     protected override int TrackedStage => Dungeon + (int)Difficulty * 10;
 
-    protected override IEnumerable<Resource> Spoils => DungeonBattles.PayOf(Buyer.Player, DungeonBattles.PlaceOf(Dungeon, Difficulty)).Select(spoil => IsRaining ? Half(spoil) : spoil);
+    protected override IEnumerable<Resource> Spoils =>
+        DungeonBattles.PayOf(Buyer.Player, DungeonBattles.PlaceOf(Dungeon, Difficulty)).Select(spoil => IsRaining ? Half(spoil) : spoil);
 
     private static bool IsRaining => Dungeon == (int)DungeonTab.Gold;
 
@@ -66,7 +67,8 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     private static Resource Half(Resource spoil) => new(spoil.Type, spoil.Id, spoil.Value / 2);
 
     protected override void Conclude() => DailyDungeonHandler.CompleteDungeon(
-        Report(), reward => OpenResult().ShowWin(this, Place, Left() - 1, Row.Cost, reward, NextToMap, askForDouble: null), () => OpenResult().ShowLose(this, Place, Left(), Row.Cost), refused: BackMenu);
+        Report(), reward => OpenResult().ShowWin(this, Place, Left() - 1, Row.Cost, reward, NextToMap, askForDouble: null),
+        () => OpenResult().ShowLose(this, Place, Left(), Row.Cost), refused: BackMenu);
 
     private static int Left() => (int)DataAccountPlayer.Own.Info.GetMoney(Row.Cost.MoneyType);
 

@@ -17,7 +17,8 @@ public static class ExpeditionHandler
     /// <param name="won">Shows what it brought; the account has it afterwards.</param>
     public static void CompletePlayEventExpedition(CompletePlayEventExpeditionMessage end, Action<FullReward> won, Action refused) =>
         Requests.Ask<FullRewardInbound>(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, new UnknownOutbound().PutJson(end), answer =>
-            BattleModes.Expedition.SettleVictory(ExpeditionBattles.PlaceOf(end.ItemMapUid, end.Rarity), new CompleteCampaignMessage(), answer.FullReward, won), refused);
+            BattleModes.Expedition.SettleVictory(ExpeditionBattles.PlaceOf(end.ItemMapUid, end.Rarity), new CompleteCampaignMessage(), answer.FullReward, won),
+            refused);
 
     public static void LosePlayEventExpedition(CompletePlayEventExpeditionMessage end, Action lost, Action refused) =>
         Requests.Ask(OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE, new UnknownOutbound().PutJson(end), lost, refused);

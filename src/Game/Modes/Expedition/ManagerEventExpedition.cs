@@ -19,7 +19,8 @@ public sealed class ManagerEventExpedition : ManagerModeBase
     protected override IEnumerable<Resource> Spoils => ExpeditionBattles.LandOf(Buyer.Player, HandOver.MapRarity)?.Rewards ?? [];
 
     /// <summary>Where the map has led, and how often it still does.</summary>
-    private static string Place => $"{ItemRecords.Find(TypeResources.EventExpeditionMap, HandOver.MapRarity)!.Name}   <color=#FFE3A0>{UtilityGame.Format("expedition_tries".Localize(), Left)}</color>";
+    private static string Place =>
+        $"{ItemRecords.Find(TypeResources.EventExpeditionMap, HandOver.MapRarity)!.Name}   <color=#FFE3A0>{UtilityGame.Format("expedition_tries".Localize(), Left)}</color>";
 
     private static int Left => Buyer.Player.Account.Bag.ItemMapExpeditions.Find(map => map.UId == HandOver.MapUid)?.NumberTry ?? 0;
 
@@ -50,7 +51,9 @@ public sealed class ManagerEventExpedition : ManagerModeBase
             HighestCombo = Statistics.HighestCombo,
             InGameStatisticsMessage = Statistics.Report(),
         };
-        if (IsWinGame) ExpeditionHandler.CompletePlayEventExpedition(end, reward => OpenResult().ShowWin(this, Place, Left, NoWayBack, reward, NextToMap, askForDouble: null), refused: BackMenu);
+        if (IsWinGame)
+            ExpeditionHandler.CompletePlayEventExpedition(end,
+                reward => OpenResult().ShowWin(this, Place, Left, NoWayBack, reward, NextToMap, askForDouble: null), refused: BackMenu);
         else ExpeditionHandler.LosePlayEventExpedition(end, () => OpenResult().ShowLose(this, Place, Left, NoWayBack, NextToMap), refused: BackMenu);
     }
 

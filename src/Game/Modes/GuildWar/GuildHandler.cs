@@ -9,15 +9,17 @@ public static class GuildHandler
     public static void Search(string text, Action<List<GuildSearchInfo>> found) => Requests.Ask<GuildSearchInbound>(
         OpCode.GUILD_SEARCH, new UnknownOutbound().PutString(text).PutBool(!int.TryParse(text, out _)), answer => found(answer.GuildInfos));
 
-    public static void Recommend(Action<List<GuildSearchInfo>> found) => Requests.Ask<GuildSearchInbound>(OpCode.GUILD_SEARCH_RECOMMENDATION, null, answer => found(answer.GuildInfos));
+    public static void Recommend(Action<List<GuildSearchInfo>> found) =>
+        Requests.Ask<GuildSearchInbound>(OpCode.GUILD_SEARCH_RECOMMENDATION, null, answer => found(answer.GuildInfos));
 
     /// <param name="asked">The master has to decide.</param>
     /// <param name="refused">It is full by now, or there is none any more.</param>
-    public static void Join(GuildSearchInfo guild, Action asked, Action refused) => Requests.Ask<LogicCodeAndBoolInBound>(OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild.GuildId), answer =>
-    {
-        if (answer.BooleanReceived) Follow();
-        else asked();
-    }, refused);
+    public static void Join(GuildSearchInfo guild, Action asked, Action refused) =>
+        Requests.Ask<LogicCodeAndBoolInBound>(OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild.GuildId), answer =>
+        {
+            if (answer.BooleanReceived) Follow();
+            else asked();
+        }, refused);
 
     public static void JoinAny() => Requests.Ask(OpCode.GUILD_AUTO_JOIN, succeeded: Follow);
 
@@ -49,16 +51,19 @@ public static class GuildHandler
 
     public static void RefuseAll() => Ask(OpCode.GUILD_ALL_APPLICATION_REJECT, new UnknownOutbound());
 
-    public static void ChooseTime(GuildWarStartTime time, Action chosen) => Requests.Ask(OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(time.Id), () =>
-    {
-        Follow();
-        chosen();
-    });
+    public static void ChooseTime(GuildWarStartTime time, Action chosen) =>
+        Requests.Ask(OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(time.Id), () =>
+        {
+            Follow();
+            chosen();
+        });
 
-    public static void PlayStage(int stage, Action started) => Requests.Ask(OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage), started, refused: Follow);
+    public static void PlayStage(int stage, Action started) =>
+        Requests.Ask(OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage), started, refused: Follow);
 
     /// <param name="report">What was done in the battle.</param>
-    /// <param name="told">Whatever the server says: a battle that came too late has given nothing, nor has that of somebody who was sent away meanwhile.</param>
+    /// <param name="told">Whatever the server says: a battle that came too late has given
+    /// nothing, nor has that of somebody who was sent away meanwhile.</param>
     public static void CompleteStage(Outbound report, Action<GuildWarBattleComplete> told) => Requests.AskForAnswer<GuildWarBattleCompleteInbound>(
         OpCode.GUILD_WAR_STAGE_COMPLETE, report, answer =>
         {
@@ -71,12 +76,13 @@ public static class GuildHandler
             told(answer.Result);
         });
 
-    public static void ClaimStage(int stage, Action claimed) => Requests.Ask<FullRewardInbound>(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new UnknownOutbound().PutInt(stage), answer =>
-    {
-        LiveEvents.GuildWar.Player?.ClaimedStageIds.Add(stage);
-        ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
-        claimed();
-    });
+    public static void ClaimStage(int stage, Action claimed) =>
+        Requests.Ask<FullRewardInbound>(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new UnknownOutbound().PutInt(stage), answer =>
+        {
+            LiveEvents.GuildWar.Player?.ClaimedStageIds.Add(stage);
+            ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
+            claimed();
+        });
 
     /// <summary>The guild as it is now, who applies to it, and the player's part in its war.</summary>
     public static void Renew()

@@ -31,16 +31,20 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
         World.Pointers.Focus.Introduce(Object, SecondsToCount);
         Stage.Content = UtilityGame.Format("war_stage".Localize(), stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
-        World.Streams.Interval(1 / 30f, real: true).Subscribe(step => Given.Write($"{result.Share * Math.Min(1, step / 30f / SecondsToCount):N2}%")).UntilDeactivated(this);
+        World.Streams.Interval(1 / 30f, real: true)
+            .Subscribe(step => Given.Write($"{result.Share * Math.Min(1, step / 30f / SecondsToCount):N2}%"))
+            .UntilDeactivated(this);
         if (result.LogicCode != LogicCode.SUCCESS)
         {
             // The guild is his no longer, or it is Monday.
-            (GuildName.Key, Percent.Content, Progress.Fill, Before.Fill) = (result.LogicCode == LogicCode.GUILD_NOT_FOUND ? "war_too_late" : "war_ended", "", 0, 0);
+            (GuildName.Key, Percent.Content, Progress.Fill, Before.Fill) =
+                (result.LogicCode == LogicCode.GUILD_NOT_FOUND ? "war_too_late" : "war_ended", "", 0, 0);
             return;
         }
         if (DataAccountPlayer.PlayerGuild?.GuildDetail is not { } guild || LiveEvents.GuildWar.Player is not { War: var war }) return;
         var (player, percent) = (NetworkController.ConnectionHandler!.PlayerId, war.GetStageCompletePercent(stage));
-        Most.ActiveSelf = war.Given(player, stage) >= Loaders.GuildWarConfigData.Get(DataSceneManager.Instance.DataId)!.PlayerMaxDonationOf(guild.AllMembers.Count);
+        Most.ActiveSelf = war.Given(player, stage)
+            >= Loaders.GuildWarConfigData.Get(DataSceneManager.Instance.DataId)!.PlayerMaxDonationOf(guild.AllMembers.Count);
         (GuildName.Content, Percent.Content) = (RichText.Escape(guild.GuildName), string.Create(Text.Culture, $"{percent:N2}%"));
         (Progress.Fill, Before.Fill) = (percent / GuildWar.Whole, (percent - result.Share) / GuildWar.Whole);
         _shares.Show(TabGuildProgressElement.Of(guild, war, stage), (cell, share) => cell.Show(share.Member, share.Given));

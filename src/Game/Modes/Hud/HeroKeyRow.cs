@@ -1,6 +1,8 @@
 namespace Eightfold;
 
-/// <summary>Something that a hero does, with the keys, the button of the mouse and that of the gamepad for it. A press on one of them lets the player choose another.</summary>
+/// <summary>
+/// Something that a hero does, with the keys, the button of the mouse and that of the gamepad for it. A press on one of them lets the player choose another.
+/// </summary>
 public sealed class HeroKeyRow : SceneComponent
 {
     /// <summary>Two for what goes both ways.</summary>

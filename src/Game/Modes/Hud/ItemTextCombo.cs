@@ -9,7 +9,10 @@ public sealed class ItemTextCombo : SceneComponent
 
     private static readonly ComboAttack[] Steps = Enum.GetValues<ComboAttack>();
 
-    private static readonly Color[] Colors = [default, Color.Hex("#FFF3E8"), Color.Hex("#FFE2A0"), Color.Hex("#FFD06A"), Color.Hex("#FFA24A"), Color.Hex("#FF7A5A"), Color.Hex("#FF4D6A")];
+    private static readonly Color[] Colors =
+    [
+        default, Color.Hex("#FFF3E8"), Color.Hex("#FFE2A0"), Color.Hex("#FFD06A"), Color.Hex("#FFA24A"), Color.Hex("#FF7A5A"), Color.Hex("#FF4D6A")
+    ];
 
     private int _step;
     private Tween? _beat;

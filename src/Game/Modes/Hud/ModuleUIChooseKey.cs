@@ -25,7 +25,9 @@ public sealed class ModuleUIChooseKey : AnimatorUGUIPanel
 
     protected override void OnDeactivated() => World.Input.IsTyping = false;
 
-    /// <summary>It counts when it is let go: nothing else shall take it for a press of its own. Whoever pressed twice to come here has chosen nothing yet.</summary>
+    /// <summary>
+    /// It counts when it is let go: nothing else shall take it for a press of its own. Whoever pressed twice to come here has chosen nothing yet.
+    /// </summary>
     protected override void OnEveryFrame()
     {
         if (!IsOpened || !IsSeen) return;

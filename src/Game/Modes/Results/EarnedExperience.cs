@@ -27,6 +27,7 @@ public abstract class EarnedExperience : SceneComponent
         Object.Count(0, gained, Seconds, value => Gained.Write($"+{(long)value:N0}")).InRealTime().Delay(Delay).Ease(Ease.OutCubic);
         // Each level is once through the bar; behind the last one it stays full.
         var end = level - levelBefore + after.Share;
-        Object.Count(before.Share, end, Seconds, value => Experience.Jump(value < end ? value - MathF.Floor(value) : after.Share)).InRealTime().Delay(Delay).Ease(Ease.OutCubic);
+        Object.Count(before.Share, end, Seconds, value => Experience.Jump(value < end ? value - MathF.Floor(value) : after.Share)).InRealTime()
+            .Delay(Delay).Ease(Ease.OutCubic);
     }
 }

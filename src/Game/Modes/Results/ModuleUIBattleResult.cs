@@ -52,7 +52,9 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         if (isFirstWin && IsLastOfMap) World.Sound.Play("signature/chapter");
         else SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowExperience(reward);
-        AccountEarnExp.SetAccountEarnExp(reward.Rewards.Where(earned => earned.Type == TypeResources.Money && earned.Id == (int)MoneyType.AccountExp).Sum(earned => earned.Value));
+        AccountEarnExp.SetAccountEarnExp(reward.Rewards
+            .Where(earned => earned.Type == TypeResources.Money && earned.Id == (int)MoneyType.AccountExp)
+            .Sum(earned => earned.Value));
         _won = reward;
         OfferAdverts();
         ShowRewards(reward);
@@ -70,18 +72,21 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(next);
         // Behind the last stage the same road begins anew, harder.
         var isHarder = difficulty != CampaignHelper.ExpandFullStageId(ManagerStageMode.FullStageId).Difficulty;
-        NextPlace.Content = isHarder ? $"{map}–{stage}  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}" : $"{map}–{stage}  {ManagerStageMode.Land.PlaceOf(map)}";
+        NextPlace.Content = isHarder
+            ? $"{map}–{stage}  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}"
+            : $"{map}–{stage}  {ManagerStageMode.Land.PlaceOf(map)}";
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         ShopSignals.StartFlashSale3.Listen(this, () => After(Wait.RealSeconds(SecondsToSale), ShowFlashSale));
-        GoldAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_ads_reward", isSkipped => CampaignHandler.WatchAdsReward(ManagerStageMode.FullStageId, isSkipped, more =>
-        {
-            GoldAdvert.Object.ActiveSelf = false;
-            AddRewards(more);
-        })));
+        GoldAdvert.Clicked.Add(_ =>
+            AdsManager.Instance.Earn("stage_ads_reward", isSkipped => CampaignHandler.WatchAdsReward(ManagerStageMode.FullStageId, isSkipped, more =>
+            {
+                GoldAdvert.Object.ActiveSelf = false;
+                AddRewards(more);
+            })));
         ExpAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_ads_reward", isSkipped => CampaignHandler.WatchAdsExp(
             ManagerStageMode.FullStageId, _battle.UserInGame.DataPlay.HeroIds, isSkipped, more =>
             {

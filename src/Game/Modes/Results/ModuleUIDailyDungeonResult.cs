@@ -1,6 +1,8 @@
 namespace Eightfold;
 
-/// <summary>How a fight beside the campaign ended that has no stars: a floor of the tower, or a dungeon of the day. A video doubles what some of them pay.</summary>
+/// <summary>
+/// How a fight beside the campaign ended that has no stars: a floor of the tower, or a dungeon of the day. A video doubles what some of them pay.
+/// </summary>
 public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
 {
     private Action? _next;
@@ -22,8 +24,10 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
 
     /// <param name="number">How far one has come, or how often one may still try, as large as the victory.</param>
     /// <param name="next">Where the way leads.</param>
-    /// <param name="askForDouble">Learns whether no video was needed, what to do with the answer, and what when it is refused; null where it isn't offered.</param>
-    public void ShowWin(ManagerModeBase battle, string place, int number, Money entry, FullReward reward, Action next, Action<bool, Action<FullReward>, Action>? askForDouble)
+    /// <param name="askForDouble">Learns whether no video was needed, what to do with the answer,
+    /// and what when it is refused; null where it isn't offered.</param>
+    public void ShowWin(ManagerModeBase battle, string place, int number, Money entry, FullReward reward, Action next,
+        Action<bool, Action<FullReward>, Action>? askForDouble)
     {
         (_next, _double) = (next, askForDouble);
         // What the heroes learn is no thing to be shown among the others.

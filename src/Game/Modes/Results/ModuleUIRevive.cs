@@ -31,7 +31,9 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
         _left = _duration = rules.TimeChoiceRevive;
         Content.Key = isFree ? "revive_free" : "revive_paid";
         FreeButton.ActiveSelf = isFree;
-        ReviveLimit.Content = isFree || ManagerModeBase.Instance is not { } battle ? "" : UtilityGame.Format("time_left".Localize(), rules.ReviveLimit - battle.ReviveNumber);
+        ReviveLimit.Content = isFree || ManagerModeBase.Instance is not { } battle
+            ? ""
+            : UtilityGame.Format("time_left".Localize(), rules.ReviveLimit - battle.ReviveNumber);
         ChooseGroup.ActiveSelf = !isFree;
         Confirm.Currency = rules.CostRevive.MoneyType;
         Confirm.Init((int)rules.CostRevive.Value);

@@ -24,7 +24,9 @@ public sealed class ModuleUITryCostumeResult : ModuleNonAnimatorPanel
         // Of a hero whom one has only the costume is new.
         var isAboutCostume = !hero.IsCostumeDefault() && (ModeManager.Instance.ModeId != 1 || DataAccountPlayer.PlayerHeroes?.IsUnlock(hero.HeroId) == true);
         LabelStage.Content = (isAboutCostume ? "try_costume_title" : "try_hero_title").Localize();
-        HeroName.Content = (isAboutCostume ? ItemRecords.Find(TypeResources.Costume, hero.Skin)!.Name : HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized()).ToUpper();
+        HeroName.Content = (isAboutCostume
+            ? ItemRecords.Find(TypeResources.Costume, hero.Skin)!.Name
+            : HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized()).ToUpper();
         SoundManager.Instance.BgmFade(fadeIn: false, 3);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         Start(Reveal());

@@ -11,7 +11,9 @@ public sealed class StageQuestRow : SceneComponent
     public void Show(StageQuestData quest, bool isMet, string progress = "")
     {
         // The numbers stay together in one line.
-        Description.Content = isMet || progress == "" ? quest.GetDescription() : $"{quest.GetDescription()}  <color=#FF9A7A>{progress.Replace(' ', '\u00A0')}</color>";
+        Description.Content = isMet || progress == ""
+            ? quest.GetDescription()
+            : $"{quest.GetDescription()}  <color=#FF9A7A>{progress.Replace(' ', '\u00A0')}</color>";
         Description.Color = isMet ? Ink.Bright : Ink.Pale;
         Star.Sprite = IconHelper.GetStageStar(isMet);
         Object.ActiveSelf = true;

@@ -2,7 +2,9 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>A run of survival: wave after wave until nobody of the team stands any more. What every other wave finds is saved, in case nobody comes to the end.</summary>
+/// <summary>
+/// A run of survival: wave after wave until nobody of the team stands any more. What every other wave finds is saved, in case nobody comes to the end.
+/// </summary>
 public sealed class ManagerSurvivalMode : ManagerModeBase
 {
     private const int WavesBetweenSaves = 2;
@@ -95,8 +97,10 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     private SurvivalInfoMessage Report() => new()
     {
-        CurrentWave = Math.Max(CurrentWave.Value, SurvivalGameplaySceneData.StartWave), CurrentPoint = (int)CurrentScore.Value, EnemyKilled = new(Statistics.EnemyKilled), HighestCombo = Statistics.MaxCombo,
-        Season = DataAccountPlayer.PlayerSurvival?.CurrentSeason ?? 0, DataId = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL)?.DataId ?? 0,
+        CurrentWave = Math.Max(CurrentWave.Value, SurvivalGameplaySceneData.StartWave), CurrentPoint = (int)CurrentScore.Value,
+        EnemyKilled = new(Statistics.EnemyKilled), HighestCombo = Statistics.MaxCombo,
+        Season = DataAccountPlayer.PlayerSurvival?.CurrentSeason ?? 0,
+        DataId = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL)?.DataId ?? 0,
         HeroesDamage = new(_heroTotalDamages), TotalTimePlay = TotalTimePlay,
     };
 }

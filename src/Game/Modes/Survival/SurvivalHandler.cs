@@ -8,11 +8,12 @@ public static class SurvivalHandler
     private static SurvivalBattles Mode => BattleModes.Survival;
 
     /// <param name="begun">Told where the run begins once the player is let in.</param>
-    public static void PlaySurvival(Action<PlaySurvivalResultInfo> begun, Action? refused = null) => Requests.Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY, succeeded: answer =>
-    {
-        Mode.SettleEntry(Buyer.Player, new BattleWish(new(SurvivalBattles.Map)));
-        begun(answer.Info);
-    }, refused: refused);
+    public static void PlaySurvival(Action<PlaySurvivalResultInfo> begun, Action? refused = null) =>
+        Requests.Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY, succeeded: answer =>
+        {
+            Mode.SettleEntry(Buyer.Player, new BattleWish(new(SurvivalBattles.Map)));
+            begun(answer.Info);
+        }, refused: refused);
 
     /// <summary>Should the run break off, this is what it is paid for.</summary>
     public static void SaveSurvival(SurvivalInfoMessage run)

@@ -1,6 +1,8 @@
 namespace Eightfold;
 
-/// <summary>A wave of the ladder: won once nobody is left, lost when the time is up. The hero has what the last wave left of him, and all cards that were taken.</summary>
+/// <summary>
+/// A wave of the ladder: won once nobody is left, lost when the time is up. The hero has what the last wave left of him, and all cards that were taken.
+/// </summary>
 public sealed class ManagerSurvival2Mode : ManagerModeBase
 {
     public static int WaveId => HandOver.MapId;
@@ -67,7 +69,8 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
     /// <summary>First the card, then what else there is. Behind the end of a season nobody needs one.</summary>
     private void ShowWin(FullReward reward)
     {
-        if (Run!.OfferedWave == WaveId && !IsOutlasted) MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)!.InitData(WaveId, ShowResult);
+        if (Run!.OfferedWave == WaveId && !IsOutlasted)
+            MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)!.InitData(WaveId, ShowResult);
         else ShowResult();
 
         void ShowResult() => OpenResult().ShowWin(this, reward, canNextWave: WaveId < Rules.TotalWave);

@@ -28,7 +28,8 @@ public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
     private static PlayerSurvival2 Run => DataAccountPlayer.PlayerSurvival2!;
 
     /// <summary>None of them costs nothing, and none can be paid; or the season has ended while he thought about it.</summary>
-    private bool CanSkip => ManagerModeBase.Instance is { IsOutlasted: true } || _offer.TrueForAll(card => Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.IsEnough(card.Cost));
+    private bool CanSkip => ManagerModeBase.Instance is { IsOutlasted: true }
+        || _offer.TrueForAll(card => Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.IsEnough(card.Cost));
 
     /// <param name="claimed">What comes afterwards.</param>
     public void InitData(int waveId, Action? claimed)

@@ -18,7 +18,8 @@ public sealed class ModuleUISwitchHero : AnimatorUGUIPanel
     [FromTemplate] private Button AgreeButton { get; set; } = null!;
 
     /// <param name="agreed">Told when the player has decided.</param>
-    public static void Open(TypeMode mode, Action? agreed = null) => MainMenuCanvas.Open<ModuleUISwitchHero>(MainMenuPanelType.SwitchHero)?.InitData(mode, agreed);
+    public static void Open(TypeMode mode, Action? agreed = null) =>
+        MainMenuCanvas.Open<ModuleUISwitchHero>(MainMenuPanelType.SwitchHero)?.InitData(mode, agreed);
 
     public void InitData(TypeMode mode, Action? agreed)
     {

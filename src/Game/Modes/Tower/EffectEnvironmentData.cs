@@ -8,7 +8,8 @@ public sealed class EffectEnvironmentData : SheetAsset<EffectEnvironmentData>
     /// <param name="mapId">The floor, see <see cref="TowerHelper.CalculateCollapseFloorId"/>.</param>
     public IEnumerable<EffectEnvironmentElementData> CalculateEffectEnvironmentElementData(int mapId) => _hazards.Where(hazard => hazard.HaveMapId(mapId));
 
-    protected override void LoadData(List<SheetRow> rows) => _hazards.AddRange(Sheet.Group(rows, "id").Select(hazard => new EffectEnvironmentElementData(hazard)));
+    protected override void LoadData(List<SheetRow> rows) =>
+        _hazards.AddRange(Sheet.Group(rows, "id").Select(hazard => new EffectEnvironmentElementData(hazard)));
 }
 
 /// <summary>A kind of hazard, what it does, and where it is.</summary>

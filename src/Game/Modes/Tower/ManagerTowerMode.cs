@@ -55,7 +55,8 @@ public sealed class ManagerTowerMode : ManagerModeBase
         base.OnCreated();
         ShowHeight();
         foreach (var (hazard, place) in TowerHelper.GetHazards(FloorId, Difficulty, Season))
-            Map.SetHazard(GameLoaders.EffectEnvironmentTower.Get<Template>(hazard.EffectType)!, place).GetInChildren<EffectEnvironmentDamageController>(includeInactive: true)!.Opt = hazard.Opt;
+            Map.SetHazard(GameLoaders.EffectEnvironmentTower.Get<Template>(hazard.EffectType)!,
+                place).GetInChildren<EffectEnvironmentDamageController>(includeInactive: true)!.Opt = hazard.Opt;
         Happenings.TowerStart.Note((int)Difficulty, FloorId);
     }
 

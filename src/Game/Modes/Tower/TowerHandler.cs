@@ -4,22 +4,30 @@ namespace Eightfold;
 public static class TowerHandler
 {
     /// <param name="started">Told the battle's id once the player is let in.</param>
-    public static void StartTower(int floorId, DifficultLevel difficulty, List<int> heroes, Action<long> started, Action? refused = null) => Requests.Ask<BattleLogicCodeInBound>(
-        OpCode.TOWER_PLAY, new UnknownOutbound().PutJson(new TowerPlayMessage { FloorId = floorId, Difficulty = (int)difficulty, ListHero = heroes }), answer =>
-        {
-            BattleModes.Tower.SettleEntry(Buyer.Player, new BattleWish(new(floorId, difficulty), heroes));
-            started(answer.BattleId);
-        }, refused);
+    public static void StartTower(int floorId, DifficultLevel difficulty, List<int> heroes, Action<long> started, Action? refused = null) =>
+        Requests.Ask<BattleLogicCodeInBound>(
+            OpCode.TOWER_PLAY, new UnknownOutbound().PutJson(new TowerPlayMessage { FloorId = floorId, Difficulty = (int)difficulty, ListHero = heroes }),
+            answer =>
+            {
+                BattleModes.Tower.SettleEntry(Buyer.Player, new BattleWish(new(floorId, difficulty), heroes));
+                started(answer.BattleId);
+            }, refused);
 
     /// <param name="won">Shows what it brought; the account has it afterwards.</param>
-    public static void CompleteTower(int floorId, DifficultLevel difficulty, TowerEndMessage result, List<int> heroes, Action<FullReward> won, Action refused) => Requests.Ask<FullRewardInbound>(
-        OpCode.TOWER_WIN, Pack(result, heroes), answer => BattleModes.Tower.SettleVictory(new(floorId, difficulty), new CompleteCampaignMessage(), answer.FullReward, won), refused);
+    public static void CompleteTower(int floorId, DifficultLevel difficulty, TowerEndMessage result, List<int> heroes,
+        Action<FullReward> won, Action refused) =>
+        Requests.Ask<FullRewardInbound>(
+            OpCode.TOWER_WIN, Pack(result, heroes),
+            answer => BattleModes.Tower.SettleVictory(new(floorId, difficulty), new CompleteCampaignMessage(), answer.FullReward, won), refused);
 
-    public static void LoseTower(TowerEndMessage result, List<int> heroes, Action lost, Action refused) => Requests.Ask(OpCode.TOWER_LOSE, Pack(result, heroes), lost, refused);
+    public static void LoseTower(TowerEndMessage result, List<int> heroes, Action lost, Action refused) =>
+        Requests.Ask(OpCode.TOWER_LOSE, Pack(result, heroes), lost, refused);
 
     /// <summary>An advert was watched: what the floor paid is paid once more.</summary>
-    public static void WatchAdsTower(DifficultLevel difficulty, int floorId, bool isSkipAds, Action<FullReward> doubled, Action? refused = null) => Requests.Ask<FullRewardInbound>(
-        OpCode.TOWER_WIN_ADS, new UnknownOutbound().PutInt((int)difficulty).PutInt(floorId).PutBool(isSkipAds), answer => TowerBattles.Twice.Settle(answer.FullReward, doubled), refused);
+    public static void WatchAdsTower(DifficultLevel difficulty, int floorId, bool isSkipAds, Action<FullReward> doubled, Action? refused = null) =>
+        Requests.Ask<FullRewardInbound>(
+            OpCode.TOWER_WIN_ADS, new UnknownOutbound().PutInt((int)difficulty).PutInt(floorId).PutBool(isSkipAds),
+            answer => TowerBattles.Twice.Settle(answer.FullReward, doubled), refused);
 
     private static UnknownOutbound Pack(TowerEndMessage result, List<int> heroes) => new UnknownOutbound().PutJson(result).PutIntList(heroes);
 }

@@ -38,12 +38,15 @@ public sealed class Requests
     /// <summary>Asks while the player waits: the screen is covered until the answer is there.</summary>
     /// <param name="body">Perhaps it is sent again later: nobody changes it any more.</param>
     /// <param name="succeeded">What the answer does to the account, and then to the screen.</param>
-    /// <param name="refused">Called once the player has read why it wasn't done. Where the server has only stumbled, he may have it asked again instead.</param>
+    /// <param name="refused">Called once the player has read why it wasn't done. Where the
+    /// server has only stumbled, he may have it asked again instead.</param>
     public static void Ask<T>(OpCode opCode, Outbound? body = null, Action<T>? succeeded = null, Action? refused = null)
         where T : AbstractLogicCode, new() => Add<T>(opCode, body, isAwaited: true, answer =>
         {
             if (answer.IsSuccess) succeeded?.Invoke(answer);
-            else SessionSignals.Refused.Post(new(answer.LogicCode, refused, answer.LogicCode == LogicCode.SERVER_ERROR ? () => Ask(opCode, body, succeeded, refused) : null));
+            else
+                SessionSignals.Refused.Post(new(answer.LogicCode, refused,
+                    answer.LogicCode == LogicCode.SERVER_ERROR ? () => Ask(opCode, body, succeeded, refused) : null));
         });
 
     /// <summary>The same where the answer says only how it went.</summary>
@@ -120,7 +123,8 @@ public sealed class Requests
     }
 
     /// <summary>The answer to exactly this question is still to come.</summary>
-    private bool IsAsking(OpCode opCode, Outbound body) => _open.Exists(request => request.OpCode == opCode && BytesOf(request.Body).AsSpan().SequenceEqual(BytesOf(body)));
+    private bool IsAsking(OpCode opCode, Outbound body) =>
+        _open.Exists(request => request.OpCode == opCode && BytesOf(request.Body).AsSpan().SequenceEqual(BytesOf(body)));
 
     private static byte[] BytesOf(Outbound body)
     {

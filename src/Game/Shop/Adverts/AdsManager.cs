@@ -58,7 +58,8 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
         {
             IsShowing = false;
             InitAsync();
-            Log.Guard(() => (result switch { AdResult.Watched => onSuccess, AdResult.Skipped => onSkip, _ => onFailed })?.Invoke(), $"after the video of {placement}");
+            Log.Guard(() => (result switch { AdResult.Watched => onSuccess, AdResult.Skipped => onSkip, _ => onFailed })?.Invoke(),
+                $"after the video of {placement}");
         }, paid: dollars => Happenings.AdImpression.Note(dollars, dollars, "USD", placement));
     }
 

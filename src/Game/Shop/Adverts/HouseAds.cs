@@ -7,10 +7,11 @@ public sealed class HouseAds : IAds
 
     public void Load(Action<bool> done) => done(true);
 
-    public void Show(string placement, Action<AdResult> done, Action<double> paid) => World.Assets.Template("ui/menu/advert")!.Create().Get<HouseAd>()!.Done = result =>
-    {
-        // Heroes pay nothing, but somebody has seen them.
-        if (result == AdResult.Watched) paid(0);
-        done(result);
-    };
+    public void Show(string placement, Action<AdResult> done, Action<double> paid) =>
+        World.Assets.Template("ui/menu/advert")!.Create().Get<HouseAd>()!.Done = result =>
+        {
+            // Heroes pay nothing, but somebody has seen them.
+            if (result == AdResult.Watched) paid(0);
+            done(result);
+        };
 }

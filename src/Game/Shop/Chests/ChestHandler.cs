@@ -16,7 +16,8 @@ public static class ChestHandler
         if (chest.IsEffectByWishList && Shop.WishListWeaponHeroes.Count == 0)
             MainMenuCanvas.Open(MainMenuPanelType.WishListScreen);
         else if (buyer.IsBagFull) ShopHandler.Refuse(LogicCode.ITEM_FULL_SLOT);
-        else if (isSingle && chest.IsForVideo(buyer)) AdsManager.Instance.Earn($"gacha_reward_{chest.Id}", isSkipped => Ask(chest, isSingle, isForVideo: true, isSkipped, opened));
+        else if (isSingle && chest.IsForVideo(buyer))
+            AdsManager.Instance.Earn($"gacha_reward_{chest.Id}", isSkipped => Ask(chest, isSingle, isForVideo: true, isSkipped, opened));
         else if ((isSingle && chest.IsFree(buyer)) || GachaHelper.CanGacha(isSingle, chest)) Ask(chest, isSingle, isForVideo: false, isSkipped: false, opened);
         else ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
     }
@@ -40,9 +41,11 @@ public static class ChestHandler
     {
         // The new year's fair has a request of its own.
         if (chest.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA)
-            Requests.Ask<FullRewardInbound>(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, new UnknownOutbound().PutBool(isSingle).PutByte(chest.Id), answer => Settle(answer.FullReward, wasForVideo: false));
+            Requests.Ask<FullRewardInbound>(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, new UnknownOutbound().PutBool(isSingle).PutByte(chest.Id),
+                answer => Settle(answer.FullReward, wasForVideo: false));
         else Requests.Ask<GachaInBound>(
-            OpCode.CHEST_GACHA_OPEN, new UnknownOutbound().PutByte(chest.Id).PutBool(isSingle).PutBool(isForVideo).PutBool(isSkipped), answer => Settle(answer.FullReward, answer.IsViewAds));
+            OpCode.CHEST_GACHA_OPEN, new UnknownOutbound().PutByte(chest.Id).PutBool(isSingle).PutBool(isForVideo).PutBool(isSkipped),
+            answer => Settle(answer.FullReward, answer.IsViewAds));
 
         void Settle(FullReward brought, bool wasForVideo)
         {
@@ -50,7 +53,8 @@ public static class ChestHandler
             if (wasForVideo) ResourcesUtil.Instance.CountAdvert();
             if (wasForVideo || (isSingle && chest.IsFree(buyer))) chest.BookGift(buyer);
             else ResourcesUtil.Instance.SubCost(GachaHelper.GetMoneyCurrent(isSingle, chest));
-            if (chest.IsPremium) Shop.OnOpenPremiumGacha(chest.Id, isSingle ? 1 : ShopGachaPack.Many, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id));
+            if (chest.IsPremium)
+                Shop.OnOpenPremiumGacha(chest.Id, isSingle ? 1 : ShopGachaPack.Many, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id));
             ResourcesUtil.Instance.AddFullReward(brought);
             QuestSignals.Done.Post(new Deed(chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, isSingle ? 1 : ShopGachaPack.Many));
             ShopSignals.Changed.Post();

@@ -40,7 +40,8 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
         var before = track.IndexOf(points - added);
         if (added <= 0 || before == Steps.Count - 1) return;
         if (track.IndexOf(points) == before && MainMenuCanvas.Instance?.ControllerPanel.GetOpenPanel(MainMenuPanelType.ShopScreen) is not null) return;
-        PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.AccumulationPurchase, () => MainMenuCanvas.Open<ModuleUIAccumulationPurchase>(MainMenuPanelType.AccumulationPurchase)?.Show(points, before));
+        PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.AccumulationPurchase,
+            () => MainMenuCanvas.Open<ModuleUIAccumulationPurchase>(MainMenuPanelType.AccumulationPurchase)?.Show(points, before));
     }
 
     protected override void OnEveryFrame()

@@ -29,7 +29,8 @@ public sealed class HouseStore : IStore
         var (purse, now) = (Buyer.Player.Shop.PocketMoney, GameManager.GetCurrentTime());
         var isEnough = purse.IsEnough(pack.PriceValue, now);
         var question = UtilityGame.Format(
-            (isEnough ? "buy_with_pocket_money" : "pocket_money_short").Localize(), pack.GetName(), pack.GetPrice(), Dollars(purse.Left(now)), Dollars(PocketMoney.Weekly));
+            (isEnough ? "buy_with_pocket_money" : "pocket_money_short").Localize(), pack.GetName(), pack.GetPrice(),
+            Dollars(purse.Left(now)), Dollars(PocketMoney.Weekly));
         if (isEnough)
             PopupManager_uGUI.Instance.OpenNotification(
                 question, () => Sell(product, failed), isYesNo: true, actionClose: () => failed?.Invoke("the player thought better of it"));
@@ -39,7 +40,8 @@ public sealed class HouseStore : IStore
             failed?.Invoke("there isn't enough pocket money");
         }
 
-        static string Dollars(int cents) => cents % 100 == 0 ? UtilityGame.PriceInDollars(cents / 100) : string.Create(CultureInfo.InvariantCulture, $"${cents / 100f:0.00}");
+        static string Dollars(int cents) =>
+            cents % 100 == 0 ? UtilityGame.PriceInDollars(cents / 100) : string.Create(CultureInfo.InvariantCulture, $"${cents / 100f:0.00}");
     }
 
     public void Confirm(Purchase purchase) => Keep(NotSettled().Where(open => open.Transaction != purchase.Transaction));

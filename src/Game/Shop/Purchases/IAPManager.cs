@@ -56,9 +56,12 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         var start = price.AsSpan().IndexOfAnyInRange('0', '9');
         if (start < 0) return UtilityGame.PriceInDollars(priceDollar);
         var end = price.AsSpan().LastIndexOfAnyInRange('0', '9') + 1;
-        if (!float.TryParse(price.AsSpan(start, end - start), NumberStyles.Number, CultureInfo.InvariantCulture, out var number)) return UtilityGame.PriceInDollars(priceDollar);
+        if (!float.TryParse(price.AsSpan(start, end - start), NumberStyles.Number, CultureInfo.InvariantCulture, out var number))
+            return UtilityGame.PriceInDollars(priceDollar);
         var isWhole = float.IsInteger(number);
-        return price[..start] + (isWhole ? MathF.Truncate(number * multiplier) : number * multiplier).ToString(isWhole ? "N0" : "N2", CultureInfo.InvariantCulture) + price[end..];
+        return price[..start] + (isWhole
+            ? MathF.Truncate(number * multiplier)
+            : number * multiplier).ToString(isWhole ? "N0" : "N2", CultureInfo.InvariantCulture) + price[end..];
     }
 
     /// <summary>
@@ -72,7 +75,8 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
             or LogicCode.NOT_ENOUGH_RESOURCES or LogicCode.PURCHASE_PACK_SOLD_OUT)
             Store.Confirm(open.Purchase);
         if (logicCode == LogicCode.SUCCESS && GetPurchasePack(open.Purchase.Product) is { } pack)
-            Happenings.Purchase.Note(transaction, transaction, 1, open.Purchase.Product, pack.PriceValue, "USD", NetworkController.ConnectionHandler?.ServerId ?? 0);
+            Happenings.Purchase.Note(transaction, transaction, 1, open.Purchase.Product, pack.PriceValue, "USD",
+                NetworkController.ConnectionHandler?.ServerId ?? 0);
     }
 
     protected override void OnCreated()
@@ -117,7 +121,8 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         seller.Family.Packs.Sold(Buyer.Player).Any(pack => pack.Id == seller.Pack.Id && pack.PackageNameIAP == seller.Pack.PackageNameIAP);
 
     /// <summary>It is paid, and the server hasn't answered yet. Whoever presses again on a slow line means the same one.</summary>
-    private bool IsComing(string product) => _open.Values.Any(open => open.Purchase.Product == product) && _products[product].Exists(static seller => NetworkController.Instance.Requests.IsAsking(seller.Family.Store!.Value));
+    private bool IsComing(string product) => _open.Values.Any(open => open.Purchase.Product == product)
+        && _products[product].Exists(static seller => NetworkController.Instance.Requests.IsAsking(seller.Family.Store!.Value));
 
     private void ShowReInit() => PopupManager_uGUI.Instance.OpenNotification(
         "can_not_init_purchase".Localize(), Init, isYesNo: true, localizeYes: Keys.RETRY, localizeNo: "cancel", keepOnclickBg: true);

@@ -10,10 +10,13 @@ public static class ShopHandler
         if (pack.Road == PurchaseRoad.Event) GoToEvent(pack);
         else if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
         else if (family.Filling?.IsMissing(pack, Buyer.Player) == true) AndroidUtils.ShowToast("please_select_your_desired_item_before_purchasing".Localize());
-        else if (pack.Road == PurchaseRoad.Store) AskFirst(family, pack, question ?? family.Warning?.Localize(), () => IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP));
+        else if (pack.Road == PurchaseRoad.Store)
+            AskFirst(family, pack, question ?? family.Warning?.Localize(), () => IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP));
         else if (pack.Road == PurchaseRoad.Video) AdsManager.Instance.Earn(family.VideoPlace(pack), isSkipped => Ask(family, pack, isSkipped));
         else if (!ResourcesUtil.Instance.IsEnough(pack.Costs)) Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        else AskFirst(family, pack, question ?? (family.IsAskedAbout ? UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName(), PriceOf(pack)) : null), () => Ask(family, pack));
+        else
+            AskFirst(family, pack, question
+                ?? (family.IsAskedAbout ? UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName(), PriceOf(pack)) : null), () => Ask(family, pack));
     }
 
     /// <summary>While the player thinks about it, it may be over.</summary>
@@ -34,7 +37,9 @@ public static class ShopHandler
     public static void Purchase(PurchaseFamily family, PurchasePack pack, PurchaseParams purchase, Action<LogicCode> settle)
     {
         var (opCode, request) = (family.Store!.Value, new PurchasingOutbound(purchase));
-        if (family.IsKnown) Requests.AskQuietly<LogicCodeInBound>(opCode, request, answer => Finish(answer.LogicCode, new FullReward { Rewards = family.RewardsOf(pack, Buyer.Player) }));
+        if (family.IsKnown)
+            Requests.AskQuietly<LogicCodeInBound>(opCode, request,
+                answer => Finish(answer.LogicCode, new FullReward { Rewards = family.RewardsOf(pack, Buyer.Player) }));
         else Requests.AskQuietly<FullRewardInbound>(opCode, request, answer => Finish(answer.LogicCode, answer.FullReward));
 
         void Finish(LogicCode result, FullReward reward)
@@ -42,7 +47,8 @@ public static class ShopHandler
             if (result == LogicCode.SERVER_ERROR)
             {
                 // Whoever bought it anew would pay for both: this one comes with the next start at the latest.
-                PopupManager_uGUI.Instance.ShowLogicCode(result, () => settle(result), again: () => Purchase(family, pack, purchase, settle), localizeNo: "later");
+                PopupManager_uGUI.Instance.ShowLogicCode(result, () => settle(result),
+                    again: () => Purchase(family, pack, purchase, settle), localizeNo: "later");
                 return;
             }
             if (result == LogicCode.SUCCESS)

@@ -21,7 +21,8 @@ public sealed class CostumeCell : SceneComponent
         Hero.Show(costume.HeroLimit, previewHero: new PlayerHero(costume.HeroLimit) { Skin = costume.Id });
         CostumeName.Content = pack.PackName.Localize();
         TopSale.ActiveSelf = pack.IsTopSale;
-        if (PurchaseFamily.Costumes.IsHad(buyer, pack)) BuyButton.Show("owned".Localize(), World.Assets.Sprite("common/glyph_check"), isOn: false, isGold: false);
+        if (PurchaseFamily.Costumes.IsHad(buyer, pack))
+            BuyButton.Show("owned".Localize(), World.Assets.Sprite("common/glyph_check"), isOn: false, isGold: false);
         else BuyButton.Show(pack, isOn: true);
     }
 

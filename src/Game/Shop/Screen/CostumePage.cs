@@ -65,6 +65,7 @@ public sealed class CostumePage : ShopPage
         Hero.Show(costume.HeroLimit, previewHero: new PlayerHero(costume.HeroLimit) { Skin = costume.Id });
         CostumeName.Content = pack.PackName.Localize();
         CostumeName.Color = ItemHelper.GetRarityColor(costume.Rarity);
-        Kind.Content = UtilityGame.Format("costume_for".Localize(), ItemHelper.GetRarityName(costume.Rarity), HeroBannerInfo.Of(costume.HeroLimit).GetHeroNameLocalized());
+        Kind.Content = UtilityGame.Format("costume_for".Localize(), ItemHelper.GetRarityName(costume.Rarity),
+            HeroBannerInfo.Of(costume.HeroLimit).GetHeroNameLocalized());
     }
 }

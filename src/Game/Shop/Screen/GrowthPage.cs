@@ -21,7 +21,8 @@ public sealed class GrowthPage : ShopPage
     private static PurchasePack Pack => Loaders.ShopGrowthFundPack.Get()!.Packs[0];
 
     /// <summary>How many rewards can be claimed now.</summary>
-    internal static int Waiting(Buyer buyer) => ((bool[])[false, true]).Sum(isPremium => Steps.Count(step => buyer.Shop.CanClaimGrowth(step, isPremium, buyer.Info.Level)));
+    internal static int Waiting(Buyer buyer) =>
+        ((bool[])[false, true]).Sum(isPremium => Steps.Count(step => buyer.Shop.CanClaimGrowth(step, isPremium, buyer.Info.Level)));
 
     internal override void Show(ShopShelf shelf, Buyer buyer)
     {
@@ -30,7 +31,8 @@ public sealed class GrowthPage : ShopPage
         Fill(_free, isPremium: false);
         Fill(_premium, isPremium: true);
         Fund.ActiveSelf = !buyer.Shop.IsGrowthBought;
-        Sum.Content = $"{CurrencyTexts.Count((int)MoneyType.Gem, Steps.Sum(step => step.Premium[0].Value))}, +{CurrencyTexts.Count((int)MoneyType.VipPoint, Pack.VipPoint)}";
+        Sum.Content =
+            $"{CurrencyTexts.Count((int)MoneyType.Gem, Steps.Sum(step => step.Premium[0].Value))}, +{CurrencyTexts.Count((int)MoneyType.VipPoint, Pack.VipPoint)}";
         BuyButton.Show(Pack, isOn: true, isGold: true);
 
         void Fill(CellList<LadderCell> cells, bool isPremium) => cells.Show(Steps, (cell, step) =>

@@ -68,9 +68,12 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     /// <summary>Whoever has just joined would like something to wear, once he was greeted.</summary>
     private static void OfferCostume()
     {
-        if (SceneManager.Instance.CurrentScene == NameScene.SceneDemo && !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player))
+        if (SceneManager.Instance.CurrentScene == NameScene.SceneDemo
+            && !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown
+            && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player))
             PopupManager_uGUI.Instance.QueueShowPopup(
-                MainMenuPanelType.SkinPackAfterStarterPack, () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.SkinPackAfterStarterPack)!._isWelcome = true);
+                MainMenuPanelType.SkinPackAfterStarterPack,
+                () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.SkinPackAfterStarterPack)!._isWelcome = true);
     }
 
     private void Leave() => base.Close();
@@ -81,7 +84,8 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
         var buyer = Buyer.Player;
         var sold = Family.Packs.Sold(buyer).ToList();
         // What was bought stays to be looked at, also where it isn't sold any more; a hero whom one had already is no offer.
-        var packs = Family.Packs.All(buyer.Rules).Where(pack => _bought.Contains(pack) || sold.Contains(pack) && (Family.LeftOf(pack, buyer) != 0 || !pack.Rewards.Exists(buyer.Has))).ToList();
+        var packs = Family.Packs.All(buyer.Rules)
+            .Where(pack => _bought.Contains(pack) || sold.Contains(pack) && (Family.LeftOf(pack, buyer) != 0 || !pack.Rewards.Exists(buyer.Has))).ToList();
         _cells.Show(packs, (cell, pack) => cell.Show(Family, pack, buyer));
         if (!Family.IsOffered(buyer)) After(Wait.RealSeconds(FarewellSeconds), Withdraw);
         else if (TimeLeft.OrNull() is { } clock)

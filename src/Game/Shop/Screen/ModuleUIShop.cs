@@ -59,7 +59,8 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
             _pages[shelf.Page] = open = World.Assets.Template("ui/ui_shop/" + shelf.Page)!.Create(Pages).Get<ShopPage>();
         foreach (var page in _pages.Values) page!.Object.ActiveSelf = page == open;
         Keeper.ActiveSelf = !open!.IsWide;
-        if (tab == ShopTab.FIRST_PURCHASE && (_first = PlayerShop.GetFirstPurchase(out var end)) is not null) PlayerLocalData.Instance.See(nameof(ShopTab.FIRST_PURCHASE), end);
+        if (tab == ShopTab.FIRST_PURCHASE && (_first = PlayerShop.GetFirstPurchase(out var end)) is not null)
+            PlayerLocalData.Instance.See(nameof(ShopTab.FIRST_PURCHASE), end);
         if (tab == ShopTab.PREMIUM_CARD)
         {
             Happenings.MonthlyPack.Note();
@@ -81,7 +82,8 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
     private void ShowTabs()
     {
         var (first, buyer) = (PlayerShop.GetFirstPurchase(out var end), Buyer.Player);
-        foreach (var (tab, button) in ButtonTab) button.Show(ShopShelf.All[tab].WaitingFor(buyer), tab == ShopTab.FIRST_PURCHASE ? end - GameManager.GetCurrentTime() : 0);
+        foreach (var (tab, button) in ButtonTab)
+            button.Show(ShopShelf.All[tab].WaitingFor(buyer), tab == ShopTab.FIRST_PURCHASE ? end - GameManager.GetCurrentTime() : 0);
         ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf = first is not null;
         if (CurrentShopTab != ShopTab.FIRST_PURCHASE) return;
         if (first is null) ClickFirstTab();

@@ -8,7 +8,8 @@ public sealed class OfferNews : SceneComponent
 
     protected override void OnCreated() => BattleSignals.StageWon.Listen(this, won =>
     {
-        if (won.IsFirst && won.FullStageId == Loaders.StarterPackData.Get()!.Packs[0].Condition.ConditionValue) After(Wait.RealSeconds(SecondsToPacks), OfferStarterPacks);
+        if (won.IsFirst && won.FullStageId == Loaders.StarterPackData.Get()!.Packs[0].Condition.ConditionValue)
+            After(Wait.RealSeconds(SecondsToPacks), OfferStarterPacks);
     });
 
     /// <summary>The server has begun the offer with this victory.</summary>

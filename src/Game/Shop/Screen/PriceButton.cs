@@ -1,6 +1,8 @@
 namespace Eightfold;
 
-/// <summary>Buys or opens something, and says what that costs. What is given away is gold, a price in dollars and a video never are; what is too dear has a red price.</summary>
+/// <summary>
+/// Buys or opens something, and says what that costs. What is given away is gold, a price in dollars and a video never are; what is too dear has a red price.
+/// </summary>
 public sealed class PriceButton : SceneComponent
 {
     /// <summary>The faces that it has, by the beginning of their names.</summary>
@@ -29,8 +31,11 @@ public sealed class PriceButton : SceneComponent
                 PurchaseRoad.Money => UtilityGame.ConvertKMT(pack.Cost.Value),
                 _ => Keys.FREE.Localize(),
             },
-            isMoney ? IconHelper.GetSpriteResource(TypeResources.Money, (int)pack.Cost.MoneyType) : pack.Road == PurchaseRoad.Video ? World.Assets.Sprite("hub/icon_video") : null,
-            isOn, isGold && pack.Road is not (PurchaseRoad.Store or PurchaseRoad.Video) || pack.Road == PurchaseRoad.Free, isTooDear: isMoney && !ResourcesUtil.Instance.IsEnough(pack.Cost));
+            isMoney ? IconHelper.GetSpriteResource(TypeResources.Money, (int)pack.Cost.MoneyType)
+                : pack.Road == PurchaseRoad.Video ? World.Assets.Sprite("hub/icon_video")
+                : null,
+            isOn, isGold && pack.Road is not (PurchaseRoad.Store or PurchaseRoad.Video) || pack.Road == PurchaseRoad.Free,
+            isTooDear: isMoney && !ResourcesUtil.Instance.IsEnough(pack.Cost));
     }
 
     /// <param name="icon">Null for none.</param>

@@ -14,18 +14,27 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
             Gifts = _ => PlayerShop.GetFirstPurchase(out var end) is not null && PlayerLocalData.Instance.IsNew(nameof(ShopTab.FIRST_PURCHASE), end) ? 1 : 0,
         },
         [ShopTab.BUNDLES] = new("bundles", PurchaseFamily.Bundles),
-        [ShopTab.BUNDLES_DAILY] = new("offers", PurchaseFamily.DailyBundles) { End = TimeHelper.NextMidNightTimeStamp, Dot = NotificationType.DAILY_BUNDLE_FREE },
+        [ShopTab.BUNDLES_DAILY] = new("offers", PurchaseFamily.DailyBundles)
+        {
+            End = TimeHelper.NextMidNightTimeStamp, Dot = NotificationType.DAILY_BUNDLE_FREE
+        },
         [ShopTab.BUNDLES_WEEKLY] = new("offers", PurchaseFamily.WeeklyBundles) { End = TimeHelper.NextMonday, Dot = NotificationType.WEEKLY_BUNDLE_FREE },
         [ShopTab.PREMIUM_CARD] = new("cards", PurchaseFamily.Cards),
         [ShopTab.LIFE_TIME_PACK] = new("cards", PurchaseFamily.Lifetime),
         [ShopTab.CURRENCY_GEM] = Currency(ShopCurrencyType.Gem) with { Dot = NotificationType.SHOP_ADS_GEM },
         [ShopTab.CURRENCY_STAMINA] = Currency(ShopCurrencyType.Energy) with { End = TimeHelper.NextMidNightTimeStamp, Dot = NotificationType.SHOP_ADS_STAMINA },
-        [ShopTab.CURRENCY_SKIP_TICKET] = new("wares", PurchaseFamily.SkipTickets) { End = TimeHelper.NextMidNightTimeStamp, Dot = NotificationType.SHOP_SKIP_TICKET },
+        [ShopTab.CURRENCY_SKIP_TICKET] = new("wares", PurchaseFamily.SkipTickets)
+        {
+            End = TimeHelper.NextMidNightTimeStamp, Dot = NotificationType.SHOP_SKIP_TICKET
+        },
         [ShopTab.CURRENCY_FRIEND] = Currency(ShopCurrencyType.FriendPoint) with { OwnMoney = MoneyType.FriendPoint },
         [ShopTab.COSTUME] = new("costumes", PurchaseFamily.Costumes),
         [ShopTab.PET_TAB_GEM] = new("wares", PurchaseFamily.Pets) { End = TimeHelper.NextMonday, Dot = NotificationType.SHOP_ADS_PET },
         [ShopTab.PET_TAB_IAP] = new("bundles", PurchaseFamily.Nests),
-        [ShopTab.HERO_COIN_SHOP] = new("wares", PurchaseFamily.HeroCoins) { Money = TopBarLayout.HeroCoinShop, HidesHad = true, About = "hero_coin_description" },
+        [ShopTab.HERO_COIN_SHOP] = new("wares", PurchaseFamily.HeroCoins)
+        {
+            Money = TopBarLayout.HeroCoinShop, HidesHad = true, About = "hero_coin_description"
+        },
         [ShopTab.GROWFUND] = new("growth") { Gifts = GrowthPage.Waiting, Dot = NotificationType.SHOP_CAN_CLAIM_GROW },
         [ShopTab.ACCUMULATION] = new("vip") { Gifts = VipRewardsPage.Waiting, Dot = NotificationType.SHOP_CAN_CLAIM_ACCUMULATION },
     };

@@ -12,9 +12,12 @@ internal static class VipBenefits
         ("bonus_gold_des", row => row.BonusGold, Percent), ("bonus_exp_des", row => row.BonusExp, Percent),
         ("bonus_training_duration_des", row => row.BonusTrainingDuration, value => $"+{Number(value / SecondsOfHour)} {"hour".Localize()}"),
         ("bonus_training_reward_des", row => row.BonusTrainingReward, Percent), ("bonus_arena_ticket_limit_des", row => row.BonusArenaTicketLimit, Count),
-        ("bonus_gacha_view_ads_des", row => row.BonusGachaViewAds, Number), ("bonus_main_menu_view_ads_des", row => row.BonusMainMenuViewAds, Count), ("bonus_dungeon_view_ads_des", row => row.BonusDungeonViewAds, Count),
-        ("bonus_gold_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonGoldTicket], Count), ("bonus_material_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonCrystalTicket], Count),
-        ("bonus_weapon_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonItemTicket], Count), ("bonus_skip_ticket_des", row => row.BonusTickets[MoneyType.SkipTicket], Number),
+        ("bonus_gacha_view_ads_des", row => row.BonusGachaViewAds, Number), ("bonus_main_menu_view_ads_des", row => row.BonusMainMenuViewAds, Count),
+        ("bonus_dungeon_view_ads_des", row => row.BonusDungeonViewAds, Count),
+        ("bonus_gold_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonGoldTicket], Count),
+        ("bonus_material_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonCrystalTicket], Count),
+        ("bonus_weapon_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonItemTicket], Count),
+        ("bonus_skip_ticket_des", row => row.BonusTickets[MoneyType.SkipTicket], Number),
         ("bonus_health_display_des", row => row.BonusHealthSurvival, Percent),
         ("gacha_accumulation_unlock_des", row => row.GachaAccumulationUnlock ? 1 : 0, _ => ""), (WithoutVideos, row => row.SkipAdsUnlock ? 1 : 0, _ => ""),
     ];
@@ -23,7 +26,8 @@ internal static class VipBenefits
     {
         if (ladder.GetVipConfigData(level) is not { } row) return "";
         var before = ladder.GetVipConfigData(level - 1);
-        return string.Join('\n', All.Where(benefit => benefit.Value(row) > 0 && (benefit.Key != WithoutVideos || ladder.IsSkipAds(level, GameManager.GetCurrentTime()))).Select(benefit =>
+        return string.Join('\n', All.Where(benefit => benefit.Value(row) > 0
+            && (benefit.Key != WithoutVideos || ladder.IsSkipAds(level, GameManager.GetCurrentTime()))).Select(benefit =>
         {
             var line = UtilityGame.Format(benefit.Key.Localize(), benefit.Write(benefit.Value(row)));
             return before is null || benefit.Value(row) > benefit.Value(before) ? $"<color={Ink.Good}>{line}</color>" : line;

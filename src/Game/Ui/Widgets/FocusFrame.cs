@@ -14,7 +14,11 @@ public sealed class FocusFrame : SceneComponent
     protected override void OnLateFrame()
     {
         var focus = World.Pointers.Focus;
-        Frame.Object.ActiveSelf = focus.IsShown && focus.Control!.IsWithinReach && focus.Control.Rect.Size is var size && size.X < Rect.Size.X && size.Y < Rect.Size.Y;
+        Frame.Object.ActiveSelf = focus.IsShown
+            && focus.Control!.IsWithinReach
+            && focus.Control.Rect.Size is var size
+            && size.X < Rect.Size.X
+            && size.Y < Rect.Size.Y;
         if (!Frame.Object.ActiveSelf) return;
         var element = focus.Control!.Rect;
         var (low, high) = (element.To(Rect, element.Area.Min), element.To(Rect, element.Area.Max));

@@ -22,7 +22,8 @@ public static class HeroHelper
 
     /// <summary>Whether a skill is new, can be learned, or can be raised as an active one: none can be above the hero's own level.</summary>
     public static bool IsNotifySkill(PlayerHero hero, int skillId) =>
-        hero.SkillUnlockNew.Contains(skillId) || (SkillConfig.Instance.CalculateSkillLevelConfig(skillId) is null ? CanLearn(hero, skillId) : CanRaise(hero, skillId));
+        hero.SkillUnlockNew.Contains(skillId)
+            || (SkillConfig.Instance.CalculateSkillLevelConfig(skillId) is null ? CanLearn(hero, skillId) : CanRaise(hero, skillId));
 
     public static bool IsNotifySkillActive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanRaise(hero, row.Active));
 
@@ -42,7 +43,10 @@ public static class HeroHelper
     private static bool CanRaise(PlayerHero hero, int active) => hero.GetSkillLevel(active) is > 0 and var level && level < hero.Level && CanPay(hero, active);
 
     private static bool CanLearn(PlayerHero hero, int passive) => SkillConfig.Instance.GetLevelUnlock(passive) is >= 0 and var opens && hero.Level >= opens
-        && hero.GetSkillLevel(passive) == 0 && SkillConfig.Instance.GetSkillIdIgnore(passive) is >= 0 and var other && hero.GetSkillLevel(other) == 0 && CanPay(hero, passive);
+        && hero.GetSkillLevel(passive) == 0
+        && SkillConfig.Instance.GetSkillIdIgnore(passive) is >= 0 and var other
+        && hero.GetSkillLevel(other) == 0
+        && CanPay(hero, passive);
 
     private static bool CanPay(PlayerHero hero, int skillId) =>
         CalculateCostUpgrade(hero, skillId, isUpdate10: false, hero.Level) is { } cost && ResourcesUtil.Instance.IsEnough(cost);

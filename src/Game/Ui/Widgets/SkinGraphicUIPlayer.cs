@@ -49,7 +49,8 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         if (isHaveAppear || showsOff && before.Costume != costume) Play(Entrance, "Appear", costume);
         // A costume has a weapon of its own.
         else if (showsOff && hero.IsCostumeDefault() && _shown.Weapon != 0 && before.Weapon != _shown.Weapon) Play(Presentation, "ShowingWeapon", costume);
-        else if (Skeleton.Playing(0) is var playing && playing != Stance && !(isSame && playing is Entrance or Presentation)) Skeleton.Set(0, Stance, loop: true);
+        else if (Skeleton.Playing(0) is var playing && playing != Stance && !(isSame && playing is Entrance or Presentation))
+            Skeleton.Set(0, Stance, loop: true);
     }
 
     protected override void OnActivated() => SetBehind(isShown: true);

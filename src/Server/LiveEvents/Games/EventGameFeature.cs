@@ -24,7 +24,8 @@ public sealed class EventGameFeature : Feature
     {
         foreach (var live in Hiding)
             if (Find<PlayerEventBoxes>(account, live) is ({ } found, var now) && now.Get(live.Drops!)?.Content is { } drops
-                && drops.Find(found, CampaignHelper.ExpandFullStageId(stage).MapId, Server.Random) is > 0 and var count) yield return new Resource(TypeResources.ChestItem, drops.Chest, count);
+                && drops.Find(found, CampaignHelper.ExpandFullStageId(stage).MapId, Server.Random) is > 0 and var count)
+                yield return new Resource(TypeResources.ChestItem, drops.Chest, count);
     }
 
     /// <summary>For developers: something to play with, and as much done as somebody has after some days.</summary>
@@ -59,12 +60,14 @@ public sealed class EventGameFeature : Feature
         }
         if (live.Ladder is { } ladder && standing is IPass pass) pass.Level = (int)(ladder.LastOf(now) * share);
         if (standing is IEventCounter counter && live.Claims.SelectMany(claim => claim.Steps(now)).OfType<RewardStep>().LastOrDefault() is { } last)
-            for (var deeds = 0; deeds < mostDeeds && counter.Reached(now) < last.Required * share; deeds++) counter.Count(live.Counts[0], Math.Max(1, (long)(last.Required * share)));
+            for (var deeds = 0; deeds < mostDeeds && counter.Reached(now) < last.Required * share; deeds++)
+                counter.Count(live.Counts[0], Math.Max(1, (long)(last.Required * share)));
         foreach (var claim in live.Claims.Where(static claim => claim.Road == PurchaseRoad.Free))
             foreach (var step in claim.Ready(standing, now).SkipLast(1).ToList()) Server.Treasury.Settle(account, claim.Take(standing, step, now));
     }
 
-    private (T? Standing, EventMoment Now) Find<T>(Account account, LiveEvent live) where T : class => Server.Feature<LiveEventFeature>().Find(account, live) is var (standing, now) ? (standing as T, now) : default;
+    private (T? Standing, EventMoment Now) Find<T>(Account account, LiveEvent live) where T : class =>
+        Server.Feature<LiveEventFeature>().Find(account, live) is var (standing, now) ? (standing as T, now) : default;
 
     /// <summary>What lies where he stops is his, and something more each time he comes round.</summary>
     private LogicCode RollDice(Request request)
@@ -74,7 +77,9 @@ public sealed class EventGameFeature : Feature
         var (from, laps, dice) = (journey.Position, journey.LapCompleted, Server.Random.Next(Sides) + 1);
         journey.Move(dice, (from + dice) % PlayerEventNewServerDice.Stones);
         var stone = now.Get(Loaders.EventNewServerDiceRewardData)!.Content[journey.Position];
-        var lap = journey.LapCompleted > laps ? now.Get(Loaders.EventNewServerDiceRewardLapData)!.Content.Steps.Find(step => step.Required == journey.LapCompleted) : null;
+        var lap = journey.LapCompleted > laps
+            ? now.Get(Loaders.EventNewServerDiceRewardLapData)!.Content.Steps.Find(step => step.Required == journey.LapCompleted)
+            : null;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [.. stone?.Rewards ?? [], .. lap?.Rewards ?? []]));
         request.Answer.PutByte((byte)dice);
         request.Answer.PutInt(journey.Position);
@@ -103,7 +108,8 @@ public sealed class EventGameFeature : Feature
         var count = request.Body.GetByte();
         if (Find<PlayerEventValentineMazeOfLove>(request.Account, LiveEvents.MazeOfLove) is not ({ } maze, var now)) return LogicCode.EVENT_OVER;
         if (Server.Treasury.Settle(request.Account, maze.BuyKeys(count, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, [new Resource(TypeResources.Money, (int)PlayerEventValentineMazeOfLove.Key.MoneyType, count)]));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account,
+            [new Resource(TypeResources.Money, (int)PlayerEventValentineMazeOfLove.Key.MoneyType, count)]));
         request.Answer.PutShort(count);
         return LogicCode.SUCCESS;
     }
@@ -134,7 +140,8 @@ public sealed class EventGameFeature : Feature
         if (Find<PlayerEventEnhanceScrap>(request.Account, LiveEvents.HungryChest) is not ({ } chest, var now)) return LogicCode.EVENT_OVER;
         if (now.Get(Loaders.EventEnhanceScrapData)!.Content[id] is not { } offer) return LogicCode.INVALID_INPUT_DATA;
         var points = Find<PlayerEventEnhanceGear>(request.Account, LiveEvents.EnhanceGear) is ({ } smith, var forge) ? smith.Reached(forge) : 0;
-        if (Server.Treasury.Settle(request.Account, offer.Feed(Server.BuyerOf(request.Account), chest, points, isVideo, pieces, runes)) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (Server.Treasury.Settle(request.Account, offer.Feed(Server.BuyerOf(request.Account), chest, points, isVideo, pieces, runes)) is var refusal
+            and not LogicCode.SUCCESS) return refusal;
         if (isVideo) Server.Treasury.CountAdvert(request.Account);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, offer.Rewards));
         request.Answer.PutByte(id);

@@ -11,9 +11,11 @@ public sealed class EventTrialFeature : Feature
     {
         Turns(OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, LiveEvents.CelestialHaven);
         Turns(OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, LiveEvents.FrozenSpin);
-        Reports(OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE, LiveEvents.SecretBox, now => now.Get(Loaders.EventSecretBoxData) is { } box ? () => box.Content.Draw(Server.Random).Reward : null);
+        Reports(OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE, LiveEvents.SecretBox,
+            now => now.Get(Loaders.EventSecretBoxData) is { } box ? () => box.Content.Draw(Server.Random).Reward : null);
         Reports(OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, LiveEvents.EggHunt, now =>
-            Server.Book.Find(TypeResources.ChestItem, now.Get(LiveEvents.EggHunt.Drops!)?.Content.Chest ?? 0) is { } egg && Server.Rules(Loaders.ItemRatePacks)[egg.Pack] is { } pack ? () => pack.Draw(Server.Random) : null);
+            Server.Book.Find(TypeResources.ChestItem, now.Get(LiveEvents.EggHunt.Drops!)?.Content.Chest ?? 0) is { } egg
+                && Server.Rules(Loaders.ItemRatePacks)[egg.Pack] is { } pack ? () => pack.Draw(Server.Random) : null);
         On(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, SetEggs);
     }
 
@@ -33,14 +35,17 @@ public sealed class EventTrialFeature : Feature
     {
         var (standing, now) = Server.Feature<LiveEventFeature>().Find(request.Account, live);
         var draw = Server.IsForDevelopers && standing is not null ? open(now) : null;
-        request.Answer.PutString(draw is null ? "" : Describe(Count(request.Body.GetInt(), () => draw() is var drawn ? (drawn.Type, drawn.Id, drawn.Value) : default)), isShortString: false);
+        request.Answer.PutString(draw is null
+            ? ""
+            : Describe(Count(request.Body.GetInt(), () => draw() is var drawn ? (drawn.Type, drawn.Id, drawn.Value) : default)), isShortString: false);
         return LogicCode.SUCCESS;
     }, NeedsLogin: true, HasLogicCode: false));
 
     private LogicCode SetEggs(Request request)
     {
         if (!Server.IsForDevelopers) return LogicCode.FEATURE_NOT_IMPLEMENTED;
-        if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.EggHunt).Standing is not PlayerEventBoxes eggs) return LogicCode.INVALID_INPUT_DATA;
+        if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.EggHunt).Standing is not PlayerEventBoxes eggs)
+            return LogicCode.INVALID_INPUT_DATA;
         eggs.DailyBoxCount = Math.Max(0, request.Body.GetInt());
         return LogicCode.SUCCESS;
     }
@@ -48,6 +53,7 @@ public sealed class EventTrialFeature : Feature
     private static Dictionary<T, int> Count<T>(int times, Func<T> draw) where T : notnull =>
         Enumerable.Range(0, Math.Clamp(times, 0, Most)).Select(_ => draw()).CountBy(static drawn => drawn).ToDictionary();
 
-    private static string Describe(Dictionary<(TypeResources Type, int Id, long Value), int> drawn) => string.Join('\n', drawn.OrderByDescending(static thing => thing.Value).Select(
-        static thing => string.Create(CultureInfo.InvariantCulture, $"{thing.Key.Type} {thing.Key.Id} x{thing.Key.Value}: {thing.Value}")));
+    private static string Describe(Dictionary<(TypeResources Type, int Id, long Value), int> drawn) =>
+        string.Join('\n', drawn.OrderByDescending(static thing => thing.Value).Select(
+            static thing => string.Create(CultureInfo.InvariantCulture, $"{thing.Key.Type} {thing.Key.Id} x{thing.Key.Value}: {thing.Value}")));
 }

@@ -23,5 +23,6 @@ public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
         foreach (var row in rows) _ladder.Add((row.Int("ads_daily"), row.Int("multiplier"), row.Int("exp_multiplier")));
     }
 
-    private (int Advert, int Reward, int Exp) StepOf(int watched) => _ladder.FindLast(step => watched + 1 >= step.Advert) is { Advert: > 0 } reached ? reached : _ladder[0];
+    private (int Advert, int Reward, int Exp) StepOf(int watched) =>
+        _ladder.FindLast(step => watched + 1 >= step.Advert) is { Advert: > 0 } reached ? reached : _ladder[0];
 }

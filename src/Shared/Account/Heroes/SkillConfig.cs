@@ -23,7 +23,8 @@ public sealed class SkillConfig : SheetAsset<SkillConfig>
         {
             var level = row.Int("level_unlock");
             Rows.Add(new SkillLevelConfig(
-                row.Int("required", -1), row.Int("active"), level, row.Int("passive_1"), row.Int("level_passive_1", level), row.Int("passive_2"), row.Int("level_passive_2", level)));
+                row.Int("required", -1), row.Int("active"), level, row.Int("passive_1"), row.Int("level_passive_1", level), row.Int("passive_2"),
+                row.Int("level_passive_2", level)));
         }
     }
 }

@@ -61,7 +61,8 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
     public bool IsGoodLength(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName;
 
     /// <summary>Nobody is misled by it, whatever its length.</summary>
-    public static bool IsClean(string name) => name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(letter => letter.Value == ' ' || IsSeen(letter));
+    public static bool IsClean(string name) =>
+        name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(letter => letter.Value == ' ' || IsSeen(letter));
 
     /// <summary>With what nobody sees, one could take the name of another, or say nothing with many letters.</summary>
     public static bool IsSeen(Rune letter) => !Blanks.Contains(letter.Value) && Rune.GetUnicodeCategory(letter) is not

@@ -34,7 +34,8 @@ public class BaseQuestData(List<SheetRow> rows) : IEventStep
 
     /// <summary>A height that is reached, not a number of times.</summary>
     internal static bool IsHeight(QuestType type) => type is QuestType.ACCOUNT_REACH_LEVEL or QuestType.ACCOUNT_LOGIN_CONSECUTIVE
-        or QuestType.HERO_REACH_LEVEL or QuestType.HERO_SKILL_LEVEL_REACH or QuestType.ITEM_LEVEL_REACH or QuestType.ITEM_OWN_RARITY or QuestType.COMBAT_POWER_REACH
+        or QuestType.HERO_REACH_LEVEL or QuestType.HERO_SKILL_LEVEL_REACH or QuestType.ITEM_LEVEL_REACH
+        or QuestType.ITEM_OWN_RARITY or QuestType.COMBAT_POWER_REACH
         or QuestType.CAMPAIGN_REACH_STAR_DIFFICULT or QuestType.SURVIVAL_WAVE_REACH or QuestType.TRIAL_BOSS_TOTAL_STAR_REACH
         or QuestType.DERA_ZUDUDED_REACH_LEVEL or QuestType.DERA_ZUDUDED_SKILL_LEVEL_REACH or QuestType.DERA_ZUDUDED_WEAPON_REACH_LEVEL;
 }

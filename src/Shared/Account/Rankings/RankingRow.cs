@@ -66,7 +66,8 @@ public sealed class EventBossTrialRanking : HeroRankingRow, IComparable<EventBos
     public DifficultLevel Difficulty { get; set; }
 
     /// <summary>The hardest form counts first, and then the time.</summary>
-    public int CompareTo(EventBossTrialRanking? other) => (-(int)Difficulty, BattleTime, CreatedTime).CompareTo((-(int)other!.Difficulty, other.BattleTime, other.CreatedTime));
+    public int CompareTo(EventBossTrialRanking? other) =>
+        (-(int)Difficulty, BattleTime, CreatedTime).CompareTo((-(int)other!.Difficulty, other.BattleTime, other.CreatedTime));
 }
 
 public sealed class Survival2RankingInbound : RankingRow, IComparable<Survival2RankingInbound>

@@ -111,7 +111,8 @@ public sealed class GuildMember : IComparable<GuildMember>
 
     /// <summary>For what friends have too: when he was last seen.</summary>
     [JsonIgnore]
-    public PlayerFriend AsFriend => new() { FriendId = PlayerId, FriendName = PlayerName, Avatar = Avatar, Level = PlayerLevel, LastTimeLogin = LastOnlineTime };
+    public PlayerFriend AsFriend =>
+    new() { FriendId = PlayerId, FriendName = PlayerName, Avatar = Avatar, Level = PlayerLevel, LastTimeLogin = LastOnlineTime };
 
     /// <summary>Who was there last comes first.</summary>
     public int CompareTo(GuildMember? other) => (other?.LastOnlineTime ?? 0).CompareTo(LastOnlineTime);

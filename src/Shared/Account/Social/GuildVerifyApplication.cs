@@ -33,5 +33,9 @@ public sealed class GuildVerifyApplication
 
     /// <summary>As the member that he would be. He was last seen when he asked.</summary>
     [JsonIgnore]
-    public GuildMember AsMember => new() { PlayerId = PlayerId, PlayerName = PlayerName, Avatar = PlayerAvatar, PlayerLevel = PlayerLevel, LastOnlineTime = ApplyTime, Heroes = Heroes, CombatPower = CombatPower };
+    public GuildMember AsMember => new()
+    {
+        PlayerId = PlayerId, PlayerName = PlayerName, Avatar = PlayerAvatar, PlayerLevel = PlayerLevel, LastOnlineTime = ApplyTime, Heroes = Heroes,
+        CombatPower = CombatPower
+    };
 }

@@ -1,6 +1,8 @@
 namespace Eightfold;
 
-/// <summary>Which parts of the account are meant: a bit for each <see cref="PlayerDataType"/>, over two numbers. Events are asked for and news is told in the same way.</summary>
+/// <summary>
+/// Which parts of the account are meant: a bit for each <see cref="PlayerDataType"/>, over two numbers. Events are asked for and news is told in the same way.
+/// </summary>
 public readonly record struct PlayerDataMask(long First, long Second) : Outbound
 {
     private const int Width = 64;

@@ -29,8 +29,8 @@ public static class Happenings
     public static readonly Happening StageUnlock = new("af_stage_unlock", "stage");
     public static readonly Happening HiddenAchieve = new("hidden_achieve");
     public static readonly Happening HiddenAchieveAt = new("af_hidden_achieve", "stage");
-    public static readonly Happening BattleEnd = new("battle_end", "battle_type", "battle_id", "stage", "win", "hero_id", "hero_level", "attack_count", "jump_count", "dash_count",
-        "skill1_count", "skill2_count", "skill3_count", "skill4_count", "hp_start", "hp_end", "revive_time", "cp");
+    public static readonly Happening BattleEnd = new("battle_end", "battle_type", "battle_id", "stage", "win", "hero_id", "hero_level",
+        "attack_count", "jump_count", "dash_count", "skill1_count", "skill2_count", "skill3_count", "skill4_count", "hp_start", "hp_end", "revive_time", "cp");
     public static readonly Happening ArenaStart = new("arena_start", [.. Meeting, "play_time_msec"]);
     public static readonly Happening ArenaEnd = new("arena_end", [.. Meeting, "win", "play_time_msec"]);
     public static readonly Happening TowerStart = new("tower_start", "dificulty", "floor");
@@ -50,7 +50,8 @@ public static class Happenings
     public static readonly Happening GemsWanted = new("af_add_gem");
     public static readonly Happening ClickBuyResource = new("click_buy_resource");
     public static readonly Happening ProductWanted = new("af_click_buy_resource", "bundle_id");
-    public static readonly Happening Purchase = new("af_purchase", "af_order_id", "af_receipt_id", "af_quantity", "af_content_id", "af_revenue", "af_currency", "server");
+    public static readonly Happening Purchase = new("af_purchase", "af_order_id", "af_receipt_id", "af_quantity", "af_content_id", "af_revenue",
+        "af_currency", "server");
     public static readonly Happening ViewFlashSale = new("view_flashsale", "group_id");
     public static readonly Happening PurchaseFlashSale = new("purchase_flashsale", "pack_id", "store_pack_id");
     public static readonly Happening FreeFlashSale = new("free_flashsale", "pack_id", "store_pack_id");

@@ -9,7 +9,8 @@ public static class RandNumber
     public static Random Looks { get; private set; } = new();
 
     /// <summary>With a seed, the draws that follow can be foretold: for tests and recorded battles.</summary>
-    public static void ResetRandom(int? seed = null) => (_rand, Looks) = seed is { } known ? (new Random(known), new Random(known)) : (new Random(), new Random());
+    public static void ResetRandom(int? seed = null) =>
+        (_rand, Looks) = seed is { } known ? (new Random(known), new Random(known)) : (new Random(), new Random());
 
     /// <summary>From the first up to, and not with, the second.</summary>
     public static int Random(int inclusiveMin, int exclusiveMax) =>

@@ -7,7 +7,10 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
     private static readonly string[] Keys = ["level", "stage_id", "logout_day", "day_number", "index", "score", "id", "position", "vip_point", "day"];
 
     /// <summary>Steps with an id have one of these for what they take; of the others it is the key.</summary>
-    private static readonly string[] Requirements = ["vip_point", "gem_spent", "point", "required_event_point", "point_mark", "key_spent", "total_time", "required"];
+    private static readonly string[] Requirements =
+    [
+        "vip_point", "gem_spent", "point", "required_event_point", "point_mark", "key_spent", "total_time", "required"
+    ];
 
     public List<RewardStep> Steps { get; } = [];
 

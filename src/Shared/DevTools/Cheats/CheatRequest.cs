@@ -15,7 +15,8 @@ public sealed record CheatRequest(BoardPage? Page, CheatDataType Kind, string Ti
     public static readonly CheatRequest[] All =
     [
         new(Wealth, SET_MONEY, "Have so much money", new("money", 1) { Choices = static lists => lists.Of<MoneyType>() }, new("amount", 8, 500_000)),
-        new(Wealth, ADD_RESOURCE, "Get something", new("kind", 1, (int)TypeResources.Equipment) { Choices = static lists => lists.Of<TypeResources>() }, new("id", Preset: 1005), new("number", Preset: 1), new("data", Preset: 0)),
+        new(Wealth, ADD_RESOURCE, "Get something", new("kind", 1, (int)TypeResources.Equipment) { Choices = static lists => lists.Of<TypeResources>() },
+            new("id", Preset: 1005), new("number", Preset: 1), new("data", Preset: 0)),
         new(Wealth, ADD_ITEM_RAND_ITEM, "Open packs of gear", new("pack", 1, 1), new("number", 2, 10)),
         new(Wealth, MAX_AWAKEN_ITEM, "Awaken gear of a kind", new BoardValue("gear") { Choices = static lists => lists.OwnGear() }),
         new(Wealth, CLEAR_ALL_ITEMS, "Lose the gear in the bag"),
@@ -53,7 +54,9 @@ public sealed record CheatRequest(BoardPage? Page, CheatDataType Kind, string Ti
         Quest(FAKE_EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_COMPLETE, 2, LiveEvents.LunarNewYearQuests),
         Quest(FAKE_EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE, 2, LiveEvents.SevenDayChallenge),
         Quest(FAKE_EVENT_NEW_SERVER_QUEST_COMPLETE, 2, LiveEvents.NewServerQuests),
-        new(Quests, FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE, "Quest of the battle pass done", new("quest") { Choices = lists => lists.Quests(LiveEvents.BattlePass) }, new("list", 1) { Choices = static _ => [("Daily", 1), ("Weekly", 2)] }) { Live = LiveEvents.BattlePass },
+        new(Quests, FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE, "Quest of the battle pass done",
+            new("quest") { Choices = lists => lists.Quests(LiveEvents.BattlePass) },
+            new("list", 1) { Choices = static _ => [("Daily", 1), ("Weekly", 2)] }) { Live = LiveEvents.BattlePass },
         new(Quests, PET_BINGO_QUEST_COMPLETE, "Quest of the pet bingo done", new BoardValue("quest") { Choices = static lists => lists.PetBingo() }),
         new(Quests, PET_BINGO_RESET, "Pet bingo anew"),
         new(Events, RUN_EVENT, "Begin an event", new("event", 2) { Choices = static lists => lists.Events() }, new("day", 1, 0)),
@@ -90,5 +93,6 @@ public sealed record CheatRequest(BoardPage? Page, CheatDataType Kind, string Ti
     private static BoardValue Stage(GameEventType live) => Stage(Array.Find(Land.OfEvents, land => land.Event!.Type == live)!);
 
     private static CheatRequest Quest(CheatDataType kind, int bytes, LiveEvent live) =>
-        new(Quests, kind, $"Quest done: {live.Name.Replace("event_", "").Replace('_', ' ')}", new BoardValue("quest", bytes) { Choices = lists => lists.Quests(live) }) { Live = live };
+        new(Quests, kind, $"Quest done: {live.Name.Replace("event_", "").Replace('_', ' ')}",
+            new BoardValue("quest", bytes) { Choices = lists => lists.Quests(live) }) { Live = live };
 }

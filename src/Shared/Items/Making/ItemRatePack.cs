@@ -9,7 +9,8 @@ public sealed class ItemRatePack
     public List<ItemRarityRate> ItemRarities { get; } = [];
 
     /// <summary>Whether a piece of gear may come out.</summary>
-    public bool HoldsGear => ItemRarities.Exists(rarity => rarity.Groups.Exists(group => group.Items.Exists(item => item.Type is TypeResources.Equipment or TypeResources.RandomItem)));
+    public bool HoldsGear => ItemRarities.Exists(rarity =>
+        rarity.Groups.Exists(group => group.Items.Exists(item => item.Type is TypeResources.Equipment or TypeResources.RandomItem)));
 
     /// <summary>-1 when nothing in it is that rare.</summary>
     public int GetItemRarityIndex(RarityType rarity) => ItemRarities.FindIndex(entry => entry.Rarity == rarity);
@@ -39,7 +40,8 @@ public sealed class ItemRatePack
         from thing in grouped.Items
         select ((Resource)thing, GetChance(index) * grouped.Rate / ItemRarities[index].Groups.Sum(entry => entry.Rate) * rate(thing) / grouped.Items.Sum(rate));
 
-    private static T Draw<T>(List<T> entries, Func<T, float> rate, Random random) => entries[Math.Max(0, RateHelper.GetIndex(entries, rate, random.NextSingle()))];
+    private static T Draw<T>(List<T> entries, Func<T, float> rate, Random random) =>
+        entries[Math.Max(0, RateHelper.GetIndex(entries, rate, random.NextSingle()))];
 }
 
 public sealed record ItemRarityRate(RarityType Rarity, float Rate)

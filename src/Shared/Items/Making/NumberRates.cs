@@ -10,7 +10,9 @@ public sealed class NumberRates : SheetAsset<NumberRates>
 
     /// <summary>How likely there is a first one, a second, and so on.</summary>
     public IEnumerable<float> Chances(RarityType rarity) =>
-        Of(rarity) is [.., var last] rates ? Enumerable.Range(1, last.Number).Select(number => rates.Where(rate => rate.Number >= number).Sum(rate => rate.Share)) : [];
+        Of(rarity) is [.., var last] rates
+            ? Enumerable.Range(1, last.Number).Select(number => rates.Where(rate => rate.Number >= number).Sum(rate => rate.Share))
+            : [];
 
     public int Draw(RarityType rarity, Random random) =>
         RateHelper.GetIndex(Of(rarity), rate => rate.Share, random.NextSingle()) is >= 0 and var drawn ? Of(rarity)[drawn].Number : 0;

@@ -38,7 +38,8 @@ public partial class OptElement
 
     /// <summary>As players read it; empty for what nobody explains.</summary>
     public string GetDescription() => DescriptionKey == "" ? "" : Placeholder().Replace(
-        DescriptionKey.Localize(), place => Write((OptParamType)int.Parse(place.Groups[2].Value, CultureInfo.InvariantCulture), isShare: place.Groups[1].Length > 0));
+        DescriptionKey.Localize(),
+        place => Write((OptParamType)int.Parse(place.Groups[2].Value, CultureInfo.InvariantCulture), isShare: place.Groups[1].Length > 0));
 
     private string Write(OptParamType param, bool isShare)
     {

@@ -53,7 +53,9 @@ public static class OptHelper
     public static (string Now, string Then) GetChangeOfStat(StatType stat, float now, float then)
     {
         var texts = (Now: GetValueStat(stat, now), Then: GetValueStat(stat, then));
-        return texts.Now != texts.Then || now == then || ShownAsPercent.Contains(stat) ? texts : (now.ToString("0.##", Text.Culture), then.ToString("0.##", Text.Culture));
+        return texts.Now != texts.Then || now == then || ShownAsPercent.Contains(stat)
+            ? texts
+            : (now.ToString("0.##", Text.Culture), then.ToString("0.##", Text.Culture));
     }
 
     public static string Percent(float share) => (share * 100).ToString("0.##", Text.Culture) + "%";
@@ -63,5 +65,6 @@ public static class OptHelper
 
     /// <summary>Only its number.</summary>
     public static string GetValueBonus(ModifierStat bonus) =>
-        (bonus.Value > 0 ? "+" : "") + (bonus.CalculationType == CalculationType.Raw ? GetValueStat((StatType)bonus.StatId, bonus.Value) : Percent(bonus.Value));
+        (bonus.Value > 0 ? "+" : "")
+            + (bonus.CalculationType == CalculationType.Raw ? GetValueStat((StatType)bonus.StatId, bonus.Value) : Percent(bonus.Value));
 }

@@ -12,7 +12,8 @@ public sealed class StaticOpt
         [.. Enumerable.Range(0, MostElements).Select(i => ($"key_{i}", $"value_{i}", $"up_key_{i}", $"up_value_{i}"))];
 
     private static readonly Dictionary<string, OptParamType> Names = Enum.GetValues<OptParamType>()
-        .ToDictionary(param => string.Concat(param.ToString().Select((letter, i) => i > 0 && char.IsUpper(letter) ? $"_{letter}" : $"{letter}")).ToLowerInvariant());
+        .ToDictionary(param =>
+            string.Concat(param.ToString().Select((letter, i) => i > 0 && char.IsUpper(letter) ? $"_{letter}" : $"{letter}")).ToLowerInvariant());
 
     /// <summary>What can be written by its name.</summary>
     private static readonly Dictionary<OptParamType, Type> Named = new()
@@ -113,7 +114,8 @@ public sealed class StaticOpt
         if (row.String(key).Trim() is not { Length: > 0 } name) return;
         if (name == "description") element.DescriptionKey = row.String(value).Trim();
         else if (!Names.TryGetValue(name, out var param)) Log.Error($"{row.Place}: options know nothing called \"{name}\"");
-        else if (element is DynamicOptElement drawn && row.String(value).Contains('~')) drawn.Dynamics[param] = new MinMaxRandom(row.Vector2(value, '~').X, row.Vector2(value, '~').Y);
+        else if (element is DynamicOptElement drawn && row.String(value).Contains('~'))
+            drawn.Dynamics[param] = new MinMaxRandom(row.Vector2(value, '~').X, row.Vector2(value, '~').Y);
         else if (float.TryParse(row.String(value), CultureInfo.InvariantCulture, out var number)) element.Statics[param] = number;
         else if (Named.TryGetValue(param, out var kind) && Enum.TryParse(kind, row.String(value), out var known)) element.Statics[param] = (int)known;
         else Log.Error($"{row.Place}: {name} can't be \"{row.String(value)}\"");

@@ -1,7 +1,8 @@
 namespace Eightfold;
 
 /// <summary>Rewards for the lines of a board whose quests are done. The one with the first id is for the whole board.</summary>
-public sealed class BingoClaim(OpCode opCode, Loader<BingoLines> lines, Loader<BingoQuests> quests, Func<EventMoment, RewardTrack?> rewards) : EventClaim(opCode, IdWidth.Byte)
+public sealed class BingoClaim(OpCode opCode, Loader<BingoLines> lines, Loader<BingoQuests> quests, Func<EventMoment, RewardTrack?> rewards)
+    : EventClaim(opCode, IdWidth.Byte)
 {
     /// <summary>A line that needs no cell is a gift; without this it can't be had.</summary>
     public bool IsEmptyDone { get; init; }

@@ -12,6 +12,7 @@ public sealed class BingoLines : SheetAsset<BingoLines>
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        foreach (var row in rows) _lines[row.Int("id")] = [.. Enumerable.Range(1, Cells).Select(place => row.Int($"required_{place}", -1)).Where(cell => cell >= 0)];
+        foreach (var row in rows)
+            _lines[row.Int("id")] = [.. Enumerable.Range(1, Cells).Select(place => row.Int($"required_{place}", -1)).Where(cell => cell >= 0)];
     }
 }

@@ -14,12 +14,14 @@ public sealed class BingoQuests : SheetAsset<BingoQuests>
         random.Shuffle(left);
         return Enumerable.Range(0, left.Length == 0 ? 0 : count).Select(place => left[place % left.Length]).Select(quest => new RandomQuestProgress
         {
-            QuestId = quest.Id, Required = quest.Required, TargetId = quest.MaxTarget > quest.MinTarget ? random.Next(quest.MinTarget, quest.MaxTarget + 1) : quest.MinTarget,
+            QuestId = quest.Id, Required = quest.Required,
+            TargetId = quest.MaxTarget > quest.MinTarget ? random.Next(quest.MinTarget, quest.MaxTarget + 1) : quest.MinTarget,
         });
     }
 
     protected override void LoadData(List<SheetRow> rows) => _quests.AddRange(rows.Select(row => new BingoQuest(
-        row.Int("id"), row.Enum<QuestType>("type"), row.Int("min_target_id", BaseQuestData.AnyTarget), row.Int("max_target_id", BaseQuestData.AnyTarget), row.Int("required"), row.String("description"))));
+        row.Int("id"), row.Enum<QuestType>("type"), row.Int("min_target_id", BaseQuestData.AnyTarget), row.Int("max_target_id", BaseQuestData.AnyTarget),
+        row.Int("required"), row.String("description"))));
 }
 
 /// <param name="MinTarget">What it is about is drawn between these two.</param>

@@ -12,7 +12,8 @@ public sealed class EventBossTrialQuestGameData : SheetAsset<EventBossTrialQuest
     {
         foreach (var row in rows)
             Quests.Add(new EventBossTrialQuest(
-                row.Int("data_id"), row.Enum<DifficultLevel>("difficulty"), row.Int("quest_id"), row.Enum<StageQuestType>("quest_type"), row.Int("quest_value")));
+                row.Int("data_id"), row.Enum<DifficultLevel>("difficulty"), row.Int("quest_id"),
+                row.Enum<StageQuestType>("quest_type"), row.Int("quest_value")));
     }
 }
 

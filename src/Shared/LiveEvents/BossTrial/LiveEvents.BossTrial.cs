@@ -12,7 +12,10 @@ public static partial class LiveEvents
             TrialShelf(Loaders.EventBossTrialShop, OpCode.EVENT_BOSS_TRIAL_PERSONAL_SHOP_BUY),
             TrialShelf(Loaders.EventBossTrialServerShop, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY) with
             {
-                Limits = [new(buyer => buyer.Account.BoughtByAll(EVENT_BOSS_TRIAL_SHOP, buyer.Events.GetEventTime(EVENT_BOSS_TRIAL_SHOP)!.Season), pack => pack.Limit)],
+                Limits =
+                [
+                    new(buyer => buyer.Account.BoughtByAll(EVENT_BOSS_TRIAL_SHOP, buyer.Events.GetEventTime(EVENT_BOSS_TRIAL_SHOP)!.Season), pack => pack.Limit)
+                ],
             },
         ],
         Money = MoneyType.HonorMedal, Screen = MainMenuPanelType.EventBossTrialMenuScreen,

@@ -5,9 +5,11 @@ public sealed class MapOfTheDay() : EventClaim(OpCode.EVENT_EXPEDITION_DAILY_GIF
 {
     public override IReadOnlyList<IEventStep> Steps(EventMoment now) => [];
 
-    public override IEnumerable<IEventStep> Ready(object standing, EventMoment now) => standing is PlayerEventExpeditionCheckin { IsClaimed: false } gift ? [new Gift(gift.ClaimDay)] : [];
+    public override IEnumerable<IEventStep> Ready(object standing, EventMoment now) =>
+        standing is PlayerEventExpeditionCheckin { IsClaimed: false } gift ? [new Gift(gift.ClaimDay)] : [];
 
-    public override StepState StateOf(object standing, IEventStep step, EventMoment now) => ((PlayerEventExpeditionCheckin)standing).IsClaimed ? StepState.Claimed : StepState.Ready;
+    public override StepState StateOf(object standing, IEventStep step, EventMoment now) =>
+        ((PlayerEventExpeditionCheckin)standing).IsClaimed ? StepState.Claimed : StepState.Ready;
 
     protected override void Claim(object standing, IEventStep step, EventMoment now) => ((PlayerEventExpeditionCheckin)standing).IsClaimed = true;
 

@@ -48,10 +48,12 @@ public sealed class ScrapOffer(List<SheetRow> rows)
     public Deal Feed(Buyer player, PlayerEventEnhanceScrap standing, long points, bool isVideo, IReadOnlyList<int> pieces, IReadOnlyList<int> runes)
     {
         if (RoadOf(standing) is not { } road || isVideo != (road == PurchaseRoad.Video) || points < Point) return LogicCode.INVALID_INPUT_DATA;
-        if ((IsRune ? pieces : runes).Count > 0 || pieces.Count + runes.Count != Places || pieces.Distinct().Count() != pieces.Count) return LogicCode.INVALID_INPUT_DATA;
+        if ((IsRune ? pieces : runes).Count > 0 || pieces.Count + runes.Count != Places || pieces.Distinct().Count() != pieces.Count)
+            return LogicCode.INVALID_INPUT_DATA;
         var counted = Offering.Counted(TypeResources.Rune, runes.CountBy(rune => rune).ToDictionary());
         if (Offering.Of(player.Account, [.. pieces], counted) is not { } food) return LogicCode.ITEM_NOT_FOUND;
-        if (!food.Pieces.All(piece => IsWanted(player.Rules.RarityOf(piece))) || !food.Things.All(rune => IsWanted(player.Rules.Find(rune.Type, rune.Id)?.Rarity ?? RarityType.None))) return LogicCode.INVALID_INPUT_DATA;
+        if (!food.Pieces.All(piece => IsWanted(player.Rules.RarityOf(piece)))
+            || !food.Things.All(rune => IsWanted(player.Rules.Find(rune.Type, rune.Id)?.Rarity ?? RarityType.None))) return LogicCode.INVALID_INPUT_DATA;
         return new Deal([Cost], () =>
         {
             food.UseUp(player.Account);

@@ -28,16 +28,19 @@ public sealed class PlayerEventValentineMazeOfLove
     public bool IsClosed(int cell) => cell is >= 0 and < Cards && !ValentineCardOpenData.RewardOpened.ContainsKey(cell);
 
     /// <summary>What can be wished for in this round.</summary>
-    public IEnumerable<IEventStep> Wishes(EventMoment now) => AllWishes(now).Where(wish => RoundOf(wish.Id) == GetReachedRound() + 1 && !IsBigRewardIdClaimed(wish.Id));
+    public IEnumerable<IEventStep> Wishes(EventMoment now) =>
+        AllWishes(now).Where(wish => RoundOf(wish.Id) == GetReachedRound() + 1 && !IsBigRewardIdClaimed(wish.Id));
 
     /// <summary>All rounds are behind the player.</summary>
     public bool IsOver(EventMoment now) => GetReachedRound() >= RoundsOf(now);
 
     /// <summary>Enough cards are open.</summary>
-    public bool HaveMet(EventMoment now) => now.Get(Loaders.EventValentineMazeConfigData) is { } rules && ValentineCardOpenData.RewardOpened.Count >= rules.Content.NumberCard;
+    public bool HaveMet(EventMoment now) =>
+        now.Get(Loaders.EventValentineMazeConfigData) is { } rules && ValentineCardOpenData.RewardOpened.Count >= rules.Content.NumberCard;
 
     /// <summary>What waits at the end of this round; null until enough cards are open and something is wished for.</summary>
-    public IReadOnlyList<Resource>? GreatReward(EventMoment now) => HaveMet(now) ? AllWishes(now).FirstOrDefault(wish => wish.Id == GetWishCardSelected())?.Rewards : null;
+    public IReadOnlyList<Resource>? GreatReward(EventMoment now) =>
+        HaveMet(now) ? AllWishes(now).FirstOrDefault(wish => wish.Id == GetWishCardSelected())?.Rewards : null;
 
     /// <summary>The wish came true: the cards turn back, and a new round begins.</summary>
     public void EndRound()

@@ -6,8 +6,10 @@ namespace Eightfold;
 /// </summary>
 public sealed class PiggyBank
 {
-    public static readonly PiggyBank Gem = new("piggy_gem", GameEventType.EVENT_PIGGY_GEM, OpCode.EVENT_PIGGY_GEM_PURCHASE, Loaders.PiggyBankGemData, stage => stage.Gem);
-    public static readonly PiggyBank Gold = new("piggy_gold", GameEventType.EVENT_PIGGY_GOLD, OpCode.EVENT_PIGGY_GOLD_PURCHASE, Loaders.PiggyBankGoldData, stage => stage.Gold);
+    public static readonly PiggyBank Gem = new("piggy_gem", GameEventType.EVENT_PIGGY_GEM, OpCode.EVENT_PIGGY_GEM_PURCHASE,
+        Loaders.PiggyBankGemData, stage => stage.Gem);
+    public static readonly PiggyBank Gold = new("piggy_gold", GameEventType.EVENT_PIGGY_GOLD, OpCode.EVENT_PIGGY_GOLD_PURCHASE,
+        Loaders.PiggyBankGoldData, stage => stage.Gold);
     public static readonly PiggyBank[] All = [Gem, Gold];
 
     /// <summary>Its texts begin with it.</summary>
@@ -51,7 +53,9 @@ public sealed class PiggyBank
             ? (int)Math.Min(worth, Math.Max(0, CapacityOf(next) - Of(buyer).CurrentValue)) : null;
 
     /// <summary>What the player is told of a <see cref="Gain"/>.</summary>
-    public string Tell(int gain) => gain == 0 ? $"{_name}_bank_full".Localize() : UtilityGame.Format($"{_name}_saved".Localize(), UtilityGame.SetColorString(UtilityGame.ConvertKMT(gain), "ECA216"));
+    public string Tell(int gain) => gain == 0
+        ? $"{_name}_bank_full".Localize()
+        : UtilityGame.Format($"{_name}_saved".Localize(), UtilityGame.SetColorString(UtilityGame.ConvertKMT(gain), "ECA216"));
 
     /// <summary>A stage was won.</summary>
     public static void Save(Buyer buyer, int stageId)

@@ -11,7 +11,9 @@ public sealed class PassClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewa
     public override StepState StateOf(object standing, IEventStep step, EventMoment now)
     {
         var pass = (IPass)standing;
-        return pass.IsClaimed(step.Id, isPremium) ? StepState.Claimed : step.Id <= pass.Level && (!isPremium || pass.IsPremium) ? StepState.Ready : StepState.Later;
+        return pass.IsClaimed(step.Id, isPremium) ? StepState.Claimed
+            : step.Id <= pass.Level && (!isPremium || pass.IsPremium) ? StepState.Ready
+            : StepState.Later;
     }
 
     protected override void Claim(object standing, IEventStep step, EventMoment now) => ((IPass)standing).Claim(step.Id, isPremium);

@@ -51,7 +51,8 @@ public sealed class PassLevels : SheetAsset<PassLevels>
 
     /// <summary>Of the levels behind the first one up to the second.</summary>
     public Money PriceOf(int from, int to) =>
-        new(_levels[0].Cost.MoneyType, _levels.Where(row => from < row.Level && row.Level <= to && row.Cost.MoneyType == _levels[0].Cost.MoneyType).Sum(row => row.Cost.Value));
+        new(_levels[0].Cost.MoneyType,
+            _levels.Where(row => from < row.Level && row.Level <= to && row.Cost.MoneyType == _levels[0].Cost.MoneyType).Sum(row => row.Cost.Value));
 
     protected override void LoadData(List<SheetRow> rows) => _levels = rows.ConvertAll(row => new PassLevel(row.Int("level"), row.Int("exp"), row.Cost()));
 }

@@ -3,25 +3,28 @@ namespace Eightfold;
 /// <summary>What is sold around a pass.</summary>
 internal static class PassPacks
 {
-    public static readonly PurchaseFamily MidAutumnLevels = new(new EventPacks(GameEventType.EVENT_MID_AUTUMN, Loaders.EventMidAutumnLevels), OpCode.EVENT_MID_AUTUMN_PURCHASE_LEVEL)
+    public static readonly PurchaseFamily MidAutumnLevels = new(new EventPacks(GameEventType.EVENT_MID_AUTUMN, Loaders.EventMidAutumnLevels),
+        OpCode.EVENT_MID_AUTUMN_PURCHASE_LEVEL)
     {
         Limits = [new(buyer => PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, buyer).NumberBoughtLevel, pack => pack.Limit)],
         IsHad = (buyer, _) => IsAtTop(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, buyer), buyer),
-        Levels = (buyer, pack) => LevelsOf(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, buyer), pack, buyer),
+        Levels = (buyer, pack) =>
+            LevelsOf(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, buyer), pack, buyer),
         Also = (buyer, pack) => Climb(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, buyer), pack, buyer),
     };
 
     /// <summary>Packs that open the second line, some of them with levels.</summary>
-    public static PurchaseFamily Opening<T>(GameEventType live, Loader<EventData<PurchaseData>> packs, OpCode request) where T : class, IPass, new() => new(new EventPacks(live, packs), request)
-    {
-        IsHad = (buyer, pack) => PassOf<T>(live, buyer).IsPremium && IsOpening(pack) || pack.Rewards.Exists(buyer.Has),
-        Levels = (buyer, pack) => LevelsOf(LiveEvents.All[live], PassOf<T>(live, buyer), pack, buyer),
-        Also = (buyer, pack) =>
+    public static PurchaseFamily Opening<T>(GameEventType live, Loader<EventData<PurchaseData>> packs, OpCode request) where T : class, IPass, new() =>
+        new(new EventPacks(live, packs), request)
         {
-            if (IsOpening(pack)) PassOf<T>(live, buyer).Open(pack.Id);
-            Climb(LiveEvents.All[live], PassOf<T>(live, buyer), pack, buyer);
-        },
-    };
+            IsHad = (buyer, pack) => PassOf<T>(live, buyer).IsPremium && IsOpening(pack) || pack.Rewards.Exists(buyer.Has),
+            Levels = (buyer, pack) => LevelsOf(LiveEvents.All[live], PassOf<T>(live, buyer), pack, buyer),
+            Also = (buyer, pack) =>
+            {
+                if (IsOpening(pack)) PassOf<T>(live, buyer).Open(pack.Id);
+                Climb(LiveEvents.All[live], PassOf<T>(live, buyer), pack, buyer);
+            },
+        };
 
     /// <summary>Who comes for a hero alone gets only him.</summary>
     private static bool IsOpening(PurchasePack pack) => pack.Rewards is not [{ Type: TypeResources.Hero }];

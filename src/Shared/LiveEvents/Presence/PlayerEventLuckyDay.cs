@@ -9,8 +9,9 @@ public sealed class PlayerEventLuckyDay : IEventTrack, IEventDaily, IEventClock
     [JsonProperty("1")]
     public Dictionary<int, LuckyDayState> RewardStates { get; set; } = [];
 
-    public StepState StateOf(RewardStep step, EventMoment now) => !RewardStates.TryGetValue(step.Id, out var state) ? step.Id < now.Day ? StepState.Missed : StepState.Later
-        : state switch { LuckyDayState.Open => StepState.Ready, LuckyDayState.Claimed => StepState.Claimed, _ => StepState.Missed };
+    public StepState StateOf(RewardStep step, EventMoment now) =>
+        !RewardStates.TryGetValue(step.Id, out var state) ? step.Id < now.Day ? StepState.Missed : StepState.Later
+            : state switch { LuckyDayState.Open => StepState.Ready, LuckyDayState.Claimed => StepState.Claimed, _ => StepState.Missed };
 
     public void Claim(int day, EventMoment now) => RewardStates[day] = LuckyDayState.Claimed;
 
@@ -21,7 +22,8 @@ public sealed class PlayerEventLuckyDay : IEventTrack, IEventDaily, IEventClock
 
     public void BeginDay(int day, int passed)
     {
-        foreach (var missed in RewardStates.Keys.Where(past => past < day && RewardStates[past] == LuckyDayState.Open).ToList()) RewardStates[missed] = LuckyDayState.Missed;
+        foreach (var missed in RewardStates.Keys.Where(past => past < day && RewardStates[past] == LuckyDayState.Open).ToList())
+            RewardStates[missed] = LuckyDayState.Missed;
         RewardStates.TryAdd(day, LuckyDayState.Open);
     }
 }

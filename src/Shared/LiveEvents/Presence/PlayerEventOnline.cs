@@ -19,7 +19,10 @@ public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
     public long Reached(EventMoment now) => Until(now.Now);
 
     public StepState StateOf(RewardStep step, EventMoment now) => Claimed.Contains(step.Id) ? StepState.Claimed
-        : step.Day != now.Day ? StepState.Later : Reached(now) >= step.Required ? StepState.Ready : SecondsTo(step, now) is null ? StepState.Missed : StepState.Later;
+        : step.Day != now.Day ? StepState.Later
+        : Reached(now) >= step.Required ? StepState.Ready
+        : SecondsTo(step, now) is null ? StepState.Missed
+        : StepState.Later;
 
     public void Claim(int id, EventMoment now) => Claimed.Add(id);
 

@@ -49,7 +49,8 @@ public sealed class AchievementArenaData : SheetAsset<AchievementArenaData>
 {
     public List<ArenaAchievement> Achievements { get; private set; } = [];
 
-    protected override void LoadData(List<SheetRow> rows) => Achievements = Sheet.Group(rows, "id").ConvertAll(achievement => new ArenaAchievement(achievement));
+    protected override void LoadData(List<SheetRow> rows) =>
+        Achievements = Sheet.Group(rows, "id").ConvertAll(achievement => new ArenaAchievement(achievement));
 }
 
 public sealed class ArenaAchievement(List<SheetRow> rows) : BaseQuestData(rows)

@@ -9,16 +9,19 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     /// <summary>Nobody falls in no time.</summary>
     private const int LeastSeconds = 1;
 
-    public static bool IsOpen(Buyer player, DifficultLevel difficulty) => player.Info.Level >= player.Rules.Get(Loaders.EventBossTrialLevelConfigData).GetConfigLevel(difficulty);
+    public static bool IsOpen(Buyer player, DifficultLevel difficulty) =>
+        player.Info.Level >= player.Rules.Get(Loaders.EventBossTrialLevelConfigData).GetConfigLevel(difficulty);
 
     /// <summary>The tasks that he was paid for, from 1 on.</summary>
     public static List<int> DoneBy(IAccount account, DifficultLevel difficulty) => RecordOf(account).QuestCompleteMap.GetValueOrDefault((int)difficulty, []);
 
     /// <summary>What counts in a season: the hardest form that was beaten, and the best time against it. Null for who hasn't won.</summary>
-    public static (DifficultLevel Difficulty, long Time)? BestOf(IAccount account, long season) => RecordOf(account) is var record && record.SeasonHighestScoreMap.TryGetValue(season, out var time)
-        ? ((DifficultLevel)record.ClearTimeMap.Keys.DefaultIfEmpty((int)DifficultLevel.Normal).Max(), time) : null;
+    public static (DifficultLevel Difficulty, long Time)? BestOf(IAccount account, long season) =>
+        RecordOf(account) is var record && record.SeasonHighestScoreMap.TryGetValue(season, out var time)
+            ? ((DifficultLevel)record.ClearTimeMap.Keys.DefaultIfEmpty((int)DifficultLevel.Normal).Max(), time) : null;
 
-    public static PlayerEventBossTrial RecordOf(IAccount account) => (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.Begin);
+    public static PlayerEventBossTrial RecordOf(IAccount account) =>
+        (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.Begin);
 
     public override BattleWish ReadWish(ByteBuf body) => new(PlaceOf((DifficultLevel)body.GetInt()));
 
@@ -29,7 +32,8 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     /// <summary>Whether a trial is held now.</summary>
     public static bool IsHeld(Buyer player) => player.Events.Running(GameEventType.EVENT_BOSS_TRIAL, player.Rules.Now) is not null;
 
-    public override bool IsPossible(Buyer player, CompleteCampaignMessage result, long seconds) => !IsVictory(result) || result.InGameStatisticsMessage.MatchDuration >= LeastSeconds;
+    public override bool IsPossible(Buyer player, CompleteCampaignMessage result, long seconds) =>
+        !IsVictory(result) || result.InGameStatisticsMessage.MatchDuration >= LeastSeconds;
 
     public override Deal Enter(Buyer player, BattleWish wish) => !IsHeld(player) ? LogicCode.EVENT_OVER
         : EventBossTrialData.Of(player, wish.Place.Difficulty) is not { } trial ? LogicCode.INVALID_INPUT_DATA
@@ -40,7 +44,10 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     {
         if (EventBossTrialData.Of(player, place.Difficulty) is not { } trial) return [];
         var done = DoneBy(player.Account, place.Difficulty);
-        return Resource.Combine([.. trial.Rewards, .. trial.EventBossTrialRewards.Where((_, i) => IsMet(i + 1, variant) && !done.Contains(i + 1)).SelectMany(task => task.RewardFirstClear)]);
+        return Resource.Combine([
+            .. trial.Rewards,
+            .. trial.EventBossTrialRewards.Where((_, i) => IsMet(i + 1, variant) && !done.Contains(i + 1)).SelectMany(task => task.RewardFirstClear)
+        ]);
     }
 
     public override void Conquer(Buyer player, BattlePlace place, CompleteCampaignMessage result)

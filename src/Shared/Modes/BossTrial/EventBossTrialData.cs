@@ -29,7 +29,8 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
     /// <summary>Who comes before him, and he.</summary>
     public static StageSpawn? WavesOf(Buyer player, DifficultLevel difficulty) => Find(Loaders.EventTrialSpawn, player, difficulty);
 
-    protected override void LoadData(List<SheetRow> rows) => EventBossTrialRewards.AddRange(Sheet.Group(rows, "quest").Select(quest => new EventBossTrialReward(quest)));
+    protected override void LoadData(List<SheetRow> rows) =>
+        EventBossTrialRewards.AddRange(Sheet.Group(rows, "quest").Select(quest => new EventBossTrialReward(quest)));
 
     private static T? Find<T>(Loader<EventData<T>> table, Buyer player, DifficultLevel difficulty) where T : SheetAsset<T>, new() =>
         Names.ElementAtOrDefault((int)difficulty - 1) is { } name && player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run

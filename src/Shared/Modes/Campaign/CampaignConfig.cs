@@ -22,7 +22,8 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
         foreach (var world in Sheet.Group(rows, "world_id"))
             foreach (var row in world)
                 for (var stage = 1; stage <= row.Int("number_stage"); stage++)
-                    config._stages.Add(CampaignHelper.CollapseStageId(row.Int("map_id"), stage, row.Enum<DifficultLevel>("difficulty"), world[0].Int("world_id")));
+                    config._stages.Add(CampaignHelper.CollapseStageId(row.Int("map_id"), stage,
+                        row.Enum<DifficultLevel>("difficulty"), world[0].Int("world_id")));
         config._stages.Sort();
         return config;
     }
@@ -33,7 +34,8 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
     public bool Has(int fullStageId) => _stages.Contains(fullStageId);
 
     /// <summary>0 for a map that isn't there.</summary>
-    public int GetWorldOfMap(int mapId) => CampaignHelper.ExpandFullStageId(_stages.Find(stage => CampaignHelper.ExpandFullStageId(stage).MapId == mapId)).World;
+    public int GetWorldOfMap(int mapId) =>
+        CampaignHelper.ExpandFullStageId(_stages.Find(stage => CampaignHelper.ExpandFullStageId(stage).MapId == mapId)).World;
 
     /// <summary>The numbers of a map's stages; none for a map that is yet to come.</summary>
     public List<int> GetStages(int mapId, DifficultLevel difficulty) =>
@@ -41,13 +43,16 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
 
     /// <summary>Ascending.</summary>
     public List<int> GetMaps(int worldId, DifficultLevel difficulty) =>
-        [.. _stages.Select(CampaignHelper.ExpandFullStageId).Where(place => place.World == worldId && place.Difficulty == difficulty).Select(place => place.MapId).Distinct()];
+        [.. _stages.Select(CampaignHelper.ExpandFullStageId)
+            .Where(place => place.World == worldId && place.Difficulty == difficulty)
+            .Select(place => place.MapId).Distinct()];
 
     /// <summary>Its last stage in the hardest form.</summary>
     public int GetStageEnd(int worldId) => _stages.FindLast(stage => CampaignHelper.ExpandFullStageId(stage).World == worldId);
 
     /// <summary>Who has passed this one may enter the world: the end of the world before.</summary>
-    public int GetStagePassToUnlock(int worldId) => _stages.FindLast(stage => CampaignHelper.ExpandFullStageId(stage).World < worldId) is > 0 and var end ? end : FirstStage;
+    public int GetStagePassToUnlock(int worldId) =>
+        _stages.FindLast(stage => CampaignHelper.ExpandFullStageId(stage).World < worldId) is > 0 and var end ? end : FirstStage;
 }
 
 /// <summary>What it takes to stand up again in a battle.</summary>

@@ -18,7 +18,8 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
         var entry = base.Enter(player, wish);
         if (wish.IsWatchAds != true || !entry.IsPossible) return entry;
         var campaign = player.Account.Get<PlayerCampaign>();
-        return player.Rules.Get(Loaders.BuffCardConfigData).IsOffered(campaign) && player.Events.Running(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN, player.Rules.Now) is not null
+        return player.Rules.Get(Loaders.BuffCardConfigData).IsOffered(campaign)
+            && player.Events.Running(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN, player.Rules.Now) is not null
             ? new Deal([], () => campaign.TimeWatchAds++) : LogicCode.INVALID_INPUT_DATA;
     }
 

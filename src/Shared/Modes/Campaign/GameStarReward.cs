@@ -12,7 +12,8 @@ public sealed class GameStarReward : SheetAsset<GameStarReward>
     /// <param name="stages">The stars of each stage.</param>
     /// <param name="claimed">By map.</param>
     public bool IsWaiting(int fullMapId, Dictionary<int, int> stages, Dictionary<int, int> claimed) => CampaignHelper.IsHaveUnClaimReward(
-        [.. GetMapStarReward(fullMapId).Select(tier => tier.StarRequired)], CampaignHelper.GetTotalStar(stages, fullMapId), claimed.GetValueOrDefault(fullMapId));
+        [.. GetMapStarReward(fullMapId).Select(tier => tier.StarRequired)], CampaignHelper.GetTotalStar(stages, fullMapId),
+        claimed.GetValueOrDefault(fullMapId));
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -12,5 +12,6 @@ public static class HeroStages
 
     /// <summary>The stage that a hero, or the offer for him, waits for.</summary>
     public static int Of(int heroId, RuleBook rules) => HeroPacks.Of(heroId, rules)?.Condition.ConditionValue
-        ?? Stages.First(stage => rules.Try(Loaders.StageReward, stage)?.FirstClearReward.Exists(reward => reward.Type == TypeResources.Hero && reward.Id == heroId) == true);
+        ?? Stages.First(stage =>
+            rules.Try(Loaders.StageReward, stage)?.FirstClearReward.Exists(reward => reward.Type == TypeResources.Hero && reward.Id == heroId) == true);
 }

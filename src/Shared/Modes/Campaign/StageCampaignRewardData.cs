@@ -12,7 +12,8 @@ public sealed class StageCampaignRewardData : SheetAsset<StageCampaignRewardData
     protected override void LoadData(List<SheetRow> rows)
     {
         foreach (var stage in Sheet.Group(rows, "stage_id"))
-            _stages[stage[0].Int("stage_id")] = new StageCampaignReward([.. stage.SelectMany(row => row.Rewards())], [.. stage.SelectMany(row => row.Rewards("fc_"))]);
+            _stages[stage[0].Int("stage_id")] = new StageCampaignReward([.. stage.SelectMany(row => row.Rewards())],
+                [.. stage.SelectMany(row => row.Rewards("fc_"))]);
     }
 }
 

@@ -30,7 +30,8 @@ public sealed class DailyDungeonData(List<SheetRow> rows)
     /// <summary>What comes down in its halls, see <c>campaign/traps</c>; empty for nothing.</summary>
     public string Trap { get; } = rows[0].String("trap");
 
-    public List<DailyDungeonDataElement> DailyDungeonDataElements { get; } = [.. Sheet.Group(rows, "difficult").Select(difficulty => new DailyDungeonDataElement(difficulty))];
+    public List<DailyDungeonDataElement> DailyDungeonDataElements { get; } =
+        [.. Sheet.Group(rows, "difficult").Select(difficulty => new DailyDungeonDataElement(difficulty))];
 
     /// <summary>For who doesn't want to fight again.</summary>
     public Money[] CostToSkip => [Cost, new Money(MoneyType.SkipTicket, 1)];
@@ -40,7 +41,8 @@ public sealed class DailyDungeonData(List<SheetRow> rows)
     public DailyDungeonDataElement? GetDungeonElement(DifficultLevel difficulty) => DailyDungeonDataElements.Find(element => element.Difficulty == difficulty);
 
     /// <summary>Tickets that videos give him in a day.</summary>
-    public int MostAdverts(Buyer player) => NumberTicketAds + (player.Rules.Get(Loaders.VipIaaData).GetVipConfigData(player.Info.VipIaaLevel)?.BonusDungeonViewAds ?? 0);
+    public int MostAdverts(Buyer player) =>
+        NumberTicketAds + (player.Rules.Get(Loaders.VipIaaData).GetVipConfigData(player.Info.VipIaaLevel)?.BonusDungeonViewAds ?? 0);
 }
 
 public sealed class DailyDungeonDataElement(List<SheetRow> rows)

@@ -42,12 +42,14 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
         player.Account.Get<PlayerDailyDungeon>().CompleteDungeon(place.Id - First, (int)place.Difficulty);
     }
 
-    public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon) => isWon ? DeedsIn(result.StageId - First, result.ListHero) : [];
+    public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon) =>
+        isWon ? DeedsIn(result.StageId - First, result.ListHero) : [];
 
     public override void TellVictory(ByteBuf answer, Buyer player, FullReward pay) { }
 
     /// <summary>The reward of one that he has beaten, for two tickets and no fight.</summary>
-    public static Deal Skip(Buyer player, int dungeon, DifficultLevel difficulty) => IsBeaten(player, dungeon, difficulty) ? new Deal(Find(dungeon, player)!.CostToSkip, () => { }) : LogicCode.INVALID_INPUT_DATA;
+    public static Deal Skip(Buyer player, int dungeon, DifficultLevel difficulty) =>
+        IsBeaten(player, dungeon, difficulty) ? new Deal(Find(dungeon, player)!.CostToSkip, () => { }) : LogicCode.INVALID_INPUT_DATA;
 
     /// <summary>Another ticket for a video.</summary>
     public static Deal WatchAdvert(Buyer player, int dungeon)
@@ -58,14 +60,19 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     }
 
     public static bool IsBeaten(Buyer player, int dungeon, DifficultLevel difficulty) =>
-        Find(dungeon, player)?.GetDungeonElement(difficulty) is not null && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(dungeon) > (int)difficulty;
+        Find(dungeon, player)?.GetDungeonElement(difficulty) is not null
+            && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(dungeon) > (int)difficulty;
 
     /// <summary>What quests hear of a dungeon that is done.</summary>
     public static IEnumerable<Deed> DeedsIn(int dungeon, List<int> heroes) =>
-        [new(QuestType.DAILY_DUNGEON_WIN, Target: dungeon), .. heroes.Contains(DeraZududed) ? [new Deed(QuestType.DERA_ZUDUDED_WIN_DAILY_DUNGEON)] : (Deed[])[]];
+        [
+            new(QuestType.DAILY_DUNGEON_WIN, Target: dungeon),
+            .. heroes.Contains(DeraZududed) ? [new Deed(QuestType.DERA_ZUDUDED_WIN_DAILY_DUNGEON)] : (Deed[])[]
+        ];
 
     private static bool IsOpen(Buyer player, BattlePlace place) =>
-        DungeonOf(place, player)?.GetDungeonElement(place.Difficulty) is not null && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(place.Id - First) >= (int)place.Difficulty;
+        DungeonOf(place, player)?.GetDungeonElement(place.Difficulty) is not null
+            && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(place.Id - First) >= (int)place.Difficulty;
 
     private static DailyDungeonData? DungeonOf(BattlePlace place, Buyer player) => Find(place.Id - First, player);
 }

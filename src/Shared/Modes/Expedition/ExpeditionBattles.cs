@@ -15,7 +15,8 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
 
     /// <summary>Has the map lead to another land. Which one, the server draws.</summary>
     public static Deal Reroll(Buyer player, int uid) => !IsOpen(player) ? LogicCode.EVENT_OVER : MapOf(player, uid) is not null && RunFor(player) is { } run
-        ? new Deal([player.Rules.Get(Loaders.EventExpeditionRerollCostData).GetEventCollection(run.DataId)!.Content.Cost], () => { }) : LogicCode.INVALID_INPUT_DATA;
+        ? new Deal([player.Rules.Get(Loaders.EventExpeditionRerollCostData).GetEventCollection(run.DataId)!.Content.Cost], () => { })
+        : LogicCode.INVALID_INPUT_DATA;
 
     public override BattleWish ReadWish(ByteBuf body) => new(PlaceOf(body.GetInt(), body.GetShort()));
 
@@ -33,7 +34,8 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
     public override Deal Enter(Buyer player, BattleWish wish)
     {
         if (!IsOpen(player)) return LogicCode.EVENT_OVER;
-        if (MapOf(player, wish.Place.Id) is not { } map || map.Id != LandIn(wish.Place) || LandOf(player, map.Id) is not { } land) return LogicCode.INVALID_INPUT_DATA;
+        if (MapOf(player, wish.Place.Id) is not { } map || map.Id != LandIn(wish.Place) || LandOf(player, map.Id) is not { } land)
+            return LogicCode.INVALID_INPUT_DATA;
         return new Deal([land.Cost], () =>
         {
             if (--map.NumberTry == 0) player.Account.Bag.ItemMapExpeditions.Remove(map);
@@ -44,7 +46,9 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
 
     /// <summary>One of the things that may lie there, or nothing.</summary>
     public override Resource? Find(Buyer player, BattlePlace place, Random dice) =>
-        LandOf(player, LandIn(place)) is { RewardRandoms: var things } && dice.Next(things.Count + 1) is var drawn && drawn < things.Count ? things[drawn] : null;
+        LandOf(player, LandIn(place)) is { RewardRandoms: var things } && dice.Next(things.Count + 1) is var drawn && drawn < things.Count
+            ? things[drawn]
+            : null;
 
     public override void Conquer(Buyer player, BattlePlace place, CompleteCampaignMessage result)
     {

@@ -23,7 +23,8 @@ public sealed class GuildWarConfigData : SheetAsset<GuildWarConfigData>
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        (StageMaxDonation, PlayerMaxDonation, BattleDonation) = (rows[0].Float("stage_max_donation"), rows[0].Float("player_max_donation"), rows[0].Float("battle_donation"));
+        (StageMaxDonation, PlayerMaxDonation, BattleDonation) =
+            (rows[0].Float("stage_max_donation"), rows[0].Float("player_max_donation"), rows[0].Float("battle_donation"));
         FullStrength = rows[0].Int("full_strength");
     }
 
@@ -52,7 +53,9 @@ public sealed class GuildWarStartTimeConfig : SheetAsset<GuildWarStartTimeConfig
         if (season is null || now < season.StartTime || now >= season.EndTime) return (GuildWarPhase.Over, 0);
         var (start, isPicked) = (StartOf(war, season), war.StartTimePicked && war.Season == season.Season);
         if (now >= start) return (GuildWarPhase.War, season.EndTime);
-        return !isPicked && now < season.StartTime + SetupTimeDeadLine ? (GuildWarPhase.Choosing, season.StartTime + SetupTimeDeadLine) : (GuildWarPhase.Waiting, start);
+        return !isPicked && now < season.StartTime + SetupTimeDeadLine
+            ? (GuildWarPhase.Choosing, season.StartTime + SetupTimeDeadLine)
+            : (GuildWarPhase.Waiting, start);
     }
 
     protected override void LoadData(List<SheetRow> rows)

@@ -43,7 +43,10 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     public override IEnumerable<Resource> Spoils(Buyer player, BattlePlace place, int variant)
     {
         var marks = player.Rules.Get(Loaders.PointRewardsSurvivalData);
-        return [.. marks.IndexOf(variant) is >= 0 and var reached ? marks.Steps[reached].Rewards : [], new Resource(TypeResources.Money, (int)MoneyType.SurvivalExp, variant)];
+        return [
+            .. marks.IndexOf(variant) is >= 0 and var reached ? marks.Steps[reached].Rewards : [],
+            new Resource(TypeResources.Money, (int)MoneyType.SurvivalExp, variant)
+        ];
     }
 
     public override void Conquer(Buyer player, BattlePlace place, CompleteCampaignMessage result)
@@ -53,7 +56,8 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
         own.SavedLastMatch = null;
     }
 
-    public override void Keep(Buyer player, CompleteCampaignMessage result) => player.Account.Get<PlayerSurvival>().SavedLastMatch = ((SurvivalResult)result).Run;
+    public override void Keep(Buyer player, CompleteCampaignMessage result) =>
+        player.Account.Get<PlayerSurvival>().SavedLastMatch = ((SurvivalResult)result).Run;
 
     public override bool IsKept(Buyer player) => player.Account.Get<PlayerSurvival>().SavedLastMatch is not null;
 
@@ -77,7 +81,8 @@ public sealed class SurvivalResult : CompleteCampaignMessage
     public SurvivalResult(SurvivalInfoMessage run)
     {
         Run = run;
-        (StageId, DataId, ListHero, EnemyKilled, HighestCombo) = (SurvivalBattles.Map, run.CurrentPoint, [.. run.HeroesDamage.Keys], run.EnemyKilled, run.HighestCombo);
+        (StageId, DataId, ListHero, EnemyKilled, HighestCombo) =
+            (SurvivalBattles.Map, run.CurrentPoint, [.. run.HeroesDamage.Keys], run.EnemyKilled, run.HighestCombo);
         InGameStatisticsMessage = run.InGameStatisticsMessage ?? new InGameStatisticsMessage();
     }
 

@@ -11,7 +11,8 @@ public sealed class SurvivalLevelData : SheetAsset<SurvivalLevelData>
     /// <summary>The first one for those below it, and where there is no such level.</summary>
     public SurvivalLevel GetDataLevel(int level) => level > 0 && level <= _levels.Count ? _levels[level - 1] : _levels[0];
 
-    protected override void LoadData(List<SheetRow> rows) => _levels = rows.ConvertAll(row => new SurvivalLevel(row.Int("level"), row.Int("exp_required_total")));
+    protected override void LoadData(List<SheetRow> rows) =>
+        _levels = rows.ConvertAll(row => new SurvivalLevel(row.Int("level"), row.Int("exp_required_total")));
 }
 
 public sealed record SurvivalLevel(int Level, int ExpRequiredTotal);

@@ -9,7 +9,8 @@ public sealed class TalentConfigDataAsset : SheetAsset<TalentConfigDataAsset>
     protected override void LoadData(List<SheetRow> rows)
     {
         foreach (var talent in Sheet.Group(rows, "id"))
-            TalentConfig.Add(new TalentConfigData(talent[0].Int("required_1"), talent[0].Int("required_2"), talent[0].Int("ignore"), talent[0].Int("level_max")));
+            TalentConfig.Add(new TalentConfigData(talent[0].Int("required_1"), talent[0].Int("required_2"),
+                talent[0].Int("ignore"), talent[0].Int("level_max")));
     }
 }
 

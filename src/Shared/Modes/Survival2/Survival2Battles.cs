@@ -18,7 +18,10 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
     public override bool IsPossible(Buyer player, CompleteCampaignMessage result, long seconds)
     {
         var (won, rules) = ((Survival2Result)result, Survival2DataCollection.Of(player).Config);
-        return won.Health is >= 0 and <= (int)PlayerSurvival2.FullHealth && won.Time >= 0 && won.Time <= Math.Min(rules.StageClearTime, seconds + Leeway) && won.StageId <= rules.TotalWave;
+        return won.Health is >= 0 and <= (int)PlayerSurvival2.FullHealth
+            && won.Time >= 0
+            && won.Time <= Math.Min(rules.StageClearTime, seconds + Leeway)
+            && won.StageId <= rules.TotalWave;
     }
 
     public override Deal Enter(Buyer player, BattleWish wish)

@@ -21,7 +21,9 @@ public static class Survival2Cards
         new Random((int)run.CurrentSeason * 1000 + wave).Shuffle(pool);
         var offer = new List<BuffCard>();
         foreach (var card in pool)
-            if (offer.Count < Offered && !offer.Exists(other => other.Rarity == card.Rarity) && !(offer.Count == Offered - 1 && offer.TrueForAll(other => other.Road == card.Road)))
+            if (offer.Count < Offered
+                && !offer.Exists(other => other.Rarity == card.Rarity)
+                && !(offer.Count == Offered - 1 && offer.TrueForAll(other => other.Road == card.Road)))
                 offer.Add(card);
         return [.. offer.OrderBy(card => card.Rarity).Select(card => card.Id)];
     }
@@ -32,7 +34,8 @@ public static class Survival2Cards
     public static Deal Pick(Buyer player, int cardId, int wave)
     {
         var run = player.Account.Get<PlayerSurvival2>();
-        if (!run.ChoosingBuffCard.Contains(cardId) || run.OfferedWave != wave || Survival2DataCollection.Of(player).Cards.GetCardDetail(cardId) is not { } card) return LogicCode.INVALID_INPUT_DATA;
+        if (!run.ChoosingBuffCard.Contains(cardId) || run.OfferedWave != wave || Survival2DataCollection.Of(player).Cards.GetCardDetail(cardId) is not { } card)
+            return LogicCode.INVALID_INPUT_DATA;
         return new Deal(IsPaid(run, cardId) ? [card.Cost] : [], () =>
         {
             run.AddBuffCard(wave, cardId);

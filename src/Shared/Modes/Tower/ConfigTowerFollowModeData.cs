@@ -14,7 +14,8 @@ public sealed class ConfigTowerFollowModeData : SheetAsset<ConfigTowerFollowMode
 
     public int CalculateMaxFloorTower() => AnyConfigTowerElementData.Count;
 
-    protected override void LoadData(List<SheetRow> rows) => AnyConfigTowerElementData.AddRange(Sheet.Group(rows, "floor").Select(floor => new ConfigTowerElementData(floor)));
+    protected override void LoadData(List<SheetRow> rows) =>
+        AnyConfigTowerElementData.AddRange(Sheet.Group(rows, "floor").Select(floor => new ConfigTowerElementData(floor)));
 }
 
 /// <summary>What a floor asks and gives.</summary>

@@ -24,13 +24,15 @@ public sealed class TowerBattles() : BattleMode(TypeMode.TowerMode)
         var end = body.GetJson<TowerEndMessage>();
         return new CompleteCampaignMessage
         {
-            StageId = place.Id, ListHero = body.GetIntList(), EnemyKilled = end.EnemyKilled, HighestCombo = end.HighestCombo, InGameStatisticsMessage = end.InGameStatisticsMessage,
+            StageId = place.Id, ListHero = body.GetIntList(), EnemyKilled = end.EnemyKilled, HighestCombo = end.HighestCombo,
+            InGameStatisticsMessage = end.InGameStatisticsMessage,
         };
     }
 
     public override Deal Enter(Buyer player, BattleWish wish)
     {
-        if (Find(wish.Place, player.Rules) is not { } floor || wish.Heroes is not { Count: > 0 } heroes || !player.Account.Heroes.IsTeam(heroes)) return LogicCode.INVALID_INPUT_DATA;
+        if (Find(wish.Place, player.Rules) is not { } floor || wish.Heroes is not { Count: > 0 } heroes || !player.Account.Heroes.IsTeam(heroes))
+            return LogicCode.INVALID_INPUT_DATA;
         return floor.FloorId == player.Account.Get<PlayerTower>().CalculateCurrentFloor((int)wish.Place.Difficulty) + 1
             ? new Deal([floor.Cost], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
     }

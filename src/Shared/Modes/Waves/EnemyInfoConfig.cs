@@ -11,7 +11,8 @@ public sealed class EnemyInfoConfig : SheetAsset<EnemyInfoConfig>
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        foreach (var row in rows) _enemies.Add(row.Int("id"), new EnemyInfo(row.String("name"), row.Int("map"), row.String("rig"), row.Bool("flies"), row.Bool("boss")));
+        foreach (var row in rows)
+            _enemies.Add(row.Int("id"), new EnemyInfo(row.String("name"), row.Int("map"), row.String("rig"), row.Bool("flies"), row.Bool("boss")));
     }
 }
 

@@ -37,6 +37,7 @@ public sealed record GachaProgressDetail(SortedDictionary<int, List<Resource>> L
         Take(points);
         return earned;
 
-        void Take(int reached) => earned.AddRange(Landmarks.Where(landmark => claimed < landmark.Key && landmark.Key <= reached).SelectMany(landmark => landmark.Value));
+        void Take(int reached) =>
+            earned.AddRange(Landmarks.Where(landmark => claimed < landmark.Key && landmark.Key <= reached).SelectMany(landmark => landmark.Value));
     }
 }

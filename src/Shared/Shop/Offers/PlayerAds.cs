@@ -17,7 +17,8 @@ public sealed class PlayerAds
     /// <summary>A player of a high level begins anew after the last one, also when he has climbed there only with it, or by other videos since.</summary>
     public void GoOn(PlayerBasicInfo info, RuleBook rules)
     {
-        if (AdCurrent >= rules.Get(Loaders.HomeAdsData).Steps.Count && AdsViewCycle < rules.Get(Loaders.VipIaaData).GetVipConfigData(info.VipIaaLevel)?.BonusMainMenuViewAds)
+        if (AdCurrent >= rules.Get(Loaders.HomeAdsData).Steps.Count
+            && AdsViewCycle < rules.Get(Loaders.VipIaaData).GetVipConfigData(info.VipIaaLevel)?.BonusMainMenuViewAds)
             (AdCurrent, AdsViewCycle) = (0, AdsViewCycle + 1);
     }
 }

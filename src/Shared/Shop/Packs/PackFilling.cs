@@ -29,8 +29,10 @@ public sealed record PackFilling(OpCode Request, Func<Buyer, Dictionary<int, Lis
     public void Complete(PurchasePack pack, Buyer buyer)
     {
         if (IsMissing(pack, buyer))
-            Chosen(buyer)[pack.Id] = [.. Enumerable.Range(1, pack.Selection.Count).OrderBy(number => buyer.Has(pack.Selection[number - 1])).Take(pack.FreePlaces)];
+            Chosen(buyer)[pack.Id] =
+                [.. Enumerable.Range(1, pack.Selection.Count).OrderBy(number => buyer.Has(pack.Selection[number - 1])).Take(pack.FreePlaces)];
     }
 
-    private IEnumerable<int> Numbers(PurchasePack pack, Buyer buyer) => Chosen(buyer).GetValueOrDefault(pack.Id, []).Where(number => number <= pack.Selection.Count);
+    private IEnumerable<int> Numbers(PurchasePack pack, Buyer buyer) =>
+        Chosen(buyer).GetValueOrDefault(pack.Id, []).Where(number => number <= pack.Selection.Count);
 }

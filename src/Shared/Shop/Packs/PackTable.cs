@@ -52,7 +52,8 @@ internal sealed record FittingPacks(Loader<PurchaseData> Table, LineUp LineUp, F
 /// <param name="IdOf">What is meant by them: the packs themselves, or their groups.</param>
 internal sealed record LineUp(Func<Buyer, IReadOnlyCollection<int>> Shown, Func<PurchasePack, int> IdOf)
 {
-    public LineUp(Loader<OfferVariant> table, Func<PurchasePack, int> idOf) : this(buyer => buyer.Rules.Get(table, buyer.Game!.VariantOf(table.Trial!.Value)).Ids, idOf) { }
+    public LineUp(Loader<OfferVariant> table, Func<PurchasePack, int> idOf)
+        : this(buyer => buyer.Rules.Get(table, buyer.Game!.VariantOf(table.Trial!.Value)).Ids, idOf) { }
 
     public IEnumerable<PurchasePack> Of(IEnumerable<PurchasePack> packs, Buyer buyer) =>
         buyer.Game is not null ? Shown(buyer).SelectMany(id => packs.Where(pack => IdOf(pack) == id)) : packs;

@@ -17,7 +17,8 @@ public sealed partial record PurchaseFamily
     };
     public static readonly PurchaseFamily FirstPurchase = new(Loaders.ShopFirstPurchaseData, OpCode.SHOP_PURCHASE_FIRST_TIME_PACK)
     {
-        IsHad = (buyer, pack) => buyer.Account.Get<PlayerStatistics>().NumberPurchase > buyer.Shop.PurchasesAside || pack.Rewards.Exists(buyer.Has), Wire = new ClaimWire(IdWidth.Int),
+        IsHad = (buyer, pack) => buyer.Account.Get<PlayerStatistics>().NumberPurchase > buyer.Shop.PurchasesAside || pack.Rewards.Exists(buyer.Has),
+        Wire = new ClaimWire(IdWidth.Int),
     };
     public static readonly PurchaseFamily Bundles = new(Loaders.ShopBundlesData, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
     {
@@ -71,7 +72,8 @@ public sealed partial record PurchaseFamily
     };
     public static readonly PurchaseFamily Nests = new(Loaders.ShopPetTabIapData, OpCode.SHOP_PURCHASE_PET_IAP_PACK);
     public static readonly PurchaseFamily StarterPacks = new(
-        new OfferPacks(Loaders.StarterPackData, (_, buyer) => buyer.Account.Get<PlayerStarterPack>() is { Group: >= 0 } offer ? offer.TimeStartPack : 0), OpCode.STARTER_PACK_PURCHASE)
+        new OfferPacks(Loaders.StarterPackData, (_, buyer) => buyer.Account.Get<PlayerStarterPack>() is { Group: >= 0 } offer ? offer.TimeStartPack : 0),
+        OpCode.STARTER_PACK_PURCHASE)
     {
         IsHad = (buyer, pack) => buyer.Account.Get<PlayerStarterPack>().BoughtIds.Contains(pack.Id) || pack.Rewards.Exists(buyer.Has),
         Also = (buyer, pack) =>
@@ -87,7 +89,8 @@ public sealed partial record PurchaseFamily
     };
     public static readonly PurchaseFamily StarterSkins = new(
         new OfferPacks(Loaders.StarterPackSkinData, (pack, buyer) =>
-            buyer.Account.Get<PlayerStarterPackSkin>() is var offer && offer.ListHeroIdBought.Contains(pack.HeroId) ? offer.TimeStart : 0), OpCode.STARTER_PACK_SKIN_PURCHASE)
+            buyer.Account.Get<PlayerStarterPackSkin>() is var offer && offer.ListHeroIdBought.Contains(pack.HeroId) ? offer.TimeStart : 0),
+            OpCode.STARTER_PACK_SKIN_PURCHASE)
     {
         Limits = [new(buyer => buyer.Account.Get<PlayerStarterPackSkin>().BoughtState, _ => 1)], IsHad = (buyer, pack) => pack.Rewards.Exists(buyer.Has),
     };
@@ -103,7 +106,8 @@ public sealed partial record PurchaseFamily
         Limits = [new(buyer => buyer.Account.Get<PlayerDailyEnhanceOffer>().PacksBought, _ => 1)],
     };
     public static readonly PurchaseFamily FlashSales = new(
-        new OfferPacks(Loaders.FlashSaleData, (pack, buyer) => buyer.Account.Get<PlayerFlashSale>().PackIds.GetValueOrDefault(pack.Id)), OpCode.FLASH_SALE_PURCHASE)
+        new OfferPacks(Loaders.FlashSaleData, (pack, buyer) => buyer.Account.Get<PlayerFlashSale>().PackIds.GetValueOrDefault(pack.Id)),
+        OpCode.FLASH_SALE_PURCHASE)
     {
         IsHad = (buyer, pack) => !buyer.Account.Get<PlayerFlashSale>().PackIds.ContainsKey(pack.Id),
         Also = (buyer, pack) => buyer.Account.Get<PlayerFlashSale>().PackIds.Remove(pack.Id), Noted = (Happenings.PurchaseFlashSale, Happenings.FreeFlashSale),
@@ -131,7 +135,10 @@ public sealed partial record PurchaseFamily
         Noted = (Happenings.PurchaseFlashSale, Happenings.FreeFlashSale),
     };
     public static readonly PurchaseFamily StarterPacks2 = new(
-        new OfferPacks(Loaders.StarterPack2Data, (_, buyer) => buyer.Account.Get<PlayerStarterPack2>().TimeStart) { LineUp = new(Loaders.ConfigStarterPack2Data, pack => pack.Id) },
+        new OfferPacks(Loaders.StarterPack2Data, (_, buyer) => buyer.Account.Get<PlayerStarterPack2>().TimeStart)
+        {
+            LineUp = new(Loaders.ConfigStarterPack2Data, pack => pack.Id)
+        },
         OpCode.STARTER_PACK_2_PURCHASE)
     {
         Limits = [new(buyer => buyer.Account.Get<PlayerStarterPack2>().BoughtIds, pack => pack.Limit)],
@@ -139,14 +146,22 @@ public sealed partial record PurchaseFamily
     };
     public static readonly PurchaseFamily StarterWeapons = new(
         new OfferPacks(Loaders.StarterWeaponData, (_, buyer) => buyer.Account.Get<PlayerStarterWeapon>().TimeStart)
-            { LineUp = new(buyer => [buyer.Rules.Get(Loaders.StarterWeaponData).GetPurchasePack(buyer.Game!.VariantOf(RemoteConfigParam.TestingPriceStarterWeaponInfo))?.Id ?? 0], pack => pack.Id) },
+            {
+                LineUp = new(
+                    buyer =>
+                        [buyer.Rules.Get(Loaders.StarterWeaponData).GetPurchasePack(buyer.Game!.VariantOf(RemoteConfigParam.TestingPriceStarterWeaponInfo))?.Id
+                            ?? 0],
+                    pack => pack.Id)
+            },
         OpCode.STARTER_WEAPON_PURCHASE)
     {
-        IsHad = (buyer, _) => buyer.Account.Get<PlayerStarterWeapon>().IsBought, Also = (buyer, _) => buyer.Account.Get<PlayerStarterWeapon>().Buy(buyer.Rules.Now),
+        IsHad = (buyer, _) => buyer.Account.Get<PlayerStarterWeapon>().IsBought,
+        Also = (buyer, _) => buyer.Account.Get<PlayerStarterWeapon>().Buy(buyer.Rules.Now),
     };
     public static readonly PurchaseFamily FullSets = new(
         new FittingPacks(Loaders.FullSetOfferData, new(Loaders.ConfigFullSetOfferData, pack => pack.Id), (pack, buyer) =>
-            buyer.Account.Heroes.IsUnlock(pack.HeroId) && buyer.Account.Get<PlayerCampaign>().IsPassStage(pack.Condition.ConditionValue)), OpCode.FULL_SET_OFFER_PURCHASE)
+            buyer.Account.Heroes.IsUnlock(pack.HeroId) && buyer.Account.Get<PlayerCampaign>().IsPassStage(pack.Condition.ConditionValue)),
+            OpCode.FULL_SET_OFFER_PURCHASE)
     {
         Limits = [new(buyer => buyer.Account.Get<PlayerFullSetOffer>().BoughtState, _ => 1)], Noted = (Happenings.PurchaseFullSet, Happenings.PurchaseFullSet),
     };

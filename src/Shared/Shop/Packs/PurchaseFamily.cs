@@ -72,7 +72,8 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
     public int? LeftOf(PurchasePack pack, Buyer buyer) => IsHad(buyer, pack) || PackFilling.IsOwned(pack, buyer) ? 0 : LeftOnShelf(pack, buyer);
 
     /// <summary>It would still be there, but the player has what is in it.</summary>
-    public bool IsOwned(PurchasePack pack, Buyer buyer) => (pack.Rewards.Exists(buyer.Has) || PackFilling.IsOwned(pack, buyer)) && LeftOnShelf(pack, buyer) != 0;
+    public bool IsOwned(PurchasePack pack, Buyer buyer) =>
+        (pack.Rewards.Exists(buyer.Has) || PackFilling.IsOwned(pack, buyer)) && LeftOnShelf(pack, buyer) != 0;
 
     /// <summary>What the player has put into a pack, as long as that holds.</summary>
     public List<Resource> ChosenFor(PurchasePack pack, Buyer buyer) =>
@@ -95,7 +96,8 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
 
     /// <summary>Whether it can be had for nothing, for a video, or for money that is good for nothing else.</summary>
     public bool IsWaiting(PurchasePack pack, Buyer buyer, MoneyType own = MoneyType.None) =>
-        (pack.Road is PurchaseRoad.Free or PurchaseRoad.Video || (pack.Road == PurchaseRoad.Money && pack.Cost.MoneyType == own && pack.Costs.TrueForAll(buyer.Info.IsEnough)))
+        (pack.Road is PurchaseRoad.Free or PurchaseRoad.Video
+            || (pack.Road == PurchaseRoad.Money && pack.Cost.MoneyType == own && pack.Costs.TrueForAll(buyer.Info.IsEnough)))
         && Check(pack, buyer) == LogicCode.SUCCESS;
 
     public bool IsFirst(PurchasePack pack, PlayerShop shop) => Ever is not null && pack.Bonus.Count > 0 && Ever(shop).Of(pack.Id) == 0;
@@ -134,7 +136,8 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = nul
 
     /// <summary>Whoever buys money, bundles, cards or a hero is no beginner any more. Costumes, pets, a pack for life and offers don't count.</summary>
     private bool EndsBeginning => Store is OpCode.SHOP_PURCHASE_FIRST_TIME_PACK or OpCode.SHOP_PURCHASE_SUBSCRIPTION_PACK or OpCode.SHOP_PURCHASE_CURRENCY_PACK
-        or OpCode.SHOP_PURCHASE_BUNDLE_PACK or OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK or OpCode.SHOP_PURCHASE_GROWTH_PACK or OpCode.SHOP_BUY_CURRENCY_SKIP_TICKET or OpCode.HERO_PURCHASE;
+        or OpCode.SHOP_PURCHASE_BUNDLE_PACK or OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK or OpCode.SHOP_PURCHASE_GROWTH_PACK
+        or OpCode.SHOP_BUY_CURRENCY_SKIP_TICKET or OpCode.HERO_PURCHASE;
 
     private int? LeftOnShelf(PurchasePack pack, Buyer buyer)
     {

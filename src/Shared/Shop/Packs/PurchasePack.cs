@@ -28,11 +28,13 @@ public sealed class PurchasePack
         Condition = new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_type"), row.Int("condition_value", row.Int("stage_unlock")));
         HideCondition = row.String("condition_hide").Length == 0 ? null
             : new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_hide"), row.Int("condition_hide_value"));
-        ChoiceBonus = rows.SelectMany(row => row.Rewards("bonus_").Select(thing => (Choice: row.Int("bonus_id"), Thing: thing))).ToLookup(bonus => bonus.Choice, bonus => bonus.Thing);
+        ChoiceBonus = rows.SelectMany(row => row.Rewards("bonus_").Select(thing => (Choice: row.Int("bonus_id"), Thing: thing)))
+            .ToLookup(bonus => bonus.Choice, bonus => bonus.Thing);
         (Rewards, Bonus) = (All("", "instant_"), [.. All("first_bonus_"), .. ChoiceBonus[0]]);
         Selection = [.. rows.OrderBy(row => row.Int("selection_id")).SelectMany(row => row.Rewards("selection_"))];
         OldCost = row.Cost("original_");
-        Before = [.. row.String("side_values").Split(';', StringSplitOptions.RemoveEmptyEntries).Select(id => int.Parse(id, CultureInfo.InvariantCulture)).Where(id => id >= 0)];
+        Before = [.. row.String("side_values").Split(';', StringSplitOptions.RemoveEmptyEntries)
+            .Select(id => int.Parse(id, CultureInfo.InvariantCulture)).Where(id => id >= 0)];
         FreePlaces = row.Int("number_selection", missing: Selection.Count > 0 ? 1 : 0);
         (RewardDaily, RewardWeekly) = (All("daily_"), All("weekly_"));
 

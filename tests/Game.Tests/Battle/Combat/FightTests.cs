@@ -862,7 +862,8 @@ public sealed class FightTests : IDisposable
 
     private static void Hit(BaseCharacterController unit, float amount, params DamageType[] types) => unit.TakeDamage.Execute(Pain(amount, types));
 
-    private static DamageAttacker Pain(float amount, params DamageType[] types) => new() { ListModifierDamage = [.. types.Select(type => HeroBattle.Loss(amount, type))] };
+    private static DamageAttacker Pain(float amount, params DamageType[] types) =>
+        new() { ListModifierDamage = [.. types.Select(type => HeroBattle.Loss(amount, type))] };
 
     private void Press(Key key, int frames) => _world.Press(key, 2, then: frames);
 

@@ -34,7 +34,8 @@ public sealed class HeroPowerTests : IDisposable
     public void OneMoreBonusChangesOneStat()
     {
         var hero = new PlayerHero(0) { StatsUpgrade = { [StatType.PhysicalDamage] = 10 } };
-        var (plain, raised) = (UnitStatsDisplay.GetHeroStat(hero), UnitStatsDisplay.GetStatAfterAdd(hero, new ModifierStat(StatType.PhysicalDamage, CalculationType.PercentMultiplier, 0.1f)));
+        var (plain, raised) = (UnitStatsDisplay.GetHeroStat(hero), UnitStatsDisplay.GetStatAfterAdd(hero,
+            new ModifierStat(StatType.PhysicalDamage, CalculationType.PercentMultiplier, 0.1f)));
         Assert.Equal(plain[StatType.PhysicalDamage] * 1.1f, raised[StatType.PhysicalDamage], 0.001f);
         Assert.All(raised, stat => Assert.True(stat.Key == StatType.PhysicalDamage || stat.Value == plain[stat.Key], $"{stat}"));
         Assert.Equal(Enum.GetValues<StatType>(), plain.Keys.Order());
@@ -62,7 +63,8 @@ public sealed class HeroPowerTests : IDisposable
             case "level of the piece": hero.Equipment[1] = weapon; weapon.Level = 10; break;
             case "option that is awake": hero.Equipment[1] = weapon; weapon.ListOpt = [health, health]; weapon.Level = 9; break;
             case "rune": hero.Equipment[1] = weapon; weapon.ListSocket = [-1, 1001]; break;
-            case "awakening": hero.Equipment[1] = weapon; weapon.AwakenOpt = new PlayerItemOpt { Id = 4, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.4f } }] }; break;
+            case "awakening": hero.Equipment[1] = weapon; weapon.AwakenOpt = new PlayerItemOpt { Id = 4,
+                OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.4f } }] }; break;
             case "set with a pet":
                 hero.Equipment[2] = new PlayerEquipment { Id = 2004, MainValue = 6 * 48 };
                 hero.Pets.Add(new Pet { PassiveSkillId = 12 });
@@ -98,7 +100,11 @@ public sealed class HeroPowerTests : IDisposable
             var hero = new PlayerHero(heroId) { Level = 60, Skills = { [11] = 60, [12] = 60 } };
             for (var slot = 1; slot <= 7; slot++)
             {
-                var piece = new PlayerEquipment { Id = slot == 1 ? 1000 + heroId * 10 + grade : slot * 1000 + grade, Level = 20, ListSocket = [.. Enumerable.Repeat(grade * 1000 + rune, sockets[grade - 1])] };
+                var piece = new PlayerEquipment
+                {
+                    Id = slot == 1 ? 1000 + heroId * 10 + grade : slot * 1000 + grade, Level = 20,
+                    ListSocket = [.. Enumerable.Repeat(grade * 1000 + rune, sockets[grade - 1])]
+                };
                 piece.MainValue = Loaders.MainOpts.Get()!.Find(slot, (RarityType)grade)!.Value.Max;
                 hero.Equipment[slot] = piece;
             }

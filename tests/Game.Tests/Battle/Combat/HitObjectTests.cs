@@ -8,7 +8,10 @@ public sealed class HitObjectTests : IDisposable
 
     public HitObjectTests()
     {
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Skills = { [1] = 1, [7] = 1 } }], Formation = { [TypeMode.PVEMode] = [0] } };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes
+        {
+            Heroes = [new PlayerHero(0) { Skills = { [1] = 1, [7] = 1 } }], Formation = { [TypeMode.PVEMode] = [0] }
+        };
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is not null);
         _battle = ManagerModeBase.Instance!;
@@ -123,7 +126,8 @@ public sealed class HitObjectTests : IDisposable
     [Fact]
     public void AThingOfASkillActsWhenItIsTold()
     {
-        var thing = Template.FromText("<object><SkillObjectController eventControl=\"Play\" /><TweenAnimation field=\"x\" to=\"5\" seconds=\"0.1\" /></object>").Create();
+        var thing = Template.FromText(
+            "<object><SkillObjectController eventControl=\"Play\" /><TweenAnimation field=\"x\" to=\"5\" seconds=\"0.1\" /></object>").Create();
         _world.Step(10);
         Assert.Equal(0, thing.Transform.Position.X);
         thing.Get<SkillObjectController>()!.RunEvent();

@@ -17,7 +17,8 @@ public sealed class StatusTests : IDisposable
         _hero = HeroBattle.Begin("####################").Hero;
         for (var i = 0; i < 3; i++)
         {
-            var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(5 + 2 * i, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+            var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(5 + 2 * i, 0, 0),
+                Quaternion.Identity).Get<EnemyController>()!;
             enemy.OnSpawn();
             enemy.SetShowTime(false);
             enemy.Stat.StatCollection.InitStat(StatType.Health, Health);
@@ -66,7 +67,10 @@ public sealed class StatusTests : IDisposable
     public void EveryEffectLastsAsLongAsItSays(int hertz)
     {
         // What throws ends with the fall, and what dispels or strikes at once.
-        EffectId[] others = [EffectId.Dispel, EffectId.PositiveDispel, EffectId.NegativeDispel, EffectId.Solve, EffectId.LightningStrike, EffectId.IdleBonusDamage];
+        EffectId[] others =
+        [
+            EffectId.Dispel, EffectId.PositiveDispel, EffectId.NegativeDispel, EffectId.Solve, EffectId.LightningStrike, EffectId.IdleBonusDamage
+        ];
         var before = State();
         foreach (var id in Enum.GetValues<EffectId>().Except(others))
         {
@@ -117,15 +121,18 @@ public sealed class StatusTests : IDisposable
     {
         string[] kinds =
         [
-            "Stun duration 0.6", "Stun duration 0.2", "Freeze duration 0.5", "Freeze duration 0.9", "Grabbed duration 0.4", "KnockBack value 0.1 duration 0.3", "KnockCurve value 0.1 duration 0.2",
-            "KnockUp value 0.1 duration 0.3", "KnockDown value 0.3 duration 0.3", "KnockMini", "Gravity value 0.2 duration 0.3", "OnHardHit", "DownAndGetUp", "Force duration 0.2",
+            "Stun duration 0.6", "Stun duration 0.2", "Freeze duration 0.5", "Freeze duration 0.9", "Grabbed duration 0.4", "KnockBack value 0.1 duration 0.3",
+            "KnockCurve value 0.1 duration 0.2",
+            "KnockUp value 0.1 duration 0.3", "KnockDown value 0.3 duration 0.3", "KnockMini", "Gravity value 0.2 duration 0.3", "OnHardHit",
+            "DownAndGetUp", "Force duration 0.2",
         ];
         var (before, start, random) = (State(), Enemy.Position2D.X, new Random(order));
         for (var i = 0; i < 40; i++)
         {
             // It stays on the map.
             var striker = Enemy.Position2D.X > start ? _enemies[2] : (BaseCharacterController)_hero;
-            Enemy.EffectManager.AddEffect(Effects.Read($"effect_type {kinds[random.Next(kinds.Length)]}"), Guid.NewGuid(), new DamageAttacker { Unit = striker });
+            Enemy.EffectManager.AddEffect(Effects.Read($"effect_type {kinds[random.Next(kinds.Length)]}"), Guid.NewGuid(),
+                new DamageAttacker { Unit = striker });
             _world.Step(random.Next(1, 20));
         }
         _world.Step(400);
@@ -166,7 +173,8 @@ public sealed class StatusTests : IDisposable
     [Fact]
     public void WhoKeptStillStrikesHarderOnce()
     {
-        var (idle, bonus) = (Effects.Read("effect_type IdleBonusDamage duration 0.5"), Effects.Read("effect_type StatChanger damage_type PureDamage calculation Raw value 10"));
+        var (idle, bonus) = (Effects.Read("effect_type IdleBonusDamage duration 0.5"),
+            Effects.Read("effect_type StatChanger damage_type PureDamage calculation Raw value 10"));
         idle.AdditionEffect.Add(bonus);
         for (var i = 0; i < 2; i++)
         {
@@ -248,7 +256,8 @@ public sealed class StatusTests : IDisposable
     public void WhoBringsAnEffectHimselfHasOneHoweverOftenHeDoes(params float[] limits)
     {
         foreach (var limit in limits)
-            Enemy.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, Enemy.UnitGuid)!.ApplyEffect(Enemy, Effects.Read($"effect_type LimitHpDrop chance_apply 0 value {limit.ToString(System.Globalization.CultureInfo.InvariantCulture)}"));
+            Enemy.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, Enemy.UnitGuid)!.ApplyEffect(Enemy,
+                Effects.Read($"effect_type LimitHpDrop chance_apply 0 value {limit.ToString(System.Globalization.CultureInfo.InvariantCulture)}"));
         Assert.Same(Assert.Single(Enemy.EffectManager.Effects), Enemy.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, Enemy.UnitGuid));
         Strike(5 * Health);
         Assert.Equal(limits[^1] * Health, Enemy.Stat.Health.Value, 0.01f);
@@ -316,7 +325,8 @@ public sealed class StatusTests : IDisposable
     [InlineData("ChangingStatFollowEveryOtherStat other_stat_id Health other_value 100 max_value 60", 60)]
     public void AStatGrowsEachTimeAndIsAsBeforeInTheEnd(string kind, float expected)
     {
-        var (effect, before, source) = (Effects.Read($"duration 1 stat_id PhysicalDamage value 10 effect_type {kind}"), Enemy.Stat.PhysicalDamage.Value, Guid.NewGuid());
+        var (effect, before, source) =
+            (Effects.Read($"duration 1 stat_id PhysicalDamage value 10 effect_type {kind}"), Enemy.Stat.PhysicalDamage.Value, Guid.NewGuid());
         for (var i = 0; i < 4; i++) Enemy.EffectManager.AddEffect(effect, source);
         Assert.Equal(expected, Enemy.Stat.PhysicalDamage.Value - before, 0.01f);
         _world.Step(70);
@@ -482,7 +492,8 @@ public sealed class StatusTests : IDisposable
         Assert.True(_hero.Position2D.Y < height);
 
         void Grip(EnemyController enemy, float seconds) => _hero.EffectManager.AddEffect(
-            Effects.Read($"effect_type Grabbed duration {seconds}"), Guid.NewGuid(), new DamageAttacker { Unit = enemy, SourceDamageController = Reach(enemy) });
+            Effects.Read($"effect_type Grabbed duration {seconds}"), Guid.NewGuid(),
+            new DamageAttacker { Unit = enemy, SourceDamageController = Reach(enemy) });
     }
 
     /// <summary>Somebody else may want the same; what an object wants ends with it.</summary>

@@ -55,13 +55,15 @@ public sealed class DamageNumberTests : IDisposable
         var camera = new SceneObject("camera").Add<Camera>();
         World.Assets.Template("effects/battle")!.Create();
         _world.Step();
-        for (var i = 0; i < 6; i++) BattleFx.Instance.ShowNumber(1234, camera.View.Center + new Vector2(side * camera.View.Width / 2, height), isLeft: false, NumberKind.Physical);
+        for (var i = 0; i < 6; i++)
+            BattleFx.Instance.ShowNumber(1234, camera.View.Center + new Vector2(side * camera.View.Width / 2, height), isLeft: false, NumberKind.Physical);
         _world.Step(15);
         List<DamageNumber> numbers = [];
         World.Scenes.FindAll(numbers);
         Assert.Equal(6, numbers.Count);
         // Its middle alone wouldn't be read.
         var room = camera.View.Grow(-0.15f);
-        Assert.All(numbers, number => Assert.True(room.Contains(new Vector2(number.Transform.Position.X, number.Transform.Position.Y)), $"{number.Transform.Position} lies outside of {room}"));
+        Assert.All(numbers, number => Assert.True(room.Contains(new Vector2(number.Transform.Position.X, number.Transform.Position.Y)),
+            $"{number.Transform.Position} lies outside of {room}"));
     }
 }

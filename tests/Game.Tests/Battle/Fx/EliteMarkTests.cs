@@ -23,6 +23,7 @@ public sealed class EliteMarkTests
         World.Scenes.FindAll(marks);
         var names = marks.Select(mark => mark.Object.GetInChildren<WorldText>()!).OrderBy(name => name.Transform.Position.Y).ToList();
         Assert.Equal(3, names.Count);
-        Assert.All(names.Zip(names.Skip(1)), pair => Assert.True(pair.Second.Transform.Position.Y - pair.First.Transform.Position.Y > pair.First.PreferredSize.Y * 0.9f));
+        Assert.All(names.Zip(names.Skip(1)),
+            pair => Assert.True(pair.Second.Transform.Position.Y - pair.First.Transform.Position.Y > pair.First.PreferredSize.Y * 0.9f));
     }
 }

@@ -72,7 +72,8 @@ public sealed class MarkCount : SceneComponent
     private void Grow()
     {
         for (var i = 0; i < _signs.Count; i++)
-            _signs[i].Transform.LocalScale = new Vector3(1 + (i < _marks ? Growth * i / _signs.Count : 0) + (i == _marks - 1 ? Pop * MathF.Exp(-_age * Haste) : 0));
+            _signs[i].Transform.LocalScale =
+                new Vector3(1 + (i < _marks ? Growth * i / _signs.Count : 0) + (i == _marks - 1 ? Pop * MathF.Exp(-_age * Haste) : 0));
     }
 
     private void Dress(BaseCharacterController? owner)

@@ -47,7 +47,9 @@ public sealed class EnemyMind : Mind<EnemyMind, EnemyController>
     protected override Action<EnemyController>? FindAction(string words, float[] numbers)
     {
         var number = Number(numbers);
-        if (words.Split(' ') is ["Move", var how, var where] && Enum.TryParse<Style>(how, out var style) && Enum.TryParse<EnemyAIMove.Target>(where, out var target))
+        if (words.Split(' ') is ["Move", var how, var where]
+            && Enum.TryParse<Style>(how, out var style)
+            && Enum.TryParse<EnemyAIMove.Target>(where, out var target))
             return enemy => enemy.Move(style, target, number < 0 ? enemy.Keeps : number);
         return Actions.TryGetValue(words, out var action) ? enemy => action(enemy, number) : null;
     }

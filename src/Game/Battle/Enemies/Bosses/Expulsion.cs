@@ -6,7 +6,8 @@ namespace Eightfold;
 public sealed class Expulsion : DamageController
 {
     public override void OnAttackSucceed(BaseCharacterController unit) =>
-        EffectOnly = unit.OrNull() is PlayerController { IsHeroAI: false } && ManagerModeBase.Instance.OrNull()?.SwitchPlayer.Switch(useSwitchSkill: false) == true;
+        EffectOnly = unit.OrNull() is PlayerController { IsHeroAI: false }
+            && ManagerModeBase.Instance.OrNull()?.SwitchPlayer.Switch(useSwitchSkill: false) == true;
 
     protected override void OnFixedStep()
     {

@@ -82,7 +82,8 @@ public sealed class MurrainWreath : SceneComponent
         const int Parts = 12;
         bolt.Clear();
         for (var i = 0; i <= Parts; i++)
-            bolt.Add(Vector2.Lerp(from, to, (float)i / Parts) + (i is 0 or Parts ? Vector2.Zero : new Vector2(RandNumber.Random(-Zigzag, Zigzag), RandNumber.Random(-Zigzag, Zigzag))));
+            bolt.Add(Vector2.Lerp(from, to, (float)i / Parts)
+                + (i is 0 or Parts ? Vector2.Zero : new Vector2(RandNumber.Random(-Zigzag, Zigzag), RandNumber.Random(-Zigzag, Zigzag))));
     }
 
     private void Lose(EnemyController wicker)

@@ -113,7 +113,8 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         {
             if (enemy != Enemy && Enemy.OrNull() is not { State.IsDead: false }) _wondersUntil = World.Time.Now + Hesitation;
             Enemy = enemy;
-            if (World.Time.Now > _idleUntil && (World.Time.Now > _wondersUntil || IsCrowded())) (enemy.OrNull() is PlayerController ? player.DuelMind : player.Mind)?.Think(this);
+            if (World.Time.Now > _idleUntil && (World.Time.Now > _wondersUntil || IsCrowded()))
+                (enemy.OrNull() is PlayerController ? player.DuelMind : player.Mind)?.Think(this);
             return;
         }
         NoticeHit();

@@ -43,7 +43,9 @@ public sealed class HeroAIData : SheetAsset<HeroAIData>
     private static T? Read<T>(SheetRow row, string text, Func<string, float[], T?> find) where T : class
     {
         var parts = text.Split('/');
-        var found = find(parts[0].Trim(), [.. parts.Skip(1).Select(part => float.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : 0), 0, 0]);
+        var found = find(parts[0].Trim(), [
+            .. parts.Skip(1).Select(part => float.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : 0), 0, 0
+        ]);
         if (found is null) Log.Error($"{row.Place}: heroes don't know \"{parts[0]}\"");
         return found;
     }

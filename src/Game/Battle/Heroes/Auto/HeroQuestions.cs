@@ -67,8 +67,9 @@ internal static class HeroQuestions
         // By more than so much.
         ["IsPowerGreater"] = static (hero, other, more) => PowerOf(hero) - PowerOf(other) > more[0],
         // The other's blows hurt, but more than so many are needed to fell him.
-        ["IsNumberAttackKill"] = static (hero, other, times) => other.Stat.PhysicalDamage.Value - hero.Stat.Get(StatType.PhysicalDefense).Value is > 0 and var blow
-            && hero.Stat.Health.Value / blow > times[0],
+        ["IsNumberAttackKill"] = static (hero, other, times) =>
+            other.Stat.PhysicalDamage.Value - hero.Stat.Get(StatType.PhysicalDefense).Value is > 0 and var blow
+                && hero.Stat.Health.Value / blow > times[0],
     };
 
     /// <summary>Whose strikes reach so far isn't one for close quarters.</summary>

@@ -47,7 +47,8 @@ internal sealed class PlayerEyes(PlayerController player)
     /// <summary>How far the next one would be if he went so far to the right, or as far as he gets; to the left below 0.</summary>
     public float RoomAt(IReadOnlyList<BaseCharacterController> enemies, float way)
     {
-        if (way != 0 && World.Collisions.Ray(player.Middle, new Vector2(way, 0), MathF.Abs(way) + Ahead, out var wall, GameManager.LayerGroundMask, triggers: false))
+        if (way != 0
+            && World.Collisions.Ray(player.Middle, new Vector2(way, 0), MathF.Abs(way) + Ahead, out var wall, GameManager.LayerGroundMask, triggers: false))
             way = MathF.CopySign(Math.Max(0, wall.Distance - Ahead), way);
         var room = float.PositiveInfinity;
         for (var i = 0; i < enemies.Count; i++)
@@ -68,5 +69,6 @@ internal sealed class PlayerEyes(PlayerController player)
     public bool HasRoom(int side) => !player.CheckNearGround(new Vector2(side, 0), Ahead);
 
     /// <summary>Another hero can be hurt again in a moment.</summary>
-    private static bool IsThere(BaseCharacterController enemy) => enemy.OrNull() is PlayerController { State: var state } ? state is { IsControl: true, IsDead: false } : enemy.CanHurt;
+    private static bool IsThere(BaseCharacterController enemy) =>
+        enemy.OrNull() is PlayerController { State: var state } ? state is { IsControl: true, IsDead: false } : enemy.CanHurt;
 }

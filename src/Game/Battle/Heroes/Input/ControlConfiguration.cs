@@ -22,7 +22,8 @@ public sealed class ControlConfiguration : KeysPlace, IDragTarget
     /// <summary>To where the player put it, or else where it always lies.</summary>
     public void Load()
     {
-        var place = (PlayerLocalData.Instance.CalculateControlConfigurationElement(ButtonType) ?? Defaults.Find(element => element.ButtonType == ButtonType))?.ButtonPosition ?? default;
+        var place = (PlayerLocalData.Instance.CalculateControlConfigurationElement(ButtonType)
+            ?? Defaults.Find(element => element.ButtonType == ButtonType))?.ButtonPosition ?? default;
         Home = new Vector2(place.x, place.y);
         Lay();
     }

@@ -7,7 +7,9 @@ public sealed class LevelSkillConfig : SheetAsset<LevelSkillConfig>
 
     /// <summary>Groups without rows of their own share those of the first.</summary>
     public static LevelSkillConfig Of(int cluster, int heroId, int skillId) =>
-        Of(Loaders.SkillDataLevelConfig.PathOf(cluster, heroId, skillId)) is { DataLevel.Count: > 0 } own ? own : Of(Loaders.SkillDataLevelConfig.PathOf(0, heroId, skillId))!;
+        Of(Loaders.SkillDataLevelConfig.PathOf(cluster, heroId, skillId)) is { DataLevel.Count: > 0 } own
+            ? own
+            : Of(Loaders.SkillDataLevelConfig.PathOf(0, heroId, skillId))!;
 
     private static LevelSkillConfig? Of(string path) => World.Assets.Try<LevelSkillConfig>(path);
 

@@ -18,7 +18,9 @@ public sealed class PlayerVipShow : SceneComponent
         get
         {
             if (Object.GetInParents<PlayerController>() is { IsHeroAI: true })
-                return DataSceneManager.Instance.EnemyUserPlayData is { } other ? (other.IsShowVipIap ? other.VipIapLevel : 0, other.IsShowVipIaa ? other.VipIaaLevel : 0) : default;
+                return DataSceneManager.Instance.EnemyUserPlayData is { } other
+                    ? (other.IsShowVipIap ? other.VipIapLevel : 0, other.IsShowVipIaa ? other.VipIaaLevel : 0)
+                    : default;
             var own = DataAccountPlayer.Own.Info;
             return (own.IsShowVip ? own.VipLevel : 0, own.IsShowVipIaa ? own.VipIaaLevel : 0);
         }

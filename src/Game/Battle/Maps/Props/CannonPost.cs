@@ -9,7 +9,8 @@ public sealed class CannonPost : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        if (other.Object.Get<DamageController>() is not { Damage: { } damage } blow || blow.CharacterController.OrNull() is not PlayerController { IsPlayers: true } hero) return;
+        if (other.Object.Get<DamageController>() is not { Damage: { } damage } blow
+            || blow.CharacterController.OrNull() is not PlayerController { IsPlayers: true } hero) return;
         var place = Transform.Position.AsVector2();
         var cannon = BattleFx.Instance.Play(Cannon, place, hero.State.FlipChar, hero.Color).Get<CannonController>()!;
         (cannon.IndexAttack, cannon.DamageSource) = (blow.IndexAttack, blow.DamageSource);

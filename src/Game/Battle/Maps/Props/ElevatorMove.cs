@@ -83,7 +83,8 @@ public sealed class ElevatorMove : SceneComponent
     {
         var (way, floor) = (new Vector3(0, height, 0), _floor.Bounds);
         var count = World.Collisions.OverlapBox(
-            new Vector2(floor.Center.X, floor.Max.Y + Reach / 2), new Vector2(floor.Width, Reach), 0, Carried, GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
+            new Vector2(floor.Center.X, floor.Max.Y + Reach / 2), new Vector2(floor.Width, Reach), 0, Carried,
+            GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
         Transform.Position += way;
         foreach (var chain in Chains) chain.Fill -= height / chain.Bounds!.Value.Height;
         BaseCharacterController? last = null;

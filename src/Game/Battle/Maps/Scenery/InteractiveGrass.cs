@@ -60,7 +60,8 @@ public sealed class InteractiveGrass : Renderer
         for (var i = 0; i < corners.Length; i++)
         {
             var (right, down) = (i / 2, i % 2);
-            var place = size * (new Vector2(right, 1 - down) - sprite.Pivot) + (down == 0 ? _lean with { X = _lean.X * MathF.Sign(toWorld.M11) } : Vector2.Zero);
+            var place = size * (new Vector2(right, 1 - down) - sprite.Pivot)
+                + (down == 0 ? _lean with { X = _lean.X * MathF.Sign(toWorld.M11) } : Vector2.Zero);
             corners[i] = new Vertex(Vector2.Transform(place, toWorld), sprite.Part.Min + sprite.Part.Size * new Vector2(right, down), uint.MaxValue, 0);
         }
     }

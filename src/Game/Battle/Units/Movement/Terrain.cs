@@ -40,5 +40,6 @@ internal static class Terrain
     /// <param name="deep">Nobody looks further down.</param>
     /// <param name="platforms">Otherwise only solid ground counts.</param>
     public static bool FindGround(Vector2 place, out Hit ground, float deep = 10, bool platforms = true) =>
-        World.Collisions.Ray(place, -Vector2.UnitY, deep, out ground, platforms ? GameManager.LayerCheckGroundAndPlatform : GameManager.LayerGroundMask, triggers: false);
+        World.Collisions.Ray(place, -Vector2.UnitY, deep, out ground,
+            platforms ? GameManager.LayerCheckGroundAndPlatform : GameManager.LayerGroundMask, triggers: false);
 }

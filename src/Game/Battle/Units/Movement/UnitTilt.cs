@@ -75,12 +75,14 @@ public sealed class UnitTilt(BaseCharacterController unit)
         var (left, right) = (FindGround(foot, aside - reach), FindGround(foot, aside + reach));
         // Over a dip it lies on its ends, on a ridge on its middle.
         var lift = Math.Max(0, (left + right) / 2);
-        Approach(float.RadiansToDegrees(MathF.Atan2(right - left, 2 * reach)) * unit.Movement.DirX, Ease, isAloft: false, new Vector2(aside * unit.Movement.DirX, lift));
+        Approach(float.RadiansToDegrees(MathF.Atan2(right - left, 2 * reach)) * unit.Movement.DirX, Ease, isAloft: false,
+            new Vector2(aside * unit.Movement.DirX, lift));
     }
 
     /// <summary>How far a wall keeps it from lying there.</summary>
     private static float FindWall(Vector2 foot, float way) =>
-        World.Collisions.Ray(foot + new Vector2(0, Knee), new Vector2(way, 0), MathF.Abs(way), out var wall, GameManager.LayerGroundMask, triggers: false) && MathF.Abs(wall.Normal.Y) < 0.1f
+        World.Collisions.Ray(foot + new Vector2(0, Knee), new Vector2(way, 0), MathF.Abs(way), out var wall, GameManager.LayerGroundMask, triggers: false)
+            && MathF.Abs(wall.Normal.Y) < 0.1f
             ? MathF.CopySign(MathF.Abs(way) - wall.Distance + UnitMovement.Gap, -way)
             : 0;
 

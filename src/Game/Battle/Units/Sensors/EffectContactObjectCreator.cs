@@ -25,7 +25,8 @@ public sealed class EffectContactObjectCreator : SceneComponent
         if (ContactType == ContactType.Ground)
         {
             // What only drags along the ground raises nothing.
-            if (other.Is(Tags.ground) && (_enemy.State.IsAttack || _enemy.State.IsSkill)) Show((ContactGroundPosition.OrNull() ?? Transform).Position, Quaternion.Identity);
+            if (other.Is(Tags.ground) && (_enemy.State.IsAttack || _enemy.State.IsSkill))
+                Show((ContactGroundPosition.OrNull() ?? Transform).Position, Quaternion.Identity);
             return;
         }
         if (_isContactPlayer || !other.IsTrigger || other.Unit() is not PlayerController hero || !CharacterTrigger.CanBeCaught(hero)) return;

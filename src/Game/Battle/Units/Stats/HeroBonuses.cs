@@ -58,7 +58,8 @@ public static class HeroBonuses
                     yield return new HeroBonus(BonusSource.Rune, power.GetModifier());
             if (GameLoaders.SpecialOpts.Get()![item.SpecialOpt] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
             if (!sets.Add(item.SetId)) continue;
-            foreach (var bonus in GameLoaders.ItemSets.Get()!.Reached(item.SetId, ItemHelper.GetNumberItemInSet(item.SetId, hero.Equipment, hero.Pets.Count > 0)))
+            foreach (var bonus in GameLoaders.ItemSets.Get()!.Reached(item.SetId,
+                ItemHelper.GetNumberItemInSet(item.SetId, hero.Equipment, hero.Pets.Count > 0)))
                 yield return new HeroBonus(BonusSource.Set, bonus.GetModifier());
         }
     }

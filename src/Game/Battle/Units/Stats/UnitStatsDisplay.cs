@@ -16,7 +16,8 @@ public static class UnitStatsDisplay
     }
 
     /// <summary>Nothing for a hero whom the player doesn't have.</summary>
-    public static Dictionary<StatType, float> GetHeroStat(int heroId) => DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) is { } hero ? GetHeroStat(hero) : [];
+    public static Dictionary<StatType, float> GetHeroStat(int heroId) =>
+        DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) is { } hero ? GetHeroStat(hero) : [];
 
     /// <summary>The same with one more bonus, to show what it would bring.</summary>
     public static Dictionary<StatType, float> GetStatAfterAdd(PlayerHero hero, ModifierStat bonus)

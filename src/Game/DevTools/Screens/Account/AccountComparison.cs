@@ -16,15 +16,19 @@ internal static class AccountComparison
     [
         ("account", account => account.Info), ("heroes", account => account.Heroes), ("bag", account => account.Bag), ("pets", account => account.Pets),
         ("shop", account => account.Get<PlayerShop>()), ("adverts", account => account.Get<PlayerAds>()), ("gift", account => account.Get<PlayerDailyLogin>()),
-        ("campaign", account => account.Get<PlayerCampaign>()), ("lands", account => Land.OfHeroes.Select(land => land.RecordOf(account))), ("arena", account => account.Get<PlayerArena>()), ("tower", account => account.Get<PlayerTower>()),
-        ("survival", account => account.Get<PlayerSurvival>()), ("gauntlet", account => account.Get<PlayerSurvival2>()), ("dungeons", account => account.Get<PlayerDailyDungeon>()), ("trial", BossTrialBattles.RecordOf),
+        ("campaign", account => account.Get<PlayerCampaign>()), ("lands", account => Land.OfHeroes.Select(land => land.RecordOf(account))),
+        ("arena", account => account.Get<PlayerArena>()), ("tower", account => account.Get<PlayerTower>()),
+        ("survival", account => account.Get<PlayerSurvival>()), ("gauntlet", account => account.Get<PlayerSurvival2>()),
+        ("dungeons", account => account.Get<PlayerDailyDungeon>()), ("trial", BossTrialBattles.RecordOf),
         // How far the others are, only the server knows.
         ("claimed quests", account => account.Get<PlayerQuest>().QuestProgress.Ids(QuestState.Claimed).Order()),
         ("claimed achievements", account => account.Get<PlayerAchievement>().AchievementProgress.Ids(QuestState.Claimed).Order()),
         ("offers", account => (object[])
         [
-            account.Get<PlayerFlashSale3>(), account.Get<PlayerFullSetOffer>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerSkipAdOffer>(), account.Get<PlayerStarterWeapon>(), account.Get<PlayerSpecialOffer>(),
-            account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPackSkin>(), account.Get<PlayerHeroWeaponOffer>(), account.Get<PlayerDailyEnhanceOffer>(), account.Get<PlayerFlashSale>(), account.Get<PlayerLifetimePack>(),
+            account.Get<PlayerFlashSale3>(), account.Get<PlayerFullSetOffer>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerSkipAdOffer>(),
+            account.Get<PlayerStarterWeapon>(), account.Get<PlayerSpecialOffer>(),
+            account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPackSkin>(), account.Get<PlayerHeroWeaponOffer>(),
+            account.Get<PlayerDailyEnhanceOffer>(), account.Get<PlayerFlashSale>(), account.Get<PlayerLifetimePack>(),
         ]),
         ("mails", account => account.Get<PlayerMailbox>().PlayerMails.Select(mail => (mail.Id, mail.State))),
     ];
@@ -46,7 +50,9 @@ internal static class AccountComparison
 
     /// <summary>An answer is a while on its way: both sides write down when they did it.</summary>
     private static bool IsSame(string place, string? here, string? there) => here == there
-        || long.TryParse(here, out var one) && long.TryParse(there, out var other) && Math.Abs(one - other) <= (place == Growing ? 1 : one > FirstTime ? LongestWay : 0);
+        || long.TryParse(here, out var one)
+            && long.TryParse(there, out var other)
+            && Math.Abs(one - other) <= (place == Growing ? 1 : one > FirstTime ? LongestWay : 0);
 
     private static Dictionary<string, string> Values(IAccount account, RuleBook rules)
     {

@@ -55,7 +55,8 @@ public sealed class AccountPage : SceneComponent
     {
         var hero = DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!;
         var levels = DataLevelConfig.Of(hero.HeroId);
-        Start(Check(() => Gain(TypeResources.HeroExp, PlayerHeroes.MainHero, levels.GetDataLevel(hero.Level).NextExp + levels.GetDataLevel(hero.Level + 1).NextExp)));
+        Start(Check(() => Gain(TypeResources.HeroExp, PlayerHeroes.MainHero,
+            levels.GetDataLevel(hero.Level).NextExp + levels.GetDataLevel(hero.Level + 1).NextExp)));
     }
 
     /// <summary>Called by the button: an hour of fighting, buying and growing, while the clock jumps.</summary>
@@ -69,7 +70,8 @@ public sealed class AccountPage : SceneComponent
         // Somebody puts the server's clock right.
         () => Pass(-5 * 60),
         () => Gain(TypeResources.Money, (int)MoneyType.VipPoint, 900),
-        () => ShopHandler.Buy(PurchaseFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Cost is { MoneyType: MoneyType.Gem, Value: > 0 })),
+        () => ShopHandler.Buy(PurchaseFamily.Currency,
+            Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Cost is { MoneyType: MoneyType.Gem, Value: > 0 })),
         () => Gain(TypeResources.Money, (int)MoneyType.AccountExp, PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.Own.Info.Level)!.ExpNext),
         () => Pass(22 * 60 + 40)));
 

@@ -10,7 +10,9 @@ internal static partial class AccountReport
         var mailbox = DataAccountPlayer.PlayerMailbox!;
         foreach (var mail in mailbox.PlayerMails)
         {
-            yield return new(mail.Subject.Localize(), $"from {mail.SenderName}, {(mail.State == MailState.New ? "new" : mail.State == MailState.Read ? "read" : "claimed")}", World.Assets.Sprite("common/icon_mail"))
+            yield return new(mail.Subject.Localize(),
+                $"from {mail.SenderName}, {(mail.State == MailState.New ? "new" : mail.State == MailState.Read ? "read" : "claimed")}",
+                World.Assets.Sprite("common/icon_mail"))
                 { Color = mail.State == MailState.New ? Color.White : Past };
             foreach (var gift in mail.ResourcesRewards) yield return Thing(gift.Type, gift.Id, $"× {gift.Value:N0}");
             foreach (var piece in mail.EquipmentRewards) yield return Thing(TypeResources.Equipment, piece.Id, $"+{piece.Level}");
@@ -23,20 +25,24 @@ internal static partial class AccountReport
         var box = DataAccountPlayer.PlayerFriendBox!;
         yield return AccountLine.Title("FRIENDS", $"{box.GetNumberFriendCurrent()} of {PlayerBasicInfo.Config.GetMaxFriend(DataAccountPlayer.Own.Info.Level)}");
         foreach (var friend in box.Friends.Values.Order())
-            yield return Player(friend, (box.CanClaimPoint(friend.FriendId) ? "sent a point" : "no point") + (box.SentPointList.Contains(friend.FriendId) ? ", got one" : ""));
+            yield return Player(friend,
+                (box.CanClaimPoint(friend.FriendId) ? "sent a point" : "no point") + (box.SentPointList.Contains(friend.FriendId) ? ", got one" : ""));
         yield return AccountLine.Title("WOULD LIKE TO BE");
         foreach (var friend in box.RequestMap.Values) yield return Player(friend, "asks");
 
         static AccountLine Player(PlayerFriend friend, string value) =>
-            new(friend.FriendName, $"level {friend.Level}, {(friend.IsOnline() ? "here now" : friend.GetLastTimeLoginString())}, {value}", IconHelper.GetAccountIconSprite(friend.Avatar));
+            new(friend.FriendName, $"level {friend.Level}, {(friend.IsOnline() ? "here now" : friend.GetLastTimeLoginString())}, {value}",
+                IconHelper.GetAccountIconSprite(friend.Avatar));
     }
 
     private static IEnumerable<AccountLine> Shop()
     {
         var shop = DataAccountPlayer.PlayerShop!;
         foreach (var (title, packs, counts) in ((string, Loader<PurchaseData>, Dictionary<int, int>)[])[
-                     ("BOUGHT TODAY", Loaders.ShopCurrencyData, shop.CurrencyDailyBought), ("BUNDLES OF THE DAY", Loaders.DailyBundleData, shop.BundleDailyBought),
-                     ("BUNDLES OF THE WEEK", Loaders.WeeklyBundleData, shop.BundleWeeklyBought), ("EGGS OF THE WEEK", Loaders.ShopPetTabGemData, shop.PetGemBoughtWeekly),
+                     ("BOUGHT TODAY", Loaders.ShopCurrencyData, shop.CurrencyDailyBought),
+                     ("BUNDLES OF THE DAY", Loaders.DailyBundleData, shop.BundleDailyBought),
+                     ("BUNDLES OF THE WEEK", Loaders.WeeklyBundleData, shop.BundleWeeklyBought),
+                     ("EGGS OF THE WEEK", Loaders.ShopPetTabGemData, shop.PetGemBoughtWeekly),
                      ("BOUGHT EVER", Loaders.ShopCurrencyData, shop.CountCurrencyBought)])
         {
             yield return AccountLine.Title(title);
@@ -46,7 +52,9 @@ internal static partial class AccountReport
         yield return AccountLine.Title("CHESTS");
         foreach (var chest in Loaders.ShopGacha.Get()!.Packs)
             yield return new($"Chest {chest.Id}", $"{shop.GachaProgress.Of(chest.Id)} points, "
-                + (chest.FreeTime == 0 ? "never free" : shop.ActiveFreeTimeGacha.GetValueOrDefault(chest.Id) is var free && free > Now ? $"free in {Span(free - Now)}" : "free now"), World.Assets.Sprite("common/icon_chest"));
+                + (chest.FreeTime == 0 ? "never free"
+                    : shop.ActiveFreeTimeGacha.GetValueOrDefault(chest.Id) is var free && free > Now ? $"free in {Span(free - Now)}"
+                    : "free now"), World.Assets.Sprite("common/icon_chest"));
         yield return AccountLine.Title("CARDS AND FUNDS");
         foreach (var (card, days) in shop.SubscriptionDurations) yield return new($"Card {card}", $"{days} days left");
         yield return new("Growth fund", $"{shop.GrowthFreesClaimed.Count} free rewards claimed, {(shop.IsGrowthBought ? "bought" : "not bought")}");
@@ -65,13 +73,20 @@ internal static partial class AccountReport
                 { Share = offers.IsPurchasable(pack) ? (float)(Now - opened) / pack.Duration : null };
         }
         var weapon = DataAccountPlayer.PlayerStarterWeapon!;
-        yield return AccountLine.Title("FIRST WEAPON", weapon.IsGiving(DataAccountPlayer.Rules) ? "bought" : PurchaseFamily.StarterWeapons.IsOffered(Buyer.Player) ? "on offer" : "over");
+        yield return AccountLine.Title("FIRST WEAPON",
+            weapon.IsGiving(DataAccountPlayer.Rules) ? "bought" : PurchaseFamily.StarterWeapons.IsOffered(Buyer.Player) ? "on offer" : "over");
         yield return new("Days claimed", $"{weapon.TotalDayClaimed} of {Loaders.StarterWeaponCheckinData.Get()!.Steps.Count}");
         var daily = DataAccountPlayer.PlayerDailyLogin!;
         yield return AccountLine.Title("GIFTS OF THE DAY", daily.CanClaim ? "one waits" : "claimed");
-        yield return new("Came so far", $"{daily.LandMark} of {Loaders.DailyRewardData.Get()!.Steps.Count}") { Share = (float)daily.LandMark / Loaders.DailyRewardData.Get()!.Steps.Count };
+        yield return new("Came so far", $"{daily.LandMark} of {Loaders.DailyRewardData.Get()!.Steps.Count}")
+        {
+            Share = (float)daily.LandMark / Loaders.DailyRewardData.Get()!.Steps.Count
+        };
         var ads = DataAccountPlayer.PlayerAds!;
-        yield return new("Adverts of the hub", $"{ads.AdCurrent} of {Loaders.HomeAdsData.Get()!.Steps.Count}, round {ads.AdsViewCycle + 1}") { Share = (float)ads.AdCurrent / Loaders.HomeAdsData.Get()!.Steps.Count };
+        yield return new("Adverts of the hub", $"{ads.AdCurrent} of {Loaders.HomeAdsData.Get()!.Steps.Count}, round {ads.AdsViewCycle + 1}")
+        {
+            Share = (float)ads.AdCurrent / Loaders.HomeAdsData.Get()!.Steps.Count
+        };
     }
 
     private static AccountLine Pack(PurchasePack pack, string value) =>
@@ -80,7 +95,8 @@ internal static partial class AccountReport
     private static IEnumerable<AccountLine> Events()
     {
         foreach (var time in DataAccountPlayer.PlayerEventTimes.EventTimes.Values.OrderByDescending(time => time.IsInTime()).ThenBy(time => time.EndTime))
-            yield return new(Words(time.EventType), $"season {time.Season}, " + (time.IsInTime() ? $"{Span(time.EndTime - Now)} left" : $"ended {Date(time.EndTime)}"))
+            yield return new(Words(time.EventType),
+                $"season {time.Season}, " + (time.IsInTime() ? $"{Span(time.EndTime - Now)} left" : $"ended {Date(time.EndTime)}"))
             {
                 Share = time.IsInTime() ? (float)(Now - time.StartTime) / (time.EndTime - time.StartTime) : null, Color = time.IsInTime() ? Color.White : Past,
             };
@@ -91,7 +107,8 @@ internal static partial class AccountReport
         foreach (var type in Enum.GetValues<RankingType>())
         {
             if (DataAccountPlayer.PlayerRanking.Get(type) is not { } board) continue;
-            yield return AccountLine.Title(Words(type).ToUpperInvariant(), board.RankOrder > 0 ? $"place {board.RankOrder}, the best {board.RankPercent}%" : "not on it");
+            yield return AccountLine.Title(Words(type).ToUpperInvariant(),
+                board.RankOrder > 0 ? $"place {board.RankOrder}, the best {board.RankPercent}%" : "not on it");
             foreach (var line in board switch
                      {
                          RankingBoard<ArenaRankingInBound> arena => Places(arena, row => $"{row.Elo:N0} points"),
@@ -105,7 +122,8 @@ internal static partial class AccountReport
 
         static IEnumerable<AccountLine> Places<T>(RankingBoard<T> board, Func<T, string> worth) where T : RankingRow =>
             board.RankingList.Select((row, index) => (row, index)).Where(place => place.index < ShownPlaces || place.row.PlayerId == Own).Select(place =>
-                new AccountLine($"{place.index + 1}.  {place.row.PlayerName}", $"level {place.row.PlayerLevel}, {worth(place.row)}", IconHelper.GetAccountIconSprite(place.row.PlayerAvatar))
+                new AccountLine($"{place.index + 1}.  {place.row.PlayerName}", $"level {place.row.PlayerLevel}, {worth(place.row)}",
+                    IconHelper.GetAccountIconSprite(place.row.PlayerAvatar))
                     { Color = place.row.PlayerId == Own ? Ink.Good : Color.White });
     }
 
@@ -138,7 +156,8 @@ internal static partial class AccountReport
         yield return new("Marked as new", $"{local.ListEquipmentNew.Count} pieces, {local.ListRuneNew.Count} runes, {local.ListCostumeNew.Count} costumes");
         var keys = PlayerPrefManager.Instance;
         keys.Init();
-        foreach (var key in (string[])["SelectedLanguage", "IsSelectedLanguage", "enemyTestLevel", "player_server"]) keys.AddKey(TypeValue.Int, isSave: true, key);
+        foreach (var key in (string[])["SelectedLanguage", "IsSelectedLanguage", "enemyTestLevel", "player_server"])
+            keys.AddKey(TypeValue.Int, isSave: true, key);
         foreach (var key in keys.ListKeys) yield return new(key.Key, key.Data);
     }
 }

@@ -21,7 +21,8 @@ internal static partial class AccountReport
     private static IEnumerable<AccountLine> Profile()
     {
         var info = DataAccountPlayer.Own.Info;
-        yield return new(info.Name, $"level {info.Level}, {info.GetAccountExp():N0} of {info.GetAccountNextLevelExp():N0}", IconHelper.GetAccountIconSprite(info.Avatar))
+        yield return new(info.Name, $"level {info.Level}, {info.GetAccountExp():N0} of {info.GetAccountNextLevelExp():N0}",
+            IconHelper.GetAccountIconSprite(info.Avatar))
             { Share = info.GetCurrentExpPercent() };
         yield return new("VIP", $"{info.VipLevel} by spending, {info.VipIaaLevel} by adverts");
         yield return new("Here since", Date(info.CreatedTime));
@@ -29,7 +30,8 @@ internal static partial class AccountReport
         yield return new("Tutorial", $"step {info.TutorialStep}");
         yield return AccountLine.Title("MONEY");
         foreach (var (type, amount) in info.Money.OrderBy(money => money.Key))
-            if (amount > 0) yield return Thing(TypeResources.Money, (int)type, type == MoneyType.Stamina ? $"{amount:N0} of {info.GetMaxStamina():N0}" : $"{amount:N0}");
+            if (amount > 0)
+                yield return Thing(TypeResources.Money, (int)type, type == MoneyType.Stamina ? $"{amount:N0} of {info.GetMaxStamina():N0}" : $"{amount:N0}");
     }
 
     private static IEnumerable<AccountLine> Heroes()
@@ -38,11 +40,18 @@ internal static partial class AccountReport
         foreach (var hero in heroes.Heroes)
         {
             yield return new(
-                HeroName(hero.HeroId) + (hero.HeroId == heroes.SelectedHero ? ", the main hero" : ""), $"level {hero.Level}, power {UnitStatsDisplay.GetCombatPower(hero.HeroId):N0}",
-                HeroBannerInfo.Of(hero.HeroId).IconSquare) { Share = DataLevelConfig.ShareOf(hero), Color = hero.HeroId == heroes.SelectedHero ? Ink.Good : Color.White };
+                HeroName(hero.HeroId) + (hero.HeroId == heroes.SelectedHero ? ", the main hero" : ""),
+                $"level {hero.Level}, power {UnitStatsDisplay.GetCombatPower(hero.HeroId):N0}",
+                HeroBannerInfo.Of(hero.HeroId).IconSquare)
+                {
+                    Share = DataLevelConfig.ShareOf(hero), Color = hero.HeroId == heroes.SelectedHero ? Ink.Good : Color.White
+                };
             yield return new("Skills", List(hero.Skills.Select(skill => $"{skill.Key} at {skill.Value}")));
-            if (hero.StatsUpgrade.Count > 0) yield return new("Raised", List(hero.StatsUpgrade.Select(stat => $"{OptHelper.GetNameStat(stat.Key)} {stat.Value}")));
-            if (hero.Equipment.Count > 0) yield return new("Wears", List(hero.Equipment.Values.Select(piece => $"{piece.ItemInfo?.Name} +{piece.Level}").Take(3)) + (hero.Equipment.Count > 3 ? " …" : ""));
+            if (hero.StatsUpgrade.Count > 0)
+                yield return new("Raised", List(hero.StatsUpgrade.Select(stat => $"{OptHelper.GetNameStat(stat.Key)} {stat.Value}")));
+            if (hero.Equipment.Count > 0)
+                yield return new("Wears",
+                    List(hero.Equipment.Values.Select(piece => $"{piece.ItemInfo?.Name} +{piece.Level}").Take(3)) + (hero.Equipment.Count > 3 ? " …" : ""));
         }
         yield return AccountLine.Title("WHO FIGHTS WHERE");
         foreach (var (mode, _) in heroes.Formation) yield return new(Words(mode), List(heroes.GetOwnFormation(mode).Select(hero => HeroName(hero.HeroId))));
@@ -53,17 +62,19 @@ internal static partial class AccountReport
         var bag = DataAccountPlayer.PlayerInventory!;
         yield return AccountLine.Title("EQUIPMENT", $"{bag.Equipments.Count} of {bag.CurrentCapacity}");
         foreach (var piece in bag.Equipments.BestFirst())
-            yield return Thing(TypeResources.Equipment, piece.Id, $"+{piece.Level}{(piece.IsAwaken ? $", {piece.AwakenStar} stars" : "")}{(piece.IsLock ? ", locked" : "")}");
+            yield return Thing(TypeResources.Equipment, piece.Id,
+                $"+{piece.Level}{(piece.IsAwaken ? $", {piece.AwakenStar} stars" : "")}{(piece.IsLock ? ", locked" : "")}");
         yield return AccountLine.Title("OTHER THINGS");
         foreach (var costume in bag.ListCostume) yield return Thing(TypeResources.Costume, costume, "");
         foreach (var (type, counts) in ((TypeResources, Dictionary<int, int>)[])[
                      (TypeResources.EnhanceCrystal, bag.EnhanceCrystal), (TypeResources.Rune, bag.Runes), (TypeResources.ChestItem, bag.ChestItems),
-                     (TypeResources.ItemSelect, bag.ItemSelects), (TypeResources.RandomFragment, bag.RandomFragments), (TypeResources.EquipmentFragment, bag.FragmentEquipments),
-                     (TypeResources.CostumeFragment, bag.FragmentCostumes)])
+                     (TypeResources.ItemSelect, bag.ItemSelects), (TypeResources.RandomFragment, bag.RandomFragments),
+                     (TypeResources.EquipmentFragment, bag.FragmentEquipments), (TypeResources.CostumeFragment, bag.FragmentCostumes)])
             foreach (var (id, count) in counts) yield return Thing(type, id, $"× {count:N0}");
         yield return AccountLine.Title("PETS");
         var pets = DataAccountPlayer.PlayerPets!;
-        foreach (var pet in pets.AllPets) yield return new(ThingTexts.GetLocalizeFromType(TypeResources.Pet, pet.PetId), $"level {pet.Level}", IconHelper.GetSpritePetAvatar(pet));
+        foreach (var pet in pets.AllPets)
+            yield return new(ThingTexts.GetLocalizeFromType(TypeResources.Pet, pet.PetId), $"level {pet.Level}", IconHelper.GetSpritePetAvatar(pet));
         foreach (var (egg, count) in pets.PetEggs) yield return Thing(TypeResources.PetEgg, egg, $"× {count}");
         foreach (var (food, count) in pets.FoodPets) yield return Thing(TypeResources.FoodPet, food, $"× {count}");
     }
@@ -74,13 +85,17 @@ internal static partial class AccountReport
         yield return new("Next stage", StageName(MapLevelManager.Campaign.NextStage));
         yield return new("Hidden things found", List(campaign.HiddenCollects.Select(StageName)));
         var training = campaign.PlayerTraining;
-        yield return new("Training", training.HeroId < 0 ? "nobody" : $"{HeroName(training.HeroId)}, {Span(Now - training.StartTime)} in {StageName(training.StageId)}");
+        yield return new("Training", training.HeroId < 0
+            ? "nobody"
+            : $"{HeroName(training.HeroId)}, {Span(Now - training.StartTime)} in {StageName(training.StageId)}");
         yield return AccountLine.Title("STARS");
         foreach (var map in campaign.CampaignProcess.GroupBy(stage => stage.Key / 100).OrderBy(map => map.Key))
         {
             var (_, difficulty, mapId) = CampaignHelper.ExpandFullMapId(map.Key);
-            var (stars, most) = (CampaignHelper.GetTotalStar(campaign.CampaignProcess, map.Key), Loaders.CampaignConfig.Get()!.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE);
-            yield return new($"Map {mapId}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}", $"{stars} of {most}{(OwnCampaign.IsHaveUnClaimMapStarReward(map.Key) ? ", a reward waits" : "")}")
+            var (stars, most) = (CampaignHelper.GetTotalStar(campaign.CampaignProcess, map.Key),
+                Loaders.CampaignConfig.Get()!.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE);
+            yield return new($"Map {mapId}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}",
+                $"{stars} of {most}{(OwnCampaign.IsHaveUnClaimMapStarReward(map.Key) ? ", a reward waits" : "")}")
                 { Share = (float)stars / most };
             yield return new("By stage", string.Join("  ", map.OrderBy(stage => stage.Key).Select(stage => CampaignHelper.GetNumberStar(stage.Value))));
         }
@@ -96,11 +111,13 @@ internal static partial class AccountReport
         var arena = DataAccountPlayer.PlayerArena!;
         var (rank, achieved) = (Loaders.RewardArenaData.Get()!.GetArenaRank(arena.Elo), DataAccountPlayer.PlayerAchievement!.AchievementArenaProgress);
         yield return AccountLine.Title("ARENA", $"{arena.Elo:N0} points, {(rank is null ? "no rank" : rank.RewardTops[0].RankRangeKeyLocalize.Localize())}");
-        yield return new("Ranks reached", $"{achieved.Count - achieved.Count(QuestState.Doing)} of {achieved.Count}, {achieved.Count(QuestState.Done)} to claim");
+        yield return new("Ranks reached",
+            $"{achieved.Count - achieved.Count(QuestState.Doing)} of {achieved.Count}, {achieved.Count(QuestState.Done)} to claim");
         yield return new("Battles", $"{arena.Battle}, lost in a row {arena.LoseStreak}");
         var tower = DataAccountPlayer.PlayerTower!;
         yield return AccountLine.Title("TOWER", $"season {tower.CurrentSeason}");
-        foreach (var (difficulty, floor) in tower.CurrentDifficultFloor) yield return new(UtilityGame.GetLocalizeTypeLevelMap((DifficultLevel)difficulty), $"floor {floor}");
+        foreach (var (difficulty, floor) in tower.CurrentDifficultFloor)
+            yield return new(UtilityGame.GetLocalizeTypeLevelMap((DifficultLevel)difficulty), $"floor {floor}");
         var survival = DataAccountPlayer.PlayerSurvival!;
         yield return AccountLine.Title("SURVIVAL", $"season {survival.CurrentSeason}");
         yield return new("Best of the season", $"{survival.HighestScoreInSeason:N0} points, wave {survival.HighestWave}");
@@ -108,7 +125,10 @@ internal static partial class AccountReport
         yield return new("Talents", List(survival.Talent.Select(talent => $"{talent.Key} at {talent.Value}")));
         var run = DataAccountPlayer.PlayerSurvival2!;
         yield return AccountLine.Title("GAUNTLET", $"season {run.CurrentSeason}");
-        yield return new(HeroName(run.HeroId), $"wave {run.Wave}, {run.HealthPercent:P0} health", HeroBannerInfo.Of(run.HeroId).IconSquare) { Share = run.HealthPercent };
+        yield return new(HeroName(run.HeroId), $"wave {run.Wave}, {run.HealthPercent:P0} health", HeroBannerInfo.Of(run.HeroId).IconSquare)
+        {
+            Share = run.HealthPercent
+        };
         yield return new("Cards", List(run.BuffCardMap.Select(card => $"{card.Value} at wave {card.Key}")));
         yield return AccountLine.Title("DUNGEONS OF THE DAY");
         var dungeons = DataAccountPlayer.PlayerDailyDungeon!;
@@ -120,7 +140,8 @@ internal static partial class AccountReport
     {
         var (quests, data) = (DataAccountPlayer.PlayerQuest!, Loaders.QuestData.Get()!);
         var points = DataAccountPlayer.Own.Info.GetMoney(MoneyType.QuestPoint);
-        yield return new("Points of the day", $"{points} of {data.PointMaxReward}, {quests.LandmarkClaimed.Count} chests claimed", IconHelper.GetSpriteResource(TypeResources.Money, (int)MoneyType.QuestPoint))
+        yield return new("Points of the day", $"{points} of {data.PointMaxReward}, {quests.LandmarkClaimed.Count} chests claimed",
+            IconHelper.GetSpriteResource(TypeResources.Money, (int)MoneyType.QuestPoint))
             { Share = (float)points / data.PointMaxReward };
         foreach (var quest in quests.QuestProgress.InOrder(data.QuestData)) yield return Quest(quest, quests.QuestProgress);
     }
@@ -128,7 +149,10 @@ internal static partial class AccountReport
     private static IEnumerable<AccountLine> Achievements()
     {
         var progress = DataAccountPlayer.PlayerAchievement!.AchievementProgress;
-        yield return new("All of them", $"{DataAccountPlayer.PlayerAchievement.GetAllAchievementProgress()}%") { Share = DataAccountPlayer.PlayerAchievement.GetAllAchievementProgress() / 100f };
+        yield return new("All of them", $"{DataAccountPlayer.PlayerAchievement.GetAllAchievementProgress()}%")
+        {
+            Share = DataAccountPlayer.PlayerAchievement.GetAllAchievementProgress() / 100f
+        };
         foreach (var achievement in progress.InOrder(Loaders.AchievementData.Get()!.GetAchievement(AchievementGroup.All, progress.Ids(QuestState.Claimed))))
             yield return Quest(achievement, progress);
     }
@@ -136,7 +160,9 @@ internal static partial class AccountReport
     private static AccountLine Quest(BaseQuestData quest, Dictionary<int, QuestProgress> quests)
     {
         var progress = quests.Progress(quest.Id);
-        return new(quest.GetDescription(), progress.State == QuestState.Doing ? $"{progress.Progress:N0} of {quest.Required:N0}" : progress.State == QuestState.Done ? "can be claimed" : "claimed",
+        return new(quest.GetDescription(), progress.State == QuestState.Doing ? $"{progress.Progress:N0} of {quest.Required:N0}"
+            : progress.State == QuestState.Done ? "can be claimed"
+            : "claimed",
             IconHelper.GetQuestAchievementIcon(quest.IconName))
         {
             Share = (float)progress.Progress / quest.Required,
@@ -144,8 +170,9 @@ internal static partial class AccountReport
         };
     }
 
-    private static AccountLine Thing(TypeResources type, int id, string value) => new(ThingTexts.GetLocalizeFromType(type, id), value, IconHelper.GetSpriteResource(type, id))
-        { Color = ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(type, id)) };
+    private static AccountLine Thing(TypeResources type, int id, string value) =>
+        new(ThingTexts.GetLocalizeFromType(type, id), value, IconHelper.GetSpriteResource(type, id))
+            { Color = ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(type, id)) };
 
     private static string HeroName(int heroId) => HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
 
@@ -165,7 +192,10 @@ internal static partial class AccountReport
     private static string Words<T>(T value) where T : struct, Enum
     {
         var name = value.ToString();
-        if (name.Any(char.IsLower)) return string.Concat(name.Select((letter, at) => at > 0 && char.IsUpper(letter) && char.IsLower(name[at - 1]) ? $" {char.ToLowerInvariant(letter)}" : $"{letter}"));
+        if (name.Any(char.IsLower))
+            return string.Concat(name.Select((letter, at) => at > 0 && char.IsUpper(letter) && char.IsLower(name[at - 1])
+                ? $" {char.ToLowerInvariant(letter)}"
+                : $"{letter}"));
         name = name.Replace("EVENT_", "").Replace("RANKING_", "").Replace("_RANKING", "").Replace('_', ' ').ToLowerInvariant();
         return char.ToUpperInvariant(name[0]) + name[1..];
     }

@@ -8,27 +8,34 @@ internal static class CollectorsDay
     private static PlayerInventory Bag => DataAccountPlayer.PlayerInventory!;
 
     /// <summary>It is fully enhanced.</summary>
-    public static PlayerEquipment Helm => DataAccountPlayer.Own.Pieces().First(piece => piece.Id == HelmOfAVeteran && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL);
+    public static PlayerEquipment Helm =>
+        DataAccountPlayer.Own.Pieces().First(piece => piece.Id == HelmOfAVeteran && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL);
 
     private static IEnumerable<PlayerEquipment> Weakest => Bag.Equipments.Where(piece => !piece.IsLock && piece != Helm).WeakestFirst();
 
     public static Action[] Steps =>
     [
         OpenChest,
-        () => ItemInteractsHandler.CombineFragmentItem(new Resource(TypeResources.EquipmentFragment, Scraps, Loaders.FragmentNumbers.Get()!.Of(ItemRecords.Find(TypeResources.EquipmentFragment, Scraps)!.Rarity)), 1, _ => { }, Nothing),
+        () => ItemInteractsHandler.CombineFragmentItem(new Resource(TypeResources.EquipmentFragment, Scraps,
+            Loaders.FragmentNumbers.Get()!.Of(ItemRecords.Find(TypeResources.EquipmentFragment, Scraps)!.Rarity)), 1, _ => { }, Nothing),
         () => ForgeRequests.EnlargeBag(Nothing),
         () => ForgeRequests.CombineRunes(Rune, Nothing),
         () => ForgeRequests.SetRune(Helm.UId, Rune + Runes.NextRarity, Nothing),
         () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Helm.UId }, Nothing),
         () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Helm.UId),
         () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Helm.UId }, Nothing),
-        () => ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = Helm.UId, ListCrystalsIds = { [1] = 4, [3] = 3 }, ListItemsUIds = [Weakest.First().UId] }, Nothing),
+        () => ForgeRequests.Enhance(
+            new ItemUpgradeMessage { ItemUId = Helm.UId, ListCrystalsIds = { [1] = 4, [3] = 3 }, ListItemsUIds = [Weakest.First().UId] }, Nothing),
         () => Roll(RollKind.Options, isTaken: true),
         () => Roll(RollKind.Values, isTaken: false),
         () => Roll(RollKind.Awakening, isTaken: true),
         () => ItemInteractsHandler.LockItem(Weakest.First().UId, isLock: true, Nothing),
         () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListItemsUIds = [Weakest.First().UId], ListCrystalsIds = { [1] = 2 } }),
-        () => ForgeRequests.Fuse([.. Weakest.Where(piece => piece.Level > 0).GroupBy(piece => piece.Rarity).First(same => same.Count() >= Fusing.Three).Take(Fusing.Three).Select(piece => piece.UId)], _ => { }),
+        () => ForgeRequests.Fuse([.. Weakest.Where(piece => piece.Level > 0)
+            .GroupBy(piece => piece.Rarity)
+            .First(same => same.Count() >= Fusing.Three)
+            .Take(Fusing.Three)
+            .Select(piece => piece.UId)], _ => { }),
         () => ForgeRequests.TakeOutRunes(Helm.UId, [0], Nothing),
         () => CheatDataHandler.ChangeThere(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, PlainSword, Bag.Room(DataAccountPlayer.Rules), 0),
         () => AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY),

@@ -31,7 +31,8 @@ public sealed class ArchedPicture : Graphic
             for (var row = 0; row < 2; row++)
             {
                 var place = new Vector2(x, area.Min.Y + (row == 0 ? area.Height * height : 0));
-                corners[column * 2 + row] = new Vertex(Vector2.Transform(place, toWorld), SlantedPicture.PartAt(Sprite, (place - area.Center) / Zoom), light, 0);
+                corners[column * 2 + row] = new Vertex(
+                    Vector2.Transform(place, toWorld), SlantedPicture.PartAt(Sprite, (place - area.Center) / Zoom), light, 0);
             }
         }
     }

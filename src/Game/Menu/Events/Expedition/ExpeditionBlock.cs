@@ -76,7 +76,8 @@ public sealed class ExpeditionBlock : EventBlock
         {
             _isAsking = true;
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
-            ExpeditionHandler.StartPlayEventExpedition(map, battleId => MapLevelManager.Instance.StartEventExpedition(map.UId, map.Id, battleId), refused: () => _isAsking = false);
+            ExpeditionHandler.StartPlayEventExpedition(map, battleId => MapLevelManager.Instance.StartEventExpedition(map.UId, map.Id, battleId),
+                refused: () => _isAsking = false);
         }
     }
 
@@ -103,9 +104,11 @@ public sealed class ExpeditionBlock : EventBlock
         var kind = chosen.ItemMapInfo!;
         var rarity = kind.Rarity;
         MapName.Content = kind.Name;
-        Tries.Content = $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), chosen.NumberTry)}";
+        Tries.Content =
+            $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), chosen.NumberTry)}";
         var price = ExpeditionBattles.Reroll(buyer, chosen.UId).Costs[0];
-        RerollButton.Show(UtilityGame.ConvertKMT(price.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)price.MoneyType), isOn: true, isGold: false, isTooDear: !buyer.Info.IsEnough(price));
+        RerollButton.Show(UtilityGame.ConvertKMT(price.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)price.MoneyType), isOn: true,
+            isGold: false, isTooDear: !buyer.Info.IsEnough(price));
         Always.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(land.Rewards));
         Perhaps.GenerateRewards(land.RewardRandoms);
         Stamina.Content = $"{land.Cost.Value}";

@@ -12,7 +12,9 @@ public sealed class ModuleUIEventExpeditionMapReward : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        if (LiveEvents.ExpeditionChallenge.Now is { } now) _lands.Show([.. now.Get(Loaders.EventExpeditionMapRewardData)!.Content.Maps.Index()], (cell, land) => cell.InitData(land.Item, isLight: land.Index % 2 == 0));
+        if (LiveEvents.ExpeditionChallenge.Now is { } now)
+            _lands.Show([.. now.Get(Loaders.EventExpeditionMapRewardData)!.Content.Maps.Index()],
+                (cell, land) => cell.InitData(land.Item, isLight: land.Index % 2 == 0));
     }
 }
 

@@ -60,13 +60,15 @@ public sealed class BingoBlock : EventBlock
             treasure.Sprite = IconHelper.GetSpriteResource(great)?.Enlarged(4);
             if (news > 0) treasure.Transform.TurnTo(Vector3.Zero, SecondsBetween).From(new Vector3(0, 0, Stirring)).Ease(Ease.OutBack).Loop(news).InRealTime();
         }
-        Count.Content = UtilityGame.Format("so_many_of".Localize(), Enumerable.Range(0, BingoLines.Cells).Count(cell => board[cell] is { IsDone: true }).ToString(CultureInfo.InvariantCulture), BingoLines.Cells);
+        Count.Content = UtilityGame.Format("so_many_of".Localize(),
+            Enumerable.Range(0, BingoLines.Cells).Count(cell => board[cell] is { IsDone: true }).ToString(CultureInfo.InvariantCulture), BingoLines.Cells);
     }
 
     protected override void OnCreated()
     {
         _cells = new CellList<BingoCell>(CellTemplate, Board);
-        _lines = new CellList<BingoLine>(LineTemplate, Lines, line => (line.Claimed, line.Looked) = (step => Claim(line, step), (reward, step) => Look(line, reward, step)));
+        _lines = new CellList<BingoLine>(LineTemplate, Lines,
+            line => (line.Claimed, line.Looked) = (step => Claim(line, step), (reward, step) => Look(line, reward, step)));
     }
 
     private void Claim(BingoLine line, IEventStep step)

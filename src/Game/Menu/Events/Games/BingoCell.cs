@@ -39,7 +39,8 @@ public sealed class BingoCell : SceneComponent
     {
         _isOpening = Cover.Object.ActiveSelf = true;
         Tick.ActiveSelf = false;
-        Cover.ScaleTo(IsLid ? new Vector3(0, 1, 1) : new Vector3(1, 0, 1), SecondsToOpen).From(Vector3.One).Ease(IsLid ? Ease.InBack : Ease.InOutSine).Delay(delay).InRealTime()
+        Cover.ScaleTo(IsLid ? new Vector3(0, 1, 1) : new Vector3(1, 0, 1), SecondsToOpen).From(Vector3.One)
+            .Ease(IsLid ? Ease.InBack : Ease.InOutSine).Delay(delay).InRealTime()
             .OnStart(() => SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/pane"))).OnComplete(() =>
         {
             (_isOpening, Cover.Object.ActiveSelf, Cover.LocalScale, Tick.ActiveSelf) = (false, false, Vector3.One, _isTicked);

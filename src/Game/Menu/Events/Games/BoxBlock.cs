@@ -41,7 +41,9 @@ public sealed class BoxBlock : EventBlock
         Count.Content = drops.Limit > 0 ? $"{found}<color={Ink.Bright}><size=44>/{drops.Limit}</size></color>" : found.ToString(CultureInfo.InvariantCulture);
         Count.Color = drops.Limit > 0 && found >= drops.Limit ? Ink.Gold : found > 0 ? Ink.Good : Ink.Bright;
         Line.Content = UtilityGame.Format(Caption.Localize(), drops.Limit);
-        More.Content = drops.Limit > 0 && IEventClock.ToNextDay(now) is { } wait ? UtilityGame.Format("new_limit_reset".Localize(), TimeHelper.ToTimeSpanString(wait)) : "";
+        More.Content = drops.Limit > 0 && IEventClock.ToNextDay(now) is { } wait
+            ? UtilityGame.Format("new_limit_reset".Localize(), TimeHelper.ToTimeSpanString(wait))
+            : "";
         if (_drops != drops) Tell(_drops = drops);
         Heap(Math.Min(found, Places.Count));
     }
@@ -53,7 +55,9 @@ public sealed class BoxBlock : EventBlock
     {
         _lands.Show(drops.Lands, (cell, land) => cell.Show(land));
         if (ItemRecords.Find(TypeResources.ChestItem, drops.Chest) is { } chest && ItemRatePacks.Instance[chest.Pack] is { } pack)
-            Inside.Show([.. Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).GroupBy(static thing => (thing.Thing.Type, thing.Thing.Id))
+            Inside.Show([.. Enumerable.Range(0, pack.ItemRarities.Count)
+                .SelectMany(rarity => pack.Chances(rarity))
+                .GroupBy(static thing => (thing.Thing.Type, thing.Thing.Id))
                 .Select(same => (same.First().Thing, string.Create(Text.Culture, $"{same.Sum(static thing => thing.Chance) * 100:0.#}%")))]);
     }
 

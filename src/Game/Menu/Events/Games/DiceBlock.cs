@@ -36,10 +36,12 @@ public sealed class DiceBlock : EventBlock
         _live = live;
         for (var i = 0; i < _stones.Length; i++)
             if (now.Get(Loaders.EventNewServerDiceRewardData)?.Content[i] is { Rewards: [var reward, ..] }) _stones[i].InitData(reward);
-        _laps.Show(now.Get(Loaders.EventNewServerDiceRewardLapData)?.Content.Steps ?? [], (lap, step) => lap.Show(step, isReached: journey.LapCompleted >= step.Required));
+        _laps.Show(now.Get(Loaders.EventNewServerDiceRewardLapData)?.Content.Steps ?? [],
+            (lap, step) => lap.Show(step, isReached: journey.LapCompleted >= step.Required));
         Completed.Content = $"{"lap_completed".Localize()}: {journey.LapCompleted}";
         var cost = now.Get(Loaders.EventNewServerDiceRollCostData)!.Content.Cost;
-        RollButton.Show($"{cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: _brought is null, isGold: true, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+        RollButton.Show($"{cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: _brought is null, isGold: true,
+            isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
         MoreButton.ActiveSelf = LiveEvents.NewServerOffer.Now is not null;
         if (_brought is null) Token.AnchoredPosition = PlaceOf(journey.Position);
     }
@@ -58,7 +60,8 @@ public sealed class DiceBlock : EventBlock
         {
             _brought = answer.FullReward;
             ShopSignals.Changed.Post();
-            if (MainMenuCanvas.Open<ModuleUIPopUpDiceRoll>(MainMenuPanelType.EventNewServerDiceRoll) is { } roll) roll.Show(answer.DiceValue, () => Walk(answer.LastPosition, answer.DiceValue));
+            if (MainMenuCanvas.Open<ModuleUIPopUpDiceRoll>(MainMenuPanelType.EventNewServerDiceRoll) is { } roll)
+                roll.Show(answer.DiceValue, () => Walk(answer.LastPosition, answer.DiceValue));
             else Tell();
         }));
     }
@@ -82,7 +85,8 @@ public sealed class DiceBlock : EventBlock
         {
             var step = Math.Min((int)way, steps - 1);
             var share = way - step;
-            Token.AnchoredPosition = Vector2.Lerp(PlaceOf((from + step) % _stones.Length), PlaceOf((from + step + 1) % _stones.Length), share) + new Vector2(0, Height * 4 * share * (1 - share));
+            Token.AnchoredPosition = Vector2.Lerp(PlaceOf((from + step) % _stones.Length), PlaceOf((from + step + 1) % _stones.Length), share)
+                + new Vector2(0, Height * 4 * share * (1 - share));
             Token.LocalScale = new Vector3(1, share is < 0.12f or > 0.88f ? 0.88f : 1, 1);
             if ((int)way == done) return;
             done = (int)way;

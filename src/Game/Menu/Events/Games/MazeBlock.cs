@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The maze of love: cards that one opens with keys, two who come nearer to each other with each of them, and a wish that waits where they meet.</summary>
+/// <summary>
+/// The maze of love: cards that one opens with keys, two who come nearer to each other with each of them, and a wish that waits where they meet.
+/// </summary>
 public sealed class MazeBlock : EventBlock
 {
     private const int Columns = 4;
@@ -35,7 +37,8 @@ public sealed class MazeBlock : EventBlock
     /// <summary>Called by its button: what can lie under a card.</summary>
     public void ShowChances()
     {
-        if (_live.Now?.Get(Loaders.MazeRewardData) is { } cards) MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(cards.Content.Chances);
+        if (_live.Now?.Get(Loaders.MazeRewardData) is { } cards)
+            MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(cards.Content.Chances);
     }
 
     /// <summary>Called by its button.</summary>
@@ -99,7 +102,8 @@ public sealed class MazeBlock : EventBlock
                 card.Close();
                 if (_round >= 0) card.Transform.ScaleTo(card.Transform.LocalScale, 0.2f).From(new Vector3(0, 1, 1)).Delay(i * SecondsBetween).InRealTime();
             }
-            if (open.TryGetValue(i, out var id) && _open.Add(i) && now.Get(Loaders.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == id) is { } found) card.ShowOpen(found.Reward);
+            if (open.TryGetValue(i, out var id) && _open.Add(i) && now.Get(Loaders.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == id) is { } found)
+                card.ShowOpen(found.Reward);
         }
     }
 

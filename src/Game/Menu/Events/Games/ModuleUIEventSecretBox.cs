@@ -27,7 +27,8 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
 
     public void ShowChances()
     {
-        if (LiveEvents.SecretBox.Now?.Get(Loaders.EventSecretBoxData) is { } box) MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(box.Content.Chances);
+        if (LiveEvents.SecretBox.Now?.Get(Loaders.EventSecretBoxData) is { } box)
+            MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(box.Content.Chances);
     }
 
     protected override void OnCreated()
@@ -61,7 +62,9 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
     private void Open(FullReward reward)
     {
         _brought = reward;
-        SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>($"event/box_{Math.Clamp((int)reward.Rewards.Select(thing => ItemHelper.GetRarityByResource(thing.Type, thing.Id)).DefaultIfEmpty(RarityType.Epic).Max(), 1, 6)}"));
+        SoundManager.Instance.PlayAudioFile(
+            World.Assets.Get<SoundClip>(
+                $"event/box_{Math.Clamp((int)reward.Rewards.Select(thing => ItemHelper.GetRarityByResource(thing.Type, thing.Id)).DefaultIfEmpty(RarityType.Epic).Max(), 1, 6)}"));
         WatchAdsBtn.Object.ActiveSelf = false;
         Object.Count(1, 14, SecondsToWhirl, speed => _speed = speed).Ease(Ease.InCubic).InRealTime().OnComplete(() =>
         {
@@ -100,6 +103,8 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
 
     private void ShowTime()
     {
-        if (LiveEvents.SecretBox.Now is { } now) TimeToClaim.Content = $"<color=#78FF00>{"secret_box_cooldown".Localize()}</color> <color=#E0DF95>{TimeHelper.ToTimeSpanString(IEventClock.ToMidnight(now))}</color>";
+        if (LiveEvents.SecretBox.Now is { } now)
+            TimeToClaim.Content =
+                $"<color=#78FF00>{"secret_box_cooldown".Localize()}</color> <color=#E0DF95>{TimeHelper.ToTimeSpanString(IEventClock.ToMidnight(now))}</color>";
     }
 }

@@ -16,7 +16,8 @@ public sealed class ModuleUIPopupSelectBigReward : AnimatorUGUIPanel
         if (LiveEvents.MazeOfLove.Now is not { } now) return;
         WithdrawAt(now.Run.EndTime);
         _chosen = None;
-        _rounds.Show([.. PlayerEventValentineMazeOfLove.AllWishes(now).GroupBy(wish => PlayerEventValentineMazeOfLove.RoundOf(wish.Id))], (row, round) => row.Show(round.Key, [.. round]));
+        _rounds.Show([.. PlayerEventValentineMazeOfLove.AllWishes(now).GroupBy(wish => PlayerEventValentineMazeOfLove.RoundOf(wish.Id))],
+            (row, round) => row.Show(round.Key, [.. round]));
     }
 
     /// <summary>Called by its button. Who has chosen nothing just leaves.</summary>

@@ -21,15 +21,18 @@ public sealed class ModuleUIScrapPicker : AnimatorUGUIPanel
         if (LiveEvents.HungryChest.Now is { } now) WithdrawAt(now.Run.EndTime);
     }
 
-    protected override void OnCreated() => _things = new CellList<ModuleItemAccessory>(ThingTemplate, Things, cell => cell.SetOnClick(pressed => Choose(pressed.DataOfView)));
+    protected override void OnCreated() =>
+        _things = new CellList<ModuleItemAccessory>(ThingTemplate, Things, cell => cell.SetOnClick(pressed => Choose(pressed.DataOfView)));
 
     private void Refresh()
     {
         var (bag, rules) = (Buyer.Player.Account.Bag, Buyer.Player.Rules);
         List<ICellViewInventoryData> things = _offer.IsRune
-            ? [.. bag.Runes.Where(rune => _offer.IsWanted(rules.Find(TypeResources.Rune, rune.Key)?.Rarity ?? RarityType.None)).Select(rune => new Resource(TypeResources.Rune, rune.Key, rune.Value - _chosen.Count(thing => thing.GetId() == rune.Key)))
+            ? [.. bag.Runes.Where(rune => _offer.IsWanted(rules.Find(TypeResources.Rune, rune.Key)?.Rarity ?? RarityType.None))
+                .Select(rune => new Resource(TypeResources.Rune, rune.Key, rune.Value - _chosen.Count(thing => thing.GetId() == rune.Key)))
                 .Where(rune => rune.Value > 0).OrderBy(rune => rune.Id).Select(rune => (ICellViewInventoryData)rune)]
-            : [.. bag.Equipments.Where(piece => _offer.IsWanted(rules.RarityOf(piece)) && !_chosen.Contains(piece)).OrderBy(piece => piece.IsLock).ThenBy(piece => piece.Level)];
+            : [.. bag.Equipments.Where(piece => _offer.IsWanted(rules.RarityOf(piece)) && !_chosen.Contains(piece))
+                .OrderBy(piece => piece.IsLock).ThenBy(piece => piece.Level)];
         _things.Show(things, (cell, thing) => cell.LoadItem(thing));
         Nothing.ActiveSelf = things.Count == 0;
     }

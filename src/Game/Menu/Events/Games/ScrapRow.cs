@@ -31,7 +31,8 @@ public sealed class ScrapRow : SceneComponent
         // What was sold or put on in the meantime isn't there any more.
         var bag = Buyer.Player.Account.Bag;
         _chosen.RemoveAll(thing => thing is PlayerEquipment piece && (!bag.Equipments.Contains(piece) || piece.IsLock));
-        while (_chosen.Find(thing => thing is Resource && Count(thing) > bag.GetCount(TypeResources.Rune, thing.GetId())) is { } missing) _chosen.Remove(missing);
+        while (_chosen.Find(thing => thing is Resource && Count(thing) > bag.GetCount(TypeResources.Rune, thing.GetId())) is { } missing)
+            _chosen.Remove(missing);
         Description.Content = offer.Description.Localize();
         Left.Content = UtilityGame.Format("number_left".Localize(), Math.Max(0, offer.Limit - standing.BoughtPack.Of(offer.Id)));
         Rewards.GenerateRewards(offer.Rewards, isClaimed: _road is null);
@@ -46,7 +47,9 @@ public sealed class ScrapRow : SceneComponent
         else if (IsEarly) ExchangeButton.Show(UtilityGame.Format("needs_points".Localize(), offer.Point), null, isOn: true, isGold: false);
         else if (_road == PurchaseRoad.Video) ExchangeButton.Show("exchange".Localize(), World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
         else if (offer.Cost.Value < 1) ExchangeButton.Show("exchange".Localize(), null, IsFull, isGold);
-        else ExchangeButton.Show(offer.Cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)offer.Cost.MoneyType), IsFull, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(offer.Cost));
+        else
+            ExchangeButton.Show(offer.Cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)offer.Cost.MoneyType), IsFull, isGold,
+                isTooDear: !ResourcesUtil.Instance.IsEnough(offer.Cost));
     }
 
     protected override void OnCreated()
@@ -63,7 +66,10 @@ public sealed class ScrapRow : SceneComponent
             _chosen.Remove(thing);
             ShopSignals.Changed.Post();
         }
-        else MainMenuCanvas.Open<ModuleUIScrapPicker>(_offer!.IsRune ? MainMenuPanelType.RuneSelectPanel : MainMenuPanelType.ItemSelectPanel)?.Show(_offer, _chosen);
+        else
+            MainMenuCanvas.Open<ModuleUIScrapPicker>(_offer!.IsRune
+                ? MainMenuPanelType.RuneSelectPanel
+                : MainMenuPanelType.ItemSelectPanel)?.Show(_offer, _chosen);
     }
 
     private void Exchange()
@@ -75,12 +81,13 @@ public sealed class ScrapRow : SceneComponent
         else Feed();
     }
 
-    private void Feed() => EventGames.Feed(_offer!, [.. _chosen.OfType<PlayerEquipment>().Select(piece => piece.UId)], [.. _chosen.OfType<Resource>().Select(rune => rune.Id)], eaten =>
-    {
-        List<(Sprite?, UiTransform)> food = [.. _chosen.Select((thing, index) => (IconHelper.GetSpriteResource(thing), _places.Cells[index].Rect))];
-        _chosen.Clear();
-        Eaten?.Invoke(food, eaten);
-    });
+    private void Feed() => EventGames.Feed(_offer!, [.. _chosen.OfType<PlayerEquipment>().Select(piece => piece.UId)],
+        [.. _chosen.OfType<Resource>().Select(rune => rune.Id)], eaten =>
+        {
+            List<(Sprite?, UiTransform)> food = [.. _chosen.Select((thing, index) => (IconHelper.GetSpriteResource(thing), _places.Cells[index].Rect))];
+            _chosen.Clear();
+            Eaten?.Invoke(food, eaten);
+        });
 
     /// <summary>Another event counts them.</summary>
     private void GoForPoints()
@@ -89,7 +96,8 @@ public sealed class ScrapRow : SceneComponent
         else Object.GetInParents<ModuleUIEvent>()!.SelectEvent(LiveEvents.EnhanceGear.Type);
     }
 
-    private void ShowPlaces() => _places.Show([.. Enumerable.Range(0, _offer!.Places)], (place, index) => place.Show(index < _chosen.Count ? _chosen[index] : null, _offer.Rarity));
+    private void ShowPlaces() =>
+        _places.Show([.. Enumerable.Range(0, _offer!.Places)], (place, index) => place.Show(index < _chosen.Count ? _chosen[index] : null, _offer.Rarity));
 
     private int Count(ICellViewInventoryData thing) => _chosen.Count(other => other is Resource && other.GetId() == thing.GetId());
 }

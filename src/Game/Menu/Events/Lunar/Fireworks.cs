@@ -16,7 +16,9 @@ public sealed class Fireworks : SceneComponent
     {
         Tell();
         _brought = brought;
-        var colors = brought.Items.Select(piece => piece.Rarity).Concat(brought.Rewards.Select(reward => ItemHelper.GetRarityByResource(reward.Type, reward.Id))).Order()
+        var colors = brought.Items
+            .Select(piece => piece.Rarity)
+            .Concat(brought.Rewards.Select(reward => ItemHelper.GetRarityByResource(reward.Type, reward.Id))).Order()
             .Select(rarity => rarity == RarityType.None ? Ink.Gold : ItemHelper.GetRarityColor(rarity)).ToList();
         SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/rocket"));
         _rockets.Show([.. colors.Index()], (rocket, color) =>

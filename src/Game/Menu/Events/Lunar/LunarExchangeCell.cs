@@ -39,7 +39,8 @@ public sealed class LunarExchangeCell : SceneComponent
 
     /// <summary>Called by its button. It can be had once: the player is asked.</summary>
     public void Exchange() => PopupManager_uGUI.Instance.OpenNotificationWithReward(
-        "exchange".Localize(), UtilityGame.Format("sure_to_exchange".Localize(), ThingTexts.GetLocalizeFromType(_thing!.Type, _thing.Id)), [_thing], () => ShopHandler.Buy(_family, _exchange));
+        "exchange".Localize(), UtilityGame.Format("sure_to_exchange".Localize(), ThingTexts.GetLocalizeFromType(_thing!.Type, _thing.Id)), [_thing],
+        () => ShopHandler.Buy(_family, _exchange));
 
     /// <summary>Called by its button.</summary>
     public void Choose() => ModuleUIPackChooser.Open(_family, _exchange, picture: null);

@@ -23,7 +23,9 @@ public sealed class CounterBlock : EventBlock
         var (family, buyer) = (live.Shops[Shelf], Buyer.Player);
         var packs = family.Packs.Sold(buyer).Where(pack => !HidesOwned || !pack.Rewards.Exists(buyer.Has)).ToList();
         // The dearest that he can pay: that is what one saves for.
-        var main = packs.FindLast(pack => pack.Road == PurchaseRoad.Money && family.Check(pack, buyer) == LogicCode.SUCCESS && pack.Costs.TrueForAll(buyer.Info.IsEnough));
+        var main = packs.FindLast(pack => pack.Road == PurchaseRoad.Money
+            && family.Check(pack, buyer) == LogicCode.SUCCESS
+            && pack.Costs.TrueForAll(buyer.Info.IsEnough));
         var money = packs.FindLast(pack => pack.Road == PurchaseRoad.Money)?.Cost.MoneyType ?? live.Money;
         if (MoneyIcon.OrNull() is { } icon) icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)money);
         if (Held.OrNull() is { } held) held.Content = UtilityGame.ConvertKMT(buyer.Info.GetMoney(money));

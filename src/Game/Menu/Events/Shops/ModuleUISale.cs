@@ -63,7 +63,8 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
         var buyer = Buyer.Player;
         _tabs.Show([.. Pages.Index()], (tab, page) => tab.Show(
             page.Index, page.Item.Localize(), now.Run.EndTime - now.Now,
-            isNew: Sale.IsNewPage(page.Item) && Sale.Shops.ElementAtOrDefault(page.Index)?.IsOffered(buyer) == true || HasGift(page.Index + 1, now), page.Index == _chosen));
+            isNew: Sale.IsNewPage(page.Item) && Sale.Shops.ElementAtOrDefault(page.Index)?.IsOffered(buyer) == true || HasGift(page.Index + 1, now),
+            page.Index == _chosen));
     }
 
     /// <summary>What hangs on one way of gifts isn't seen from the others.</summary>

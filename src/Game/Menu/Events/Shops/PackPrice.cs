@@ -33,7 +33,9 @@ public sealed class PackPrice : SceneComponent
         Left.Color = isMain ? Ink.OnGold : Ink.Good;
         Left.Content = left is > 0 && back is null ? UtilityGame.Format((pack.IsDaily ? "number_left_today" : "number_left").Localize(), left) : "";
         Place(isBesideNumber: Left.Content.Length > 0);
-        if (left == 0) Button.Show(family.IsOwned(pack, buyer) ? $"<color={Ink.Good}>{"owned".Localize()}</color>" : "sold_out".Localize(), null, isOn: false, isGold: false);
+        if (left == 0)
+            Button.Show(family.IsOwned(pack, buyer) ? $"<color={Ink.Good}>{"owned".Localize()}</color>" : "sold_out".Localize(), null,
+                isOn: false, isGold: false);
         else if (back is { } at) Button.Show(TimeHelper.ToTimeSpanString(at - buyer.Rules.Now), null, isOn: true, isGold: false);
         else Button.Show(pack, isOn: true, isMain);
         if (OldPrice.OrNull() is { } old) old.Content = left == 0 ? "" : OldPriceOf(pack);

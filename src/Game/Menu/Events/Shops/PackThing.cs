@@ -28,7 +28,9 @@ public sealed class PackThing : SceneComponent
         Chosen.ActiveSelf = isChosen;
         Look.Alpha = isOwned ? 0.4f : 1;
         ThingName.Content = ThingTexts.GetLocalizeFromType(thing.Type, thing.Id);
-        ThingName.Color = isChosen ? Ink.Good : thing.Type == TypeResources.Costume ? ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(thing.Type, thing.Id)) : Ink.Bright;
+        ThingName.Color = isChosen ? Ink.Good
+            : thing.Type == TypeResources.Costume ? ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(thing.Type, thing.Id))
+            : Ink.Bright;
         if (About.OrNull() is { } about) about.Content = isOwned ? $"<color={Ink.Good}>{"owned".Localize()}</color>" : CostumeLine.ForWhom(thing);
         if (Reward.OrNull() is { } reward) reward.InitData(thing, "×{0}", isClaimed: false);
         if (Wearer.OrNull() is { } wearer) wearer.Show(thing.Id);

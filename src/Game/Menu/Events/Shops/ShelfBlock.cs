@@ -45,7 +45,8 @@ public sealed class ShelfBlock : EventBlock
     public int LastId { get; set; } = int.MaxValue;
 
     /// <summary>A hero isn't taken from a shelf: he is offered where he himself is seen.</summary>
-    internal override void Show(LiveEvent live, object standing, EventMoment now) => Show(live.Shops[Shelf], PacksOf(live.Shops[Shelf]).FindAll(pack => pack.HeroId < 0));
+    internal override void Show(LiveEvent live, object standing, EventMoment now) =>
+        Show(live.Shops[Shelf], PacksOf(live.Shops[Shelf]).FindAll(pack => pack.HeroId < 0));
 
     /// <summary>The same for what no event sells.</summary>
     public void Show(PurchaseFamily family) => Show(family, PacksOf(family));

@@ -58,7 +58,8 @@ public sealed class ShelfCell : SceneComponent
         var levels = family.Levels(buyer, pack);
         Levels.Object.ActiveSelf = levels > 0;
         Levels.Content = UtilityGame.Format("instant_unlock_level".Localize(), levels);
-        _lines.Show(Together(family.Holds?.Invoke(buyer, pack) ?? [.. pack.Rewards, .. pack.Bonus, .. family.Filling?.BonusOf(pack, buyer) ?? []]), (line, thing) => line.Show(thing));
+        _lines.Show(Together(family.Holds?.Invoke(buyer, pack) ?? [.. pack.Rewards, .. pack.Bonus, .. family.Filling?.BonusOf(pack, buyer) ?? []]),
+            (line, thing) => line.Show(thing));
         Choice.ActiveSelf = family.Filling is not null && pack.FreePlaces > 0;
         _places.Show(FreePlace.Of(pack, chosen), (place, thing) => place.Show(thing));
         ChooseTxt.Content = (chosen.Count == 0 ? "choose" : "change").Localize();
@@ -100,5 +101,7 @@ public sealed class ShelfCell : SceneComponent
 
     /// <summary>Plain packs show a little of what is in them.</summary>
     private static string KindOf(PurchasePack pack) =>
-        pack.Rewards.Exists(thing => thing.Type == TypeResources.EnhanceCrystal) ? "forge_" : pack.Rewards.Exists(thing => thing.Type == TypeResources.PetEgg) ? "eggs_" : "";
+        pack.Rewards.Exists(thing => thing.Type == TypeResources.EnhanceCrystal) ? "forge_"
+            : pack.Rewards.Exists(thing => thing.Type == TypeResources.PetEgg) ? "eggs_"
+            : "";
 }

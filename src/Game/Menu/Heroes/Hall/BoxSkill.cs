@@ -37,8 +37,9 @@ public sealed class BoxSkill : HeroPage
     {
         foreach (var skill in Skills.Append(Innate)) skill.Pressed = Choose;
         Board.Wanted = Raise;
-        ResetButton.Clicked.Add(_ => HeroReset.Ask(SkillGrowth.IsRaised(_hero, SkillConfig.Instance), "do_you_want_reset_skill", SkillGrowth.Refund(_hero, DataAccountPlayer.Rules),
-            done => HeroInteractsHandler.ResetSkillHero(_hero.HeroId, done), Hall.Refresh));
+        ResetButton.Clicked.Add(_ =>
+            HeroReset.Ask(SkillGrowth.IsRaised(_hero, SkillConfig.Instance), "do_you_want_reset_skill", SkillGrowth.Refund(_hero, DataAccountPlayer.Rules),
+                done => HeroInteractsHandler.ResetSkillHero(_hero.HeroId, done), Hall.Refresh));
     }
 
     /// <summary>Once more puts it away, but a press on what is marked as new is only for the mark.</summary>
@@ -49,17 +50,20 @@ public sealed class BoxSkill : HeroPage
     }
 
     /// <summary>Several at once are for who is still far from the most that he can learn.</summary>
-    private Deal Next(int levels) => levels > 1 && _hero.GetSkillLevel(_chosen) + levels >= Math.Min(_hero.Level, CharacterSkills.Of(_hero.HeroId)!.GetSkill(_chosen)!.LevelMax - 1)
-        ? LogicCode.HERO_LEVEL_NOT_ENOUGH : SkillGrowth.Raise(DataAccountPlayer.Own, _hero.HeroId, new Dictionary<int, int> { [_chosen] = levels }, DataAccountPlayer.Rules);
+    private Deal Next(int levels) =>
+        levels > 1 && _hero.GetSkillLevel(_chosen) + levels >= Math.Min(_hero.Level, CharacterSkills.Of(_hero.HeroId)!.GetSkill(_chosen)!.LevelMax - 1)
+            ? LogicCode.HERO_LEVEL_NOT_ENOUGH
+            : SkillGrowth.Raise(DataAccountPlayer.Own, _hero.HeroId, new Dictionary<int, int> { [_chosen] = levels }, DataAccountPlayer.Rules);
 
     private void ShowChosen(SkillData skill)
     {
-        var (level, isActive, opens) = (_hero.GetSkillLevel(skill.Id), SkillConfig.Instance.CalculateSkillLevelConfig(skill.Id) is not null, SkillConfig.Instance.GetLevelUnlock(skill.Id));
+        var (level, isActive, opens) = (_hero.GetSkillLevel(skill.Id), SkillConfig.Instance.CalculateSkillLevelConfig(skill.Id) is not null,
+            SkillConfig.Instance.GetLevelUnlock(skill.Id));
         var isHighest = level >= skill.LevelMax;
         var next = opens < 0 || isHighest ? [] : LinesOf(skill, level + 1, isActive, Better);
         var now = level > 0 || opens < 0 ? LinesOf(skill, Math.Max(1, level), isActive, Plain) : next.ConvertAll(line => line with { Value = "–" });
-        Board.Show(isActive ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName) : PassiveMarks.Of(_hero.HeroId, skill.Id), Color.White,
-            skill.Name, opens < 0 ? "always_there".Localize() : $"{Keys.LEVEL.Localize()} {level}", skill.Description,
+        Board.Show(isActive ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName) : PassiveMarks.Of(_hero.HeroId, skill.Id),
+            Color.White, skill.Name, opens < 0 ? "always_there".Localize() : $"{Keys.LEVEL.Localize()} {level}", skill.Description,
             [.. now.Select((line, i) => next.ElementAtOrDefault(i).Value is { } then && then != line.Value.Replace(Plain, Better)
                 ? new GrowthValue(line.Name, WithoutEndOf(then, line.Value), then) : new GrowthValue(line.Name, line.Value, ""))]);
         if (opens < 0) Board.Refuse("");
@@ -76,9 +80,11 @@ public sealed class BoxSkill : HeroPage
     {
         // The sheet says how long it takes without what the hero adds to it.
         var cooldown = "skill_cooldown".Localize();
-        List<(string, string)> lines = [.. skill.GetAttributeLevel(level).Where(row => !isActive || row.Title != cooldown).Select(row => (row.Title, row.GetDetail(color)))];
+        List<(string, string)> lines =
+            [.. skill.GetAttributeLevel(level).Where(row => !isActive || row.Title != cooldown).Select(row => (row.Title, row.GetDetail(color)))];
         if (!isActive) return lines;
-        var seconds = UnitStatsDisplay.GetValueStatSkill(_hero, SkillStatType.Cooldown, skill.GetDataLevel(level).GetStatValue(SkillStatType.Cooldown), skill.Id);
+        var seconds = UnitStatsDisplay.GetValueStatSkill(_hero, SkillStatType.Cooldown,
+            skill.GetDataLevel(level).GetStatValue(SkillStatType.Cooldown), skill.Id);
         return [.. lines, (cooldown, $"<color={color}>{UtilityGame.Format("skill_seconds".Localize(), seconds.ToString("0.##", Text.Culture))}</color>")];
     }
 

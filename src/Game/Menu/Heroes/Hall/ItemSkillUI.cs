@@ -30,7 +30,9 @@ public sealed class ItemSkillUI : SceneComponent
         var (skills, config) = (CharacterSkills.Of(hero.HeroId)!, SkillConfig.Instance);
         var (skill, level, isActive) = (skills.GetSkill(skillId)!, hero.GetSkillLevel(skillId), config.CalculateSkillLevelConfig(skillId) is not null);
         SkillId = skillId;
-        Icon.Sprite = isActive ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", hero.IsLegendaryCostume() ? skill.IconLegendaryName : skill.IconName) : PassiveMarks.Of(hero.HeroId, skillId);
+        Icon.Sprite = isActive
+            ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", hero.IsLegendaryCostume() ? skill.IconLegendaryName : skill.IconName)
+            : PassiveMarks.Of(hero.HeroId, skillId);
         var isExcluded = config.GetSkillIdIgnore(skillId) is var other and >= 0 && hero.CheckUnlockSkill(other);
         var opens = config.GetLevelUnlock(skillId);
         var isLearned = level > 0 || opens < 0;
@@ -42,7 +44,10 @@ public sealed class ItemSkillUI : SceneComponent
             light.Color = color;
         }
         Label.Content = skill.Name;
-        Caption.Content = isExcluded ? "" : hero.Level < opens ? UtilityGame.Format("required_level".Localize(), opens) : opens < 0 ? "always_there".Localize() : $"{level} / {skill.LevelMax}";
+        Caption.Content = isExcluded ? ""
+            : hero.Level < opens ? UtilityGame.Format("required_level".Localize(), opens)
+            : opens < 0 ? "always_there".Localize()
+            : $"{level} / {skill.LevelMax}";
         Chosen.ActiveSelf = isChosen;
         Dot.ActiveSelf = HeroHelper.IsNotifySkill(hero, skillId);
     }

@@ -78,10 +78,12 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
         // First: what is seen there is no news any more.
         if (isOwned) Pages[_tab].Show(hero);
         else Invitation.Show(hero);
-        _slots.Show([.. ObjectDataManager.Instance.ListHeroId.OrderBy(id => !Owned.IsUnlock(id))], (slot, id) => slot.Show(id, Owned.GetPlayerHero(id), id == _heroId));
+        _slots.Show([.. ObjectDataManager.Instance.ListHeroId.OrderBy(id => !Owned.IsUnlock(id))],
+            (slot, id) => slot.Show(id, Owned.GetPlayerHero(id), id == _heroId));
         HeroName.Content = HeroBannerInfo.Of(_heroId).GetHeroNameLocalized().ToUpper();
         HeroLevel.Content = isOwned
-            ? $"<color={Ink.Bright}>{Keys.LEVEL.Localize()} {hero.Level}</color>   {UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).InFull())}" : "not_with_you".Localize();
+            ? $"<color={Ink.Bright}>{Keys.LEVEL.Localize()} {hero.Level}</color>   {UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).InFull())}"
+            : "not_with_you".Localize();
         ClassIcon.Sprite = HeroBannerInfo.Of(_heroId).IconClass;
         Chart.Init(_heroId);
         StatInfoButton.Object.ActiveSelf = isOwned;
@@ -159,6 +161,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     {
         var price = Loaders.HeroSellData.Get()!.HeroSellInfos.Find(info => info.Id == _heroId)!.Rewards;
         PopupManager_uGUI.Instance.OpenNotificationWithReward(null,
-            UtilityGame.Format("sell_hero_ask".Localize(), HeroBannerInfo.Of(_heroId).GetHeroNameLocalized()), price, () => HeroInteractsHandler.SellHero(_heroId));
+            UtilityGame.Format("sell_hero_ask".Localize(), HeroBannerInfo.Of(_heroId).GetHeroNameLocalized()), price,
+            () => HeroInteractsHandler.SellHero(_heroId));
     }
 }

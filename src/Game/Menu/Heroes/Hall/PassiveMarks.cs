@@ -5,7 +5,8 @@ public sealed class PassiveMarks : SheetAsset<PassiveMarks>
 {
     private readonly Dictionary<(int Hero, int Skill), string> _marks = [];
 
-    public static Sprite? Of(int hero, int skill) => World.Assets.Sprite($"passives/{GameLoaders.PassiveMarks.Get()!._marks.GetValueOrDefault((hero, skill), "star")}");
+    public static Sprite? Of(int hero, int skill) =>
+        World.Assets.Sprite($"passives/{GameLoaders.PassiveMarks.Get()!._marks.GetValueOrDefault((hero, skill), "star")}");
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -41,8 +41,10 @@ public sealed class StatUpgradeCharacter : HeroPage
         var (now, next) = (levels.GetStatUpgradeData(stat, level)?.BonusStat ?? 0, levels.GetStatUpgradeData(stat, level + 1)?.BonusStat);
         var power = UnitStatsDisplay.GetCombatPower(_hero);
         var grown = next is null ? power
-            : UnitStatsDisplay.ComputeCombatPower(UnitStatsDisplay.GetStatAfterAdd(_hero, new ModifierStat(AffectType.Player, (int)stat, CalculationType.Raw, next.Value - now, _hero.HeroId)));
-        Board.Show(World.Assets.Sprite($"stats/{stat.ToString().ToLowerInvariant()}"), Ink.Gold, OptHelper.GetNameStat(stat), $"{Keys.LEVEL.Localize()} {level}", "",
+            : UnitStatsDisplay.ComputeCombatPower(UnitStatsDisplay.GetStatAfterAdd(_hero,
+                new ModifierStat(AffectType.Player, (int)stat, CalculationType.Raw, next.Value - now, _hero.HeroId)));
+        Board.Show(World.Assets.Sprite($"stats/{stat.ToString().ToLowerInvariant()}"), Ink.Gold, OptHelper.GetNameStat(stat),
+            $"{Keys.LEVEL.Localize()} {level}", "",
         [
             new(OptHelper.GetNameStat(stat), $"+{now}", next is null ? "" : $"+{next - now}"),
             new("power".Localize(), power.InFull(), next is null ? "" : $"+{(grown - power).InFull()}"),

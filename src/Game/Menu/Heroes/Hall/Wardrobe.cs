@@ -19,7 +19,8 @@ public sealed class Wardrobe : HeroPage
     [FromTemplate] private SceneObject Elsewhere { get; set; } = null!;
 
     private static PurchasePack? PackOf(int costume) =>
-        PurchaseFamily.Costumes.Packs.Sold(Buyer.Player).FirstOrDefault(pack => pack.Rewards.Exists(reward => reward.Type == TypeResources.Costume && reward.Id == costume));
+        PurchaseFamily.Costumes.Packs.Sold(Buyer.Player)
+            .FirstOrDefault(pack => pack.Rewards.Exists(reward => reward.Type == TypeResources.Costume && reward.Id == costume));
 
     public override bool TakesChart => true;
 

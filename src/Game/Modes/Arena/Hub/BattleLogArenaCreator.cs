@@ -29,7 +29,9 @@ public sealed class BattleLogArenaCreator : ArenaPage
         // Whoever isn't known any more can't be shown.
         ArenaSignals.ArenaBattleLog.Listen(this, answer =>
         {
-            _battles = [.. answer.ArenaBattleHistoryCollection.ArenaBattleHistories.Where(battle => battle.OtherPlayerInfo is not null).OrderByDescending(battle => battle.CreatedTime)];
+            _battles = [.. answer.ArenaBattleHistoryCollection.ArenaBattleHistories
+                .Where(battle => battle.OtherPlayerInfo is not null)
+                .OrderByDescending(battle => battle.CreatedTime)];
             if (Object.IsActive) Show();
         });
     }

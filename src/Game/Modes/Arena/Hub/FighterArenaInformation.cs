@@ -22,13 +22,15 @@ public sealed class FighterArenaInformation : SceneComponent
         FightBtn.Clicked.Add(_ => OnFightClick());
         AchievementButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.AchievementArena));
         DataAccountPlayer.Own.Info.ReactivePlayerInfo?.GetReactiveMoney(Ticket.MoneyType).Subscribe(tickets => FightBtn.Show(
-            $"{Ticket.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)Ticket.MoneyType), isOn: true, isGold: true, isTooDear: tickets < Ticket.Value)).AddTo(this);
+            $"{Ticket.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)Ticket.MoneyType), isOn: true, isGold: true,
+            isTooDear: tickets < Ticket.Value)).AddTo(this);
     }
 
     protected override void OnActivated()
     {
         // What a champion is called depends on his place there.
-        if (DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING)?.IsNeedRefresh() != false) RankingHandler.GetRankingData(RankingType.ARENA_SERVER_RANKING);
+        if (DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING)?.IsNeedRefresh() != false)
+            RankingHandler.GetRankingData(RankingType.ARENA_SERVER_RANKING);
         LoadInfo();
         LoadCharacterSelect();
     }

@@ -12,7 +12,8 @@ public sealed class RankRewardArenaCreator : ArenaPage
     public override void Show()
     {
         var own = ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0)?.GetTop(ArenaLooks.OwnPlace);
-        _rows.Show([.. Loaders.RewardArenaData.Get()!.Ranks.AsEnumerable().Reverse().SelectMany(rank => rank.RewardTops)], (row, top) => row.Show(top, isOwn: top == own));
+        _rows.Show([.. Loaders.RewardArenaData.Get()!.Ranks.AsEnumerable().Reverse().SelectMany(rank => rank.RewardTops)],
+            (row, top) => row.Show(top, isOwn: top == own));
     }
 
     protected override void OnCreated() => _rows = new CellList<RankRewardArena>(RowTemplate, Content);

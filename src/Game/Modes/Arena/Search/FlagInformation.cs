@@ -38,5 +38,6 @@ public sealed class FlagInformation : SceneComponent
         (RankIcon.Sprite, Rank.Content, Rank.Color, Edge.Color) = (rank.GetBadge(place), rank.GetName(place), rank.GetColor(), rank.GetColor());
     }
 
-    protected override void OnCreated() => AvatarButton.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(_player?.Heroes, PlayerName.Content, _player?.PlayerId ?? 0));
+    protected override void OnCreated() =>
+        AvatarButton.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(_player?.Heroes, PlayerName.Content, _player?.PlayerId ?? 0));
 }

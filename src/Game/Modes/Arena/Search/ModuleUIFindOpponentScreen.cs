@@ -40,7 +40,8 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
 
     public void OnClickChangeOpponent()
     {
-        if (_changes == 0) PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("not_enough_change_opponent_ticket".Localize(), Config.NumberPlacementMatch));
+        if (_changes == 0)
+            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("not_enough_change_opponent_ticket".Localize(), Config.NumberPlacementMatch));
         else MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
             "arena_change_opp_des", canBuy: true, Config.ChangeOpponentCost, null,
             clickAds: () => AdsManager.Instance.Earn("arena_opponent", isSkipped => Change(isViewAds: true, isSkipped)),
@@ -75,7 +76,8 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
         var heroes = DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.PVPMode);
         PlayerFlag.Show(new ArenaOpponentInfo
         {
-            PlayerId = NetworkController.ConnectionHandler!.PlayerId, PlayerName = info.Name, PlayerAvatar = info.Avatar, Heroes = heroes, Elo = DataAccountPlayer.PlayerArena?.Elo ?? 0,
+            PlayerId = NetworkController.ConnectionHandler!.PlayerId, PlayerName = info.Name, PlayerAvatar = info.Avatar, Heroes = heroes,
+            Elo = DataAccountPlayer.PlayerArena?.Elo ?? 0,
         });
         PlayerTeam.Show(heroes);
         if (!CanClose) return;

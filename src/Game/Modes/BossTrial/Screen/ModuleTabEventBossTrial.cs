@@ -41,7 +41,8 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
         _isAsking = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
         var difficulty = _difficulty;
-        BossTrialHandler.StartBossTrial(difficulty, battleId => MapLevelManager.Instance.StartMapTrialBoss(difficulty, battleId), refused: () => _isAsking = false);
+        BossTrialHandler.StartBossTrial(difficulty, battleId => MapLevelManager.Instance.StartMapTrialBoss(difficulty, battleId),
+            refused: () => _isAsking = false);
     }
 
     protected override void OnCreated()
@@ -66,7 +67,8 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
         if (BossTrialBattles.IsOpen(Buyer.Player, form.Difficulty)) _difficulty = form.Difficulty;
         else
         {
-            PopupManager_uGUI.Instance.OpenToast($"{"need_to_reach_level".Localize()} {Loaders.EventBossTrialLevelConfigData.Get()!.GetConfigLevel(form.Difficulty)}", ToastSeconds);
+            PopupManager_uGUI.Instance.OpenToast(
+                $"{"need_to_reach_level".Localize()} {Loaders.EventBossTrialLevelConfigData.Get()!.GetConfigLevel(form.Difficulty)}", ToastSeconds);
             Array.Find(Forms, other => other.Difficulty == _difficulty)!.Toggle.SetSilently(true);
         }
         Show();

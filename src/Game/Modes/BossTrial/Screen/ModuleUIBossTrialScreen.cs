@@ -40,7 +40,8 @@ public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
         if (EventBossTrialData.Of(Buyer.Player, DifficultLevel.Normal) is { } trial)
         {
             Title.Content = trial.NameBoss;
-            TowerRoom.Show(Boss, Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(Buyer.Player, DifficultLevel.Normal)!.EnemyIds.Last())!, Scale, Ceiling);
+            TowerRoom.Show(Boss, Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(Buyer.Player, DifficultLevel.Normal)!.EnemyIds.Last())!,
+                Scale, Ceiling);
         }
         var page = IsBack ? Array.FindIndex(Tabs, static tab => tab.On) : 0;
         Tabs[page].SetSilently(true);

@@ -20,7 +20,8 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
     public void Dismiss()
     {
         Close();
-        if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow != MainMenuPanelType.MainScreen || DataAccountPlayer.Own.Heroes.IsUnlock(DeraZududed)) return;
+        if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow != MainMenuPanelType.MainScreen || DataAccountPlayer.Own.Heroes.IsUnlock(DeraZududed))
+            return;
         if (HeroPacks.Of(DeraZududed, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Own) == true
             && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.HERO_EIGHT)) MainMenuCanvas.Open(MainMenuPanelType.DeraZududedLandBannerPopup);
     }
@@ -30,7 +31,8 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
         base.OnShow();
         if (EventBossTrialData.Of(Buyer.Player, DifficultLevel.Normal) is not { } trial) return;
         Title.Content = trial.NameBoss;
-        TowerRoom.Show(Boss, Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(Buyer.Player, DifficultLevel.Normal)!.EnemyIds.Last())!, Scale, Ceiling);
+        TowerRoom.Show(Boss, Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(Buyer.Player, DifficultLevel.Normal)!.EnemyIds.Last())!,
+            Scale, Ceiling);
         TimeLeft.OnTimeComplete = Withdraw;
         TimeLeft.Init((int)(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.EndTime - GameManager.GetCurrentTime()));
     }

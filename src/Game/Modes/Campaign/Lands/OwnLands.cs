@@ -26,9 +26,11 @@ public static class OwnLands
         public GameStarReward Rewards => land.RewardsFor(Buyer.Player);
 
         /// <inheritdoc cref="OwnCampaign.IsHaveUnClaimMapStarReward"/>
-        public bool IsHaveUnClaimMapStarReward(int fullMapId) => land.Collected is { } own && land.Rewards.IsWaiting(fullMapId, own.CampaignProcess, own.RewardsClaimed);
+        public bool IsHaveUnClaimMapStarReward(int fullMapId) =>
+            land.Collected is { } own && land.Rewards.IsWaiting(fullMapId, own.CampaignProcess, own.RewardsClaimed);
 
         /// <summary>Who waits there; null where nobody does. In the campaign others are tried out.</summary>
-        public StageSpawn? WavesOf(int stage) => land == Land.Campaign ? MapLevelManager.GetStageSpawn(stage, Trials.CampaignLevelDesign) : land.WavesFor(Buyer.Player, stage);
+        public StageSpawn? WavesOf(int stage) =>
+            land == Land.Campaign ? MapLevelManager.GetStageSpawn(stage, Trials.CampaignLevelDesign) : land.WavesFor(Buyer.Player, stage);
     }
 }

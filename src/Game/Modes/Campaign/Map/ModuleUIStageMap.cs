@@ -91,7 +91,8 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
     private void ShowWay(SceneObject way, List<int> maps)
     {
         way.ActiveSelf = maps.Count > 0;
-        way.Child("badge")!.ActiveSelf = maps.Exists(map => Array.Exists(Difficulties, tab => Land.IsHaveUnClaimMapStarReward(CampaignHelper.GetFullMapId(map, tab.Difficulty, WorldId))));
+        way.Child("badge")!.ActiveSelf =
+            maps.Exists(map => Array.Exists(Difficulties, tab => Land.IsHaveUnClaimMapStarReward(CampaignHelper.GetFullMapId(map, tab.Difficulty, WorldId))));
     }
 
     private void Choose(DifficultLevel difficulty)

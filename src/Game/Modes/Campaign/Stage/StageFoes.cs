@@ -35,7 +35,10 @@ public sealed class StageFoes : SceneComponent
             // A boss is the same one however he comes.
             .GroupBy(enemy => (Info: kinds.GetEnemyInfo(enemy.Id)!, IsElite: enemy.IsSpec && !kinds.GetEnemyInfo(enemy.Id)!.IsBoss))
             .Select(crowd => new StageCrowd(crowd.Key.Info, crowd.Key.IsElite, crowd.Count()))
-            .OrderBy(crowd => crowd.Info.Flies).ThenByDescending(crowd => crowd.Info.IsBoss).ThenByDescending(crowd => crowd.IsElite).ThenBy(crowd => crowd.Count).ToList();
+            .OrderBy(crowd => crowd.Info.Flies)
+            .ThenByDescending(crowd => crowd.Info.IsBoss)
+            .ThenByDescending(crowd => crowd.IsElite)
+            .ThenBy(crowd => crowd.Count).ToList();
         var scale = crowds.Count > Few ? Small : Large;
         Span<int> rows = [crowds.Count(crowd => !crowd.Info.Flies), crowds.Count(crowd => crowd.Info.Flies)];
         Span<int> placed = [0, 0];

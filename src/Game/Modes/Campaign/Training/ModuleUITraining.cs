@@ -72,9 +72,12 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
         Sparring.Show(hero, CampaignHelper.ExpandFullStageId(_stage).MapId);
         foreach (var card in _cards.Cells)
             if (card.Object.ActiveSelf)
-                card.SetChosen(card.Hero == hero, card.Hero.HeroId == Record.HeroId ? UtilityGame.Format("trains_at".Localize(), NameOf(Record.StageId).Split(',')[0]) : "");
+                card.SetChosen(card.Hero == hero, card.Hero.HeroId == Record.HeroId
+                    ? UtilityGame.Format("trains_at".Localize(), NameOf(Record.StageId).Split(',')[0])
+                    : "");
         var banner = HeroBannerInfo.Of(hero.HeroId);
-        (Portrait.Sprite, HeroName.Content) = (banner.IconSquare, $"{banner.GetHeroNameLocalized()}  <color={Ink.Pale}>{Keys.LEVEL.Localize()} {hero.Level}</color>");
+        (Portrait.Sprite, HeroName.Content) =
+            (banner.IconSquare, $"{banner.GetHeroNameLocalized()}  <color={Ink.Pale}>{Keys.LEVEL.Localize()} {hero.Level}</color>");
         Where.Content = IsGoingOn ? UtilityGame.Format("trains_at".Localize(), NameOf(_stage)) : "training_ready".Localize();
         Progress.Object.ActiveSelf = ClaimButton.Object.ActiveSelf = IsGoingOn;
         Promise.ActiveSelf = AcceptButton.Object.ActiveSelf = !IsGoingOn;
@@ -90,7 +93,9 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
     {
         var hero = _chosen!.HeroId;
         if (!IsTraining) Bind();
-        else PopupManager_uGUI.Instance.OpenNotification((Record.StageId == _stage ? "confirm_change_hero_training" : "confirm_change_stage_training").Localize(), Bind, isYesNo: true);
+        else
+            PopupManager_uGUI.Instance.OpenNotification(
+                (Record.StageId == _stage ? "confirm_change_hero_training" : "confirm_change_stage_training").Localize(), Bind, isYesNo: true);
 
         void Bind() => TrainingHandler.Bind(hero, _stage);
     }

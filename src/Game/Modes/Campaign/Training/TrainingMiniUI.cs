@@ -32,12 +32,14 @@ public sealed class TrainingMiniUI : SceneComponent
     protected override void OnActivated() => Show();
 
     /// <summary>Where somebody trains, or else the last stage whose stars are all won; 0 without any.</summary>
-    private static int FindPlace() => DataAccountPlayer.PlayerCampaign is not { } campaign ? 0 : campaign.PlayerTraining is { HeroId: >= 0 } training ? training.StageId
-        : campaign.CampaignProcess.Keys.Where(stage => campaign.GetNumberStar(stage) == UtilityGame.MAX_STAR_OF_STAGE).DefaultIfEmpty().Max();
+    private static int FindPlace() =>
+        DataAccountPlayer.PlayerCampaign is not { } campaign ? 0 : campaign.PlayerTraining is { HeroId: >= 0 } training ? training.StageId
+            : campaign.CampaignProcess.Keys.Where(stage => campaign.GetNumberStar(stage) == UtilityGame.MAX_STAR_OF_STAGE).DefaultIfEmpty().Max();
 
     private static void Claim() => MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.InitData(
         "double_reward".Localize(), "×2", Training.Earned(Record!, DataAccountPlayer.Own.Info, DataAccountPlayer.Rules),
-        () => AdsManager.Instance.Earn("watch_ads_training", isSkipped => TrainingHandler.Claim(isWatchAds: true, isSkipped)), () => TrainingHandler.Claim(isWatchAds: false, isSkipAds: false));
+        () => AdsManager.Instance.Earn("watch_ads_training", isSkipped => TrainingHandler.Claim(isWatchAds: true, isSkipped)),
+        () => TrainingHandler.Claim(isWatchAds: false, isSkipAds: false));
 
     private void Show()
     {

@@ -34,7 +34,8 @@ public sealed class WorldLand : SceneComponent
         var (config, process) = (Loaders.CampaignConfig.Get()!, DataAccountPlayer.PlayerCampaign?.CampaignProcess ?? []);
         var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
         var difficulty = next.Difficulty;
-        Stars.Content = $"{CampaignHelper.GetTotalStar(process, CampaignHelper.GetFullMapId(map, difficulty, config.GetWorldOfMap(map)))}/{config.GetStages(map, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE}";
+        Stars.Content =
+            $"{CampaignHelper.GetTotalStar(process, CampaignHelper.GetFullMapId(map, difficulty, config.GetWorldOfMap(map)))}/{config.GetStages(map, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE}";
         Pin.ActiveSelf = next.MapId == map;
         if (Pin.ActiveSelf) Hero.Sprite = HeroBannerInfo.Of(DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode).FirstOrDefault()?.HeroId ?? 0).Icon;
     }

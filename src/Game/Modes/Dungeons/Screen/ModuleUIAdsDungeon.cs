@@ -13,7 +13,8 @@ public sealed class ModuleUIAdsDungeon : AnimatorUGUIPanel
 
     public static void Offer(DailyDungeonData dungeon) => MainMenuCanvas.Open<ModuleUIAdsDungeon>(MainMenuPanelType.Dungeon_Ads)?.Show(dungeon);
 
-    public void OnclickWatchAds() => AdsManager.Instance.Earn($"ads_dungeon_{_dungeon.Id}", isSkipAds => DailyDungeonHandler.WatchAdsTicket(_dungeon.Id, isSkipAds));
+    public void OnclickWatchAds() =>
+        AdsManager.Instance.Earn($"ads_dungeon_{_dungeon.Id}", isSkipAds => DailyDungeonHandler.WatchAdsTicket(_dungeon.Id, isSkipAds));
 
     protected override void OnCreated() => DungeonSignals.Changed.Listen(this, () =>
     {

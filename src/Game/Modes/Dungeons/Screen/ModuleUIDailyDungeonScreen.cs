@@ -44,7 +44,8 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
             Toggles[(int)dungeon].Changed.Add(isOn =>
             {
                 if (!isOn || !IsOpened) return;
-                Happenings.ButtonClick.Note("dungeon", dungeon switch { DungeonTab.Gold => "goblin_lair", DungeonTab.Crystal => "crystal_mine", _ => "item_mine" }, (int)dungeon);
+                Happenings.ButtonClick.Note(
+                    "dungeon", dungeon switch { DungeonTab.Gold => "goblin_lair", DungeonTab.Crystal => "crystal_mine", _ => "item_mine" }, (int)dungeon);
                 OnClickTab(dungeon);
             });
         // Skip tickets that were bought may come when he is back here.
@@ -71,7 +72,8 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
         Place.Sprite = World.Assets.Sprite(Dungeon.DailyDungeonDataElements[0].Banner);
         Tickets.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)Dungeon.Cost.MoneyType);
         Tickets.Child("label")!.Get<Text>()!.Content = $"{Left(_currentDungeon)}";
-        var (forms, open, power) = (Dungeon.DailyDungeonDataElements, DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(Dungeon.Id) ?? 1, StagePower.Of(Team));
+        var (forms, open, power) =
+            (Dungeon.DailyDungeonDataElements, DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(Dungeon.Id) ?? 1, StagePower.Of(Team));
         // The hardest that he can win pays best: its button is the golden one.
         var best = forms.FindLast(form => (int)form.Difficulty <= open && StagePower.Suffices(PowerFor(form), power)) ?? forms[0];
         _allMaps.Show(forms, (map, form) => map.InitData(Dungeon, form, StagePower.Tell(PowerFor(form), power), isBest: form == best));

@@ -111,7 +111,8 @@ public sealed class ModuleUIMapDungeon : SceneComponent
             return;
         }
         _isAsking = true;
-        DailyDungeonHandler.SkipDailyDungeon(_dungeon.Id, _element.Difficulty, DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.DailyDungeon).ConvertAll(hero => hero.HeroId), () => _isAsking = false);
+        DailyDungeonHandler.SkipDailyDungeon(_dungeon.Id, _element.Difficulty,
+            DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.DailyDungeon).ConvertAll(hero => hero.HeroId), () => _isAsking = false);
     }
 
     /// <summary>The first who wait there, as many as there is room for.</summary>

@@ -36,7 +36,8 @@ public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
         var isRecord = run.CurrentPoint > (DataAccountPlayer.PlayerSurvival?.HighestScoreLifeTime ?? 0);
         if (isRecord) SocialManager.Instance.PostScore(LeaderboardIdManager.Instance.SurvivalRank, run.CurrentPoint);
         var (minutes, seconds) = TimeHelper.CalculateTimeBySecond(run.TotalTimePlay);
-        (WaveCleared.Content, TotalEnemyKilled.Content, TimeSurvive.Content) = ($"{run.CurrentWave - 1}", run.GetTotalEnemyKilled().InFull(), $"{minutes:00}:{seconds:00}");
+        (WaveCleared.Content, TotalEnemyKilled.Content, TimeSurvive.Content) =
+            ($"{run.CurrentWave - 1}", run.GetTotalEnemyKilled().InFull(), $"{minutes:00}:{seconds:00}");
         var most = Math.Max(1, run.HeroesDamage.Values.DefaultIfEmpty().Max());
         _heroes.Show([.. run.HeroesDamage], (row, hero) => row.SetHeroTotalDamage(hero.Key, hero.Value, (float)hero.Value / most));
         LevelProcess.Prepare(reward);

@@ -26,7 +26,8 @@ public sealed class FighterSurvivalInformation : SceneComponent
 
     protected override void OnActivated()
     {
-        if (DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL)?.IsNeedRefresh() != false) RankingHandler.GetRankingData(RankingType.RANKING_SURVIVAL);
+        if (DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL)?.IsNeedRefresh() != false)
+            RankingHandler.GetRankingData(RankingType.RANKING_SURVIVAL);
         LoadInfo();
         LoadCharacterSelect();
     }

@@ -77,6 +77,7 @@ public sealed class TalentTabSurvival : SceneComponent
 
     private string HintOf(PlayerSurvival own, TalentConfigData talent) =>
         SurvivalTalents.IsRuledOut(own, talent) ? UtilityGame.Format("not_with".Localize(), SkillElement.NameOf(talent.SkillIgnore))
-        : !SurvivalTalents.IsOpen(own, talent) ? UtilityGame.Format("learn_before".Localize(), string.Join(" / ", new[] { talent.SkillRequire1, talent.SkillRequire2 }.Where(id => id > 0).Select(SkillElement.NameOf)))
+        : !SurvivalTalents.IsOpen(own, talent) ? UtilityGame.Format("learn_before".Localize(),
+            string.Join(" / ", new[] { talent.SkillRequire1, talent.SkillRequire2 }.Where(id => id > 0).Select(SkillElement.NameOf)))
         : talent.SkillIgnore > 0 ? UtilityGame.Format("keeps_closed".Localize(), SkillElement.NameOf(talent.SkillIgnore)) : "";
 }

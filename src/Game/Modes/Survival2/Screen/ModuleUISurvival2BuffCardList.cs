@@ -12,7 +12,8 @@ public sealed class ModuleUISurvival2BuffCardList : AnimatorUGUIPanel
 
     /// <summary>In the order of their waves.</summary>
     public static List<BuffCard> Taken =>
-        [.. DataAccountPlayer.PlayerSurvival2!.BuffCardMap.OrderBy(pick => pick.Key).Select(pick => Survival2DataCollection.Current.Cards.GetCardDetail(pick.Value)).OfType<BuffCard>()];
+        [.. DataAccountPlayer.PlayerSurvival2!.BuffCardMap.OrderBy(pick => pick.Key)
+            .Select(pick => Survival2DataCollection.Current.Cards.GetCardDetail(pick.Value)).OfType<BuffCard>()];
 
     public void InitData()
     {

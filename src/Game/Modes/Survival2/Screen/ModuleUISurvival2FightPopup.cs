@@ -23,7 +23,8 @@ public sealed class ModuleUISurvival2FightPopup : AnimatorUGUIPanel
         DesText.Content = isNext ? "" : (wave < run.Wave ? "you_have_completed_this_stage" : "you_have_not_completed_this_stage").Localize();
         FightBtn.Object.ActiveSelf = isNext;
         var cost = tables.Config.Cost;
-        FightBtn.Show($"{cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold: true, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+        FightBtn.Show($"{cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold: true,
+            isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
         var taken = ModuleUISurvival2BuffCardList.Taken;
         BuffCardCountTxt.Content = UtilityGame.Format("your_cards".Localize(), taken.Count);
         NotHaveCardTxt.ActiveSelf = taken.Count == 0;

@@ -39,7 +39,8 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
         NextBtn.Clicked.Add(_ => GoToHero(SecondsToHero));
         CardSkillBtn.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(MainMenuPanelType.Survival2BuffCardList)?.InitData());
         RankingBtn.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.Survival2SeasonRankingPopup));
-        RewardBtn.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(Loaders.Survival2RankReward.Get()!.Ranks));
+        RewardBtn.Clicked.Add(_ =>
+            MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(Loaders.Survival2RankReward.Get()!.Ranks));
         Scroller.Scrolled.Add(_ => ShowArrows());
         AccountSignals.GetDataPlayer.Listen(this, () =>
         {

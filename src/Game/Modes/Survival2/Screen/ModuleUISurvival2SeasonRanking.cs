@@ -22,12 +22,14 @@ public sealed class ModuleUISurvival2SeasonRanking : AnimatorUGUIPanel
     {
         if (DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL2) is not RankingBoard<Survival2RankingInbound> board) return;
         var ranks = Loaders.Survival2RankReward.Get()!;
-        Board.Show(RankingType.RANKING_SURVIVAL2, [.. board.RankingList.Select((player, place) => new RankEntry(player, $"{player.Wave}", World.Assets.Sprite($"survival/ranking_icon/{ranks.GetBadge(place + 1)}"))
-        {
-            Details = $"{"finish_time".Localize()} {TimeHelper.ToTimeSpanString(player.TotalClearTime)}",
-        })]);
+        Board.Show(RankingType.RANKING_SURVIVAL2, [.. board.RankingList
+            .Select((player, place) => new RankEntry(player, $"{player.Wave}", World.Assets.Sprite($"survival/ranking_icon/{ranks.GetBadge(place + 1)}"))
+            {
+                Details = $"{"finish_time".Localize()} {TimeHelper.ToTimeSpanString(player.TotalClearTime)}",
+            })]);
         var best = DataAccountPlayer.PlayerSurvival2!.Best;
         PlayerRank.Content = board.RankOrder > 0
-            ? $"{"place".Localize()} {board.RankOrder.InFull()}   <color=#F2F4FA>{"wave".Localize()} {best.Wave}   {TimeHelper.ToTimeSpanString(best.Time)}</color>" : "no_place_yet".Localize();
+            ? $"{"place".Localize()} {board.RankOrder.InFull()}   <color=#F2F4FA>{"wave".Localize()} {best.Wave}   {TimeHelper.ToTimeSpanString(best.Time)}</color>"
+            : "no_place_yet".Localize();
     }
 }

@@ -33,7 +33,8 @@ public sealed class ChestTrack : SceneComponent
 
     /// <summary>A press leads to what opens them.</summary>
     private static void TellWhoHasThem() => PopupManager_uGUI.Instance.OpenNotification(
-        UtilityGame.Format("need_vip_to_unlock_function".Localize(), Loaders.VipData.Get()!.VipConfigDataList.First(level => level.GachaAccumulationUnlock).VipLevel),
+        UtilityGame.Format("need_vip_to_unlock_function".Localize(),
+            Loaders.VipData.Get()!.VipConfigDataList.First(level => level.GachaAccumulationUnlock).VipLevel),
         () => ModuleUiVipSystem.Open(byAdverts: false), isYesNo: true);
 
     protected override void OnCreated() => _cells = new CellList<LadderCell>(RewardTemplate, Rewards);

@@ -18,11 +18,13 @@ public sealed class DrawButton : SceneComponent
         if (FreeIn.OrNull() is { } label) label.Content = chest.FreeTime > 0 && !isGift && (chest.LimitWatch == 0 || chest.VideosLeft(buyer) > 0)
             ? $"{"free_in".Localize()} {TimeHelper.ToTimeSpanString(chest.UntilGift(buyer))}" : "";
         if (isGift && chest.IsFree(buyer)) Price.Show(Keys.FREE.Localize(), icon: null, isOn: true, isGold: true);
-        else if (isGift) Price.Show(UtilityGame.Format("free_left".Localize(), chest.VideosLeft(buyer)), World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
+        else if (isGift)
+            Price.Show(UtilityGame.Format("free_left".Localize(), chest.VideosLeft(buyer)), World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
         else
         {
             var cost = GachaHelper.GetMoneyCurrent(isSingle, chest);
-            Price.Show(cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold, isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+            Price.Show(cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold,
+                isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
         }
     }
 }

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The vault. For weapons, pieces and runes there are two chests each; those whose weapons the player wishes for stand behind theirs. Some heroes call for a while, and give only their own.</summary>
+/// <summary>
+/// The vault. For weapons, pieces and runes there are two chests each; those whose weapons the player
+/// wishes for stand behind theirs. Some heroes call for a while, and give only their own.
+/// </summary>
 public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
 {
     private const float UntilWished = 1;
@@ -85,7 +88,8 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         if (ButtonTab[tab].Caller is >= 0 and var caller)
         {
             Caller.Show(caller);
-            for (var i = 0; i < CallerWeapons.Length; i++) CallerWeapons[i].Sprite = World.Assets.Sprite($"equipment/weapon_{caller}_{(int)RarityType.Ultimate - i}")!.Enlarged(2);
+            for (var i = 0; i < CallerWeapons.Length; i++)
+                CallerWeapons[i].Sprite = World.Assets.Sprite($"equipment/weapon_{caller}_{(int)RarityType.Ultimate - i}")!.Enlarged(2);
         }
         Refresh();
         // What was earned comes by itself.

@@ -1,6 +1,8 @@
 namespace Eightfold;
 
-/// <summary>The player chooses whose weapons the chests bring more often. Until he has done so once, there is no way around it: his own heroes are proposed.</summary>
+/// <summary>
+/// The player chooses whose weapons the chests bring more often. Until he has done so once, there is no way around it: his own heroes are proposed.
+/// </summary>
 public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
 {
     public override bool CanClose => Buyer.Player.Shop.WishListWeaponHeroes.Count > 0;

@@ -82,7 +82,9 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
         foreach (var part in path.Split('/'))
         {
             var name = path[part];
-            var found = !int.TryParse(name, out var place) ? FindName(below.Transform, name) : place < below.Transform.ChildCount ? below.Transform.Child(place).Object : null;
+            var found = !int.TryParse(name, out var place) ? FindName(below.Transform, name)
+                : place < below.Transform.ChildCount ? below.Transform.Child(place).Object
+                : null;
             if (found == null) return null;
             below = found;
         }

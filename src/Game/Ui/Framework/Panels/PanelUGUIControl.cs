@@ -15,7 +15,8 @@ public sealed class PanelUGUIControl : SceneComponent
     private WaitingOpCode? _cover;
 
     /// <summary>Lies over all panels while the server is asked.</summary>
-    public WaitingOpCode Cover => _cover.OrNull() ?? (_cover = World.Assets.Template("ui/ignore_panel/WaitingOpCode")!.CreateInactive(Transform).Get<WaitingOpCode>()!);
+    public WaitingOpCode Cover =>
+        _cover.OrNull() ?? (_cover = World.Assets.Template("ui/ignore_panel/WaitingOpCode")!.CreateInactive(Transform).Get<WaitingOpCode>()!);
 
     /// <summary>The server is asked for something.</summary>
     public bool IsWaiting => _cover.OrNull()?.IsActive == true;

@@ -103,7 +103,8 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     /// <summary>There is no room for more gear: says so, and leads to where some can be made.</summary>
     public void ShowFullBag() => OpenNotification(
-        LogicCode.ITEM_FULL_SLOT.Localize(), () => HubReturn.Follow(TypeEventScene.OpenUpdateEquipment), isYesNo: true, localizeYes: "to_the_bag", localizeNo: "later");
+        LogicCode.ITEM_FULL_SLOT.Localize(), () => HubReturn.Follow(TypeEventScene.OpenUpdateEquipment), isYesNo: true,
+        localizeYes: "to_the_bag", localizeNo: "later");
 
     /// <summary>Shows what was granted; nothing when there is nothing.</summary>
     /// <param name="wrapping">The picture of what it comes out of, as a chest.</param>
@@ -119,7 +120,10 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     /// <summary>Pieces of gear arrive as themselves, and heroes in a moment of their own; the resources that stand for them say nothing more.</summary>
     internal static List<ICellViewInventoryData> EntriesOf(List<PlayerEquipment>? equipment, List<Resource>? resources) =>
-        [.. equipment ?? [], .. (resources ?? []).Where(resource => resource.Type is not (TypeResources.Equipment or TypeResources.Hero) && resource.Value > 0)];
+        [
+            .. equipment ?? [],
+            .. (resources ?? []).Where(resource => resource.Type is not (TypeResources.Equipment or TypeResources.Hero) && resource.Value > 0)
+        ];
 
     /// <summary>Has a popup shown as soon as the screen is free for it.</summary>
     /// <param name="panelType">The panel that the action opens.</param>

@@ -13,7 +13,9 @@ public sealed class QueueShowPopup : SceneComponent
     /// <summary>These come after all others, in this order.</summary>
     public List<MainMenuPanelType> AllPopupMustLast { get; } = [];
 
-    /// <summary>These lead elsewhere, or claim something. Nobody is called away from a battle and from what it has brought, nor from the title: they come in the hub.</summary>
+    /// <summary>
+    /// These lead elsewhere, or claim something. Nobody is called away from a battle and from what it has brought, nor from the title: they come in the hub.
+    /// </summary>
     public List<MainMenuPanelType> AllPopupOnlyInHub { get; } = [];
 
     /// <summary>An animation plays that nothing may cover.</summary>

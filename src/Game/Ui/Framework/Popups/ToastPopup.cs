@@ -50,7 +50,8 @@ public sealed class ToastPopup : SceneComponent
     protected override void OnCreated() => MenuSignals.PanelTurned.Listen(this, panel =>
     {
         var isInTheWay = _shown == Rewards.Object ? World.Time.RealNow - _shownAt > SecondsToSee
-            : ToastPanel.Transform.Parent == MidPoint && panel.WindowType is MainMenuPanelType.Notification or MainMenuPanelType.NotificationWithTitle or MainMenuPanelType.NotificationRewardPopup;
+            : ToastPanel.Transform.Parent == MidPoint
+                && panel.WindowType is MainMenuPanelType.Notification or MainMenuPanelType.NotificationWithTitle or MainMenuPanelType.NotificationRewardPopup;
         if (panel.IsOpened && isInTheWay) CloseToastImmediate();
     });
 

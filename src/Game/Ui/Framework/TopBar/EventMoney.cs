@@ -17,6 +17,7 @@ public sealed class EventMoney : SceneComponent
         _amount?.Dispose();
         Money = money;
         Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)money);
-        _amount = DataAccountPlayer.Own.Info.ReactivePlayerInfo?.GetReactiveMoney(money).Subscribe(value => Label.Content = UtilityGame.ConvertKMT(value)).AddTo(this);
+        _amount = DataAccountPlayer.Own.Info.ReactivePlayerInfo?.GetReactiveMoney(money).Subscribe(value =>
+            Label.Content = UtilityGame.ConvertKMT(value)).AddTo(this);
     }
 }

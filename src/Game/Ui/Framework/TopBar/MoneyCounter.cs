@@ -13,7 +13,8 @@ public sealed class MoneyCounter : SceneComponent
     {
         if (DataAccountPlayer.Own.Info.ReactivePlayerInfo is not { } account) return;
         var amount = account.GetReactiveMoney(Money);
-        if (Money == MoneyType.Stamina) amount.CombineLatest(account.MaxStamina, (value, most) => $"{Short(value)}/{Short(most)}").Subscribe(text => Label.Content = text).AddTo(this);
+        if (Money == MoneyType.Stamina)
+            amount.CombineLatest(account.MaxStamina, (value, most) => $"{Short(value)}/{Short(most)}").Subscribe(text => Label.Content = text).AddTo(this);
         else amount.Subscribe(value => Label.Content = Money == MoneyType.PVPTicket
             ? $"{Short(value)}/{DataAccountPlayer.Own.Info.MaxTickets(DataAccountPlayer.Rules)}" : Short(value)).AddTo(this);
     }

@@ -63,7 +63,9 @@ public sealed class TopBarControl : BaseSceneBehaviour
 
     /// <summary>Where the player sees how much of it he has; null where he doesn't.</summary>
     public UiTransform? CounterOf(MoneyType money) =>
-        EventMoney.IsActive && EventMoney.Money == money ? EventMoney.Rect : _counters.Find(counter => counter.IsActive && counter.Money == money).OrNull()?.Rect;
+        EventMoney.IsActive && EventMoney.Money == money
+            ? EventMoney.Rect
+            : _counters.Find(counter => counter.IsActive && counter.Money == money).OrNull()?.Rect;
 
     /// <summary>The home screen shows who plays; the others show the way back.</summary>
     public void TurnOnBarsAtHomeScreen(bool isOn)

@@ -52,7 +52,8 @@ public sealed class ItemCard : SceneComponent
         else ShowLines(ItemLines.Of(entry, wearer));
         WornText.Object.ActiveSelf = WornText.Content.Length > 0;
         MainChange.Object.ActiveSelf = MainChange.Content.Length > 0;
-        DescriptionText.Content = (record?.Description ?? ThingTexts.GetDescriptionFromType(type, id)) + (entry is Resource thing ? RewardDetails.WhereWon(thing) : "");
+        DescriptionText.Content =
+            (record?.Description ?? ThingTexts.GetDescriptionFromType(type, id)) + (entry is Resource thing ? RewardDetails.WhereWon(thing) : "");
         DescriptionText.Object.ActiveSelf = DescriptionText.Content.Length > 0 && entry is not PlayerEquipment;
     }
 
@@ -115,9 +116,11 @@ public sealed class ItemCard : SceneComponent
         var stat = (StatType)value.StatId;
         (MainName.Content, MainValue.Content, MainChange.Content) = (OptHelper.GetNameStat(stat), OptHelper.GetValueStat(stat, value.Value), "");
         var worn = wearer is not null && record.Fits(wearer.HeroId, record.ItemType) ? wearer.GetCurrentEquipment((int)record.ItemType) : null;
-        if (worn is null || worn == piece || worn.ItemInfo is not { } other || Loaders.MainOpts.Get()!.Find((int)other.ItemType, other.Rarity) is not { } otherMain) return;
+        if (worn is null || worn == piece || worn.ItemInfo is not { } other
+            || Loaders.MainOpts.Get()!.Find((int)other.ItemType, other.Rarity) is not { } otherMain) return;
         var change = value.Value - HeroBonuses.Main(otherMain, worn, other).Value;
         if (OptHelper.GetValueStat(stat, MathF.Abs(change)) is var text && text is not ("0" or "0%")) MainChange.Content = Colored(change, text);
-        WornText.Content = UtilityGame.Format("worn_now".Localize(), $"<color=#{ItemHelper.GetStringColorRarity(other.Rarity)}>{other.Name}</color>{(worn.Level > 0 ? $" +{worn.Level}" : "")}");
+        WornText.Content = UtilityGame.Format("worn_now".Localize(),
+            $"<color=#{ItemHelper.GetStringColorRarity(other.Rarity)}>{other.Name}</color>{(worn.Level > 0 ? $" +{worn.Level}" : "")}");
     }
 }

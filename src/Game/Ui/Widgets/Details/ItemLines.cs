@@ -8,7 +8,9 @@ public static class ItemLines
     public static IEnumerable<ItemLine> Of(ICellViewInventoryData entry, PlayerHero? wearer, int level = 0) => (entry, entry.GetTypeResource()) switch
     {
         (PlayerEquipment piece, _) => Drawn(piece).Concat(Special(piece.Id)).Concat(Set(piece.Id, wearer, wearer?.IsEquipping(piece.UId) == true)),
-        (_, TypeResources.Equipment) => Possible(ItemHelper.GetRarityByResource(TypeResources.Equipment, entry.GetId()), level).Concat(Special(entry.GetId())).Concat(Set(entry.GetId(), null, isWorn: false)),
+        (_, TypeResources.Equipment) => Possible(ItemHelper.GetRarityByResource(TypeResources.Equipment, entry.GetId()), level)
+            .Concat(Special(entry.GetId()))
+            .Concat(Set(entry.GetId(), null, isWorn: false)),
         (_, TypeResources.Rune) => Power(GameLoaders.RuneOpts.Get()![entry.GetId()], LineKind.Bonus),
         (_, TypeResources.Costume) => Power(GameLoaders.CostumeOpts.Get()![entry.GetId()], LineKind.Bonus),
         _ => [],
@@ -22,20 +24,26 @@ public static class ItemLines
         {
             if (Loaders.SubOpts.Get()!.Find(option.Id, piece.Rarity) is not { } range) continue;
             var (kind, mark) = (OptHelper.IsEnabledOpt(i, piece.Level) ? LineKind.Bonus : LineKind.Asleep, MarkOf(i));
-            yield return Line(kind, range.GetModifierStat(option)) with { Mark = mark, Share = (option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f) };
+            yield return Line(kind, range.GetModifierStat(option)) with
+            {
+                Mark = mark, Share = (option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f)
+            };
             foreach (var bonus in range.GetModifierStats(option).Skip(1)) yield return Line(kind, bonus) with { Mark = mark };
         }
         foreach (var rune in piece.ListSocket)
-            if (ItemRecords.Find(TypeResources.Rune, rune) is null) yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Icon: World.Assets.Sprite("common/socket"));
+            if (ItemRecords.Find(TypeResources.Rune, rune) is null)
+                yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Icon: World.Assets.Sprite("common/socket"));
             else
-                foreach (var line in Power(GameLoaders.RuneOpts.Get()![rune], LineKind.Rune)) yield return line with { Icon = IconHelper.GetSpriteResource(TypeResources.Rune, rune) };
+                foreach (var line in Power(GameLoaders.RuneOpts.Get()![rune], LineKind.Rune))
+                    yield return line with { Icon = IconHelper.GetSpriteResource(TypeResources.Rune, rune) };
     }
 
     /// <summary>Of a piece that is only promised: what will surely be drawn, and how likely the rest is.</summary>
     private static IEnumerable<ItemLine> Possible(RarityType rarity, int level)
     {
         foreach (var (i, chance) in Loaders.OptionNumbers.Get()!.Chances(rarity).Index())
-            yield return new ItemLine(OptHelper.IsEnabledOpt(i, level) ? LineKind.Bonus : LineKind.Asleep, "random_bonus".Localize(), Likely(chance), MarkOf(i));
+            yield return new ItemLine(OptHelper.IsEnabledOpt(i, level) ? LineKind.Bonus : LineKind.Asleep, "random_bonus".Localize(),
+                Likely(chance), MarkOf(i));
         foreach (var chance in Loaders.SocketNumbers.Get()!.Chances(rarity))
             yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Likely(chance), Icon: World.Assets.Sprite("common/socket"));
 
@@ -46,20 +54,24 @@ public static class ItemLines
     private static string MarkOf(int bonus) => "+" + OptHelper.GetLevelOfOpt(bonus).ToString(Text.Culture);
 
     /// <summary>What only this piece does.</summary>
-    private static IEnumerable<ItemLine> Special(int id) => ItemRecords.Find(TypeResources.Equipment, id) is { } item && GameLoaders.SpecialOpts.Get()![item.SpecialOpt] is { } special
-        ? special.GetDescription().Select(line => new ItemLine(LineKind.Special, line)) : [];
+    private static IEnumerable<ItemLine> Special(int id) =>
+        ItemRecords.Find(TypeResources.Equipment, id) is { } item && GameLoaders.SpecialOpts.Get()![item.SpecialOpt] is { } special
+            ? special.GetDescription().Select(line => new ItemLine(LineKind.Special, line)) : [];
 
     private static IEnumerable<ItemLine> Set(int id, PlayerHero? wearer, bool isWorn)
     {
-        if (ItemRecords.Find(TypeResources.Equipment, id) is not { SetId: > 0 } item || GameLoaders.ItemSets.Get()!.Of(item.SetId) is not [.., var last] steps) yield break;
+        if (ItemRecords.Find(TypeResources.Equipment, id) is not { SetId: > 0 } item || GameLoaders.ItemSets.Get()!.Of(item.SetId) is not [.., var last] steps)
+            yield break;
         // What is worn in the same place gives way to it.
         var after = wearer is null ? 0 : Math.Min(last.Required, Worn(wearer.With(item.ItemType, null)) + 1);
         var now = isWorn || wearer is null ? after : Math.Min(last.Required, Worn(wearer));
         yield return new ItemLine(LineKind.SetName, $"set_item_{item.SetId}".Localize(), wearer is null ? "" : now == after
-            ? UtilityGame.Format("set_worn".Localize(), now, last.Required) : UtilityGame.Format("set_worn".Localize(), $"{now} <color={Ink.Gold}>→ {after}</color>", last.Required));
+            ? UtilityGame.Format("set_worn".Localize(), now, last.Required)
+            : UtilityGame.Format("set_worn".Localize(), $"{now} <color={Ink.Gold}>→ {after}</color>", last.Required));
         foreach (var (required, bonus) in steps)
             foreach (var line in bonus.GetDescription())
-                yield return new ItemLine(now >= required ? LineKind.SetReached : after >= required ? LineKind.SetWon : LineKind.SetMissing, line, Mark: required.ToString(Text.Culture));
+                yield return new ItemLine(now >= required ? LineKind.SetReached : after >= required ? LineKind.SetWon : LineKind.SetMissing, line,
+                    Mark: required.ToString(Text.Culture));
 
         int Worn(PlayerHero hero) => ItemHelper.GetNumberItemInSet(item.SetId, hero.Equipment, hero.Pets.Count > 0);
     }

@@ -15,7 +15,9 @@ public sealed class PetSkillView : SceneComponent
     {
         var (skill, info) = (GameLoaders.PetActiveSkillDescription.Get(pet.PetId)!, GameLoaders.PetActiveSkillData.Get(pet.PetId, 0)!.Skill);
         Show(IconHelper.GetPetActiveSkill(pet.PetId), skill.GetTitle(), skill.GetDescription());
-        (_kind, _more) = ("active_skill", $"\n\n<color={Ink.Pale}>{"skill_cooldown".Localize()}</color> {UtilityGame.Format("skill_seconds".Localize(), info.TimeCooldown.ToString("0.#", Text.Culture))}");
+        (_kind, _more) =
+            ("active_skill",
+                $"\n\n<color={Ink.Pale}>{"skill_cooldown".Localize()}</color> {UtilityGame.Format("skill_seconds".Localize(), info.TimeCooldown.ToString("0.#", Text.Culture))}");
     }
 
     /// <summary>What it does for whom it follows; hidden for a pet without.</summary>
@@ -30,7 +32,8 @@ public sealed class PetSkillView : SceneComponent
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
-        MainMenuCanvas.Open<ModulePetSmallDetail>(MainMenuPanelType.PetSkillDetail)?.Show(Icon.Sprite, Title.Content, _kind.Localize(), Description.Content + _more));
+        MainMenuCanvas.Open<ModulePetSmallDetail>(MainMenuPanelType.PetSkillDetail)?.Show(Icon.Sprite, Title.Content,
+            _kind.Localize(), Description.Content + _more));
 
     private void Show(Sprite? icon, string title, string description) =>
         (Icon.Sprite, Title.Content, Description.Content) = (icon, title, description);

@@ -49,7 +49,8 @@ public sealed class HeroStand : SceneComponent
         var then = tried is null ? Stats : UnitStatsDisplay.GetHeroStat(tried);
         foreach (var (i, stat) in Shown.Index()) StatLines[i].Show(stat, Stats.GetValueOrDefault(stat), then.GetValueOrDefault(stat));
         var (power, after) = (MathF.Round((float)UnitStatsDisplay.ComputeCombatPower(Stats)), MathF.Round((float)UnitStatsDisplay.ComputeCombatPower(then)));
-        Power.Content = UtilityGame.Format("hero_power".Localize(), $"<color={Ink.Gold}>{UtilityGame.ConvertKMT(power)}</color>") + HeroStandStat.Change(after - power, UtilityGame.ConvertKMT(MathF.Abs(after - power)));
+        Power.Content = UtilityGame.Format("hero_power".Localize(), $"<color={Ink.Gold}>{UtilityGame.ConvertKMT(power)}</color>")
+            + HeroStandStat.Change(after - power, UtilityGame.ConvertKMT(MathF.Abs(after - power)));
     }
 
     /// <summary>Marks a place, or none.</summary>

@@ -7,7 +7,8 @@ public sealed class HeroStandStat : SceneComponent
     [FromTemplate] private Text Value { get; set; } = null!;
 
     /// <summary>Rich text: empty for what stays the same.</summary>
-    public static string Change(float change, string amount) => amount is "0" or "0%" ? "" : change > 0 ? $" <color={Ink.Good}>+{amount}</color>" : $" <color={Ink.Bad}>–{amount}</color>";
+    public static string Change(float change, string amount) =>
+        amount is "0" or "0%" ? "" : change > 0 ? $" <color={Ink.Good}>+{amount}</color>" : $" <color={Ink.Bad}>–{amount}</color>";
 
     public void Show(StatType stat, float now, float then)
     {

@@ -145,7 +145,9 @@ public sealed class ModuleItemAccessory : SceneComponent
         if (hero >= 0) owner.Child("face")!.Get<Image>()!.Sprite = IconHelper.GetSpriteResource(TypeResources.Hero, hero);
     }
 
-    /// <summary>Of fragments it also says how many make a whole; what is one of its kind has a name, where there is room, and for testers its own number.</summary>
+    /// <summary>
+    /// Of fragments it also says how many make a whole; what is one of its kind has a name, where there is room, and for testers its own number.
+    /// </summary>
     private string AmountOf(ICellViewInventoryData data)
     {
         var (type, held) = (data.GetTypeResource(), data.GetValue());

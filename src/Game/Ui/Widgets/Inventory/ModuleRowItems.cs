@@ -20,7 +20,9 @@ public sealed class ModuleRowItems : ListCell
             var cell = _cells.Show(i);
             cell.CanNotify = inventory.IsCanShowNotificationItem;
             var index = row * inventory.Col + i;
-            cell.SetOnClick(inventory.Click, enableHoldDown: index < inventory.Data.Count && inventory.Data[index] is Resource && inventory.Host?.TakesStacks == true);
+            cell.SetOnClick(inventory.Click, enableHoldDown: index < inventory.Data.Count
+                && inventory.Data[index] is Resource
+                && inventory.Host?.TakesStacks == true);
             if (index < inventory.Data.Count) cell.LoadItem(inventory.Data[index], inventory.Host);
             else cell.LoadDefaultSlot();
             cell.IsSelected = inventory.IsChosen(cell.DataOfView);

@@ -17,7 +17,8 @@ public sealed class AccountNews : SceneComponent
         AccountSignals.ShowReward.ListenAlways(this, static reward =>
         {
             // On the way home there is nothing to show it on, or it would go with the title.
-            if (MainMenuCanvas.Instance is null || World.Scenes.Current.Name == nameof(NameScene.loadingMenu)) Popups.QueueShowPopup(MainMenuPanelType.RewardScreen, () => Show(reward));
+            if (MainMenuCanvas.Instance is null || World.Scenes.Current.Name == nameof(NameScene.loadingMenu))
+                Popups.QueueShowPopup(MainMenuPanelType.RewardScreen, () => Show(reward));
             else Show(reward);
         });
         // As soon as the screen is free for him, he comes in.
@@ -35,7 +36,8 @@ public sealed class AccountNews : SceneComponent
         VipSignals.VipIaaIncreaseLevel.ListenAlways(this, static () => new News(MainMenuPanelType.VipLevelIaaUp).Queue());
     }
 
-    private static void Show(FullReward reward) => Popups.ShowRewardPopup(reward.Items, reward.Rewards, pets: reward.Pets, playerItemMaps: reward.PlayerItemMaps);
+    private static void Show(FullReward reward) =>
+        Popups.ShowRewardPopup(reward.Items, reward.Rewards, pets: reward.Pets, playerItemMaps: reward.PlayerItemMaps);
 
     private static void TellWhatOpens(LevelGain account)
     {

@@ -5,7 +5,10 @@ public sealed class GrownHero : SceneComponent
 {
     private const int StatsInLine = 2;
 
-    private static readonly StatType[] Grown = [StatType.PhysicalDamage, StatType.MagicalDamage, StatType.Health, StatType.PhysicalDefense, StatType.MagicResistance];
+    private static readonly StatType[] Grown =
+    [
+        StatType.PhysicalDamage, StatType.MagicalDamage, StatType.Health, StatType.PhysicalDefense, StatType.MagicResistance
+    ];
 
     [FromTemplate] private Image Picture { get; set; } = null!;
     [FromTemplate] private Text Subject { get; set; } = null!;

@@ -16,6 +16,7 @@ public sealed class GuildNews : SceneComponent
         var before = _known;
         _known = (NetworkController.ConnectionHandler?.PlayerId ?? 0, DataAccountPlayer.PlayerGuild?.GuildDetail?.GuildName);
         if (before.Player != _known.Player || before.Guild == _known.Guild) return;
-        AndroidUtils.ShowToast(UtilityGame.Format((_known.Guild is null ? "guild_left" : "guild_joined").Localize(), RichText.Escape(_known.Guild ?? before.Guild!)));
+        AndroidUtils.ShowToast(UtilityGame.Format((_known.Guild is null ? "guild_left" : "guild_joined").Localize(),
+            RichText.Escape(_known.Guild ?? before.Guild!)));
     }
 }

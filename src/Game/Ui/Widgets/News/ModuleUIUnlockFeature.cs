@@ -6,7 +6,8 @@ public sealed class ModuleUIUnlockFeature : NewsPopup
     /// <summary>What they are called on the home screen; the others have the name that they have in code.</summary>
     private static readonly Dictionary<FeatureType, string> Names = new()
     {
-        [FeatureType.FRIEND] = "friends_title", [FeatureType.DAILY_DUNGEON] = "dungeon", [FeatureType.SURVIVAL2] = "gauntlet", [FeatureType.PET] = "pets", [FeatureType.EVENT] = "events",
+        [FeatureType.FRIEND] = "friends_title", [FeatureType.DAILY_DUNGEON] = "dungeon", [FeatureType.SURVIVAL2] = "gauntlet",
+        [FeatureType.PET] = "pets", [FeatureType.EVENT] = "events",
     };
 
     /// <summary>Where they are entered, as far as that is yet to be built.</summary>
@@ -37,6 +38,7 @@ public sealed class ModuleUIUnlockFeature : NewsPopup
     public void Show(FeatureType featureType)
     {
         var description = $"{featureType.ToString().ToLowerInvariant()}_description";
-        Tell(TypeSoundSE.Unlock, IconHelper.GetFeatureIcon(featureType), "feature_unlocked", NameOf(featureType), Localize.Has(description) ? description.Localize() : "");
+        Tell(TypeSoundSE.Unlock, IconHelper.GetFeatureIcon(featureType), "feature_unlocked", NameOf(featureType),
+            Localize.Has(description) ? description.Localize() : "");
     }
 }

@@ -10,9 +10,11 @@ public sealed class ModuleUIUnlockSkill : NewsPopup
         var hero = HeroBannerInfo.Of(heroId);
         var skill = CharacterSkills.Of(heroId)?.GetSkill(skillId);
         var icon = skill is { IconName.Length: > 0 } ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName) : hero.IconSquare;
-        Tell(TypeSoundSE.UnlockedSkill, icon, "skill_unlocked", skill?.Name ?? hero.GetHeroNameLocalized(), skill is null ? "" : $"{skill.Description}\n{Values(skill)}");
+        Tell(TypeSoundSE.UnlockedSkill, icon, "skill_unlocked", skill?.Name ?? hero.GetHeroNameLocalized(),
+            skill is null ? "" : $"{skill.Description}\n{Values(skill)}");
     }
 
     /// <summary>What it does at first.</summary>
-    private static string Values(SkillData skill) => string.Join("      ", skill.GetAttributeLevel(1).Where(row => row.Title.Length > 0).Select(row => $"{row.Title} {row.GetDetail(ValueColor)}"));
+    private static string Values(SkillData skill) =>
+        string.Join("      ", skill.GetAttributeLevel(1).Where(row => row.Title.Length > 0).Select(row => $"{row.Title} {row.GetDetail(ValueColor)}"));
 }

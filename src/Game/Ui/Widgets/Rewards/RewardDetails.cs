@@ -12,11 +12,14 @@ public static class RewardDetails
     internal static string WhereWon(Resource thing)
     {
         var stage = StageYield.BestOf(DataAccountPlayer.Own, thing, DataAccountPlayer.Rules);
-        var chests = StageYield.ChestsWith(thing, DataAccountPlayer.Rules).FindAll(static chest => !LiveEvents.All.Values.Any(live => IsHiddenBy(live, chest) && live.Now is null));
-        return (stage is { } best ? Line("most_won_in", QuestAchievementHelper.StageName(best)) : "") + (chests.Count > 0 ? Line("can_be_in", string.Join(", ", chests.Take(MostChests).Select(chest => chest.Name))) : "");
+        var chests = StageYield.ChestsWith(thing, DataAccountPlayer.Rules)
+            .FindAll(static chest => !LiveEvents.All.Values.Any(live => IsHiddenBy(live, chest) && live.Now is null));
+        return (stage is { } best ? Line("most_won_in", QuestAchievementHelper.StageName(best)) : "")
+            + (chests.Count > 0 ? Line("can_be_in", string.Join(", ", chests.Take(MostChests).Select(chest => chest.Name))) : "");
 
         // Outside of its season nobody finds it.
-        static bool IsHiddenBy(LiveEvent live, ItemRecord chest) => live.Drops is { } drops && DataAccountPlayer.Rules.Get(drops).Collections.Any(run => run.Content.Chest == chest.Id);
+        static bool IsHiddenBy(LiveEvent live, ItemRecord chest) =>
+            live.Drops is { } drops && DataAccountPlayer.Rules.Get(drops).Collections.Any(run => run.Content.Chest == chest.Id);
 
         static string Line(string key, string place) => $"\n<color={Ink.Good}>{UtilityGame.Format(key.Localize(), place)}</color>";
     }

@@ -58,13 +58,14 @@ public sealed class SpinWheel : SceneComponent
         // The speed never jumps, and sometimes it creeps over one more stud.
         var slowing = Speed * SecondsToRest / left;
         Object.Count(start, even, EvenTurns * 360 / Speed, Turn).Ease(Ease.Linear).Named(nameof(Rotate)).OnComplete(() =>
-            Object.Count(0, 1, SecondsToRest, time => Turn(even - left * (1 - MathF.Pow(1 - time, slowing)))).Ease(Ease.Linear).Named(nameof(Rotate)).OnComplete(() =>
-            {
-                Turn(rest);
-                IsSpinning = false;
-                SoundManager.Instance.PlayAudioFile(Rest);
-                endSpin?.Invoke();
-            }));
+            Object.Count(0, 1, SecondsToRest, time => Turn(even - left * (1 - MathF.Pow(1 - time, slowing)))).Ease(Ease.Linear)
+                .Named(nameof(Rotate)).OnComplete(() =>
+                {
+                    Turn(rest);
+                    IsSpinning = false;
+                    SoundManager.Instance.PlayAudioFile(Rest);
+                    endSpin?.Invoke();
+                }));
     }
 
     /// <summary>Stops it where it stands; nobody is told.</summary>

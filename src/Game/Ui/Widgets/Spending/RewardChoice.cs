@@ -44,7 +44,8 @@ public abstract class RewardChoice : AnimatorUGUIPanel
     /// <summary>Asks for what was chosen.</summary>
     protected abstract void Take(List<int> places, Action refused);
 
-    protected override void OnCreated() => _allRewards = new CellList<ModuleItemSelectReward>(RewardSample, RewardParent, made: cell => cell.Changed = ReloadSelected);
+    protected override void OnCreated() =>
+        _allRewards = new CellList<ModuleItemSelectReward>(RewardSample, RewardParent, made: cell => cell.Changed = ReloadSelected);
 
     /// <summary>One too many is put back.</summary>
     private void ReloadSelected(ModuleItemSelectReward changed)

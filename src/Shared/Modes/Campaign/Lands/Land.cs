@@ -39,7 +39,8 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     [
         new("Frozen", TypeMode.EventFrozenLand)
         {
-            Start = OpCode.EVENT_FROZEN_LAND_PLAY, Win = OpCode.EVENT_FROZEN_LAND_STAGE_COMPLETE, Lose = OpCode.EVENT_FROZEN_LAND_STAGE_LOSE, Revive = OpCode.EVENT_FROZEN_LAND_REVIVE,
+            Start = OpCode.EVENT_FROZEN_LAND_PLAY, Win = OpCode.EVENT_FROZEN_LAND_STAGE_COMPLETE, Lose = OpCode.EVENT_FROZEN_LAND_STAGE_LOSE,
+            Revive = OpCode.EVENT_FROZEN_LAND_REVIVE,
             ClaimStars = OpCode.EVENT_FROZEN_LAND_STAR_REWARD_CLAIM, Encores = [StageAdverts.Gold], Event = LiveEvents.FrozenLand,
             Maps = Loaders.FrozenLandConfig, Stages = Loaders.FrozenLandStageReward, Waves = Loaders.FrozenLandStageSpawn, Stars = Loaders.FrozenLandStarReward,
             Scene = NameScene.gameplayEventFrozenLand, Return = (TypeEventScene.OpenStageFrozenLand, TypeEventScene.OpenMapFrozenLand),
@@ -47,7 +48,8 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
         // Raredu's school: she is met there as in her own land.
         new("School", TypeMode.EventRareduLand)
         {
-            Start = OpCode.EVENT_RAREDU_LAND_PLAY, Win = OpCode.EVENT_RAREDU_LAND_STAGE_COMPLETE, Lose = OpCode.EVENT_RAREDU_LAND_STAGE_LOSE, Revive = OpCode.EVENT_RAREDU_LAND_REVIVE,
+            Start = OpCode.EVENT_RAREDU_LAND_PLAY, Win = OpCode.EVENT_RAREDU_LAND_STAGE_COMPLETE, Lose = OpCode.EVENT_RAREDU_LAND_STAGE_LOSE,
+            Revive = OpCode.EVENT_RAREDU_LAND_REVIVE,
             ClaimStars = OpCode.EVENT_RAREDU_LAND_STAR_REWARD_CLAIM, Encores = [StageAdverts.Gold], Event = LiveEvents.RareduLand,
             Maps = Loaders.RareduLandConfig, Stages = Loaders.RareduLandStageReward, Waves = Loaders.RareduLandStageSpawn, Stars = Loaders.RareduLandStarReward,
             Scene = NameScene.gameplayEventRareduLand, Return = (TypeEventScene.OpenStageRareduLand, TypeEventScene.OpenMapRareduLand),
@@ -124,8 +126,9 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public IReadOnlyList<RewardStep> BonusFor(Buyer player) => Bonus is null ? [] : player.Rules.Get(Bonus, TablesFor(player)).Steps;
 
     /// <summary>What of it waits: it is for those who have the hero.</summary>
-    public IEnumerable<RewardStep> BonusReadyFor(Buyer player) => IsOpenNow(player) && player.Account.Heroes.IsUnlock(HeroId) && RecordOf(player.Account) is PlayerLand record
-        ? BonusFor(player).Where(step => record.BonusOf(step.Id) == StepState.Ready) : [];
+    public IEnumerable<RewardStep> BonusReadyFor(Buyer player) =>
+        IsOpenNow(player) && player.Account.Heroes.IsUnlock(HeroId) && RecordOf(player.Account) is PlayerLand record
+            ? BonusFor(player).Where(step => record.BonusOf(step.Id) == StepState.Ready) : [];
 
     public virtual IStarRecord RecordOf(IAccount account) =>
         (PlayerLand)(Event is null ? account.Get(Part, static () => new PlayerLand()) : account.Get(Event.Type, Event.Begin));
@@ -142,7 +145,10 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public bool IsOpen(Buyer player, int stage)
     {
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage);
-        return IsOpenNow(player) && ProgressOf(player) is var progress && progress.IsDifficultyUnlocked(map, difficulty) && progress.IsUnlocked(map, number, difficulty);
+        return IsOpenNow(player)
+            && ProgressOf(player) is var progress
+            && progress.IsDifficultyUnlocked(map, difficulty)
+            && progress.IsUnlocked(map, number, difficulty);
     }
 
     public override BattleWish ReadWish(ByteBuf body) => new(new(body.GetInt()), IsWatchAds: false);
@@ -200,8 +206,8 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
         var folder = WithinName().Replace(name, "_").ToLowerInvariant();
         return new(name, type)
         {
-            Start = start + 1, Win = start + 2, Lose = start + 3, Revive = start + 4, ClaimStars = start + 5, ClaimBonus = start + 6, Encores = [StageAdverts.Gold],
-            HeroId = hero, Part = part,
+            Start = start + 1, Win = start + 2, Lose = start + 3, Revive = start + 4, ClaimStars = start + 5,
+            ClaimBonus = start + 6, Encores = [StageAdverts.Gold], HeroId = hero, Part = part,
             Maps = Loaders.HeroBoostLandConfig.In(folder), Stages = Loaders.HeroBoostStageReward.In(folder), Waves = Loaders.HeroBoostStageSpawn.In(folder),
             Stars = Loaders.HeroBoostGameStarReward.In(folder), Bonus = Loaders.HeroBoostBonusReward.In(folder),
             Packs = new PurchaseFamily(Loaders.HeroBoostBundle.In(folder), start)

@@ -19,5 +19,8 @@ public static partial class Loaders
     public static readonly Loader<StageReward> RareduLandStageReward = new("conf/event_raredu_land_campaign/data_{0}/stage_reward/{1}") { Instead = 1 };
     public static readonly Loader<StageSpawn> RareduLandStageSpawn = new("conf/event_raredu_land_campaign/data_{0}/stage_spawn/{1}") { Instead = 1 };
     public static readonly Loader<GameStarReward> RareduLandStarReward = new("conf/event_raredu_land_campaign/data_{0}/common/game_star") { Instead = 1 };
-    public static readonly Loader<RewardTrack> RareduLandBonusReward = new("conf/event_raredu_land_campaign/data_{0}/common/event_raredu_land_bonus_reward") { Instead = 1 };
+    public static readonly Loader<RewardTrack> RareduLandBonusReward = new("conf/event_raredu_land_campaign/data_{0}/common/event_raredu_land_bonus_reward")
+    {
+        Instead = 1
+    };
 }
