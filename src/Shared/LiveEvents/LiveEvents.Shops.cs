@@ -114,9 +114,10 @@ public static partial class LiveEvents
     {
         Screen = MainMenuPanelType.EventFrozenBundle, Shop = Packs(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
     };
+    /// <summary>As long as her school sells these, she also calls from a chest of her own: both have one number.</summary>
     public static readonly LiveEvent<PlayerEventPacks> RareduBundle = new(EVENT_RAREDU_BUNDLE)
     {
-        Shop = Packs(EVENT_RAREDU_BUNDLE, Loaders.EventRareduBundleAsset, OpCode.EVENT_RAREDU_BUNDLE_PURCHASE_PACK) with
+        Screen = MainMenuPanelType.GachaPanel, Shop = Packs(EVENT_RAREDU_BUNDLE, Loaders.EventRareduBundleAsset, OpCode.EVENT_RAREDU_BUNDLE_PURCHASE_PACK) with
         {
             IsHad = (_, _) => false, Holds = InsteadOfHeroes
         },

@@ -96,7 +96,7 @@ public static partial class LiveEvents
     {
         Screen = MainMenuPanelType.EventBossTrialMenuScreen, Moved = NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE
     };
-    public static readonly LiveEvent<PlayerEventGuildWar> GuildWar = new(GUILD_WAR);
+    public static readonly LiveEvent<PlayerEventGuildWar> GuildWar = new(GUILD_WAR) { Screen = MainMenuPanelType.GuildScene };
 
     // Wheels
     public static readonly LiveEvent<PlayerEventPacks> CelestialHaven = new(EVENT_CELESTIAL_HAVEN)

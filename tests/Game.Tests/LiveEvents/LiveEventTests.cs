@@ -30,6 +30,11 @@ public sealed class LiveEventTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    /// <summary>Raredu's chest and the guild's war led to the screen of the events, where they have no page.</summary>
+    [Fact]
+    public void WhatHasNoPageAmongTheEventsIsSeenElsewhere() =>
+        Assert.Equal(LiveEvents.All.Values.Where(live => live.Screen == MainMenuPanelType.EventScreen), OwnEvents.On(MainMenuPanelType.EventScreen));
+
     /// <summary>A line that needs no quest is a gift on the pets' board, and nothing on the other one.</summary>
     [Fact]
     public void AnEmptyLineIsAGiftForPetsAlone()

@@ -30,7 +30,13 @@ public sealed class EventStart : SceneComponent
     {
         CheatDataHandler.ChangeThere(CheatDataType.RUN_EVENT, (int)live.Type, Days.Chosen!.Transform.SiblingIndex);
         DataAccountPlayer.PlayerEvents.Remove(live.Type);
-        AccountDataHandler.GetPlayerData(_ => MainMenuCanvas.Open<ModuleUIEvent>(live.Screen)?.SelectEvent(live.Type),
-            PlayerDataType.EVENT_TIME, PlayerDataType.BASIC_INFO);
+        AccountDataHandler.GetPlayerData(_ => Show(live), PlayerDataType.EVENT_TIME, PlayerDataType.BASIC_INFO);
+    }
+
+    private static void Show(LiveEvent live)
+    {
+        var screen = MainMenuCanvas.Open<MainMenuUGUIBase>(live.Screen);
+        if (screen.OrNull() is ModuleUIEvent pages) pages.SelectEvent(live.Type);
+        else if (screen.OrNull() is ModuleUIGacha chests) chests.ClickTab(GachaTab.GACHA_RAREDU);
     }
 }
