@@ -170,11 +170,12 @@ public sealed class GuildWarFeature : Feature
     {
         var (account, stage) = (request.Account, request.Body.GetInt());
         if (Guilds.GuildOf(account) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
-        if (Run is not { } run) return LogicCode.INVALID_INPUT_DATA;
+        if (Run is not { } run) return LogicCode.EVENT_OVER;
         BeginSeason(run);
-        if (Server.Now < Times(run).StartOf(guild.War, run)) return LogicCode.INVALID_INPUT_DATA;
+        if (Server.Now < Times(run).StartOf(guild.War, run)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         FightOn(guild);
-        if (stage != guild.War.CurrentGuildStageId || stage > Chests(run).Steps.Count) return LogicCode.INVALID_INPUT_DATA;
+        if (stage < guild.War.CurrentGuildStageId) return LogicCode.GUILD_WAR_STAGE_FALLEN;
+        if (stage > guild.War.CurrentGuildStageId || stage > Chests(run).Steps.Count) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         if (guild.War.Given(account.Id, stage) >= Config(run).PlayerMaxDonationOf(guild.Members.Count))
             return LogicCode.GUILD_WAR_STAGE_ID_CONTRIBUTION_LIMIT_REACHED;
         var battle = account.Get<GuildBattle>();
@@ -220,8 +221,8 @@ public sealed class GuildWarFeature : Feature
     private LogicCode Claim(Request request)
     {
         var (account, stage) = (request.Account, request.Body.GetInt());
-        if (Run is not { } run || Guilds.GuildOf(account) is not { } guild || Own(account) is not { } own || Chests(run)[stage] is not { } chest)
-            return LogicCode.INVALID_INPUT_DATA;
+        if (Guilds.GuildOf(account) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
+        if (Run is not { } run || Own(account) is not { } own || Chests(run)[stage] is not { } chest) return LogicCode.INVALID_INPUT_DATA;
         own.War = guild.War;
         if (!own.CanClaimReward(stage)) return LogicCode.INVALID_INPUT_DATA;
         own.ClaimedStageIds.Add(stage);

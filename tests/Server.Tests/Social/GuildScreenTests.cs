@@ -88,6 +88,28 @@ public sealed class GuildScreenTests : PlayerInHub
         int Found() => In<GuildElement>(screen.Object.Child("hall/search")!).Count;
     }
 
+    /// <summary>Others of the guild go on while he looks at it.</summary>
+    [Fact]
+    public void WhoComesTooLateToAStageIsToldThatItHasFallen()
+    {
+        Change(account => Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.GuildWar, day: 3));
+        Fetch();
+        var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
+        GuildHandler.JoinAny();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        screen.OpenWar();
+        var (title, stage) = (screen.Object.Child("war/panel/title")!.Get<Text>()!, LiveEvents.GuildWar.Player!.War.CurrentGuildStageId);
+        Assert.Equal($"STAGE {stage}", title.Content);
+        Change(account => Server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentGuildStageId++);
+        Find("fightButton")!.Click();
+        Game.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.Notification);
+        var refusal = World.Scenes.Find<ModuleUINotification>()!;
+        Assert.Equal("This stage has fallen already.", refusal.Object.Child("board/contentText")!.Get<Text>()!.Content);
+        refusal.Close();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal($"STAGE {stage + 1}", title.Content);
+    }
+
     private void Decide(bool isAccepted) => Ask(OpCode.GUILD_APPLICATION_MANAGE, new UnknownOutbound().PutLong(Player).PutBool(isAccepted));
 
     private void Ask(OpCode opCode, Outbound body)

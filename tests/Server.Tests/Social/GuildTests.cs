@@ -122,10 +122,10 @@ public sealed class GuildTests : IDisposable
     public void AStageFallsOnceForAllWhoFoughtThere()
     {
         Join(_bob, Guild(_ann)!.GuildId);
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Play(_ann, 1));
+        Assert.Equal(LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, Play(_ann, 1));
         Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(1)));
         _clock.Set("2026-07-07", "12:01");
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS], [Play(_ann, 2), Play(_ann, 1), Play(_bob, 1)]);
+        Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS, LogicCode.SUCCESS], [Play(_ann, 2), Play(_ann, 1), Play(_bob, 1)]);
         Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.War.PlayerDonations[-1] = new() { [1] = 97 });
         var (first, second) = (End(_ann, 1), End(_bob, 1));
         Assert.Equal((3f, 2, 0f, 2), (first.Share, first.CurrentStageId, second.Share, second.CurrentStageId));
@@ -178,7 +178,7 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, Found("Late"));
         Assert.Equal(LogicCode.SUCCESS, Ask(_eve, OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(1)));
         _clock.Set("2026-07-07", "12:01");
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [Play(_ann, 1), Play(_eve, 1)]);
+        Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS], [Play(_ann, 1), Play(_eve, 1)]);
 
         LogicCode Found(string name) => Ask(_eve, OpCode.GUILD_CREATE, new UnknownOutbound().PutString(name).PutInt(2).PutBool(true).PutBool(false));
     }

@@ -8,7 +8,10 @@ public sealed class GuildWarMap : SceneComponent
     private const float Step = 190;
 
     private CellList<GuildWarIsle> _isles = null!;
+
+    /// <summary>0 for the one that is fought for, also when that falls.</summary>
     private int _picked;
+
     private GuildWarPhase _phase;
 
     [FromTemplate] private Text Clock { get; set; } = null!;
@@ -24,6 +27,10 @@ public sealed class GuildWarMap : SceneComponent
     private static GuildDetail? Guild => DataAccountPlayer.PlayerGuild?.GuildDetail;
 
     private static PlayerEventGuildWar Own => LiveEvents.GuildWar.Player ??= new PlayerEventGuildWar();
+
+    private static int Stages => Loaders.GuildWarStageRewardData.Get(DataId)!.Steps.Count;
+
+    private int Picked => _picked > 0 ? _picked : Math.Min(Own.War.CurrentGuildStageId, Stages);
 
     private static (GuildWarPhase Now, long Until) Phase => Loaders.GuildWarStartTimeConfig.Get(DataId)!.At(Own.War, Season, GameManager.GetCurrentTime());
 
@@ -47,15 +54,13 @@ public sealed class GuildWarMap : SceneComponent
     public void Show()
     {
         if (Guild is not { } guild) return;
-        var stages = Loaders.GuildWarStageRewardData.Get(DataId)!.Steps.Count;
-        if (_picked == 0) _picked = Math.Min(Own.War.CurrentGuildStageId, stages);
-        var isWar = Phase.Now == GuildWarPhase.War;
+        var (picked, stages, isWar) = (Picked, Stages, Phase.Now == GuildWarPhase.War);
         for (var stage = 1; stage <= stages; stage++)
         {
             var isle = _isles.Show(stage - 1);
-            isle.Show(stage, guild.Avatar, Own, isWar, stage == _picked, isLast: stage == stages);
+            isle.Show(stage, guild.Avatar, Own, isWar, stage == picked, isLast: stage == stages);
         }
-        Panel.Show(_picked, DataId, guild, Own, canFight: isWar && _picked == Own.War.CurrentGuildStageId);
+        Panel.Show(picked, DataId, guild, Own, canFight: isWar && picked == Own.War.CurrentGuildStageId);
         ShowClock();
     }
 
@@ -75,7 +80,7 @@ public sealed class GuildWarMap : SceneComponent
         (_picked, _phase) = (0, Phase.Now);
         Every(1, ShowClock);
         // The present one stands in the middle, once the isles are there.
-        After(Wait.NextFrame, () => Isles.ScrollTo(new Vector2((_picked - 3) * Step, 0)));
+        After(Wait.NextFrame, () => Isles.ScrollTo(new Vector2((Picked - 3) * Step, 0)));
     }
 
     private void ShowClock()

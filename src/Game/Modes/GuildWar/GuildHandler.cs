@@ -82,7 +82,7 @@ public static class GuildHandler
             LiveEvents.GuildWar.Player?.ClaimedStageIds.Add(stage);
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             claimed();
-        });
+        }, refused: Follow);
 
     /// <summary>The guild as it is now, who applies to it, and the player's part in its war.</summary>
     public static void Renew()
