@@ -110,6 +110,17 @@ public sealed class GuildScreenTests : PlayerInHub
         Assert.Equal($"STAGE {stage + 1}", title.Content);
     }
 
+    [Fact]
+    public void TheHourIsChosenBeforeItIsSettled()
+    {
+        var popup = MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(MainMenuPanelType.GuildWarSetupTime)!;
+        var deadline = Loaders.GuildWarStartTimeConfig.Get(1)!.SetupTimeDeadLine;
+        popup.InitData(new EventTime { DataId = 1, StartTime = GameManager.GetCurrentTime() + 3 - deadline });
+        Game.Step(30);
+        Assert.True(popup.IsOpened);
+        Game.StepUntil(() => !popup.IsOpened);
+    }
+
     private void Decide(bool isAccepted) => Ask(OpCode.GUILD_APPLICATION_MANAGE, new UnknownOutbound().PutLong(Player).PutBool(isAccepted));
 
     private void Ask(OpCode opCode, Outbound body)

@@ -14,7 +14,9 @@ public sealed class ModuleUIGuildWarSetupTime : AnimatorUGUIPanel
 
     public void InitData(EventTime season)
     {
-        _times = Loaders.GuildWarStartTimeConfig.Get(season.DataId)!.StartTimeOptions;
+        var rules = Loaders.GuildWarStartTimeConfig.Get(season.DataId)!;
+        WithdrawAt(season.StartTime + rules.SetupTimeDeadLine);
+        _times = rules.StartTimeOptions;
         for (var i = 0; i < Options.Length; i++)
         {
             Options[i].Object.ActiveSelf = i < _times.Count;
