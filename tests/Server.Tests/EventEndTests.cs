@@ -14,8 +14,8 @@ public sealed class EventEndTests : PlayerOfEvents
     /// <summary>So far his clock can be behind that of the server.</summary>
     private const int SecondsBehind = 2;
 
-    /// <summary>What is pressed may shine before it is asked for.</summary>
-    private const int FramesToShine = 20;
+    /// <summary>Until a popup has come in.</summary>
+    private const int FramesToOpen = 20;
 
     private static readonly string[] ThatItIsOver = [$"LOGIC_CODE: {(int)LogicCode.EVENT_OVER}", $"LOGIC_CODE: {(int)LogicCode.PURCHASE_PACK_NOT_FOUND}"];
 
@@ -107,12 +107,12 @@ public sealed class EventEndTests : PlayerOfEvents
     private void Press(LiveEvent live, Button offer, bool isSure)
     {
         Click(offer);
-        Game.Step(FramesToShine);
+        Game.Step(FramesToOpen);
         for (var more = 0; isSure && more < 2 && NetworkController.Instance.Requests.IsQuiet; more++)
         {
             if (Panels.GetCurrentPanel().OrNull() is ModuleUINotification question) question.ClickBtnYes();
             else if (Panels.CurrentWindow != live.Screen && Panels.GetPanelPopupActive(live.Screen) is { IsOpened: true } && Offers.Count > 0) Click(Offers[0]);
-            Game.Step(FramesToShine);
+            Game.Step(FramesToOpen);
         }
     }
 

@@ -221,21 +221,6 @@ public sealed class EventScreenTests : PlayerInHub
         Game.StepUntil(() => LiveEvents.Online.Waiting == 0);
     }
 
-    /// <summary>A quest shines before it is claimed: when its row is drawn anew meanwhile, it can be pressed again.</summary>
-    [Fact]
-    public void WhatIsPressedTwiceIsClaimedOnce()
-    {
-        var live = LiveEvents.NewServerQuests;
-        Stage(live, day: 0);
-        Change(account => Server.Count(account, QuestType.CAMPAIGN_WIN, 15));
-        Fetch();
-        foreach (var quest in (int[])[1, 1, 2])
-            GameEventHandler.Claim(live, live.Claims[0], live.Claims[0].Steps(live.Now!.Value).First(step => step.Id == quest));
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal([1, 2], live.Player!.QuestProgress.Ids(QuestState.Claimed));
-        Assert.Equal(MainMenuPanelType.EventScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
-    }
-
     /// <summary>Two weeks of gifts would reach beyond the screen.</summary>
     [Fact]
     public void WhatThereIsOnceMoreIsCountedTogether()
@@ -294,27 +279,43 @@ public sealed class EventScreenTests : PlayerInHub
         Game.StepUntil(() => LiveEvents.NewYearChallenge.Player!.GetQuestState(10) == QuestState.Claimed);
     }
 
-    /// <summary>He is asked whether he means it while the last quest that he has done still shines.</summary>
+    /// <summary>Nothing else can be pressed until his last quest is claimed.</summary>
     [Fact]
     public void ABoardWithNothingLeftIsntExchanged()
     {
-        Stage(LiveEvents.Tavern, day: 0);
-        Change(account =>
-        {
-            var quests = ((PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.Begin)).QuestProgress;
-            foreach (var quest in quests.Values) quest.State = QuestState.Claimed;
-            quests.Values.First().State = QuestState.Done;
-        });
-        Fetch();
-        _screen.SelectEvent(GameEventType.EVENT_TAVERN);
+        var (claim, exchange) = OpenTavern(done: 1, others: QuestState.Claimed);
+        claim.Click();
+        Assert.True(MainMenuCanvas.Instance!.ControllerPanel.IsWaiting);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        In<QuestRow>(_screen.Object)[0].Object.Child("claimButton")!.Get<Button>()!.Click();
-        _screen.Object.GetInChildren<RefreshBlock>()!.Object.Child("exchange")!.Get<Button>()!.Click();
-        Game.StepUntil(() => !LiveEvents.Tavern.Player!.IsAnyLeft);
+        Assert.Equal((false, false), (LiveEvents.Tavern.Player!.IsAnyLeft, exchange.Interactable));
+        Agree(LiveEvents.Tavern);
+    }
+
+    /// <summary>The light on its row hasn't gone out yet.</summary>
+    [Fact]
+    public void AQuestIsClaimedBeforeTheBoardIsExchanged()
+    {
+        var (claim, exchange) = OpenTavern(done: 1, others: QuestState.Doing);
+        claim.Click();
+        exchange.Click();
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Single(LiveEvents.Tavern.Player!.Past);
         Assert.Empty(Game.Complaints);
         Agree(LiveEvents.Tavern);
+    }
+
+    /// <summary>Once it is claimed, another one hangs in its place.</summary>
+    [Fact]
+    public void WhatIsPressedTwiceIsClaimedOnce()
+    {
+        var (claim, _) = OpenTavern(done: 2, others: QuestState.Doing);
+        for (var press = 0; press < 2; press++)
+        {
+            Click(claim);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        }
+        Assert.Single(LiveEvents.Tavern.Player!.QuestProgress.Ids(QuestState.Claimed));
     }
 
     /// <summary>Before the answer comes, the server tells how he stood when he was asked earlier, and the event ends.</summary>
@@ -475,6 +476,23 @@ public sealed class EventScreenTests : PlayerInHub
         var texts = new List<Text>();
         _screen.Object.GetAllInChildren(texts);
         return texts.ConvertAll(text => text.Content);
+    }
+
+    /// <param name="done">So many of its quests, from the first one on.</param>
+    /// <returns>What claims the first one, and what exchanges them.</returns>
+    private (Button Claim, Button Exchange) OpenTavern(int done, QuestState others)
+    {
+        Stage(LiveEvents.Tavern, day: 0);
+        Change(account =>
+        {
+            var board = (PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.Begin);
+            foreach (var (place, quest) in board.QuestProgress.Values.Index()) quest.State = place < done ? QuestState.Done : others;
+        });
+        Fetch();
+        _screen.SelectEvent(GameEventType.EVENT_TAVERN);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        return (In<QuestRow>(_screen.Object)[0].Object.Child("claimButton")!.Get<Button>()!,
+            _screen.Object.GetInChildren<RefreshBlock>()!.Object.Child("exchange")!.Get<Button>()!);
     }
 
     private void Stage(LiveEvent live, int day, params Resource[] gifts)

@@ -30,14 +30,11 @@ public static class GameEventHandler
     public static void Claim(LiveEvent live, EventClaim claim, IEventStep step)
     {
         if (live.Now is not { } now || live.Standing is not { } standing) return;
-        // A quest shines before it is claimed: meanwhile all of them may have been.
-        if (claim.StateOf(standing, step, now) == StepState.Claimed
-            || live.AllClaims.Any(all => all.Claims.Contains(claim) && NetworkController.Instance.Requests.IsAsking(all.OpCode))) return;
         if (!ResourcesUtil.Instance.IsEnough([.. claim.Costs(now)])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         else if (claim.Road == PurchaseRoad.Video) AdsManager.Instance.Earn("ads_event_check_in_", _ => Ask());
         else Ask();
 
-        void Ask() => Requests.AskOnce<FullRewardInbound>(claim.OpCode, claim.Ask(step), answer =>
+        void Ask() => Requests.Ask<FullRewardInbound>(claim.OpCode, claim.Ask(step), answer =>
         {
             ResourcesUtil.Instance.Settle(claim.Take(live.Standing ?? standing, step, now));
             if (claim.Road == PurchaseRoad.Video) ResourcesUtil.Instance.CountAdvert();

@@ -2,7 +2,6 @@ namespace Eightfold.Server.Tests;
 
 public sealed class QuestScreenTests : PlayerInHub
 {
-    /// <summary>What is claimed shines for a moment first.</summary>
     [Fact]
     public void WhoClaimsOneAndThenAllIsNotRefused()
     {
@@ -18,35 +17,6 @@ public sealed class QuestScreenTests : PlayerInHub
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.Equal(2, DataAccountPlayer.PlayerQuest!.QuestProgress.Ids(QuestState.Claimed).Count());
         Assert.Empty(Game.Complaints);
-    }
-
-    /// <summary>When another claim's answer draws its row anew while it shines, it can be pressed again.</summary>
-    [Fact]
-    public void WhatIsPressedTwiceIsClaimedOnce()
-    {
-        Change(account =>
-        {
-            account.Get<PlayerQuest>().QuestProgress.Values.First().State = QuestState.Done;
-            account.Get<PlayerAchievement>().AchievementProgress.Values.First().State = QuestState.Done;
-        });
-        Fetch();
-        var screen = MainMenuCanvas.Open<ModuleUIQuest>(MainMenuPanelType.QuestScreen)!;
-        var row = In<QuestRow>(screen.Object)[0];
-        foreach (var quest in (BaseQuestData[])[Loaders.QuestData.Get()!.QuestData.Find(IsDone)!,
-            Loaders.AchievementData.Get()!.GetAchievement(AchievementGroup.All, []).First(IsDone)])
-        {
-            row.Claimed!(quest);
-            row.Claimed(quest);
-        }
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal((1, 1), (DataAccountPlayer.PlayerQuest!.QuestProgress.Ids(QuestState.Claimed).Count(),
-            DataAccountPlayer.PlayerAchievement!.AchievementProgress.Ids(QuestState.Claimed).Count()));
-        Assert.Empty(Game.Complaints);
-
-        static bool IsDone(BaseQuestData quest) =>
-            (quest is AchievementData
-                ? DataAccountPlayer.PlayerAchievement!.AchievementProgress
-                : DataAccountPlayer.PlayerQuest!.QuestProgress).Progress(quest.Id).State == QuestState.Done;
     }
 
     /// <summary>Where he looks meanwhile, nothing waits.</summary>

@@ -7,7 +7,7 @@ public static class QuestAchievementHandler
 
     private static PlayerAchievement? Achievements => DataAccountPlayer.PlayerAchievement;
 
-    public static void ClaimQuest(int questId) => Requests.AskOnce<ByteIdAndFullRewardInbound>(
+    public static void ClaimQuest(int questId) => Requests.Ask<ByteIdAndFullRewardInbound>(
         OpCode.QUEST_CLAIM, new UnknownOutbound().PutByte(questId), answer =>
         {
             Quests?.ClaimQuest(answer);
@@ -21,7 +21,7 @@ public static class QuestAchievementHandler
             QuestSignals.QuestLandmarkClaim.Post(landmarkId);
         }, refused);
 
-    public static void ClaimAchievement(int achievementId) => Requests.AskOnce<ShortIdAndFullRewardInbound>(
+    public static void ClaimAchievement(int achievementId) => Requests.Ask<ShortIdAndFullRewardInbound>(
         OpCode.ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId), answer =>
         {
             Achievements?.Claim(answer);

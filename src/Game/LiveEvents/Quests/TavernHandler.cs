@@ -6,10 +6,7 @@ public static class TavernHandler
     public static void Refresh()
     {
         if (LiveEvents.Tavern is not { Now: { } now, Player: { } board }) return;
-        var deal = board.Exchange(now);
-        // While he was asked whether he means it, his last quest may have been claimed.
-        if (!deal.IsPossible) return;
-        if (!ResourcesUtil.Instance.IsEnough([.. deal.Costs])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (!ResourcesUtil.Instance.IsEnough([.. board.Exchange(now).Costs])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         else Requests.Ask(OpCode.EVENT_TAVERN_REFRESH, null, () =>
         {
             ResourcesUtil.Instance.Settle((LiveEvents.Tavern.Player ?? board).Exchange(now));

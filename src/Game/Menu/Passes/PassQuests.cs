@@ -37,7 +37,8 @@ public sealed class PassQuests : SceneComponent
 
     protected override void OnCreated()
     {
-        _rows = new CellList<QuestRow>(RowTemplate, View.Content, row => row.Claimed = Claim);
+        _rows = new CellList<QuestRow>(RowTemplate, View.Content, row =>
+            row.Claimed = quest => GameEventHandler.Claim(_live, _live.Claims.OfType<QuestClaim>().ElementAt(Chosen), quest));
         foreach (var list in Lists) list.WhenOn(() =>
         {
             if (_live is { Now: { } now, Standing: IPass pass }) Show(_live, pass, now);
@@ -45,13 +46,6 @@ public sealed class PassQuests : SceneComponent
     }
 
     protected override void OnActivated() => Every(1, ShowTimes);
-
-    /// <summary>Its row has shone: meanwhile another list may have been chosen.</summary>
-    private void Claim(IEventStep quest)
-    {
-        if (_live.Now is { } now && Array.Find(_live.Claims, claim => claim.Steps(now).Contains(quest)) is { } claim)
-            GameEventHandler.Claim(_live, claim, quest);
-    }
 
     private void ShowTimes()
     {

@@ -58,14 +58,10 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
         ShowList();
     }
 
-    /// <summary>Its row has shone: meanwhile all may have been claimed, or another tab opened.</summary>
     private void Claim(IEventStep quest)
     {
-        var isEver = quest is AchievementData;
-        if (NetworkController.Instance.Requests.IsAsking(isEver ? OpCode.ACHIEVEMENT_CLAIM_ALL : OpCode.QUEST_CLAIM_ALL)) return;
-        if ((isEver ? Ever.AchievementProgress : Today.QuestProgress).Progress(quest.Id).State != QuestState.Done) return;
-        if (isEver) QuestAchievementHandler.ClaimAchievement(quest.Id);
-        else QuestAchievementHandler.ClaimQuest(quest.Id);
+        if (IsToday) QuestAchievementHandler.ClaimQuest(quest.Id);
+        else QuestAchievementHandler.ClaimAchievement(quest.Id);
     }
 
     /// <summary>What is claimed here, or bought meanwhile, can count for other quests.</summary>

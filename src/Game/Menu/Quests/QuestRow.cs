@@ -5,9 +5,6 @@ public sealed class QuestRow : SceneComponent, IGiftCell
 {
     private const float ClaimedAlpha = 0.42f;
 
-    /// <summary>What it brings is told when the row has shone.</summary>
-    private const float SecondsToClaim = 0.25f;
-
     private IEventStep _quest = null!;
     private MainMenuPanelType _place;
 
@@ -75,15 +72,8 @@ public sealed class QuestRow : SceneComponent, IGiftCell
     {
         ClaimButton.Clicked.Add(_ =>
         {
-            var quest = _quest;
             Moment.Restart();
-            ClaimButton.Interactable = false;
-            After(Wait.RealSeconds(SecondsToClaim), () =>
-            {
-                // Meanwhile another one may stand here.
-                if (_quest == quest) ClaimButton.Interactable = true;
-                Claimed?.Invoke(quest);
-            });
+            Claimed?.Invoke(_quest);
         });
         GoButton.Clicked.Add(_ => QuestPlaces.Go(_place, _quest as BaseQuestData));
     }

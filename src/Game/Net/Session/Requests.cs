@@ -53,12 +53,6 @@ public sealed class Requests
     public static void Ask(OpCode opCode, Outbound? body = null, Action? succeeded = null, Action? refused = null) =>
         Ask<LogicCodeInBound>(opCode, body, _ => succeeded?.Invoke(), refused);
 
-    /// <summary>The same for what there is once: a quest shines before it is claimed, and meanwhile it may have been pressed again.</summary>
-    public static void AskOnce<T>(OpCode opCode, Outbound body, Action<T> succeeded, Action? refused = null) where T : AbstractLogicCode, new()
-    {
-        if (!NetworkController.Instance.Requests.IsAsking(opCode, body)) Ask(opCode, body, succeeded, refused);
-    }
-
     /// <summary>The same where the screen itself says why something was refused: every answer comes back.</summary>
     public static void AskForAnswer<T>(OpCode opCode, Outbound body, Action<T> answered) where T : AbstractLogicCode, new() =>
         Add(opCode, body, isAwaited: true, answered);
@@ -120,17 +114,6 @@ public sealed class Requests
         if (!_open.Exists(other => other.IsAwaited)) SessionSignals.Await.Post(false);
         request.Answered(body);
         return true;
-    }
-
-    /// <summary>The answer to exactly this question is still to come.</summary>
-    private bool IsAsking(OpCode opCode, Outbound body) =>
-        _open.Exists(request => request.OpCode == opCode && BytesOf(request.Body).AsSpan().SequenceEqual(BytesOf(body)));
-
-    private static byte[] BytesOf(Outbound body)
-    {
-        Trial.Reset();
-        body.Serialize(Trial);
-        return Trial.Written.ToArray();
     }
 
     private static void Add<T>(OpCode opCode, Outbound? body, bool isAwaited, Action<T> answered, bool isReport = false) where T : AbstractLogicCode, new()
