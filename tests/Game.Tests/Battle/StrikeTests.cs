@@ -5,7 +5,8 @@ namespace Eightfold.Tests;
 /// <summary>Strikes as their templates write them, played by an enemy.</summary>
 public sealed class StrikeTests : HeroFight
 {
-    public StrikeTests() : base("#.............................\n#.............................\n##############################", column: 10)
+    /// <summary>At its right end a hole, and a bridge.</summary>
+    public StrikeTests() : base("#.............................\n#.............................\n####################....======", column: 10)
     {
     }
 
@@ -141,6 +142,25 @@ public sealed class StrikeTests : HeroFight
         Assert.False(_hero.EffectManager.HaveEffect(EffectId.Grabbed));
         _world.Step(150);
         Assert.Equal((false, true), (_hero.IsStunned(), _hero.State.IsGrounded));
+    }
+
+    /// <summary>Nobody is taken along into a hole.</summary>
+    [Theory]
+    [InlineData(18.5f, 20.5f)]
+    public void WhoIsLetGoCanStand(float column, float columnOfEnemy)
+    {
+        _hero.SetPosition(_hero.Transform.Position with { X = column * HeroBattle.Cell });
+        var enemy = Make(1.2f, """
+            <step animation="attack" until="Hit"><Blow center="1 1" size="2 2" /></step>
+            <step animation="idle" lasts="1" after="Hit"><Grip from="" offset="1 -0.4" /></step>
+            """);
+        enemy.Cast(enemy.GetSkill(1)!);
+        _world.StepUntil(() => _hero.EffectManager.HaveEffect(EffectId.Grabbed));
+        enemy.SetPosition(enemy.Transform.Position with { X = columnOfEnemy * HeroBattle.Cell });
+        _world.Step(40);
+        enemy.OnDead(default);
+        _world.Step(60);
+        Assert.Equal(HeroBattle.Cell, _hero.Position2D.Y, 0.1f);
     }
 
     /// <summary>It closes as it hits, and opens when the animation says so, though that goes on.</summary>

@@ -174,11 +174,7 @@ public sealed class EnemyLegs(EnemyController enemy)
     }
 
     /// <summary>Whoever is struck may fall, but nobody steps into it to be elsewhere.</summary>
-    private bool IsHoleAt(int side)
-    {
-        var place = enemy.Position2D + new Vector2(side * Brink, 0.5f);
-        return !enemy.IsFlyingCharacter && !Terrain.FindGround(place, out _, place.Y - Holes.Bottom);
-    }
+    private bool IsHoleAt(int side) => !enemy.IsFlyingCharacter && Holes.IsBelow(enemy.Position2D + new Vector2(side * Brink, 0.5f));
 
     private void TurnAround()
     {

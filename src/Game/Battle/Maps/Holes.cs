@@ -17,6 +17,9 @@ public sealed class Holes
     /// <summary>The last place of the hero that wasn't near a hole.</summary>
     private Vector3 _haven;
 
+    /// <summary>Nothing below a place keeps anybody out of one.</summary>
+    public static bool IsBelow(Vector2 place) => !Terrain.FindGround(place, out _, place.Y - Bottom);
+
     public static void Watch(EnemyController enemy)
     {
         if (!IsIn(enemy)) return;

@@ -47,13 +47,13 @@ public sealed class Grip : Cue
     protected internal override void Stay(StrikePlayer strike)
     {
         if (_prey == null) return;
-        // He may have died, left the field, or been torn away.
-        if (!_prey.Object.IsActive || !_prey.EffectManager.HaveEffect(EffectId.Grabbed))
+        var unit = strike.Unit;
+        // He may have died, left the field, or been torn away. Into a hole nobody is taken along: he would hang in its walls.
+        if (!_prey.Object.IsActive || !_prey.EffectManager.HaveEffect(EffectId.Grabbed) || FallsIntoHole(unit))
         {
             End(strike);
             return;
         }
-        var unit = strike.Unit;
         _prey.SetPlayerFlip(!unit.State.FlipChar);
         // Placed upright: turned, his feet aren't below him.
         if (Angle != 0) _prey.Tilt.RotateZ(0);
@@ -62,6 +62,9 @@ public sealed class Grip : Cue
         _prey.SetPosition(new Vector3(Vector2.Lerp(_from, place, Math.Min(1, (float)(World.Time.Now - _since) / Draws)), 0));
         if (Angle != 0) _prey.Tilt.RotateZ(Angle);
     }
+
+    private static bool FallsIntoHole(BaseCharacterController unit) =>
+        !unit.State.IsGrounded && unit.Movement.MoveVelocity.Y < 0 && Holes.IsBelow(unit.Position2D);
 
     /// <summary>A long arm reaches through walls and barriers; nobody is left behind them.</summary>
     private static Vector2 BeforeWalls(BaseCharacterController unit, Vector2 place)
