@@ -144,9 +144,10 @@ public sealed class StrikeTests : HeroFight
         Assert.Equal((false, true), (_hero.IsStunned(), _hero.State.IsGrounded));
     }
 
-    /// <summary>Nobody is taken along into a hole.</summary>
+    /// <summary>Neither into a hole is anybody taken along, nor is he left below the planks on which he stood.</summary>
     [Theory]
     [InlineData(18.5f, 20.5f)]
+    [InlineData(26, 27)]
     public void WhoIsLetGoCanStand(float column, float columnOfEnemy)
     {
         _hero.SetPosition(_hero.Transform.Position with { X = column * HeroBattle.Cell });

@@ -59,8 +59,11 @@ public sealed class Grip : Cue
         if (Angle != 0) _prey.Tilt.RotateZ(0);
         var hand = unit.SkeletonAnimation.Part(From)?.Tip ?? unit.Position2D;
         var place = BeforeWalls(unit, hand + Offset * new Vector2(unit.Movement.DirX * unit.Transform.LocalScale.X, 1));
+        // Some hands hang so low that his legs would be in the ground.
+        if (Angle == 0) place.Y = Math.Max(place.Y, unit.Position2D.Y);
         _prey.SetPosition(new Vector3(Vector2.Lerp(_from, place, Math.Min(1, (float)(World.Time.Now - _since) / Draws)), 0));
-        if (Angle != 0) _prey.Tilt.RotateZ(Angle);
+        // Without room to lie he stands.
+        if (Angle != 0 && !_prey.Tilt.RotateZ(Angle)) _prey.Movement.BackToGround();
     }
 
     private static bool FallsIntoHole(BaseCharacterController unit) =>
@@ -81,9 +84,12 @@ public sealed class Grip : Cue
         if (_prey == null) return;
         var prey = _prey;
         _prey = null;
+        var isHeld = prey.EffectManager.HaveEffect(EffectId.Grabbed);
         prey.Tilt.RotateZ(0);
+        // Planks carry nobody whose feet are below them.
+        if (isHeld) prey.Movement.MoveTransform(new Vector2(0, Math.Max(0, strike.Unit.Position2D.Y - prey.Position2D.Y)));
         prey.Movement.BackToGround();
-        if (!prey.EffectManager.HaveEffect(EffectId.Grabbed)) return;
+        if (!isHeld) return;
         // Also what its row brought.
         prey.EffectManager.ClearEffect(EffectId.Grabbed);
         if (Throws != Vector2.Zero) prey.HitReaction.Throw(Throws, strike.Unit.State.FlipChar);
