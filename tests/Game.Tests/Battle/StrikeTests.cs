@@ -164,6 +164,18 @@ public sealed class StrikeTests : HeroFight
         Assert.Equal(HeroBattle.Cell, _hero.Position2D.Y, 0.1f);
     }
 
+    /// <summary>A blow reaches through the barrier of an arena; out of it nobody is taken.</summary>
+    [Fact]
+    public void NobodyIsTakenThroughABarrier()
+    {
+        var enemy = Make(1.5f, """<step animation="attack"><Blow center="1 1" size="2 2" /><Grip on="hit" from="" offset="0.5 0" /></step>""");
+        var barrier = Template.FromText("""<object name="barrier" layer="Ground"><BoxCollider size="0.2 16" /></object>""")
+            .Create(_hero.Transform.Position + new Vector3(0.7f, 0, 0), Quaternion.Identity);
+        enemy.Cast(enemy.GetSkill(1)!);
+        _world.StepUntil(() => enemy.Skill is null);
+        Assert.InRange(_hero.Position2D.X, 0, barrier.Transform.Position.X);
+    }
+
     /// <summary>It closes as it hits, and opens when the animation says so, though that goes on.</summary>
     [Fact]
     public void AHandTakesWhomItHits()

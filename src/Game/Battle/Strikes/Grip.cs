@@ -36,7 +36,7 @@ public sealed class Grip : Cue
     protected internal override void Do(StrikePlayer strike)
     {
         // He may have died meanwhile, and stand there anew.
-        if (!strike.HasHit || strike.Prey.OrNull() is not { TakesHits: true, CanBeHeld: true } prey) return;
+        if (!strike.HasHit || strike.Prey.OrNull() is not { TakesHits: true, CanBeHeld: true } prey || IsWallBetween(strike.Unit.Middle, prey.Middle)) return;
         (_prey, _from, _since) = (prey, prey.Position2D, World.Time.Now);
         (_attacker.Unit, _attacker.SourceDamageController) = (strike.Unit, strike.Blade);
         prey.EffectManager.GetOrCreateEffect(EffectId.Grabbed, strike.Unit.UnitGuid)!.ApplyEffect(prey, Grabbed, _attacker);
@@ -65,6 +65,10 @@ public sealed class Grip : Cue
         // Without room to lie he stands.
         if (Angle != 0 && !_prey.Tilt.RotateZ(Angle)) _prey.Movement.BackToGround();
     }
+
+    /// <summary>Blows reach a hero through the barrier of his arena, but out of it nobody could bring him back.</summary>
+    private static bool IsWallBetween(Vector2 from, Vector2 to) =>
+        World.Collisions.Ray(from, to - from, Vector2.Distance(from, to), out _, GameManager.LayerGroundMask, triggers: false);
 
     private static bool FallsIntoHole(BaseCharacterController unit) =>
         !unit.State.IsGrounded && unit.Movement.MoveVelocity.Y < 0 && Holes.IsBelow(unit.Position2D);
