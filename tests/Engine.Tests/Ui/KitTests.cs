@@ -64,6 +64,31 @@ public class KitTests
         Assert.Equal((false, below), (World.Input.IsTyping, World.Pointers.Focus.Control));
     }
 
+    /// <summary>Or else no other key would do anything.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NobodyTypesInALineThatIsSwitchedOff(bool isGone)
+    {
+        using var screen = new Screen();
+        var field = Make(screen, "input_field").Get<InputField>()!;
+        for (var i = 0; i < 2; i++)
+        {
+            field.Focus();
+            Assert.True(World.Input.IsTyping);
+            Switch(isOn: false);
+            screen.Step();
+            Assert.False(World.Input.IsTyping);
+            Switch(isOn: true);
+        }
+
+        void Switch(bool isOn)
+        {
+            if (isGone) field.Object.ActiveSelf = isOn;
+            else field.Interactable = isOn;
+        }
+    }
+
     [Fact]
     public void AnInputFieldWritesMarksAndLimits()
     {

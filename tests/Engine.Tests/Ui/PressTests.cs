@@ -440,31 +440,62 @@ public class PressTests
         Assert.Equal(expected, Follow(screen, key));
     }
 
-    [Fact]
-    public void KeysGoOnFromWhatCannotBePressedAnyMore()
+    /// <summary>A gift that was taken, a button that gives way to others, a word of thanks over it: keys began at the way back, and Enter left.</summary>
+    [Theory]
+    [InlineData("off")]
+    [InlineData("gone")]
+    [InlineData("covered")]
+    public void KeysGoOnFromWhatCannotBePressedAnyMore(string how)
     {
         using var screen = new Screen();
-        screen.Place<Button>("back", new Area(-900, 400, 80, 80));
-        screen.Place<Button>("next", new Area(300, 0, 200, 60));
-        var gift = screen.Place<Button>("gift", new Area(0, 0, 200, 60), null, made => made.Clicked.Add(button => button.Interactable = false));
+        var pressed = 0;
+        var window = screen.Place<Group>("window", new Area(-960, -540, 1920, 1080)).Transform;
+        screen.Place<Button>("back", new Area(-900, 400, 80, 80), window).Clicked.Add(_ => pressed++);
+        screen.Place<Button>("next", new Area(300, 0, 200, 60), window);
+        var gift = screen.Place<Button>("gift", new Area(0, 0, 200, 60), window, made => made.Clicked.Add(_ => pressed++));
+        var thanks = screen.Place<Group>("thanks", new Area(0, 0, 200, 60)).Object;
+        thanks.ActiveSelf = false;
         gift.Focus();
         screen.Step();
-        Assert.Equal("gift", Follow(screen, Key.Right));
+        Assert.Equal("gift", Follow(screen, Key.Up));
         screen.Tap(Key.Enter);
-        Assert.Equal("next", Follow(screen, Key.Right));
-        gift.Focus();
-        screen.Step();
-        Assert.Equal("back", Follow(screen, Key.Down));
+        foreach (var key in (Key[])[Key.Right, Key.Left, Key.Down])
+        {
+            gift.Focus();
+            Switch(isThere: false);
+            screen.Step(30);
+            screen.Tap(Key.Enter);
+            Assert.Equal("next", Follow(screen, key));
+            Switch(isThere: true);
+        }
+        Assert.Equal(1, pressed);
 
-        // But not below what has come since.
-        gift.Interactable = true;
+        // It comes back, as the buttons of a wheel that has turned.
         gift.Focus();
-        screen.Tap(Key.Enter);
+        Switch(isThere: false);
+        screen.Step();
+        Switch(isThere: true);
+        screen.Step();
+        Assert.Equal("gift", Follow(screen, Key.Down));
+
+        // Nobody goes on below what has come since, nor there from where he was in that.
+        gift.Focus();
+        Switch(isThere: false);
         var cover = screen.Place<Group>("cover", new Area(-960, -540, 1920, 1080));
         screen.Place<Button>("yes", new Area(300, 0, 200, 60), cover.Transform);
         screen.Place<Button>("no", new Area(-600, 0, 200, 60), cover.Transform).IsFirst = true;
         screen.Step();
         Assert.Equal("no", Follow(screen, Key.Up));
+        cover.Object.ActiveSelf = false;
+        screen.Step();
+        Assert.Equal("back", Follow(screen, Key.Up));
+
+        void Switch(bool isThere)
+        {
+            if (how == "off") gift.Interactable = isThere;
+            else if (how == "gone") gift.Object.ActiveSelf = isThere;
+            else thanks.ActiveSelf = !isThere;
+        }
     }
 
     /// <summary>Where each key leads to; as a rule the first only shows where one is.</summary>

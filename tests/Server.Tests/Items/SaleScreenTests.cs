@@ -40,6 +40,20 @@ public sealed class SaleScreenTests : RealClient
         server.Accounts.Change(() => Assert.Equal(left, server.Accounts.Open(player)!.Pieces().Select(piece => piece.UId).Order()));
     }
 
+    /// <summary>The button gives way to others: the arrow keys began anew at the way back, and Enter left the bag.</summary>
+    [Fact]
+    public void WhoBeginsASaleByKeysGoesOnFromThere()
+    {
+        using var server = Serve();
+        Begin();
+        OpenCanvas();
+        MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen);
+        Game.Step(60);
+        Find("saleButton")!.Focus();
+        foreach (var key in (Key[])[Key.Up, Key.Enter, Key.Right]) Game.Press(key, 1, then: 20);
+        Assert.Equal("weakestButton", World.Pointers.Focus.Control.OrNull()?.Name);
+    }
+
     /// <summary>They are sold one by one: among gear they would bring nothing.</summary>
     [Fact]
     public void ASaleEndsWhereCostumesLie()

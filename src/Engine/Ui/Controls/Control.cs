@@ -79,7 +79,7 @@ public abstract class Control : SceneComponent, IPressTarget
     {
         Release(click: false);
         _isPointedAt = false;
-        if (HasFocus) World.Pointers.Focus.Set(null);
+        if (HasFocus) World.Pointers.Focus.BeginAt(this);
     }
 
     internal void Press(Pointer? pointer = null)

@@ -90,6 +90,8 @@ public sealed class InputField : Control, IDragTarget
 
     protected internal override void OnEveryFrame()
     {
+        // It was switched off meanwhile.
+        if (IsTyping && !Reacts) FocusChanged();
         if (!IsTyping) return;
         var input = World.Input;
         foreach (var typed in input.Typed) Insert(typed.ToString());

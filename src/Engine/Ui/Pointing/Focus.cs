@@ -31,26 +31,25 @@ public sealed class Focus
 
     private Key _latestKey;
     private LatestPress _latest;
-    private Control? _gone;
     private SceneObject? _newcomer;
     private double _seenAt;
 
-    public Control? Control { get; private set; }
+    /// <summary>What is gone, switched off or covered keeps the focus until a direction has led on from its place.</summary>
+    public Control? Control { get => field.OrNull(); private set; }
 
     /// <summary>Somebody points at it: keys begin there, and Enter presses it, whatever else is to be seen.</summary>
     public Control? Lead { get; set; }
 
     /// <summary>The player uses keys or a gamepad at the moment: what has the focus is shown.</summary>
-    public bool IsShown { get => field && Control != null; private set; }
+    public bool IsShown { get => field && Control is { Reacts: true }; private set; }
 
     /// <summary>Gives the focus to a control, or to none.</summary>
     public void Set(Control? control)
     {
-        if (ReferenceEquals(Control, control)) return;
         var before = Control;
-        (Control, _gone) = (control, null);
-        before.OrNull()?.FocusChanged();
-        control.OrNull()?.FocusChanged();
+        Control = control;
+        if (!ReferenceEquals(before, control)) before?.FocusChanged();
+        Control?.FocusChanged();
     }
 
     /// <summary>The next direction shows this one. Until then Enter is for what it is for without directions.</summary>
@@ -62,10 +61,13 @@ public sealed class Focus
 
     /// <summary>
     /// Something comes in. Who presses a key before he can have seen it means what was there before: there it presses nothing, and a
-    /// direction that is still held leads nowhere. So it is with the second half of a double click.
+    /// direction that is still held leads nowhere. So it is with the second half of a double click. Keys begin there anew.
     /// </summary>
-    public void Introduce(SceneObject newcomer, double seconds) =>
+    public void Introduce(SceneObject newcomer, double seconds)
+    {
         (_newcomer, _seenAt, _nextRepeat) = (newcomer, World.Time.RealNow + seconds, double.PositiveInfinity);
+        if (IsIn(newcomer, Control?.Object)) Set(null);
+    }
 
     /// <summary>Whom a key is for while nothing is typed.</summary>
     [return: AliveOrNull]
@@ -113,13 +115,7 @@ public sealed class Focus
     }
 
     /// <summary>It came in a moment ago, or belongs to what did.</summary>
-    internal bool IsNew(SceneObject? at)
-    {
-        if (World.Time.RealNow >= _seenAt) return false;
-        for (; at is not null; at = at.Transform.Parent?.Object)
-            if (ReferenceEquals(at, _newcomer)) return true;
-        return false;
-    }
+    internal bool IsNew(SceneObject? at) => World.Time.RealNow < _seenAt && IsIn(_newcomer, at);
 
     internal void PressedOn(SceneObject? hit)
     {
@@ -131,11 +127,6 @@ public sealed class Focus
     /// <summary>Does what the keys of this frame ask for.</summary>
     internal void FollowKeys()
     {
-        if (Control is { Reacts: false } gone)
-        {
-            Set(null);
-            _gone = gone;
-        }
         // Who types when a dialog comes up answers that.
         if (World.Input.IsTyping && World.Input.WentDown(Key.Enter) && Control is { } line && !CanComeTo(line) && Find(Key.Enter) is { } answer
             && !IsNew(answer.Object)) Set(null);
@@ -147,14 +138,13 @@ public sealed class Focus
 
     private void FollowPresses(InputAction confirm)
     {
-        if (confirm.WentDown) LeaveWhatIsCovered();
         if (confirm.WentUp)
         {
             // Meanwhile a direction may have led on, or it can't be pressed any more: it is let go all the same.
             _pressed.OrNull()?.Release(click: true);
             _pressed = null;
         }
-        if (IsShown && confirm.WentDown && IsMeant(World.Input.Pressed, Control!))
+        if (IsShown && confirm.WentDown && CanComeTo(Control!) && IsMeant(World.Input.Pressed, Control!))
         {
             _pressed = Control;
             Control!.Press();
@@ -181,53 +171,44 @@ public sealed class Focus
     internal void Move(Vector2 step)
     {
         _latest = default;
-        LeaveWhatIsCovered();
-        if (Control is { } control && control.Step(step)) Show(control);
-        else if (Control is not null && !IsShown) Show(Control);
-        else if (Next(step) is { } next)
-        {
-            Show(next);
-            next.Object.GetInParents<ScrollView>()?.ScrollTo(next.Rect, 0.15f);
-        }
-    }
-
-    /// <summary>Whoever answers a dialog doesn't mean what he came to before it opened.</summary>
-    private void LeaveWhatIsCovered()
-    {
-        if (Control is { } control && !CanComeTo(control)) Set(null);
-    }
-
-    private void Show(Control control)
-    {
+        var next = Control is not { } here ? First(step)
+            : !CanComeTo(here) ? Nearest(here, step) ?? First(step)
+            : here.Step(step) || !IsShown ? here
+            : Nearest(here, step);
+        if (next is null) return;
         IsShown = true;
-        if (ReferenceEquals(control, Control)) control.FocusChanged();
-        else Set(control);
+        Set(next);
+        next.Object.GetInParents<ScrollView>()?.ScrollTo(next.Rect, 0.15f);
     }
 
-    private Control? Next(Vector2 step)
+    /// <summary>Enter is for the golden one already: whoever turns to what stands beside it means that.</summary>
+    private Control? First(Vector2 step)
     {
-        if (Control is not null) return Nearest(Control, step);
-        // What can't be pressed any more, as a gift that was taken, is still a place from which one goes on.
-        if (_gone.OrNull() is { IsUppermost: true } gone && Nearest(gone, step) is { } next) return next;
-        // Enter is for the golden one already: whoever turns to what stands beside it means that.
         var first = Nearest(null, step);
         return first is { IsFirst: true } && step.X != 0 && Nearest(first, step) is { } beside && Distance(first, beside, step) < OutOfLine ? beside : first;
     }
 
-    /// <param name="from">Where one begins, without any.</param>
+    /// <param name="from">
+    /// Where one begins, without any. From what can't be pressed any more, as a gift that was taken, one goes on in its window: whoever
+    /// answers a dialog doesn't mean what he came to before it opened.
+    /// </param>
     private Control? Nearest(Control? from, Vector2 step)
     {
         _all.Clear();
         World.Scenes.FindAll(_all);
         var view = from?.Object.GetInParents<ScrollView>();
+        var isGone = from is not null && !CanComeTo(from);
         Control? best = null;
         var least = float.PositiveInfinity;
         foreach (var candidate in _all)
         {
             if (ReferenceEquals(candidate, from)) continue;
             var distance = from is null ? FromStart(candidate) : Distance(from, candidate, step);
+            // There is no frame to see where one is: what is near comes before what lies far away in that direction.
+            if (isGone) distance = MathF.Min(distance, 2 * OutOfLine + Vector2.Distance(AreaOf(from!.Rect).Center, AreaOf(candidate.Rect).Center));
             if (view is not null && !ReferenceEquals(candidate.Object.GetInParents<ScrollView>(), view)) distance += Outside;
-            if (distance >= least || !candidate.Reacts || !candidate.Rect.Scope.TakesFocus || !CanComeTo(candidate)) continue;
+            if (distance >= least || !candidate.Rect.Scope.TakesFocus || !CanComeTo(candidate)) continue;
+            if (isGone && !AreInOneWindow(from!, candidate)) continue;
             (best, least) = (candidate, distance);
         }
         return best;
@@ -258,13 +239,26 @@ public sealed class Focus
     private bool CanComeTo(Control control)
     {
         if (control.IsWithinReach) return true;
-        if (control.Object.GetInParents<ScrollView>() is not { } view || !ReferenceEquals(Control?.Object.GetInParents<ScrollView>(), view)) return false;
+        if (!control.Reacts
+            || control.Object.GetInParents<ScrollView>() is not { } view
+            || !ReferenceEquals(Control?.Object.GetInParents<ScrollView>(), view)) return false;
         var (camera, seen) = (control.Rect.Scope.Canvas!.Camera, AreaOf(view.Rect));
-        if (seen.Contains(AreaOf(control.Rect).Center)) return false;
-        for (var at = World.Pointers.At(camera.ToScreen(seen.Intersect(camera.View).Center))?.Object; at is not null; at = at.Transform.Parent?.Object)
-            if (ReferenceEquals(at, view.Object))
-                return true;
+        return !seen.Contains(AreaOf(control.Rect).Center)
+            && IsIn(view.Object, World.Pointers.At(camera.ToScreen(seen.Intersect(camera.View).Center))?.Object);
+    }
+
+    /// <summary>They lie on the same picture.</summary>
+    private static bool AreInOneWindow(Control one, Control other)
+    {
+        for (var at = one.Transform.Parent; at is not null; at = at.Parent)
+            if (at.Object.Get<Graphic>() is { TakesPointer: true } && IsIn(at.Object, other.Object)) return true;
         return false;
+    }
+
+    private static bool IsIn(SceneObject? whole, SceneObject? part)
+    {
+        while (part is not null && !ReferenceEquals(part, whole)) part = part.Transform.Parent?.Object;
+        return part is not null;
     }
 
     private static Area AreaOf(UiTransform element) => element.Area.Under(element.ToPlane);

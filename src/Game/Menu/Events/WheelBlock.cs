@@ -12,9 +12,6 @@ public sealed class WheelBlock : EventBlock
     private EventWheel? _laid;
     private FullReward? _brought;
 
-    /// <summary>What had the focus when the buttons went: arrow keys go on from there.</summary>
-    private Control? _focused;
-
     [FromTemplate] private SpinWheel Wheel { get; set; } = null!;
     [FromTemplate] private Template PrizeTemplate { get; set; } = null!;
 
@@ -82,7 +79,6 @@ public sealed class WheelBlock : EventBlock
             Tell();
             return;
         }
-        _focused = World.Pointers.Focus.Control;
         Buttons.ActiveSelf = false;
         Wheel.Rotate(place, () =>
         {
@@ -96,7 +92,6 @@ public sealed class WheelBlock : EventBlock
         if (_brought is not { } brought) return;
         _brought = null;
         Buttons.ActiveSelf = true;
-        if (World.Pointers.Focus.Control == null) World.Pointers.Focus.BeginAt(_focused);
         PopupManager_uGUI.Instance.ShowRewardPopup(brought.Items, brought.Rewards, pets: brought.Pets);
         ShopSignals.Changed.Post();
     }

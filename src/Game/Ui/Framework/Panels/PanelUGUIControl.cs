@@ -173,7 +173,7 @@ public sealed class PanelUGUIControl : SceneComponent
         panel.Transform.SetAsLastSibling();
     }
 
-    /// <summary>What is hidden has lost it.</summary>
+    /// <summary>Whoever comes back goes on from there.</summary>
     private void NotePressed()
     {
         if (_way.Count > 0 && World.Pointers.Focus.Control.OrNull() is { } pressed and not InputField) _way[^1].Pressed = pressed;
