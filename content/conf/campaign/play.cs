@@ -46,7 +46,7 @@ void Play(int fullStageId)
     while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame();
 
     var battle = ManagerModeBase.Instance!;
-    var (idle, lost) = (0, new Dictionary<string, float>());
+    var (idle, turn, lost) = (0, 0, new Dictionary<string, float>());
     var bosses = new Dictionary<EnemyController, EnemySkill?>();
     var skills = new SortedDictionary<string, int>();
     var deeds = battle.UserInGame.Controllers.ToDictionary(hero => hero, _ => new Deeds());
@@ -70,7 +70,9 @@ void Play(int fullStageId)
         var isFight = battle.Enemies.Any(enemy => enemy.CanHurt);
         if (!battle.IsWayFree && !isFight) idle++;
         deeds[battle.UserInGame.CurrentController].Pass(isFight);
-        if (pair != null && deeds[battle.UserInGame.CurrentController].Frames % (Turn * Frames) == 0) battle.SwitchPlayer.Switch(useSwitchSkill: true);
+        // In the middle of a blow he can't leave: he goes after it.
+        if (isFight) turn++;
+        if (pair != null && turn >= Turn * Frames && battle.SwitchPlayer.Switch(useSwitchSkill: true)) turn = 0;
     }
     var health = battle.UserInGame.Controllers.Average(hero => hero.State.IsDead ? 0 : hero.Stat.Health.Percent);
     Console.WriteLine($"{fullStageId}  {(battle.IsWinGame ? "yes" : battle.IsFinishGame ? "NO " : "-- ")} {battle.TotalTimePlay,6} {health,7:0%} {idle / (float)Frames,4:0.0} {battle.Enemies.Count,4}  {string.Join(", ", lost.OrderByDescending(one => one.Value).Take(bosses.Count > 0 ? 12 : 4).Select(one => $"{one.Key} {one.Value:0%}"))}");
