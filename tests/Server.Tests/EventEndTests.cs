@@ -44,7 +44,7 @@ public sealed class EventEndTests : PlayerOfEvents
     public void WhatIsAskedForInTimeIsHad()
     {
         Sleep(DaysMissed);
-        foreach (var live in LiveEvents.All.Values.Where(live => live.Screen != MainMenuPanelType.EventScreen || OwnEvents.On(live.Screen).Contains(live)))
+        foreach (var live in Events)
         {
             Change(account => Server.Feature<EventGameFeature>().Play(account, live, DaysMissed));
             Fetch();

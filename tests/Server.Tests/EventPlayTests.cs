@@ -55,10 +55,8 @@ public sealed class EventPlayTests : PlayerOfEvents
         .Where(control => control.IsWithinReach && !Others.Contains(control.Name) && !(Panel is ModuleUIEvent && control.Object.Path.Contains("/tabs/")))
         .GroupBy(control => control.Object.Path.Split("anvas/")[^1]).SelectMany(same => same.Select((control, i) => (control, $"{same.Key} {i}")))];
 
-    /// <summary>Those that have a page, in the order that he likes today.</summary>
-    private LiveEvent[] Running => [.. LiveEvents.All.Values
-        .Where(live => live.Now is not null && (live.Screen != MainMenuPanelType.EventScreen || OwnEvents.On(live.Screen).Contains(live)))
-        .OrderBy(_ => _luck.Next())];
+    /// <summary>In the order that he likes today.</summary>
+    private LiveEvent[] Running => [.. Events.Where(live => live.Now is not null).OrderBy(_ => _luck.Next())];
 
     [Fact]
     public void WhatIsEarnedIsHadOnce()

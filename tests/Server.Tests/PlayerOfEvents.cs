@@ -32,6 +32,10 @@ public abstract partial class PlayerOfEvents : RealClient
 
     protected static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
+    /// <summary>Those with a page of their own: the guild's war and Raredu's chest are where one goes at other times, too.</summary>
+    protected static IEnumerable<LiveEvent> Events =>
+        LiveEvents.All.Values.Where(live => live.Screen is not (MainMenuPanelType.GuildScene or MainMenuPanelType.GachaPanel));
+
     protected GameServer Server { get; }
 
     /// <summary>Between him and the server.</summary>

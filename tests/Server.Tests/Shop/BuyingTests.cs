@@ -22,8 +22,7 @@ public sealed partial class BuyingTests : PlayerOfEvents
         ]).Select(panel => ($"{panel}", (Action)(() => MainMenuCanvas.Open(panel)))),
         ("arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop")), ("survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop")),
         // What wheels bring is told when they stand.
-        .. LiveEvents.All.Values.Where(live => live.Draw is null
-            && (live.Screen != MainMenuPanelType.EventScreen || OwnEvents.On(live.Screen).Contains(live))
+        .. Events.Where(live => live.Draw is null
             && (live.Shops.Any() || live.Claims.Any(claim => claim.Road == PurchaseRoad.Money))).Select(live => ($"{live.Type}", (Action)(() => Open(live)))),
     ];
 
