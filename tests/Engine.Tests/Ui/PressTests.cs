@@ -171,6 +171,27 @@ public class PressTests
             screen.Place<Button>(answer, new Area(x, 0, 200, 60), question.Transform, made => made.Clicked.Add(_ => answers.Add(answer)));
     }
 
+    /// <summary>A window that came by itself was closed unread by a press for what lay below its shade.</summary>
+    [Fact]
+    public void WhoPressesBesideAWindowThatComesInDoesNotCloseIt()
+    {
+        using var screen = new Screen();
+        var presses = new List<string>();
+        var window = screen.Element("window", new Area(-960, -540, 1920, 1080));
+        Add("shade", new Area(-960, -540, 1920, 1080));
+        var (yes, beside) = (Add("yes", new Area(-100, -200, 400, 400)), screen.Element("beside", new Area(600, 0, 10, 10), window).Object.Add<Group>());
+        World.Pointers.Focus.Introduce(window.Object, seconds: 0.5);
+        screen.Step();
+        screen.Click(beside);
+        Assert.Empty(presses);
+        screen.Click(yes);
+        screen.Step(30);
+        screen.Click(beside);
+        Assert.Equal(["yes", "shade"], presses);
+
+        Button Add(string name, Area area) => screen.Place<Button>(name, area, window, made => made.Clicked.Add(_ => presses.Add(name)));
+    }
+
     /// <summary>The bar above two screens shows who plays where the other one has the way back, and what is in both moves aside.</summary>
     [Theory]
     [InlineData(false)]

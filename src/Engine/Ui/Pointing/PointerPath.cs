@@ -60,9 +60,9 @@ internal sealed class PointerPath(Pointer pointer)
     private void Press(SceneObject? hit)
     {
         if (!World.Pointers.MayPress(Pointer)) return;
-        var control = hit?.GetInParents<Control>();
-        // Who presses twice in one place means what was there the first time.
-        if (Vector2.Distance(Place, _start) < LeastDrag && (World.Pointers.Focus.IsNew(hit) || _latest.IsRepeatedOn(control)))
+        var (control, isNew) = (hit?.GetInParents<Control>(), World.Pointers.Focus.IsNew(hit));
+        // Who presses twice in one place means what was there the first time; who presses beside a window that comes in, what it has just covered.
+        if (isNew && control is not { IsUppermost: true } || Vector2.Distance(Place, _start) < LeastDrag && (isNew || _latest.IsRepeatedOn(control)))
         {
             Pointer.IsTaken = true;
             return;
