@@ -602,7 +602,7 @@ public sealed class HubTests : IDisposable
             {
                 // Who wants to write has where to.
                 Press("yesButton");
-                Assert.Equal(ContactUsPopup, Panels.CurrentWindow);
+                Assert.Equal(LogPanel, Panels.CurrentWindow);
             }
             if (expected.Length > 0) Panels.CloseCurrentPopupAndOpenOrigin();
             DataAccountPlayer.PlayerBasicInfo.IsCanClaimWelcomeBackReward = false;

@@ -31,7 +31,7 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
         OnClickNo();
         if (_currentType == RatingType.Store) World.Device.Services.Review.Ask(() => AndroidUtils.ShowToast("rating_thanks".Localize()));
         else if (Pages.Has("support")) Pages.OpenFormSupport();
-        else MainMenuCanvas.Open<ModuleUILog>(MainMenuPanelType.ContactUsPopup);
+        else MainMenuCanvas.Open(MainMenuPanelType.LogPanel);
     }
 
     /// <summary>Nobody is asked again who has answered.</summary>
