@@ -70,9 +70,10 @@ public sealed class BattleLessons : SceneComponent
     private void Choose(ManagerModeBase battle)
     {
         var place = battle.IsWayFree ? LessonPlace.Way : LessonPlace.Fight;
+        var hero = battle.UserInGame.CurrentController.AutoController;
         BattleLesson? next = null;
         foreach (var lesson in _lessons)
-            if (next is null && lesson.During == place && !IsKnown(lesson) && IsPossible(battle, lesson))
+            if (next is null && lesson.During == place && !IsKnown(lesson) && IsPossible(battle, lesson) && !IsLeftToHero(hero, lesson))
                 next = lesson;
         if (next == _shown) return;
         if (_shown is not null && IsKnown(_shown)) SoundManager.Instance.PlayAudioSE(TypeSoundSE.TutorialComplete);
@@ -84,5 +85,12 @@ public sealed class BattleLessons : SceneComponent
 
     /// <summary>Who is alone can't call anybody.</summary>
     private static bool IsPossible(ManagerModeBase battle, BattleLesson lesson) =>
-        lesson.Action != HeroControls.Switch || battle.UserInGame.Controllers.Count > 1;
+        lesson.Action != HeroControls.Switch || battle.UserInGame.CanSwitch;
+
+    /// <summary>Whoever lets his hero fight by himself looks on, and needs no keys until he takes over again.</summary>
+    private static bool IsLeftToHero(AutoPlayerController hero, BattleLesson lesson) => lesson.Action switch
+    {
+        HeroControls.Skill1 or HeroControls.Skill2 or HeroControls.Skill3 or HeroControls.Skill4 => hero.IsAutoSkill,
+        _ => hero.IsAutoAttack,
+    };
 }

@@ -47,6 +47,28 @@ public sealed class AutoPlayTests : IDisposable
         Assert.InRange(hits, 10, int.MaxValue);
     }
 
+    /// <summary>What his hero does by himself. Skills have a switch of their own, and whoever takes over again is taught again.</summary>
+    [Fact]
+    public void NobodyIsToldToDoWhatHeLeavesToHisHero()
+    {
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0);
+        Begin(id: 0);
+        Hero.SetPosition(Battle.Zones[0].Transform.Position + new Vector3(-5, 0.1f, 0));
+        _world.StepUntil(() => !Battle.IsWayFree);
+        var switches = World.Scenes.Find<ControlUIModeBase>()!;
+        var words = World.Scenes.Find<BoardDisplayTutorial>()!.Object.Child("words")!;
+        var told = new List<string?>();
+        foreach (var (attack, skill) in (ReadOnlySpan<(bool, bool)>)[(false, false), (true, false), (true, true), (false, true)])
+        {
+            switches.SetAutoAttack(attack);
+            switches.SetAutoSkill(skill);
+            _world.Step(90);
+            told.Add(words.ActiveSelf ? words.Child("label")!.Get<Text>()!.Key : null);
+        }
+        Assert.Equal(["board_attack", "board_skill", null, "board_attack"], told);
+    }
+
     private void Begin(int id)
     {
         RandNumber.ResetRandom(id);
