@@ -90,6 +90,8 @@ public sealed class BattleLessons : SceneComponent
     /// <summary>Whoever lets his hero fight by himself looks on, and needs no keys until he takes over again.</summary>
     private static bool IsLeftToHero(AutoPlayerController hero, BattleLesson lesson) => lesson.Action switch
     {
+        // The other one comes only when he is called.
+        HeroControls.Switch => false,
         HeroControls.Skill1 or HeroControls.Skill2 or HeroControls.Skill3 or HeroControls.Skill4 => hero.IsAutoSkill,
         _ => hero.IsAutoAttack,
     };
