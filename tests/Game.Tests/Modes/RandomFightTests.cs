@@ -107,6 +107,8 @@ public sealed class RandomFightTests : IDisposable
         void Examine()
         {
             Walk();
+            // His pet may have blessed him on the way.
+            Hero.EffectManager.RemoveAllEffect(Hero.PetController!.PetBaseCharacterController.UnitGuid);
             Assert.Equal(look, Look(Hero));
             Assert.True(stats.Remove(Hero, out var before));
             Assert.Equal(before, Stats(Hero));
@@ -171,18 +173,22 @@ public sealed class RandomFightTests : IDisposable
         if (Battle.Zones.FindLast(zone => !zone.IsStarted).OrNull() is { } next) Hero.SetPosition(new Vector3(Battle.Map.OnGround(next.Arena.Left + 3), 0));
     }
 
+    /// <summary>In each arena: a skill may carry him into the next one, and nothing is to begin there.</summary>
     private void ComeToRest(EnemyController witness)
     {
         _world.StepUntil(() => !Battle.IsFinishGame);
         foreach (var zone in Battle.Zones) zone.MoreTurns = _ => null;
         foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Request(this, Hold.Immortal);
+        var seconds = 0;
         do
         {
+            Assert.True(seconds++ < 150);
+            if (Battle.IsWayFree) GoOn();
             Battle.SetClock(0);
             foreach (var enemy in Battle.Enemies.ToList()) if (enemy != witness) Kill(enemy);
             _world.Step(60);
         }
-        while (!Battle.IsWayFree);
+        while (!Battle.Zones.TrueForAll(zone => zone.IsFinish));
         Settle();
     }
 
@@ -194,11 +200,12 @@ public sealed class RandomFightTests : IDisposable
             && Hero.EffectManager.Effects.All(effect => effect.Duration == 0));
     }
 
+    /// <summary>A wind at his back makes him twice as fast.</summary>
     private void Walk()
     {
         var from = Hero.Position2D.X;
         _world.Press(from < (Battle.Gates.Left + Battle.Gates.Right) / 2 ? Key.D : Key.A, 20);
-        Assert.InRange(MathF.Abs(Hero.Position2D.X - from), 0.5f, 5);
+        Assert.InRange(MathF.Abs(Hero.Position2D.X - from), 0.5f, 6);
         _world.Step(40);
     }
 
@@ -224,11 +231,11 @@ public sealed class RandomFightTests : IDisposable
     private void End(bool isWon)
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Release(this);
+        // A rival may strike him down before he can be killed himself.
+        if (!isWon) foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Release(this);
         for (var second = 0; second < 150 && !Battle.IsFinishGame; second++)
         {
             foreach (var unit in isWon ? Battle.Foes.ToList() : [.. Battle.UserInGame.Controllers]) Kill(unit);
-            if (isWon && Battle.IsWayFree) GoOn();
             _world.Step(60);
         }
         Assert.Equal((true, isWon), (Battle.IsFinishGame, Battle.IsWinGame));
