@@ -446,6 +446,20 @@ public class PressTests
         Assert.Equal("gems gold card", Follow(screen, Key.Left, Key.Left, Key.Down));
     }
 
+    /// <summary>Of a tall board beside a column something is always a little higher than the column's first button.</summary>
+    [Fact]
+    public void NothingOnABoardBesideLiesAbove()
+    {
+        using var screen = new Screen();
+        var board = screen.Place<Group>("board", new Area(100, -400, 600, 800)).Transform;
+        screen.Place<Button>("higher", new Area(400, 60, 100, 40), board);
+        screen.Place<Button>("level", new Area(400, 0, 100, 40), board);
+        screen.Place<Button>("below", new Area(-700, -100, 300, 50));
+        screen.Place<Button>("first", new Area(-700, 0, 300, 50)).Focus();
+        screen.Step();
+        Assert.Equal("first first level below first", Follow(screen, Key.Up, Key.Up, Key.Right, Key.Down, Key.Up));
+    }
+
     /// <summary>Enter is for "yes" already: whoever turned to "no" and pressed it had bought.</summary>
     [Theory]
     [InlineData(Key.Left, "no")]

@@ -226,13 +226,27 @@ public sealed class Focus
     private static float Distance(Control from, Control to, Vector2 step)
     {
         var (here, there) = (AreaOf(from.Rect), AreaOf(to.Rect));
-        if (Vector2.Dot(there.Center - here.Center, step) <= 1) return float.PositiveInfinity;
+        if (Vector2.Dot(there.Center - here.Center, step) <= 1 || step.Y > 0 && IsOnBoardBeside(from, to)) return float.PositiveInfinity;
         var gap = Vector2.Max(Vector2.Zero, Vector2.Max(there.Min - here.Max, here.Min - there.Max));
         var along = MathF.Abs(Vector2.Dot(gap, step));
         var aside = (gap - Vector2.Abs(step) * along).Length();
         return along == 0 && aside > 0
             ? float.PositiveInfinity
             : along + (aside > 0 ? OutOfLine : 0) + 3 * aside + 0.1f * Vector2.Distance(here.Center, there.Center);
+    }
+
+    /// <summary>
+    /// A board on the same height isn't above, however far up it reaches: Left or Right leads there. Down does, too, for whoever begins at the top.
+    /// </summary>
+    private static bool IsOnBoardBeside(Control from, Control to)
+    {
+        var here = AreaOf(from.Rect);
+        for (var at = to.Transform.Parent; at is UiTransform board && !IsIn(at.Object, from.Object); at = at.Parent)
+            if (at.Object.Get<Graphic>() is { TakesPointer: true }
+                && AreaOf(board) is var there
+                && there.Min.Y < here.Center.Y
+                && (there.Min.X > here.Max.X || there.Max.X < here.Min.X)) return true;
+        return false;
     }
 
     /// <summary>A pointer could press it now. Whoever is in what scrolls comes to all that is in there.</summary>
