@@ -84,12 +84,12 @@ public class WidgetTests
     {
         using var scene = new MenuScene();
         var frame = scene.Popups.Object.Child("focus/frame")!;
-        Template.FromText("<object name='row' anchor='left' x='100' size='200 80'><Image /><Button /></object>",
+        Template.FromText("<object name='row' anchor='left' x='100' size='200 80'><SlantedPicture slantRight='30' /><Button /></object>",
             "row").Create(MainMenuCanvas.Instance!.Transform);
         scene.Step(2);
         Assert.False(frame.ActiveSelf);
         scene.Press(Key.Down);
-        Assert.Equal((true, new Vector2(214, 94)), (frame.ActiveSelf, ((UiTransform)frame.Transform).Size));
+        Assert.Equal((true, new Vector2(214, 94), 30), (frame.ActiveSelf, ((UiTransform)frame.Transform).Size, frame.Get<SlantedOutline>()!.SlantRight));
         Template.FromText("<object name='shade' anchor='fill'><Image /></object>", "shade").Create(MainMenuCanvas.Instance!.Transform);
         scene.Step(2);
         Assert.False(frame.ActiveSelf);

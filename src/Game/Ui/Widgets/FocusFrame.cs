@@ -8,7 +8,7 @@ public sealed class FocusFrame : SceneComponent
     /// <summary>Between an element and its frame.</summary>
     private const float Gap = 7;
 
-    [FromTemplate] private UiTransform Frame { get; set; } = null!;
+    [FromTemplate] private SlantedOutline Frame { get; set; } = null!;
 
     /// <summary>By then everything has its place.</summary>
     protected override void OnLateFrame()
@@ -22,6 +22,9 @@ public sealed class FocusFrame : SceneComponent
         if (!Frame.Object.ActiveSelf) return;
         var element = focus.Control!.Rect;
         var (low, high) = (element.To(Rect, element.Area.Min), element.To(Rect, element.Area.Max));
-        (Frame.AnchoredPosition, Frame.SizeDelta) = ((low + high) / 2, high - low + new Vector2(2 * Gap));
+        (Frame.Rect.AnchoredPosition, Frame.Rect.SizeDelta) = ((low + high) / 2, high - low + new Vector2(2 * Gap));
+        // The first picture of a slanted card is as large as the card.
+        var shape = focus.Control.Object.GetInChildren<SlantedPicture>();
+        (Frame.SlantLeft, Frame.SlantRight) = shape == null ? (0, 0) : (shape.SlantLeft, shape.SlantRight);
     }
 }
