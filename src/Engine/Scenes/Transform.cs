@@ -179,15 +179,22 @@ public class Transform : EngineObject
         Place(position);
     }
 
+    /// <summary>It is that one, or anywhere below it.</summary>
+    public bool IsIn(Transform whole)
+    {
+        for (var at = this; at is not null; at = at.Parent)
+            if (ReferenceEquals(at, whole))
+                return true;
+        return false;
+    }
+
     /// <summary>Moves it below another object, or to the root of the running scene, at the end of the children there.</summary>
     public void SetParent(Transform? parent, bool keepWorldPose = true)
     {
         // A destroyed parent is none.
         if (parent == null) parent = null;
         if (ReferenceEquals(parent, Parent) || IsDestroyed) return;
-        for (var at = parent; at is not null; at = at.Parent)
-            if (ReferenceEquals(at, this))
-                throw new InvalidOperationException($"{Object.Path} can't move below its own child {parent!.Object.Path}");
+        if (parent is not null && parent.IsIn(this)) throw new InvalidOperationException($"{Object.Path} can't move below its own child {parent.Object.Path}");
 
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
         if (Parent is null) Object.Scene.Remove(Object);

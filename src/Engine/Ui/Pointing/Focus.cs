@@ -66,7 +66,7 @@ public sealed class Focus
     public void Introduce(SceneObject newcomer, double seconds)
     {
         (_newcomer, _seenAt, _nextRepeat) = (newcomer, World.Time.RealNow + seconds, double.PositiveInfinity);
-        if (IsIn(newcomer, Control?.Object)) Set(null);
+        if (Control is { } control && control.Transform.IsIn(newcomer.Transform)) Set(null);
     }
 
     /// <summary>Whom a key is for while nothing is typed.</summary>
@@ -115,7 +115,7 @@ public sealed class Focus
     }
 
     /// <summary>It came in a moment ago, or belongs to what did.</summary>
-    internal bool IsNew(SceneObject? at) => World.Time.RealNow < _seenAt && IsIn(_newcomer, at);
+    internal bool IsNew(SceneObject? at) => World.Time.RealNow < _seenAt && at?.Transform.IsIn(_newcomer!.Transform) == true;
 
     internal void PressedOn(SceneObject? hit)
     {
@@ -241,7 +241,7 @@ public sealed class Focus
     private static bool IsOnBoardBeside(Control from, Control to)
     {
         var here = AreaOf(from.Rect);
-        for (var at = to.Transform.Parent; at is UiTransform board && !IsIn(at.Object, from.Object); at = at.Parent)
+        for (var at = to.Transform.Parent; at is UiTransform board && !from.Transform.IsIn(at); at = at.Parent)
             if (at.Object.Get<Graphic>() is { TakesPointer: true }
                 && AreaOf(board) is var there
                 && there.Min.Y < here.Center.Y
@@ -258,21 +258,15 @@ public sealed class Focus
             || !ReferenceEquals(Control?.Object.GetInParents<ScrollView>(), view)) return false;
         var (camera, seen) = (control.Rect.Scope.Canvas!.Camera, AreaOf(view.Rect));
         return !seen.Contains(AreaOf(control.Rect).Center)
-            && IsIn(view.Object, World.Pointers.At(camera.ToScreen(seen.Intersect(camera.View).Center))?.Object);
+            && World.Pointers.At(camera.ToScreen(seen.Intersect(camera.View).Center))?.Transform.IsIn(view.Transform) == true;
     }
 
     /// <summary>They lie on the same picture.</summary>
     private static bool AreInOneWindow(Control one, Control other)
     {
         for (var at = one.Transform.Parent; at is not null; at = at.Parent)
-            if (at.Object.Get<Graphic>() is { TakesPointer: true } && IsIn(at.Object, other.Object)) return true;
+            if (at.Object.Get<Graphic>() is { TakesPointer: true } && other.Transform.IsIn(at)) return true;
         return false;
-    }
-
-    private static bool IsIn(SceneObject? whole, SceneObject? part)
-    {
-        while (part is not null && !ReferenceEquals(part, whole)) part = part.Transform.Parent?.Object;
-        return part is not null;
     }
 
     private static Area AreaOf(UiTransform element) => element.Area.Under(element.ToPlane);

@@ -43,18 +43,10 @@ internal sealed class PointerPath(Pointer pointer)
     private SceneObject? Hit()
     {
         var hit = World.Pointers.At(Pointer.Position)?.Object;
-        var gaveWay = _pressed is { IsActive: true } && _touched is { IsActive: true, Canvas: { } canvas } && IsBehind(hit, _pressed)
+        var gaveWay = _pressed is { IsActive: true } && _touched is { IsActive: true, Canvas: { } canvas }
+            && (hit is null || _pressed.Transform.IsIn(hit.Transform))
             && _touched.Rect.Area.Contains(Vector2.Transform(canvas.Camera.FromScreen(Pointer.Position), _toTouched));
         return gaveWay ? _touched!.Object : hit;
-    }
-
-    private static bool IsBehind(SceneObject? hit, SceneObject pressed)
-    {
-        if (hit is null) return true;
-        for (var at = pressed.Transform.Parent; at is not null; at = at.Parent)
-            if (ReferenceEquals(at.Object, hit))
-                return true;
-        return false;
     }
 
     private void Press(SceneObject? hit)
