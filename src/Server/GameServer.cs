@@ -169,8 +169,29 @@ public sealed class GameServer : IDisposable
     internal bool IsOnline(Account account) => _online.ContainsKey(account.Id);
 
     /// <summary>Does something in a while, between two requests. When the server ends before, it is left undone.</summary>
-    internal void Later(double seconds, Action work) => _ = Task.Delay(TimeSpan.FromSeconds(seconds))
-        .ContinueWith(_ => _incoming.Writer.WriteAsync(new Incoming(null!, Moment.Due, Work: work)).AsTask(), TaskScheduler.Default);
+    internal void Later(double seconds, Action work) => InTurn(seconds, () => Accounts.Change(work));
+
+    /// <summary>Rehearses in a while, unless somebody plays by then.</summary>
+    internal void RehearseLater(double seconds) => InTurn(seconds, () =>
+    {
+        if (_online.Count == 0) Rehearse();
+    });
+
+    /// <summary>
+    /// Does what a newcomer asks for, and undoes it. Much is read and compiled when it is first done: who comes first needn't wait for it then.
+    /// </summary>
+    internal void Rehearse() => Accounts.Rehearse(() =>
+    {
+        using var nobody = new Visitor(new Socket(SocketType.Stream, ProtocolType.Tcp), _door);
+        var request = new Request { Session = new Session(nobody) { Account = CreateAccount() } };
+        var all = new ByteBuf();
+        new PlayerDataMask(-1, -1).Serialize(all);
+        foreach (var opCode in (OpCode[])[OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET])
+        {
+            request.Body.Read(all.Data, 0, all.WritePos);
+            Handle(request, (int)opCode, _operations[(int)opCode]);
+        }
+    });
 
     /// <summary>Says what a player has done: quests and the like count it.</summary>
     /// <param name="target">Which hero, enemy, stage or currency.</param>
@@ -233,6 +254,9 @@ public sealed class GameServer : IDisposable
         Accounts.Delete(account);
     }
 
+    private void InTurn(double seconds, Action work) => _ = Task.Delay(TimeSpan.FromSeconds(seconds))
+        .ContinueWith(_ => _incoming.Writer.WriteAsync(new Incoming(null!, Moment.Due, Work: work)).AsTask(), TaskScheduler.Default);
+
     private async Task AnswerAll()
     {
         var request = new Request();
@@ -263,7 +287,7 @@ public sealed class GameServer : IDisposable
                 message.Release();
                 break;
             case Moment.Due:
-                Accounts.Change(work!);
+                work!();
                 break;
             case Moment.Gone:
                 _sessions.Remove(session);

@@ -11,6 +11,9 @@ public sealed class SharedServer : IDisposable
     /// <summary>Whoever else keeps the folder has told its ports by then.</summary>
     private const int MostPauses = 300;
 
+    /// <summary>The game shows its title by then, and hardly anybody has pressed to play.</summary>
+    private const double SecondsToTitle = 1.5;
+
     /// <summary>Another program may keep a port for long.</summary>
     private const int MostPausesBetween = 32;
 
@@ -79,6 +82,7 @@ public sealed class SharedServer : IDisposable
         try
         {
             _server = new GameServer(options);
+            _server.RehearseLater(SecondsToTitle);
             return true;
         }
         catch (OccupiedException)

@@ -27,6 +27,23 @@ public class GameServerTests
         Assert.DoesNotContain(LogicCode.SUCCESS, answers);
     }
 
+    [Fact]
+    public void WhatTheServerRehearsesNeverHappened()
+    {
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        var clock = new SetClock("2026-07-08");
+        using var server = new GameServer(folder.Options(clock));
+        server.Rehearse();
+        Assert.Empty(server.Accounts.Store.Newest(1));
+        clock.Pass(TimeSpan.FromDays(1));
+        using var first = new TestClient(server.Port, folder.Path, "somebody");
+        first.Connect();
+        world.StepUntil(() => first.Login.PlayerId > 0);
+        server.Accounts.Change(() => Assert.Equal(server.Now, server.Accounts.Open(first.Login.PlayerId)!.Info.CreatedTime));
+        Assert.Empty(world.Complaints);
+    }
+
     /// <summary>Whoever can't play here learns why.</summary>
     [Theory]
     [InlineData("1.0.9", true, LogicCode.SUCCESS)]

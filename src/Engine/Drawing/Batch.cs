@@ -94,6 +94,8 @@ public sealed class Batch(IGraphics graphics)
     /// <summary>The same with colours packed before: for many quads of one colour.</summary>
     public void Quad(Texture texture, Area part, in Matrix3x2 toWorld, Area place, uint color, uint dark = 0)
     {
+        // Many elements are only there to be pressed. A shader may make something of them all the same.
+        if ((color | dark) == 0 && _material is null) return;
         var corner = Vector2.Transform(place.Min, toWorld);
         var right = new Vector2(toWorld.M11, toWorld.M12) * place.Width;
         var up = new Vector2(toWorld.M21, toWorld.M22) * place.Height;

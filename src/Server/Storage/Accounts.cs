@@ -85,6 +85,23 @@ public sealed class Accounts(AccountStore store)
         }
     }
 
+    /// <summary>Runs a request and undoes it.</summary>
+    public void Rehearse(Action request)
+    {
+        try
+        {
+            Change(() =>
+            {
+                request();
+                throw new OperationCanceledException();
+            });
+        }
+        catch (OperationCanceledException)
+        {
+            // That was the end of it.
+        }
+    }
+
     /// <summary>Of one that was deleted nothing is written any more, whatever was still to be done for him.</summary>
     internal void Touch(Account account)
     {

@@ -40,6 +40,8 @@ public class BatchTests
         Assert.Equal(3, Calls(Quad(page), Quad(other), Quad(page)));
         // What is out of view or out of its clip isn't drawn at all.
         Assert.Equal(1, Calls(Quad(page), Quad(other, x: 12), Quad(other, clip, x: 3), Quad(page)));
+        // Neither is what has no colour.
+        Assert.Equal(1, Calls(Quad(page), batch => batch.Quad(other, Whole, Matrix3x2.Identity, Whole, default(Color)), Quad(page)));
     }
 
     [Fact]
