@@ -289,13 +289,13 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private void ShowPrompt(bool isShown) => TabToPlayButton.Object.ActiveSelf = isShown;
 
-    /// <summary>Has what comes next read while he looks at the title.</summary>
-    private void PrepareNext() => After(Wait.For(() => World.Assets.Atlas.IsComplete), () =>
+    /// <summary>Has what comes next read while he looks at the title, and not before he sees it.</summary>
+    private void PrepareNext() => After(Wait.Drawn, () => After(Wait.For(() => World.Assets.Atlas.IsComplete), () =>
     {
         if (PlayerLocalData.Instance.IsNewAccount) MapLevelManager.Prepare(CampaignConfig.FirstStage);
         else Loading.Prepare(Loading.Reading($"scenes/{NameScene.SceneDemo}"));
         IAPManager.Prepare();
-    });
+    }));
 
     /// <summary>The server has to answer now.</summary>
     private void Await(string key)
