@@ -171,27 +171,29 @@ public sealed class GameServer : IDisposable
     /// <summary>Does something in a while, between two requests. When the server ends before, it is left undone.</summary>
     internal void Later(double seconds, Action work) => InTurn(seconds, () => Accounts.Change(work));
 
-    /// <summary>Rehearses in a while, unless somebody plays by then.</summary>
-    internal void RehearseLater(double seconds) => InTurn(seconds, () =>
-    {
-        if (_online.Count == 0) Rehearse();
-    });
+    /// <summary>The same for what changes no account.</summary>
+    internal void InTurn(double seconds, Action work) => _ = Task.Delay(TimeSpan.FromSeconds(seconds))
+        .ContinueWith(_ => _incoming.Writer.WriteAsync(new Incoming(null!, Moment.Due, Work: work)).AsTask(), TaskScheduler.Default);
 
     /// <summary>
-    /// Does what a newcomer asks for, and undoes it. Much is read and compiled when it is first done: who comes first needn't wait for it then.
+    /// Does what a newcomer asks for, and undoes it. Much is read and compiled when it is first done: the first player needn't wait for that.
     /// </summary>
-    internal void Rehearse() => Accounts.Rehearse(() =>
+    internal void Rehearse()
     {
-        using var nobody = new Visitor(new Socket(SocketType.Stream, ProtocolType.Tcp), _door);
-        var request = new Request { Session = new Session(nobody) { Account = CreateAccount() } };
-        var all = new ByteBuf();
-        new PlayerDataMask(-1, -1).Serialize(all);
-        foreach (var opCode in (OpCode[])[OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET])
+        if (_online.Count > 0) return;
+        Accounts.Rehearse(() =>
         {
-            request.Body.Read(all.Data, 0, all.WritePos);
-            Handle(request, (int)opCode, _operations[(int)opCode]);
-        }
-    });
+            using var nobody = new Visitor(new Socket(SocketType.Stream, ProtocolType.Tcp), _door);
+            var request = new Request { Session = new Session(nobody) { Account = CreateAccount() } };
+            var all = new ByteBuf();
+            new PlayerDataMask(-1, -1).Serialize(all);
+            foreach (var opCode in (OpCode[])[OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET])
+            {
+                request.Body.Read(all.Data, 0, all.WritePos);
+                Handle(request, (int)opCode, _operations[(int)opCode]);
+            }
+        });
+    }
 
     /// <summary>Says what a player has done: quests and the like count it.</summary>
     /// <param name="target">Which hero, enemy, stage or currency.</param>
@@ -253,9 +255,6 @@ public sealed class GameServer : IDisposable
         foreach (var feature in _features) feature.Vanish(account);
         Accounts.Delete(account);
     }
-
-    private void InTurn(double seconds, Action work) => _ = Task.Delay(TimeSpan.FromSeconds(seconds))
-        .ContinueWith(_ => _incoming.Writer.WriteAsync(new Incoming(null!, Moment.Due, Work: work)).AsTask(), TaskScheduler.Default);
 
     private async Task AnswerAll()
     {

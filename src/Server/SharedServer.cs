@@ -82,7 +82,7 @@ public sealed class SharedServer : IDisposable
         try
         {
             _server = new GameServer(options);
-            _server.RehearseLater(SecondsToTitle);
+            _server.InTurn(SecondsToTitle, _server.Rehearse);
             return true;
         }
         catch (OccupiedException)
