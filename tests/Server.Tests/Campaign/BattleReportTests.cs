@@ -41,10 +41,26 @@ public sealed class BattleReportTests : RealClient
             if (!NetworkController.Instance.Requests.IsQuiet && line.IsWhole) NetworkController.Instance.Connect();
             return Panels.CurrentWindow == MainMenuPanelType.BattleResultPopup;
         });
-        var pay = Loaders.StageReward.Get(Stage)!;
-        Assert.Equal(before + pay.RepeatReward[0].Value + pay.FirstClearReward[0].Value, Gold(server));
+        Assert.Equal(before + PayOfFirstVictory, Gold(server));
         Assert.Equal(Gold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
+    }
+
+    /// <summary>The last blow is still seen, or he looks around where the boss has fallen.</summary>
+    [Fact]
+    public void WhoClosesTheWindowOverHisVictoryHasWon()
+    {
+        var before = 0L;
+        using (var server = Serve())
+        {
+            Fight(server);
+            before = Gold(server);
+            ManagerModeBase.Instance!.Finish(isWin: true);
+            Game.Step();
+            World.Stop();
+        }
+        using var next = Serve();
+        Assert.Equal((before + PayOfFirstVictory, 0), (Gold(next), PlayerLocalData.Instance.FightStamina));
     }
 
     [Fact]
@@ -67,6 +83,8 @@ public sealed class BattleReportTests : RealClient
         Assert.Equal(1, World.Time.Scale.Value);
         Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
     }
+
+    private static long PayOfFirstVictory => Loaders.StageReward.Get(Stage) is { } pay ? pay.RepeatReward[0].Value + pay.FirstClearReward[0].Value : 0;
 
     private long Gold(GameServer server)
     {

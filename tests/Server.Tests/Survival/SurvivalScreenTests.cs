@@ -36,13 +36,7 @@ public sealed class SurvivalScreenTests : RealClient
     {
         using var server = Serve();
         using var line = new Line(server.Port);
-        Enter(server);
-        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival>().SetHighest(5_000, 20));
-        SurvivalHandler.PlaySurvival(SurvivalGameplaySceneData.Enter);
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false, CurrentWave.Value: 11 }
-            && DataAccountPlayer.PlayerSurvival!.SavedLastMatch is not null);
-        var run = (ManagerSurvivalMode)ManagerModeBase.Instance!;
-        var score = (int)++run.CurrentScore.Value;
+        var (run, score) = FightFarOn(server);
         line.IsStalled = hasStumbled;
         run.BackMenu();
         if (hasStumbled) Refuse(OpCode.SURVIVAL_SAVE, LogicCode.SERVER_ERROR);
@@ -53,6 +47,20 @@ public sealed class SurvivalScreenTests : RealClient
             Assert.Equal(score, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.SurvivalExp)));
         Game.Step(240);
         Assert.Equal(1, World.Sound.Music.Volume);
+    }
+
+    [Fact]
+    public void WhoClosesTheWindowInARunIsPaidAsIfHeHadLeftIt()
+    {
+        var (player, score) = (0L, 0);
+        using (var server = Serve())
+        {
+            (_, score) = FightFarOn(server);
+            player = NetworkController.ConnectionHandler!.PlayerId;
+            World.Stop();
+        }
+        using var next = Serve();
+        next.Accounts.Change(() => Assert.Equal(score, next.Accounts.Open(player)!.Get<PlayerSurvival>().SavedLastMatch?.CurrentPoint));
     }
 
     [Fact]
@@ -137,6 +145,18 @@ public sealed class SurvivalScreenTests : RealClient
         var cards = (ModuleUIChooseCard)Panels.GetCurrentPanel()!;
         cards.Choose(0);
         return cards;
+    }
+
+    /// <summary>Nothing that has been saved knows of the score.</summary>
+    private (ManagerSurvivalMode Run, int Score) FightFarOn(GameServer server)
+    {
+        Enter(server);
+        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival>().SetHighest(5_000, 20));
+        SurvivalHandler.PlaySurvival(SurvivalGameplaySceneData.Enter);
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false, CurrentWave.Value: 11 }
+            && DataAccountPlayer.PlayerSurvival!.SavedLastMatch is not null);
+        var run = (ManagerSurvivalMode)ManagerModeBase.Instance!;
+        return (run, (int)++run.CurrentScore.Value);
     }
 
     private static void Fall()

@@ -15,7 +15,7 @@ public abstract partial class ManagerModeBase
     /// <summary>The victory is enjoyed for a moment before the result covers it.</summary>
     protected const float SecondsToResult = 1.3f;
 
-    private bool _hasBossDied;
+    private bool _hasBossDied, _isConcluded;
     private double _lingersUntil;
 
     public bool IsWinGame { get; private set; }
@@ -56,17 +56,26 @@ public abstract partial class ManagerModeBase
     protected virtual void WinGame()
     {
         SendTracking();
-        After(Wait.RealSeconds(SecondsToResult), Conclude);
+        After(Wait.RealSeconds(SecondsToResult), ConcludeOnce);
     }
 
     protected virtual void LoseGame()
     {
         SendTracking();
-        Conclude();
+        ConcludeOnce();
     }
 
     /// <summary>Tells the server how it ended, and shows what came of it.</summary>
     protected virtual void Conclude() { }
+
+    /// <summary>Who closes the window while he enjoys his victory has won all the same.</summary>
+    protected override void OnAppQuitting()
+    {
+        // Where there is no session, as in a developer's scene, nobody hears of it.
+        if (!IsWinGame || NetworkController.Instance.OrNull() is null) return;
+        PlayerLocalData.Instance.NoteFight(0);
+        ConcludeOnce();
+    }
 
     /// <summary>Tells how the heroes fought.</summary>
     protected void SendTracking()
@@ -88,6 +97,13 @@ public abstract partial class ManagerModeBase
         SwitchPlayer.Reset();
         IsFinishGame = false;
         WaitForWhoLooksElsewhere();
+    }
+
+    private void ConcludeOnce()
+    {
+        if (_isConcluded) return;
+        _isConcluded = true;
+        Conclude();
     }
 
     /// <summary>Who has nobody left has lost, and so has who takes too long.</summary>

@@ -86,9 +86,8 @@ public sealed class ManagerPVPMode : ManagerModeBase
         if (!hero.IsHeroAI && UserInGame.CanSwitchOnDie && !IsFinishGame) SwitchPlayer.SwitchOnDie();
     }
 
-    protected override void WinGame() => Start(Report());
-
-    protected override void LoseGame() => Start(Report());
+    /// <summary>It is seen as long as a victory.</summary>
+    protected override void LoseGame() => WinGame();
 
     private void BringOpponents()
     {
@@ -107,16 +106,15 @@ public sealed class ManagerPVPMode : ManagerModeBase
     }
 
     /// <summary>Where nobody was found, as in a developer's scene, there is nothing to report.</summary>
-    private IEnumerator<Wait> Report()
+    protected override void Conclude()
     {
-        yield return Wait.RealSeconds(SecondsToResult);
         ShowAids(false);
         ArenaSignals.ArenaResult.Post(IsWinGame);
         SceneManager.Instance.EventChangeScene = TypeEventScene.OpenArena;
         if (Opponent is not { } opponent)
         {
             BackMenu();
-            yield break;
+            return;
         }
         Track(opponent, IsWinGame);
         var statistics = Statistics.Report();

@@ -55,11 +55,7 @@ public abstract class ManagerStageMode : ManagerModeBase
         Quests = new StageQuests(this, Stage.QuestData, IsBoxFound);
     }
 
-    protected override void WinGame()
-    {
-        SendTracking();
-        After(Wait.RealSeconds(SecondsToResult), () => CampaignHandler.CompleteCampaign(Report(), OnCompleteCampaign, refused: BackMenu));
-    }
+    protected override void Conclude() => CampaignHandler.CompleteCampaign(Report(), OnCompleteCampaign, refused: BackMenu);
 
     /// <summary>Beginners get up again as often as they need to; later it has its price, and its limit.</summary>
     protected override void LoseGame()

@@ -34,10 +34,9 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     private static EnemiesFactorSurvivalData Factors => Loaders.EnemiesFactorSurvivalData.Get(HandOver.MapId)!;
 
-    /// <summary>Who breaks it off is paid at home, for all that he has fought.</summary>
     public override void BackMenu()
     {
-        if (!IsFinishGame) SurvivalHandler.SaveSurvival(Report());
+        BreakOff();
         base.BackMenu();
     }
 
@@ -75,11 +74,19 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     /// <summary>Nobody can.</summary>
     protected override void WinGame() => LoseGame();
 
+    protected override void OnAppQuitting() => BreakOff();
+
     protected override void LoseGame()
     {
         var run = Report();
         run.InGameStatisticsMessage = Statistics.Report();
         SurvivalHandler.CompleteSurvival(run, reward => OpenResult().Show(run, reward), refused: BackMenu);
+    }
+
+    /// <summary>He is paid at home, for all that he has fought.</summary>
+    private void BreakOff()
+    {
+        if (!IsFinishGame) SurvivalHandler.SaveSurvival(Report());
     }
 
     private void BeginWave()

@@ -55,15 +55,10 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
         base.OnEveryFrame();
     }
 
-    protected override void WinGame()
+    protected override void Conclude()
     {
-        var (health, time) = (Health, Math.Min(TotalTimePlay, TimeToFinish));
-        After(Wait.RealSeconds(SecondsToResult), () => Survival2Handler.WinSurvival2(health, time, WaveId, ShowWin, refused: BackMenu));
-    }
-
-    protected override void LoseGame()
-    {
-        Survival2Handler.LoseSurvival2(() => OpenResult().ShowLose(this), refused: BackMenu);
+        if (IsWinGame) Survival2Handler.WinSurvival2(Health, Math.Min(TotalTimePlay, TimeToFinish), WaveId, ShowWin, refused: BackMenu);
+        else Survival2Handler.LoseSurvival2(() => OpenResult().ShowLose(this), refused: BackMenu);
     }
 
     /// <summary>First the card, then what else there is. Behind the end of a season nobody needs one.</summary>

@@ -60,16 +60,11 @@ public sealed class ManagerTowerMode : ManagerModeBase
         Happenings.TowerStart.Note((int)Difficulty, FloorId);
     }
 
-    protected override void WinGame()
+    protected override void Conclude()
     {
-        NoteEnd();
-        After(Wait.RealSeconds(SecondsToResult), () => TowerHandler.CompleteTower(FloorId, Difficulty, Report(), Heroes, ShowWin, refused: BackMenu));
-    }
-
-    protected override void LoseGame()
-    {
-        NoteEnd();
-        TowerHandler.LoseTower(Report(), Heroes, () => OpenResult().ShowLose(this, Place, FloorId, Entry), refused: BackMenu);
+        Happenings.TowerEnd.Note((int)Difficulty, FloorId, IsWinGame ? 1 : 0);
+        if (IsWinGame) TowerHandler.CompleteTower(FloorId, Difficulty, Report(), Heroes, ShowWin, refused: BackMenu);
+        else TowerHandler.LoseTower(Report(), Heroes, () => OpenResult().ShowLose(this, Place, FloorId, Entry), refused: BackMenu);
     }
 
     private void ShowWin(FullReward reward) => OpenResult().ShowWin(this, Place, FloorId, Entry, reward, NextToMap, !Floor.Ads ? null
@@ -95,8 +90,6 @@ public sealed class ManagerTowerMode : ManagerModeBase
         Map.Object.Child("background")!.DestroyNow();
         Heights[FloorId / TowerHelper.FloorsToBoss].Create(Map.Transform);
     }
-
-    private void NoteEnd() => Happenings.TowerEnd.Note((int)Difficulty, FloorId, IsWinGame ? 1 : 0);
 
     private void Restart(long battleId)
     {
