@@ -1,5 +1,4 @@
 using System.Net;
-using System.Runtime.InteropServices;
 using Eightfold.Engine;
 using Eightfold.Server;
 
@@ -61,17 +60,10 @@ internal sealed class HomeServer(Options options) : IDisposable
             IsForDevelopers = options.IsForDevelopers,
         });
         using var end = new ManualResetEventSlim();
-        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var signals = new EndSignals(end.Set);
         // What it listens to everywhere is no place to go to.
         var (host, hint) = place.Address.Equals(IPAddress.Any) ? ("ADDRESS", ", where ADDRESS is that of this machine") : ($"{place.Address}", "");
         Console.WriteLine($"Players join with --server {host}:{server.ConfigurationPort}{hint}");
         end.Wait();
-
-        void End(PosixSignalContext signal)
-        {
-            signal.Cancel = true;
-            end.Set();
-        }
     }
 }

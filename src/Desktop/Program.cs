@@ -62,6 +62,7 @@ _ = Task.Run(() =>
 
 var probe = options.IsProbed ? new Probe(window) : null;
 var frames = 0;
+using var signals = new EndSignals(() => World.Mailbox.Post(World.Quit));
 window.Run(drawn: () =>
 {
     probe?.Answer();

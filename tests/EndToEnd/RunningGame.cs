@@ -156,9 +156,10 @@ public sealed class RunningGame : IDisposable
     /// <summary>Answers the bytes that these frames left for the garbage collector.</summary>
     public int LetPass(int frames) => Number(Ask($"frames {frames}"));
 
-    /// <summary>The same player comes back another time.</summary>
+    /// <summary>The system shuts down, and the same player comes back another time.</summary>
     public void StartAgain()
     {
+        Process.Start("kill", $"{_program.Id}").WaitForExit();
         if (Close() is not 0 and var code) throw new InvalidOperationException($"the program ended with {code}");
         while (_answers.TryTake(out _)) { }
         _program.Dispose();
