@@ -63,7 +63,11 @@ _ = Task.Run(() =>
 var probe = options.IsProbed ? new Probe(window) : null;
 var frames = 0;
 using var signals = new EndSignals(() => World.Mailbox.Post(World.Quit));
-window.Run(drawn: () =>
+window.Run(lost: () =>
+{
+    World.Stop();
+    home?.Dispose();
+}, drawn: () =>
 {
     probe?.Answer();
     if (World.Scenes.Current.Name != options.Scene || ++frames != options.After) return;

@@ -166,6 +166,13 @@ public sealed class RunningGame : IDisposable
         _program = Start();
     }
 
+    /// <summary>Takes its screen away, and answers the program's exit code.</summary>
+    public int EndSession()
+    {
+        _screen.TakeAway();
+        return Close();
+    }
+
     /// <summary>Ends the program as closing its window does, and answers its exit code.</summary>
     public int Close()
     {

@@ -6,13 +6,13 @@ namespace Eightfold.EndToEnd;
 public sealed class StartTests
 {
     [Fact]
-    public void Title_invites_to_play_and_the_program_ends_well()
+    public void Title_invites_to_play_and_the_program_ends_well_with_its_session()
     {
         using var game = new RunningGame();
         game.WaitFor("tabToPlayButton");
         game.TakePicture("title");
         Assert.Empty(game.Complaints);
-        Assert.Equal(0, game.Close());
+        Assert.Equal(0, game.EndSession());
     }
 
     /// <summary>As over a line that carries only text.</summary>

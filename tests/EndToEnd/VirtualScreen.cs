@@ -12,7 +12,7 @@ internal sealed partial class VirtualScreen : IDisposable
     private const uint LeftButton = 1;
 
     private readonly Process _server;
-    private readonly nint _display;
+    private nint _display;
 
     public VirtualScreen(int width, int height)
     {
@@ -47,6 +47,14 @@ internal sealed partial class VirtualScreen : IDisposable
         if (code == 0) throw new ArgumentException($"there is no key {key}");
         XTestFakeKeyEvent(_display, code, down, 0);
         Deliver();
+    }
+
+    /// <summary>As when a session ends: programs aren't asked.</summary>
+    public void TakeAway()
+    {
+        XCloseDisplay(_display);
+        _display = 0;
+        _server.Kill();
     }
 
     public void Dispose()

@@ -90,12 +90,14 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Runs the game until the window is closed or the game quits.</summary>
+    /// <param name="lost">Called instead when the session of the system ends: with that, the program does too.</param>
     /// <param name="drawn">Called after each picture, before it is shown.</param>
     /// <param name="isPatient">
     /// Each turn is one frame of the game, on a slow machine and on a fast one: whoever counts them plays the same game everywhere.
     /// </param>
-    public void Run(Action? drawn = null, bool isPatient = false)
+    public void Run(Action lost, Action? drawn = null, bool isPatient = false)
     {
+        LostDisplay.Expect(lost);
         var before = SleeplessClock.Seconds;
         while (!World.IsQuitting)
         {
@@ -111,6 +113,8 @@ public sealed unsafe class Window : IDisposable
             }
             else Thread.Sleep(TimeSpan.FromSeconds(Math.Clamp(World.UntilNextFrame, 0, ShortestClick)));
         }
+        // From here on whoever called this says goodbye.
+        LostDisplay.Expect(static () => { });
     }
 
     public void Dispose() => Raylib.CloseWindow();
