@@ -5,7 +5,8 @@ namespace Eightfold.Server.Tests;
 /// <summary>The end of a stage, told to a real server.</summary>
 public sealed class BattleReportTests : RealClient
 {
-    private const int Stage = 110102;
+    /// <summary>Whoever has won it can have friends.</summary>
+    private const int Stage = 110103;
 
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
@@ -61,6 +62,7 @@ public sealed class BattleReportTests : RealClient
         }
         using var next = Serve();
         Assert.Equal((before + PayOfFirstVictory, 0), (Gold(next), PlayerLocalData.Instance.FightStamina));
+        Assert.Contains(new News(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.FRIEND), PlayerLocalData.Instance.Untold);
     }
 
     [Fact]
@@ -96,7 +98,7 @@ public sealed class BattleReportTests : RealClient
     private void Fight(GameServer server)
     {
         Begin();
-        server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerCampaign>().AddCompleteCampaign(CampaignConfig.FirstStage, questMask: 1));
+        server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerCampaign>().AddCompleteCampaign(Stage - 1, questMask: 1));
         Fetch(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN, PlayerDataType.STATISTICS, PlayerDataType.SERVER_FEATURE);
         EnterHub();
         CampaignHandler.StartCampaign(Stage, isWatchAds: false, id => MapLevelManager.Instance.StartStage(Stage, id));

@@ -21,15 +21,24 @@ public static class CampaignHandler
     }
 
     /// <param name="won">Shows what it brought; the account has it afterwards.</param>
-    public static void CompleteCampaign(CompleteCampaignMessage result, Action<FullReward> won, Action refused) => Requests.Ask<FullRewardInbound>(
-        result.Land.Win, new UnknownOutbound().PutJson(result), answer =>
+    public static void CompleteCampaign(CompleteCampaignMessage result, Action<FullReward> won, Action refused)
+    {
+        var isFirst = result.Land.Collected?.CampaignProcess.IsPassed(result.StageId) == false;
+        Requests.Ask<FullRewardInbound>(result.Land.Win, new UnknownOutbound().PutJson(result), answer =>
         {
-            var isFirst = result.Land.Collected?.CampaignProcess.IsPassed(result.StageId) == false;
             result.Land.SettleVictory(new(result.StageId), result, answer.FullReward, won);
+            Tell();
+        }, refused);
+        // Who closes the window doesn't hear the answer. What his victory opens is told when he comes back.
+        if (World.IsQuitting) Tell();
+
+        void Tell()
+        {
             if (result.Land != Land.Campaign) return;
             if (isFirst) RatingMoments.Note(RatingConditionType.PassStage, result.StageId);
             BattleSignals.StageWon.Post(new StageWon(result.StageId, isFirst));
-        }, refused);
+        }
+    }
 
     /// <summary>What a victory would bring, for a ticket instead of a fight.</summary>
     public static void SkipCampaign(int fullStageId, List<int> heroes, Action skipped, Action? refused = null) => Requests.Ask<FullRewardInbound>(
