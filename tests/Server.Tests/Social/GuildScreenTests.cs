@@ -99,6 +99,8 @@ public sealed class GuildScreenTests : PlayerInHub
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         screen.OpenWar();
         var (title, stage) = (screen.Object.Child("war/panel/title")!.Get<Text>()!, LiveEvents.GuildWar.Player!.War.CurrentGuildStageId);
+        // Also who has looked at others, and come back to it.
+        foreach (var isle in (int[])[stage + 1, stage]) In<GuildWarIsle>(screen.Object)[isle - 1].Picked!(isle);
         Assert.Equal($"STAGE {stage}", title.Content);
         Change(account => Server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentGuildStageId++);
         Find("fightButton")!.Click();

@@ -68,7 +68,7 @@ public sealed class GuildWarMap : SceneComponent
     {
         _isles = new CellList<GuildWarIsle>(IsleTemplate, Isles.Content, isle => isle.Picked = stage =>
         {
-            _picked = stage;
+            _picked = stage == Own.War.CurrentGuildStageId ? 0 : stage;
             Show();
         });
         Panel.Changed = Show;
