@@ -199,8 +199,10 @@ public sealed class StartTests : RealClient
         SessionSignals.GetServerList.Post(LogicCode.SERVER_ERROR);
         Press("noButton");
         Press("tabToPlayButton");
+        // In its place stands what he waits for, and he needn't press again.
+        Assert.False(IsThere("tabToPlayButton"));
         Game.StepUntil(() => NetworkController.ConnectionHandler!.ServerDict.Count > 0);
-        Play();
+        Game.StepUntil(() => ManagerModeBase.Instance is not null);
     }
 
     /// <summary>He can't play on this server: he may leave, or look for it again.</summary>

@@ -196,6 +196,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         if (connection.ServerDict.Count == 0)
         {
             _wantsToPlay = true;
+            ShowPrompt(false);
             AskForServers();
             return;
         }
