@@ -213,6 +213,8 @@ public sealed class GameServer : IDisposable
         var today = Now / TimeHelper.SecondsInDay;
         var last = account.Get<LastDay>();
         if (!last.IsOver(today) && !isForced) return;
+        // On the day on which the clock goes back nobody knows yet when it was wrong.
+        if (today > last.Day) Beginnings.PutRight(BuyerOf(account));
         last.Begin(today);
         EndSeasons(account, Feature<BattleFeature>().ModeOf(account));
         foreach (var feature in _features) feature.BeginDay(account);

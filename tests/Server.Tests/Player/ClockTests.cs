@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>An empty battery sets the clock to a day before the first event.</summary>
+/// <summary>An empty battery sets the clock to a day before the first event, and whoever sets it himself may take the wrong year.</summary>
 public sealed class ClockTests
 {
     [Theory]
@@ -24,5 +24,35 @@ public sealed class ClockTests
         client.Send(OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(-1));
         world.StepUntil(() => answers.Count == 3);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS], answers);
+    }
+
+    /// <summary>He trains a hero, spends all that he has, and claims the first gift that came with it.</summary>
+    [Theory]
+    [InlineData("2000-01-07")]
+    [InlineData("2036-07-07")]
+    public void WhatBeganUnderAWrongClockGoesOnWhenItIsRight(string wrong)
+    {
+        using var folder = new TemporaryFolder();
+        var clock = new SetClock(wrong);
+        using var server = new GameServer(folder.Options(clock) with { Calendar = null });
+        server.Accounts.Change(() =>
+        {
+            var account = server.CreateAccount();
+            var (weapon, shop, campaign) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerShop>(), account.Get<PlayerCampaign>());
+            server.BeginDay(account);
+            campaign.PlayerTraining.Begin(hero: 0, CampaignConfig.FirstStage, server.Book);
+            shop.PocketMoney.Pay(10, server.Now);
+            weapon.Buy(server.Now);
+            weapon.ClaimReward(server.Now);
+            var gifts = account.Get<PlayerMailbox>().PlayerMails.Count;
+            foreach (var day in (string[])["2026-07-10", "2026-07-11", "2026-07-13"])
+            {
+                clock.Set(day);
+                server.BeginDay(account);
+            }
+            Assert.Equal((true, true, PocketMoney.Weekly, gifts), (Training.IsFull(campaign.PlayerTraining, account.Info, server.Book),
+                weapon.Ready(server.Book) is not null, shop.PocketMoney.Left(server.Now), account.Get<PlayerMailbox>().PlayerMails.Count));
+            Assert.NotNull(EventCalendar.Of(server, account).Running(GameEventType.EVENT_7_DAY_CHALLENGE, server.Now));
+        });
     }
 }

@@ -1,0 +1,49 @@
+namespace Eightfold.Server;
+
+/// <summary>
+/// When things began for a player, as his account notes it. What was noted while the clock was wrong may lie ahead, or before there was
+/// the game: he would wait for years, or it would be over before he has seen it.
+/// </summary>
+internal static class Beginnings
+{
+    /// <summary>The first second of 2026. A clock without a battery shows less.</summary>
+    private const long First = 1_767_225_600;
+
+    /// <summary>All that can't be true has begun now.</summary>
+    public static void PutRight(Buyer player)
+    {
+        var (account, now) = (player.Account, player.Rules.Now);
+        if (now < First) return;
+
+        var (info, training, pocket) = (player.Info, account.Get<PlayerCampaign>().PlayerTraining, player.Shop.PocketMoney);
+        (info.CreatedTime, training.StartTime) = (Right(info.CreatedTime), Right(training.StartTime));
+        if (pocket.NextMonday > TimeHelper.NextMonday(now) || pocket.NextMonday is > 0 and < First) pocket.NextMonday = TimeHelper.NextMonday(now);
+
+        var (starter, second, costumes) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerStarterPackSkin>());
+        (starter.TimeStartPack, second.TimeStart, costumes.TimeStart) = (Right(starter.TimeStartPack), Right(second.TimeStart), Right(costumes.TimeStart));
+        var (weapon, smith) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerDailyEnhanceOffer>());
+        (weapon.TimeStart, weapon.TimeCheckin, weapon.LastTimeCheckIn) = (Right(weapon.TimeStart), Right(weapon.TimeCheckin), Right(weapon.LastTimeCheckIn));
+        smith.TimeStart = Right(smith.TimeStart);
+        RightAll(account.Get<PlayerHeroWeaponOffer>().PacksTimeStart);
+        RightAll(account.Get<PlayerSpecialOffer>().PackActiveTime);
+        RightAll(account.Get<PlayerFlashSale>().PackIds);
+        RightAll(account.Get<PlayerFlashSale3>().OpenState);
+        foreach (var family in PurchaseFamily.All) RightAll(family.LastFree?.Invoke(player) ?? []);
+
+        var bingo = (PlayerPetBingoEvent)account.Get(LiveEvents.PetBingo.Type, LiveEvents.PetBingo.Begin);
+        var pass = (PlayerDeraZududedPass)account.Get(LiveEvents.DeraZududedPass.Type, LiveEvents.DeraZududedPass.Begin);
+        (bingo.CreatedTime, pass.TimeStart) = (Right(bingo.CreatedTime), Right(pass.TimeStart));
+
+        var talks = account.Get<PlayerChatPrivate>();
+        foreach (var mail in account.Get<PlayerMailbox>().All) mail.CreatedTime = Right(mail.CreatedTime);
+        foreach (var message in talks.ChatPrivateList.SelectMany(talk => talk)) message.CreatedTime = Right(message.CreatedTime);
+        RightAll(talks.LastTimeRead);
+
+        long Right(long time) => time > now || time is > 0 and < First ? now : time;
+
+        void RightAll<T>(Dictionary<T, long> times) where T : notnull
+        {
+            foreach (var one in times.Keys) times[one] = Right(times[one]);
+        }
+    }
+}
