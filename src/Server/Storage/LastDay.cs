@@ -15,6 +15,10 @@ public sealed class LastDay
     [JsonProperty("0")]
     public long Day { get; set; }
 
+    /// <summary>The latest one before it. When a clock that was behind is right again, days count from there.</summary>
+    [JsonProperty("1")]
+    public long Latest { get; set; }
+
     /// <summary>How many days it is after the one before; at least one.</summary>
     [JsonIgnore]
     public long Passed { get; private set; }
@@ -31,7 +35,8 @@ public sealed class LastDay
 
     internal void Begin(long today)
     {
-        (Passed, NewWeeks) = (Math.Max(1, today - Day), Math.Max(0, Week(today) - Week(Day)));
+        Latest = Math.Max(Latest, Day);
+        (Passed, NewWeeks) = (Math.Max(1, today - (today > Latest ? Latest : Day)), Math.Max(0, Week(today) - Week(Day)));
         Day = today;
     }
 

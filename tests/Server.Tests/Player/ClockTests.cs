@@ -55,4 +55,26 @@ public sealed class ClockTests
             Assert.NotNull(EventCalendar.Of(server, account).Running(GameEventType.EVENT_7_DAY_CHALLENGE, server.Now));
         });
     }
+
+    /// <summary>The battery was empty for an evening.</summary>
+    [Fact]
+    public void NoDayIsLostToAClockThatWasBehind()
+    {
+        using var folder = new TemporaryFolder();
+        var clock = new SetClock("2026-03-31");
+        using var server = new GameServer(folder.Options(clock) with { Calendar = null });
+        server.Accounts.Change(() =>
+        {
+            var account = server.CreateAccount();
+            server.BeginDay(account);
+            account.Get<PlayerSkipAdOffer>().Add(pack: 1, days: 30);
+            foreach (var day in (string[])["2000-01-01", "2026-04-01"])
+            {
+                clock.Set(day);
+                server.BeginDay(account);
+            }
+            var gifts = (PlayerEventDaysInTurn)server.Feature<LiveEventFeature>().Find(account, LiveEvents.EasterCheckIn).Standing!;
+            Assert.Equal((27, 2), (account.Get<PlayerSkipAdOffer>().DaysLeft, gifts.CurrentDay));
+        });
+    }
 }
