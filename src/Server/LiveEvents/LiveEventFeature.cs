@@ -182,12 +182,29 @@ public sealed class LiveEventFeature : Feature
     private static object StandingIn(Account account, LiveEvent live, EventTime run)
     {
         var seasons = account.Get<EventsJoined>().Seasons;
-        if (seasons.GetValueOrDefault(live.Type) == run.Season) return account.Get(live.Type, live.Begin);
+        var left = seasons.GetValueOrDefault(live.Type);
+        if (left == run.Season) return account.Get(live.Type, live.Begin);
         seasons[live.Type] = run.Season;
         // What digs out the new hero's treasures is earned in his land, each time anew.
         if (live == LiveEvents.NewHeroTreasure && Array.Find(Land.OfHeroes, land => land.HeroId == run.DataId) is { } land)
             SeasonFeature.LandOf(account, land).RenewBonus();
-        return account.Renew(live.Type.ToString(), live.Begin);
+        var (old, standing) = (account.Get(live.Type, live.Begin), account.Renew(live.Type.ToString(), live.Begin));
+        if (left == 0) return standing;
+        // Who comes back to a run finds all as he left it: the clock was ahead meanwhile.
+        var before = account.Get($"{live.Type} before", static () => new RunBefore());
+        if (before.Season == run.Season) Json.Fill(standing, before.Standing);
+        (before.Season, before.Standing) = (left, Json.Write(old));
+        return standing;
+    }
+
+    /// <summary>How the player stood in the run that he left last.</summary>
+    private sealed class RunBefore
+    {
+        [JsonProperty("0")]
+        public int Season { get; set; }
+
+        [JsonProperty("1")]
+        public string Standing { get; set; } = "";
     }
 
     [StoredAs("EventsJoined")]

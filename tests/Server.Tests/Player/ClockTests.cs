@@ -77,4 +77,23 @@ public sealed class ClockTests
             Assert.Equal((27, 2), (account.Get<PlayerSkipAdOffer>().DaysLeft, gifts.CurrentDay));
         });
     }
+
+    /// <summary>On its last evening the clock is some hours ahead, and the next one has begun.</summary>
+    [Fact]
+    public void APassIsThereAgainWhenItsLastEveningIs()
+    {
+        using var folder = new TemporaryFolder();
+        var clock = new SetClock("2026-07-19");
+        using var server = new GameServer(folder.Options(clock) with { Calendar = null });
+        server.Accounts.Change(() =>
+        {
+            var account = server.CreateAccount();
+            IPass Pass() => (IPass)server.Feature<LiveEventFeature>().Find(account, LiveEvents.BattlePass).Standing!;
+            Pass().Level = 30;
+            clock.Set("2026-07-20");
+            Assert.NotEqual(30, Pass().Level);
+            clock.Set("2026-07-19");
+            Assert.Equal(30, Pass().Level);
+        });
+    }
 }
