@@ -40,7 +40,8 @@ public sealed class ChatFeature : Feature
     {
         Sends(PlayerDataType.CHAT_PUBLIC, request => request.Answer.PutJson(new PlayerChatPublic
         {
-            ChatMessage = [.. Kept.Messages.Concat(MadeUpTalk(Server.Now - TalksRemembered * SecondsBetweenTalks, Server.Now))
+            // What was said while the clock was ahead would be the last word for years.
+            ChatMessage = [.. Kept.Messages.Where(message => message.CreatedTime <= Server.Now).Concat(MadeUpTalk(since: 0))
                 .OrderBy(message => message.CreatedTime).TakeLast(MostTold)],
         }));
         Sends<PlayerChatPrivate>(PlayerDataType.CHAT_PRIVATE);
@@ -102,14 +103,15 @@ public sealed class ChatFeature : Feature
         _listeners.RemoveWhere(id => Server.Accounts.Open(id) is not { } account || !Server.IsOnline(account));
         if (_listeners.Count == 0) return;
         BreatheLater();
-        foreach (var message in MadeUpTalk(_heardUntil, Server.Now)) Spread(message);
+        foreach (var message in MadeUpTalk(_heardUntil)) Spread(message);
         _heardUntil = Server.Now;
     }
 
-    /// <summary>What was said after the one time and until the other.</summary>
-    private IEnumerable<PublicChatMessage> MadeUpTalk(long from, long until)
+    /// <summary>What was said since then, as far as anybody remembers it: the machine may have slept, or its clock was years behind.</summary>
+    private IEnumerable<PublicChatMessage> MadeUpTalk(long since)
     {
-        var (people, talks) = (Server.Ladder.People, Talks.OfMany);
+        var (people, talks, until) = (Server.Ladder.People, Talks.OfMany, Server.Now);
+        var from = Math.Max(since, until - TalksRemembered * SecondsBetweenTalks);
         for (var number = from / SecondsBetweenTalks - 1; number <= until / SecondsBetweenTalks; number++)
         {
             var luck = new Random((int)number);

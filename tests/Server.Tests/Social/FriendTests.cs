@@ -97,6 +97,19 @@ public sealed class FriendTests : IDisposable
         LogicCode Say(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(text)).LogicCode;
     }
 
+    /// <summary>He hears the latest of it. The server told him of years when its clock was put right, and answered nobody meanwhile.</summary>
+    [Fact]
+    public void WhoSleptAtTheFireIsntDrowned()
+    {
+        var heard = 0;
+        _bob.On(OpCode.CHAT_SERVER_SEND, new ChatInbound(), _ => heard++);
+        Ask<LogicCodeInBound>(_bob, OpCode.CHAT_SUBSCRIBE, new UnknownOutbound());
+        _clock.Pass(TimeSpan.FromDays(30));
+        _world.StepUntil(() => heard > 0);
+        Ask<LogicCodeInBound>(_bob, OpCode.CHAT_UNSUBSCRIBE, new UnknownOutbound());
+        Assert.InRange(heard, 1, 40);
+    }
+
     /// <summary>Accounts cost nothing: who comes with many of them is no louder than two.</summary>
     [Fact]
     public void NobodyDrownsTheFire()
