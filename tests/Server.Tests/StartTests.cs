@@ -429,14 +429,17 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => toast.Content == UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), 2));
     }
 
-    [Fact]
-    public void ANewDayAsksOnceAndBeginsTheGameAnew()
+    /// <summary>It comes by itself, or as the server's clock is put right.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-4000)]
+    public void ANewDayAsksOnceAndBeginsTheGameAnew(int days)
     {
         using var server = Start();
         Play();
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         Game.Step(70);
-        GameManager.SetServerTime(GameManager.GetCurrentTime() + 86400);
+        server.Pass(days * TimeHelper.SecondsInDay);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         // Another question takes its place; it comes back once that is answered.
         var isAnswered = false;

@@ -23,6 +23,9 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
 
     private const string EnemyTestLevelKey = "enemyTestLevel";
 
+    /// <summary>Seconds.</summary>
+    private const int Grace = 5;
+
     private static double _timeHaveServerTime;
 
     /// <summary>The server's time when it last told it, in Unix seconds; 0 until then.</summary>
@@ -57,6 +60,12 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
 
     public static void SetServerTime(long serverTimeResponse) =>
         (ServerTimeLong, _timeHaveServerTime) = (serverTimeResponse, World.Time.RealNow);
+
+    /// <summary>Its clock may have been put right since. They needn't agree to the second.</summary>
+    public static void FollowServerTime(long now)
+    {
+        if (now > 0 && Math.Abs(now - GetCurrentTime()) > Grace) SetServerTime(now);
+    }
 
     /// <summary>
     /// The server's clock in Unix seconds: every countdown, event and daily reset goes by it. It runs on while the game

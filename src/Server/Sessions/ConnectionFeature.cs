@@ -12,7 +12,12 @@ public sealed class ConnectionFeature : Feature
 
     public ConnectionFeature()
     {
-        OnConnection(Ping, request => request.Answer.PutByte(request.Body.GetByte()));
+        // The clock can be put right while somebody plays.
+        OnConnection(Ping, request =>
+        {
+            request.Answer.PutByte(request.Body.GetByte());
+            request.Answer.PutLong(Server.Now);
+        });
         OnConnection((int)OpCode.SERVER_HANDSHAKE, EndHandshake);
         OnAnybody(OpCode.SERVER_GET_LIST, GetServerList);
     }

@@ -519,6 +519,8 @@ public sealed class HubTests : IDisposable
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
         PlayerLocalData.Instance.CanShowRatingDaily = true;
+        // The clock was years ahead when he was last.
+        PlayerLocalData.Instance.LastTimeShowRating = GameManager.GetCurrentTime() + 100_000_000;
         Enter();
         LeaveAndComeBack();
         Assert.Equal(Rating, Panels.CurrentWindow);

@@ -126,8 +126,13 @@ public sealed class SurvivalScreenTests : RealClient
         MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.SurvivalScreen);
         // Its news would have him ask for all that runs.
         DataAccountPlayer.PlayerPetBingoEvent = null;
-        GameManager.SetServerTime(Season.EndTime + 1);
-        Game.StepUntil(() => GameManager.GetCurrentTime() > Season.EndTime + 20 && NetworkController.Instance.Requests.IsQuiet);
+        for (var second = 1; second <= 20; second++)
+        {
+            // Whatever a ping has told him.
+            GameManager.SetServerTime(Season.EndTime + second);
+            Game.Step(60);
+        }
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.False(Season.IsInTime());
         clock.Set("2026-01-19");
         Game.StepUntil(() => Season.IsInTime());

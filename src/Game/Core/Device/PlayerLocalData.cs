@@ -268,5 +268,6 @@ public sealed class PlayerLocalData
         }
     }
 
-    private static bool IsDayOver(long time) => TimeHelper.NextMidNightTimeStamp(time) < GameManager.GetCurrentTime();
+    /// <summary>Or the clock was ahead then.</summary>
+    private static bool IsDayOver(long time) => TimeHelper.ToDate(time).Date != TimeHelper.ToDate(GameManager.GetCurrentTime()).Date;
 }

@@ -40,8 +40,9 @@ public sealed class ResourcesTimerManager : SceneComponent
 
         // The server may have been found long before: some look at the title over midnight.
         if (_nextDay == 0) _nextDay = DayOf(info.LastLoginTime) + 1;
-        var isInHub = SceneManager.Instance.CurrentScene == NameScene.SceneDemo;
-        if (isInHub && DayOf(GameManager.GetCurrentTime()) >= _nextDay && !IsPlayerAsked)
+        var (isInHub, today) = (SceneManager.Instance.CurrentScene == NameScene.SceneDemo, DayOf(GameManager.GetCurrentTime()));
+        // A clock that is put back a little repeats no day.
+        if (isInHub && (today >= _nextDay || today < _nextDay - 2) && !IsPlayerAsked)
             PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), NewDay, keepOnclickBg: true, layer: "Tutorial", canClose: false);
     }
 

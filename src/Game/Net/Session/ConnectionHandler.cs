@@ -30,6 +30,7 @@ public sealed class ConnectionHandler
         connector.RegisterReceiver(OpCode.PLAYER_REGISTER_ENCRYPTED, new LoginInbound(), OnRegister);
         connector.RegisterReceiver(OpCode.SERVER_DISCONNECT, new DisconnectInbound(), OnDisconnectNotice);
         connector.RegisterReceiver(OpCode.SERVER_PREPARE_MAINTAIN, new ServerPrepareMaintainInbound(), OnPrepareMaintain);
+        connector.RegisterReceiver((OpCode)Connector.PingCode, new EchoInbound(), echo => GameManager.FollowServerTime(echo.ServerTime));
         connector.OnDisconnected += () => _wasHandshake = _isLogon = false;
     }
 

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class Connector : IDisposable
 {
-    private const int PingCode = 0;
+    internal const int PingCode = 0;
 
     /// <summary>All requests are written on the main thread, one after the other.</summary>
     private static readonly ByteBuf Outgoing = new();
