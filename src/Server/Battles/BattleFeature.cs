@@ -164,7 +164,9 @@ public sealed class BattleFeature : Feature
     {
         var (battle, player) = (account.Get<Battle>(), Server.BuyerOf(account));
         return battle.Place.Id != 0 && battle.Mode == mode.Type && battle.Place.Id == result.StageId && battle.Season == mode.SeasonOf(player)
-            && account.Heroes.IsTeam(result.ListHero) && mode.IsPossible(player, result, Server.Now - battle.Began);
+            && account.Heroes.IsTeam(result.ListHero)
+            // Nobody knows how long it was when the clock has been put back meanwhile.
+            && mode.IsPossible(player, result, Server.Now < battle.Began ? int.MaxValue : Server.Now - battle.Began);
     }
 
     private void Count(Account account, IEnumerable<Deed> deeds)

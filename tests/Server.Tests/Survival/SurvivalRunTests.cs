@@ -25,6 +25,10 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Assert.Equal((2100, 7, tickets - 1), (own.HighestScoreInSeason, own.HighestWave, Held(MoneyType.SurvivalTicket)));
         // Its score teaches, and the mark that it has reached is paid.
         Assert.Equal(2100, Held(MoneyType.SurvivalExp));
+        // In the middle of the next one the clock is put right.
+        Ask(OpCode.SURVIVAL_PLAY);
+        Clock.Pass(TimeSpan.FromHours(-2));
+        Assert.Equal(LogicCode.SUCCESS, End(wave: 7, score: 2100, seconds: 600));
     }
 
     /// <summary>The program was killed in wave 7: what was saved is settled once. Who has begun something else has given it up.</summary>
