@@ -26,11 +26,14 @@ public sealed class BossTrialFeature : Feature
     /// <summary>Before the record of the new season takes the place of the old one.</summary>
     protected internal override void EndSeasons(Account account, TypeMode? fighting)
     {
-        var (run, paid) = (EventCalendar.Of(Server).Running(GameEventType.EVENT_BOSS_TRIAL, Server.Now), account.Get<Paid>());
+        var (calendar, paid) = (EventCalendar.Of(Server), account.Get<Paid>());
+        var (run, latest) = (calendar.Running(GameEventType.EVENT_BOSS_TRIAL, Server.Now), calendar.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0);
         if (fighting == TypeMode.EventBossTrialMode && run is null) return;
+        // The clock was ahead: what it called over hasn't begun. Before the first season it is wrong itself.
+        if (latest > 0 && paid.Season > latest) paid.Season = 0;
         foreach (var season in BossTrialBattles.RecordOf(account).SeasonHighestScoreMap.Keys)
         {
-            if (season <= paid.Season || season == run?.Season) continue;
+            if (season <= paid.Season || season > latest || season == run?.Season) continue;
             paid.Season = season;
             Server.Feature<RankingFeature>().Seasons.Pay(account, GameEventType.EVENT_BOSS_TRIAL, (int)season);
         }

@@ -51,17 +51,24 @@ public sealed class BossTrialTests : PlayerOnServer
         });
     }
 
-    /// <summary>The next boss finds nobody's times, and whoever was fast with the last one has a letter.</summary>
+    /// <summary>
+    /// The next boss finds nobody's times, and whoever was fast with the last one has a letter, also when he had one of later years: the clock was ahead.
+    /// </summary>
     [Fact]
     public void ASeasonThatIsOverIsPaidOnce()
     {
-        Change(account => (Record(account).SeasonHighestScoreMap[1], Record(account).ClearTimeMap[3]) = (40, 40));
-        var letters = Enumerable.Range(0, 2).Select(_ =>
+        var letters = new List<List<PlayerMail>>();
+        foreach (var (day, season) in ((string, int)[])[("2036-08-25", 132), ("2026-08-05", 1)])
         {
-            Change(account => Server.BeginDay(account, isForced: true));
-            return Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.FindAll(mail => mail.Subject == "mail_boss_trial");
-        }).ToList();
-        Assert.Equal([1, 1], letters.ConvertAll(found => found.Count));
+            Clock.Set(day);
+            Change(account => (Record(account).SeasonHighestScoreMap, Record(account).ClearTimeMap[3]) = (new() { [season] = 40 }, 40));
+            for (var i = 0; i < 2; i++)
+            {
+                Change(account => Server.BeginDay(account, isForced: true));
+                letters.Add(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.FindAll(mail => mail.Subject == "mail_boss_trial"));
+            }
+        }
+        Assert.Equal([1, 1, 2, 2], letters.ConvertAll(found => found.Count));
         Assert.Equal(1000, letters[0][0].ResourcesRewards.Find(reward => reward.Type == TypeResources.Money)!.Value);
     }
 
