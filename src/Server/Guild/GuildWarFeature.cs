@@ -89,7 +89,8 @@ public sealed class GuildWarFeature : Feature
                      let first = -member * 7919 % SecondsBetweenFights
                      from number in Enumerable.Range(0, (int)Math.Max(0, (until - since) / SecondsBetweenFights + 2))
                      let time = since - since % SecondsBetweenFights + first + (long)number * SecondsBetweenFights
-                     where time >= since && time >= belongs.Value && time < until
+                     // Who joined while the clock was ahead belongs to it, too.
+                     where time >= since && (time >= belongs.Value || belongs.Value > Server.Now) && time < until
                      orderby time
                      select (member, time);
         foreach (var (member, time) in fights.ToList())

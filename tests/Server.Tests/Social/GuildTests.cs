@@ -143,6 +143,13 @@ public sealed class GuildTests : IDisposable
     {
         Assert.Equal(LogicCode.SUCCESS, Ask(_eve, OpCode.GUILD_AUTO_JOIN, new UnknownOutbound()));
         Assert.Equal(0, War(_eve).GetStageCompletePercent(1));
+        // They joined while the clock was years ahead.
+        Read(_eve, account =>
+        {
+            var members = _server.Feature<GuildFeature>().GuildOf(account)!.Members;
+            foreach (var member in members.Keys) members[member] = int.MaxValue;
+            return true;
+        });
         _clock.Set("2026-07-09", "18:00");
         var war = War(_eve);
         Assert.InRange(war.CurrentGuildStageId, 2, 5);
