@@ -31,7 +31,8 @@ public sealed class StatisticsFeature : Feature
     private void CountTime(Account account)
     {
         var (statistics, counted) = (account.Get<PlayerStatistics>(), account.Get<TimeCounted>());
-        statistics.TotalTimeOnline += Math.Max(0, Server.Now - counted.Until);
+        // A clock that is put right while he plays may go on by years.
+        statistics.TotalTimeOnline += Math.Clamp(Server.Now - counted.Until, 0, TimeHelper.SecondsInDay);
         counted.Until = Server.Now;
     }
 

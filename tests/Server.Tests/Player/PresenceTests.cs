@@ -56,10 +56,12 @@ public sealed class PresenceTests : PlayerOnServer
         // Nobody can sell nothing.
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.ITEM_DISMANTLE));
         Assert.Equal(1200, SecondsAt("12:20"));
+        // The clock was years behind, and is put right.
+        Assert.InRange(SecondsAt("12:20", "2036-01-07"), 1200, 100_000);
 
-        long SecondsAt(string time)
+        long SecondsAt(string time, string day = "2026-01-07")
         {
-            Clock.Set("2026-01-07", time);
+            Clock.Set(day, time);
             return Data<PlayerStatistics>(PlayerDataType.STATISTICS).TotalTimeOnline;
         }
     }

@@ -39,7 +39,7 @@ public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
     public void Leave(long now) => (TotalTimeOnline, LastCalculateTime) = (Until(now), now);
 
     /// <summary>Nothing for who was there already when the event began, until he comes again.</summary>
-    private long Until(long now) => LastCalculateTime == 0 ? 0 : TotalTimeOnline + now - LastCalculateTime;
+    private long Until(long now) => LastCalculateTime == 0 ? 0 : TotalTimeOnline + Math.Max(0, now - LastCalculateTime);
 }
 
 /// <summary>A record that counts how long its player is there.</summary>
