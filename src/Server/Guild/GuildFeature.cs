@@ -225,7 +225,7 @@ public sealed class GuildFeature : Feature
     private LogicCode CheckFree(Account account) =>
         !Server.Rules(Loaders.FeatureRequiredConfigAsset).IsReached(FeatureType.GUILD, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
             : GuildOf(account) is not null ? LogicCode.GUILD_ALREADY_JOINED
-            : Math.Abs(Server.Now - account.Get<PlayerGuild>().LastQuitGuild) < Config.LeaveGuildBlockDuration ? LogicCode.GUILD_LEFT_JUST_NOW
+            : Config.WaitOf(account.Get<PlayerGuild>(), Server.Now) > 0 ? LogicCode.GUILD_LEFT_JUST_NOW
             : LogicCode.SUCCESS;
 
     private LogicCode Ask(Request request)

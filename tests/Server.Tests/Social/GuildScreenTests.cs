@@ -62,6 +62,9 @@ public sealed class GuildScreenTests : PlayerInHub
     [Fact]
     public void WhoHasJoinedWaitsUntilHeSeesHisGuild()
     {
+        // He left the one before while the clock was years ahead.
+        Change(account => account.Get<PlayerGuild>().LastQuitGuild = int.MaxValue);
+        Fetch();
         var join = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!.Object.Child("hall/search/anyButton")!.Get<Button>()!;
         Game.StepUntil(() => join.IsWithinReach);
         join.Click();

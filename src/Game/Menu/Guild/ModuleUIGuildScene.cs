@@ -148,8 +148,8 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     /// <summary>Who has just left one has to wait.</summary>
     private static void IfFree(Action then)
     {
-        var left = (Own?.LastQuitGuild ?? 0) + Loaders.GuildConfigData.Get()!.LeaveGuildBlockDuration - GameManager.GetCurrentTime();
-        if (left <= 0) then();
+        var left = Own is { } own ? Loaders.GuildConfigData.Get()!.WaitOf(own, GameManager.GetCurrentTime()) : 0;
+        if (left == 0) then();
         else PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_wait".Localize(), TimeHelper.ToTimeSpanString(left)));
     }
 

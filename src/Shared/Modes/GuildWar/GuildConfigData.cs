@@ -19,6 +19,10 @@ public sealed class GuildConfigData : SheetAsset<GuildConfigData>
 
     public int GuildMaxMember { get; private set; }
 
+    /// <summary>How long the player has to wait now until he may ask at the next. Who left while the clock was years ahead needn't.</summary>
+    public long WaitOf(PlayerGuild own, long now) =>
+        Math.Abs(now - own.LastQuitGuild) < LeaveGuildBlockDuration ? own.LastQuitGuild + LeaveGuildBlockDuration - now : 0;
+
     protected override void LoadData(List<SheetRow> rows)
     {
         var row = rows[0];
