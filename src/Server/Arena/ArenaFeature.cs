@@ -69,7 +69,8 @@ public sealed class ArenaFeature : Feature
     private void BeginSeason(Account account)
     {
         var (journal, season) = (JournalOf(account), Server.Ladder.Season.Season);
-        if (journal.Season == season || journal.Opponent is not null) return;
+        // Before the first one the clock is wrong, and ends none.
+        if (season == 0 || journal.Season == season || journal.Opponent is not null) return;
         if (journal.Season > 0) EndSeason(account, account.Get<PlayerArena>(), journal);
         journal.Season = season;
     }

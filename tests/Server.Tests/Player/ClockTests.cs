@@ -68,13 +68,14 @@ public sealed class ClockTests
             var account = server.CreateAccount();
             server.BeginDay(account);
             account.Get<PlayerSkipAdOffer>().Add(pack: 1, days: 30);
+            (account.Get<PlayerArena>().Elo, account.Get<ArenaJournal>().HasFought) = (2500, true);
             foreach (var day in (string[])["2000-01-01", "2026-04-01"])
             {
                 clock.Set(day);
                 server.BeginDay(account);
             }
             var gifts = (PlayerEventDaysInTurn)server.Feature<LiveEventFeature>().Find(account, LiveEvents.EasterCheckIn).Standing!;
-            Assert.Equal((27, 2), (account.Get<PlayerSkipAdOffer>().DaysLeft, gifts.CurrentDay));
+            Assert.Equal((27, 2, 2500), (account.Get<PlayerSkipAdOffer>().DaysLeft, gifts.CurrentDay, account.Get<PlayerArena>().Elo));
         });
     }
 
