@@ -27,6 +27,12 @@ public sealed class TowerScreenTests : RealClient
         Assert.Equal((4, true), (floors.CurrentFloorSnapped, CanClimb(4)));
         Assert.Equal((false, false, false), (CanClimb(3), CanClimb(5), CanClimb(50)));
         Assert.True(CanClimb(4));
+        // A window that becomes higher stays at its floor, and the lowest one can be chosen there, too.
+        ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
+        Game.Step(2);
+        Assert.Equal(4, floors.CurrentFloorSnapped);
+        Assert.Equal((false, 1), (CanClimb(1), floors.CurrentFloorSnapped));
+        Assert.True(CanClimb(4));
         panel.OnClickStart();
         panel.OnClickStart();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerTowerMode { IsFinishGame: false });

@@ -6,6 +6,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
     private const float FloorHeight = 232, SecondsToFloor = 0.2f;
 
     private int _highest;
+    private float _room;
 
     public DifficultLevel CurrentDifficult { get; private set; } = DifficultLevel.Normal;
 
@@ -24,10 +25,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
     public void Show(DifficultLevel difficulty)
     {
         (CurrentDifficult, _highest) = (difficulty, ConfigTowerFollowModeData.Of(difficulty).CalculateMaxFloorTower());
-        if (ReferenceEquals(Scroller.Source, this)) Scroller.Reload();
-        else Scroller.Source = this;
-        MoveToFloor(Math.Min(Reached + 1, _highest), seconds: 0);
-        Choose();
+        Lay(Math.Min(Reached + 1, _highest));
     }
 
     public void MoveToFloor(int floorId, float seconds = SecondsToFloor) => Scroller.JumpTo(_highest - floorId, 0.5f, 0.5f, seconds);
@@ -37,7 +35,8 @@ public sealed class FloorSelection : SceneComponent, IListSource
 
     protected override void OnEveryFrame()
     {
-        if (_highest - Scroller.SnappedRow != CurrentFloorSnapped) Choose();
+        if (Scroller.Rect.Size.Y != _room) Lay(CurrentFloorSnapped);
+        else if (_highest - Scroller.SnappedRow != CurrentFloorSnapped) Choose();
     }
 
     float IListSource.SizeOf(int index) => FloorHeight;
@@ -47,6 +46,16 @@ public sealed class FloorSelection : SceneComponent, IListSource
         var floor = list.Take<TowerFloorElement>(Floor);
         floor.Show(this, _highest - index, isTop: index == 0);
         return floor;
+    }
+
+    /// <summary>Each floor can come to the middle, however high the window is.</summary>
+    private void Lay(int chosen)
+    {
+        _room = Scroller.Rect.Size.Y;
+        Scroller.Padding = (_room - FloorHeight) / 2;
+        Scroller.Source = this;
+        MoveToFloor(chosen, seconds: 0);
+        Choose();
     }
 
     private void Choose()
