@@ -705,6 +705,18 @@ public sealed class HubTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheWorldsFillAWindowThatGrowsWiderMeanwhile()
+    {
+        Enter();
+        var cards = (UiTransform)MainMenuCanvas.Instance!.OpenPopupWithTopBar(WorldMapScreen)!.Object.Child("cards")!.Transform;
+        _world.Step(60);
+        ((NullGraphics)World.Painter.Graphics).Size = new(2560, 1080);
+        _world.Step(2);
+        var last = (UiTransform)cards.Child(cards.ChildCount - 1);
+        Assert.Equal(cards.Size.X, last.AnchoredPosition.X + last.Size.X, 1f);
+    }
+
     /// <summary>An egg waits to be hatched, and a hero who could grow is told of until the player has seen him.</summary>
     [Fact]
     public void EggsAndSkillsAreMarkedWhileTheyWait()

@@ -12,6 +12,7 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
     private readonly List<ChallengeElement> _challenges = [];
     private float[] _shares = [];
     private int _open;
+    private float _width;
 
     [FromTemplate] private UiTransform Cards { get; set; } = null!;
     [FromTemplate] private ChapterElement[] ChapterElementList { get; set; } = [];
@@ -56,7 +57,7 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
     {
         var pointed = Array.FindIndex(ChapterElementList, card => card.IsPointedAt);
         if (pointed >= 0) _open = pointed;
-        if (_shares.Length == 0 || _shares[_open] >= 1) return;
+        if (_shares.Length == 0 || _shares[_open] >= 1 && Cards.Size.X == _width) return;
         var step = World.Time.Delta / UnfoldSeconds;
         for (var i = 0; i < _shares.Length; i++) _shares[i] = Math.Clamp(_shares[i] + (i == _open ? step : -step), 0, 1);
         Lay();
@@ -64,7 +65,8 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
 
     private void Lay()
     {
-        var (left, room) = (0f, Cards.Size.X - Gap * (ChapterElementList.Length - 1));
+        _width = Cards.Size.X;
+        var (left, room) = (0f, _width - Gap * (ChapterElementList.Length - 1));
         var folded = (1 - Unfolded) / Math.Max(1, ChapterElementList.Length - 1);
         for (var i = 0; i < ChapterElementList.Length; i++)
         {
