@@ -85,6 +85,20 @@ public sealed class EventScreenTests : PlayerInHub
         }
     }
 
+    [Fact]
+    public void PacksStandOnTheirShelfAfterTheWindowWasHigher()
+    {
+        Stage(LiveEvents.KeyOffer, day: 0);
+        var window = (NullGraphics)World.Painter.Graphics;
+        window.Size = new(1600, 1200);
+        _screen.SelectEvent(GameEventType.EVENT_KEY_OFFER);
+        Game.Step(60);
+        ShopSignals.Changed.Post();
+        window.Size = new(1600, 900);
+        Game.Step(2);
+        Assert.True(In<PackPrice>(_screen.Object)[0].Object.Get<Button>()!.IsWithinReach);
+    }
+
     /// <summary>What costs something is never had by a key alone.</summary>
     [Fact]
     public void EnterClaimsWhatIsFree()

@@ -60,7 +60,8 @@ public sealed class ShelfBlock : EventBlock
         var width = (View.Rect.Size.X - Edge) / visible;
         _cells.Show([.. packs.Index()], (cell, pack) =>
         {
-            cell.Rect.Size = cell.Rect.Size with { X = width };
+            // As high as the shelf, also when the window gets lower.
+            cell.Rect.Size = new Vector2(width, 0);
             cell.Stand(this, visible, pack.Index * Math.Min(Rise, MostRise / packs.Count));
             cell.Show(family, pack.Item, buyer, PraisesLast && pack.Index == packs.Count - 1 ? "best" : AreHot && pack.Index > 0 ? "hot" : "");
         });
