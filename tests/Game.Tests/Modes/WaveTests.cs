@@ -183,6 +183,25 @@ public sealed class WaveTests : IDisposable
         Assert.True(Hero.Head.Y < rig.Center.Y + height / 2 - 0.5f);
     }
 
+    /// <summary>However close the picture is: in a window beside another one it ended three steps from the hero.</summary>
+    [Fact]
+    public void WhoCastsFromAfarIsSeenInAnyWindow()
+    {
+        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
+        Enter();
+        var (rig, foe) = (World.Scenes.Find<CameraRig>()!, Alive.First());
+        Hero.SetPosition(new Vector3(Battle.Zones[0].Arena.Left + 7, Hero.Position2D.Y, 0));
+        foe.Holds.Request("test", Hold.Stunned);
+        foe.SetPosition(new Vector3(Hero.Position2D.X + 6.4f, Hero.Position2D.Y, 0));
+        ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
+        _world.Step(90);
+        var width = World.Painter.MainCamera!.Size.X;
+        Assert.InRange(foe.Position2D.X, rig.Center.X, rig.Center.X + width / 2);
+        rig.Zoom = 2;
+        _world.Step(2);
+        Assert.Equal(width / 2, World.Painter.MainCamera.Size.X, 0.01f);
+    }
+
     /// <summary>No arena waits for him, but the victory does.</summary>
     [Fact]
     public void SomebodyIsOnHisRoundFromTheBeginning()

@@ -16,6 +16,9 @@ public sealed class Camera : SceneComponent
     /// <summary>At least so much is seen sideways: in a narrow window more height comes into view instead.</summary>
     public float LeastWidth { get; set; }
 
+    /// <summary>The same as width by height, which holds however close it looks.</summary>
+    public float LeastShape { get; set; }
+
     /// <summary>Cameras draw over each other, lowest first; of the same order, the one activated first.</summary>
     public int Order { get; set; }
 
@@ -34,7 +37,7 @@ public sealed class Camera : SceneComponent
         get
         {
             var window = World.Painter.Size;
-            var width = Math.Max(Height * window.X / window.Y, LeastWidth);
+            var width = Math.Max(Height * Math.Max(window.X / window.Y, LeastShape), LeastWidth);
             return new Vector2(width, width * window.Y / window.X);
         }
     }
