@@ -3,6 +3,11 @@ namespace Eightfold.Engine;
 /// <summary>Enlarges its element until it covers its parent, whatever shape the window has. It never becomes smaller than it was drawn.</summary>
 public sealed class Cover : SceneComponent
 {
+    /// <summary>
+    /// What is to be seen of an element that is tied to the left: this part of its width, 0 to 1, comes to the middle as far as all stays covered.
+    /// </summary>
+    public float? Focus { get; set; }
+
     protected internal override void OnActivated() => Fit();
 
     protected internal override void OnEveryFrame() => Fit();
@@ -11,5 +16,8 @@ public sealed class Cover : SceneComponent
     {
         var (element, room) = ((UiTransform)Transform, ((UiTransform)Transform.Parent!).Size);
         element.Swelling = MathF.Max(1, MathF.Max(room.X / element.Size.X, room.Y / element.Size.Y));
+        if (Focus is not { } focus) return;
+        var width = element.Size.X * element.Swelling;
+        element.AnchoredPosition = element.AnchoredPosition with { X = Math.Clamp(room.X / 2 - focus * width, Math.Min(0, room.X - width), 0) };
     }
 }

@@ -25,6 +25,21 @@ public class StageMapTests
         Sprite? Pinned() => map.NodeHighest!.Object.Child("pin/hero")!.Get<Image>()!.Sprite;
     }
 
+    /// <summary>In one that is higher than wide the path turned back beyond its edge.</summary>
+    [Fact]
+    public void EachStageCanBeChosenInAHighWindow()
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
+        scene.Step(60);
+        var nodes = new List<ModuleItemNodeLevel>();
+        map.Object.GetAllInChildren(nodes);
+        Assert.All(nodes, node => Assert.True(node.Object.Get<Button>()!.IsWithinReach, $"{node.FullStageId}"));
+    }
+
     /// <summary>Stamina for an old stage is bought elsewhere. Who comes anew is shown how it goes on.</summary>
     [Fact]
     public void WhoComesBackSeesTheMapThatHeLeft()
