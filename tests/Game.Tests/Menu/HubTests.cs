@@ -706,6 +706,20 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
+    public void TheCampReachesTheEdgesOfTheWidestWindows()
+    {
+        ((NullGraphics)World.Painter.Graphics).Size = new(3840, 1080);
+        Enter();
+        var pieces = new List<SpriteRenderer>();
+        Scenery.GetAllInChildren(pieces);
+        var view = World.Painter.MainCamera!.View;
+        foreach (var picture in (string[])["sky", "mountains", "valley", "meadow"])
+            foreach (var edge in (float[])[view.Min.X, view.Max.X])
+                Assert.Contains(pieces, piece => piece.Sprite == World.Assets.Sprite($"hub/{picture}")
+                    && piece.Bounds is { } place && place.Min.X <= edge && edge <= place.Max.X);
+    }
+
+    [Fact]
     public void TheWorldsFillAWindowThatGrowsWiderMeanwhile()
     {
         Enter();
