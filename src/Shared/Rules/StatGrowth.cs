@@ -16,12 +16,12 @@ public static class StatGrowth
             var (stat, level) = ((StatType)id, hero.GetStatsUpgradeLevel((StatType)id));
             if (levels < 1) return LogicCode.INVALID_INPUT_DATA;
             if (!PlayerHero.Upgradable.Contains(stat)) return LogicCode.HERO_STAT_NOT_FOUND;
-            if (level + levels > hero.Level) return LogicCode.HERO_LEVEL_NOT_ENOUGH;
             foreach (var next in Enumerable.Range(level + 1, levels))
             {
                 if (rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat, next) is not { } row) return LogicCode.HERO_STAT_MAX_LEVEL;
                 costs.AddRange([row.CoinUpgrade, row.SoulUpgrade]);
             }
+            if (level + levels > hero.Level) return LogicCode.HERO_LEVEL_NOT_ENOUGH;
         }
         return new Deal(Money.Sum(costs), () =>
         {

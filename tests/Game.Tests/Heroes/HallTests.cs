@@ -34,6 +34,18 @@ public sealed class HallTests : IDisposable
         Assert.Equal(4, Hero.GetStatsUpgradeLevel(StatType.PhysicalDamage));
     }
 
+    /// <summary>Each stat asked for a level that no hero reaches.</summary>
+    [Fact]
+    public void WhoIsFullyGrownNeedsNoFurtherLevel()
+    {
+        Hero.Level = DataLevelConfig.Of(0).DataLevel.Count;
+        foreach (var stat in PlayerHero.Upgradable) Hero.StatsUpgrade[stat] = Hero.Level;
+        var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var stats = MenuScene.Seen<AttributeUpgrade>(hall.Object);
+        Assert.Equal(PlayerHero.Upgradable.Length, stats.Count);
+        Assert.All(stats, stat => Assert.Equal("", stat.Object.Child("words/hint")!.Get<Text>()!.Content));
+    }
+
     [Fact]
     public void WhatIsForgottenIsPaidBackExactly()
     {
