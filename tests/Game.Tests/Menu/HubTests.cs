@@ -930,6 +930,19 @@ public sealed class HubTests : IDisposable
         Assert.Equal(["gold", "gem", "stamina"], All<MoneyCounter>().Where(money => money.IsActive).Select(money => money.Name));
     }
 
+    /// <summary>The coin lay over the first digit.</summary>
+    [Fact]
+    public void TheRichestCanReadWhatTheyHave()
+    {
+        Enter();
+        foreach (var (money, amount) in ((MoneyType, long)[])[(MoneyType.Gold, 9_876_540_000), (MoneyType.Gem, 9_876_540_000), (MoneyType.Stamina, 9_999)])
+            DataAccountPlayer.PlayerBasicInfo!.SetMoney(money, amount);
+        _world.Step(2);
+        var texts = All<MoneyCounter>().Where(money => money.IsActive).Select(money => money.Object.Child("label")!.Get<Text>()!).ToList();
+        Assert.Equal(3, texts.Count);
+        Assert.All(texts, text => Assert.True(text.Layout.Size.X <= text.Rect.Size.X, $"{text.Content} takes {text.Layout.Size.X}"));
+    }
+
     [Fact]
     public void TheShopBehindAPopupHasAWayBack()
     {
