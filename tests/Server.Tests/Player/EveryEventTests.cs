@@ -44,6 +44,30 @@ public sealed class EveryEventTests : PlayerOnServer
         Assert.Empty(LiveEvents.All.Values.Where(live => live.OwnTime is null && !seen.Contains(live.Type)).Select(live => live.Type));
     }
 
+    /// <summary>Whoever had won all floors of the tower couldn't fill his bingo board until its next season.</summary>
+    [Fact]
+    public void WhatComesAgainAsksForNothingThatEnds()
+    {
+        QuestType[] ending = [QuestType.PLAY_HELL_TOWER, QuestType.CAMPAIGN_PASS_STAGE, QuestType.CAMPAIGN_FIND_HIDDEN_REWARD, QuestType.HERO_ENHANCE_STAT];
+        var calendar = Server.Rules<EventCalendar>("conf/event/event_times");
+        var boards = new[] { Loaders.EventBingoQuest, Loaders.PlayerEventPetBingoQuest };
+        var asked = boards.SelectMany(board => Enumerable.Range(1, 20).Select(id => Server.Rules(board)[id])).OfType<BingoQuest>()
+            .Select(quest => quest.Type).ToList();
+        for (var week = 100; week < 152; week++)
+        {
+            var now = Server.Now + week * 7 * TimeHelper.SecondsInDay;
+            // What begins with an account is done once.
+            foreach (var run in calendar.At(now, Server.Now).EventTimes.Values.Where(run => run.StartTime > Server.Now && now < run.EndTime))
+            {
+                if (!LiveEvents.All.TryGetValue(run.EventType, out var live)) continue;
+                var moment = new EventMoment(run, now, Server.Content);
+                asked.AddRange(live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(moment)).Select(quest => quest.Type));
+            }
+        }
+        Assert.True(asked.Distinct().Count() > 10);
+        Assert.Empty(asked.Intersect(ending));
+    }
+
     [Fact]
     public void ADeedCountsOnceInEachEventThatAsksForIt()
     {
