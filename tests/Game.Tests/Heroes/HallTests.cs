@@ -46,6 +46,22 @@ public sealed class HallTests : IDisposable
         Assert.All(stats, stat => Assert.Equal("", stat.Object.Child("words/hint")!.Get<Text>()!.Content));
     }
 
+    /// <summary>Every other level of armour cost souls and gold, and changed nothing.</summary>
+    [Fact]
+    public void EachLevelOfAStatBringsSomething()
+    {
+        foreach (var stat in PlayerHero.Upgradable)
+        {
+            var before = 0f;
+            for (var level = 1; Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, level) is { } row; level++)
+            {
+                Assert.True(row.BonusStat > before, $"{stat} {level}");
+                before = row.BonusStat;
+            }
+            Assert.True(before > 0);
+        }
+    }
+
     [Fact]
     public void WhatIsForgottenIsPaidBackExactly()
     {

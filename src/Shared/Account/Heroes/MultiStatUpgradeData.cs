@@ -14,14 +14,14 @@ public sealed class MultiStatUpgradeData : SheetAsset<MultiStatUpgradeData>
         {
             var costs = row.Costs();
             _levels[(row.Enum<StatType>("stat"), row.Int("level"))] = new StatUpgradeData(
-                row.Int("bonus"), costs.Find(cost => cost.MoneyType == MoneyType.SoulUpgrade), costs.Find(cost => cost.MoneyType != MoneyType.SoulUpgrade));
+                row.Float("bonus"), costs.Find(cost => cost.MoneyType == MoneyType.SoulUpgrade), costs.Find(cost => cost.MoneyType != MoneyType.SoulUpgrade));
         }
     }
 }
 
 /// <param name="BonusStat">With all levels below.</param>
 /// <param name="SoulUpgrade">From the level below to this one, like the other cost.</param>
-public sealed record StatUpgradeData(int BonusStat, Money SoulUpgrade, Money CoinUpgrade)
+public sealed record StatUpgradeData(float BonusStat, Money SoulUpgrade, Money CoinUpgrade)
 {
     public ModifierStat GetModifierStat(StatType stat, int heroId) => new(AffectType.Player, (int)stat, CalculationType.Raw, BonusStat, heroId);
 }

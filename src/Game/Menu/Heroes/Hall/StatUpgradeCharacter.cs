@@ -46,7 +46,7 @@ public sealed class StatUpgradeCharacter : HeroPage
         Board.Show(World.Assets.Sprite($"stats/{stat.ToString().ToLowerInvariant()}"), Ink.Gold, OptHelper.GetNameStat(stat),
             $"{Keys.LEVEL.Localize()} {level}", "",
         [
-            new(OptHelper.GetNameStat(stat), $"+{now}", next is null ? "" : $"+{next - now}"),
+            new(OptHelper.GetNameStat(stat), Write(now), next is null ? "" : Write(next.Value - now)),
             new("power".Localize(), power.InFull(), next is null ? "" : $"+{(grown - power).InFull()}"),
         ]);
         var deal = Next(stat);
@@ -54,6 +54,9 @@ public sealed class StatUpgradeCharacter : HeroPage
         else if (next is null) Board.Refuse("highest_level".Localize(), isHighest: true);
         else Board.Refuse(UtilityGame.Format("required_level".Localize(), _hero.Level + 1));
     }
+
+    /// <summary>Some grow by less than one a level.</summary>
+    private static string Write(float bonus) => string.Create(Text.Culture, $"+{bonus:0.##}");
 
     private bool AllowsMore(int levels) => _hero.Level >= _hero.GetStatsUpgradeLevel(_chosen.StatType) + levels;
 
