@@ -68,6 +68,24 @@ public sealed class FriendTests : IDisposable
             [One(_ann, OpCode.FRIEND_REQUEST_CANCEL, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob)]);
     }
 
+    /// <summary>He has asked others, too, and they were quicker.</summary>
+    [Fact]
+    public void WhoHasNoRoomLeftIsJoinedLater()
+    {
+        One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
+        Change(_ann, account =>
+        {
+            for (var friend = 1; Box(account, box => box.Friends.Count) < _server.Book.Account.GetMaxFriend(account.Info.Level); friend++)
+                account.Get<PlayerFriendBox>().Friends[-friend] = new PlayerFriend { FriendId = -friend };
+        });
+        Assert.Equal(LogicCode.FRIEND_FULL, Accept());
+        Change(_ann, account => account.Get<PlayerFriendBox>().Friends.Clear());
+        Assert.Equal(LogicCode.SUCCESS, Accept());
+
+        LogicCode Accept() => Ask<FriendManagerRequestInBound>(_bob, OpCode.FRIEND_REQUEST_MANAGE,
+            new UnknownOutbound().PutLongList([_ann.Login.PlayerId]).PutBool(true)).LogicCode;
+    }
+
     [Fact]
     public void WhatIsSaidArrivesOnceAndOnlyWhereItBelongs()
     {
