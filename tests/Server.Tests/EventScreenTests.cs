@@ -479,7 +479,7 @@ public sealed class EventScreenTests : PlayerInHub
         var asked = DataAccountPlayer.PlayerEventTimes;
         Game.Step(90);
         Assert.Same(asked, DataAccountPlayer.PlayerEventTimes);
-        GameManager.SetServerTime(GameManager.GetCurrentTime() + TimeHelper.SecondsInDay);
+        Server.Pass(TimeHelper.SecondsInDay);
         Game.StepUntil(() => DataAccountPlayer.PlayerEventTimes != asked);
     }
 

@@ -36,10 +36,10 @@ public sealed class OfferScreenTests : PlayerInHub
         };
         var screen = MainMenuCanvas.Open<ModuleUIOfferScreen>(MainMenuPanelType.SpecialOffer)!;
         Assert.Equal(packs[0].GetName(), Shown(), ignoreCase: true);
-        GameManager.SetServerTime(now + 5);
+        World.Frame(dropped: 5);
         Game.Step(90);
         Assert.Equal(packs[1].GetName(), Shown(), ignoreCase: true);
-        GameManager.SetServerTime(now + 20);
+        World.Frame(dropped: 15);
         Game.StepUntil(() => !screen.IsOpened);
 
         string Shown() => screen.Object.Child("page/text/packName")!.Get<Text>()!.Content;
@@ -53,7 +53,7 @@ public sealed class OfferScreenTests : PlayerInHub
         DataAccountPlayer.PlayerBasicInfo!.CreatedTime = now - packs[0].Duration + 5;
         ModuleUIShop.Open(ShopTab.FIRST_PURCHASE);
         Assert.Equal(packs[0].GetName(), Shown(), ignoreCase: true);
-        GameManager.SetServerTime(now + 5);
+        World.Frame(dropped: 5);
         Game.Step(90);
         Assert.Equal(packs[1].GetName(), Shown(), ignoreCase: true);
 
@@ -82,10 +82,10 @@ public sealed class OfferScreenTests : PlayerInHub
         };
         var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.HeroWeaponOffer)!;
         Assert.Equal(packs.Count(pack => pack.HeroId is 0 or 1), Shown());
-        GameManager.SetServerTime(now + 5);
+        World.Frame(dropped: 5);
         Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, PurchaseFamily.HeroWeapons.Check(packs.Find(pack => pack.HeroId == 0)!, Buyer.Player));
         Game.StepUntil(() => Shown() == packs.Count(pack => pack.HeroId == 1));
-        GameManager.SetServerTime(now + 20);
+        World.Frame(dropped: 15);
         Game.StepUntil(() => !screen.IsOpened);
 
         int Shown() => In<ShopPackCell>(screen.Object).Count;
