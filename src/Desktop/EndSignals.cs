@@ -13,7 +13,13 @@ internal sealed class EndSignals : IDisposable
         {
             asked.Cancel = true;
             end();
+            // Windows ends the program as soon as this is over.
+            if (OperatingSystem.IsWindows()) Thread.Sleep(Timeout.Infinite);
         }));
 
-    public void Dispose() => Array.ForEach(_signals, signal => signal.Dispose());
+    public void Dispose()
+    {
+        // Until then Windows lets go of none.
+        if (!OperatingSystem.IsWindows()) Array.ForEach(_signals, signal => signal.Dispose());
+    }
 }
