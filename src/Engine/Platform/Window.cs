@@ -37,6 +37,9 @@ public sealed unsafe class Window : IDisposable
         Raylib.SetTraceLogCallback(&Tell);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow((int)Size.X, (int)Size.Y, _title);
+        // Windows cuts it to the size of the screen, without a word to the library: that would draw beyond its edges.
+        var screen = Raylib.GetCurrentMonitor();
+        if (OperatingSystem.IsWindows() && (Raylib.GetMonitorWidth(screen) <= Size.X || Raylib.GetMonitorHeight(screen) <= Size.Y)) Raylib.MaximizeWindow();
         // The back key belongs to the game.
         Raylib.SetExitKey(KeyboardKey.Null);
         _graphics.Begin();
