@@ -43,6 +43,7 @@ if (options.Serve is { } place)
 
 NetworkConfig.ConfigurationServer = options.Server;
 Cheats.IsForDevelopers = options.IsForDevelopers;
+if (!options.IsLogged) OwnTerminal.Hide();
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y);
 // The first scene is read and the server starts while the window opens.
 var world = Task.Run(() => Begin(options, window));
