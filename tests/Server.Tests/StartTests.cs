@@ -28,6 +28,41 @@ public sealed class StartTests : RealClient
     }
 
     [Fact]
+    public void WhoPlaysOnAFriendsServerComesHomeToHisOwnAccount()
+    {
+        using var home = Start();
+        using var folder = new TemporaryFolder();
+        File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(folder.Path, "secrets.json"));
+        using var friend = new GameServer(folder.Options());
+        Play();
+        var (first, news) = (Player, new News(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.ARENA));
+        PlayerLocalData.Instance.Untold.Add(news);
+
+        GoTo($"127.0.0.1:{friend.ConfigurationPort}");
+        Play();
+        Assert.Empty(PlayerLocalData.Instance.Untold);
+        MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.Bind();
+        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsBoundToAny);
+        PlayerLocalData.Instance.VolumeBGM.Value = 0.25f;
+
+        GoTo(null);
+        Assert.Equal((news, 0.25f), (Assert.Single(PlayerLocalData.Instance.Untold), PlayerLocalData.Instance.VolumeBGM.Value));
+        Play();
+        Assert.Equal((first, AuthProvider.DEVICE_INFO), (Player, PlayerLocalData.Instance.AuthProvider));
+        GoTo($"127.0.0.1:{friend.ConfigurationPort}");
+        Assert.Equal(AuthProvider.FACEBOOK, PlayerLocalData.Instance.AuthProvider);
+
+        // The program ends, and begins on another server.
+        void GoTo(string? server)
+        {
+            PlayerLocalData.Instance.Save();
+            SceneHelper.ToSceneLoading();
+            PlayerLocalData.Forget();
+            NetworkConfig.VisitedServer = server;
+        }
+    }
+
+    [Fact]
     public void ANewPlayerFightsFirstAndKeepsTheSpoils()
     {
         using var server = Start();

@@ -130,6 +130,12 @@ public sealed class PlayerLocalData
     [JsonProperty("29")]
     public List<News> Untold { get; set; } = [];
 
+    /// <summary>On which server he is who this says; empty at home.</summary>
+    [JsonProperty("30")]
+    public string Place { get; set; } = Here;
+
+    private static string Here => NetworkConfig.VisitedServer ?? "";
+
     [JsonProperty("1")]
     private string SealedToken
     {
@@ -251,10 +257,30 @@ public sealed class PlayerLocalData
     /// <summary>It is read from the disk again, as after the start of the program.</summary>
     internal static void Forget() => _instance = null;
 
-    /// <summary>Null on a new device; a broken record is set aside and counts as none.</summary>
+    /// <summary>Null on a new device.</summary>
     private static PlayerLocalData? Load()
     {
-        var text = World.Device.Settings.Text(LocalKey);
+        var last = Read(LocalKey);
+        if (last is null || last.Place == Here) return last;
+        // Who he is there he will be again when he comes back.
+        World.Device.Settings.Set(KeyOf(last.Place), Json.Write(last));
+        if (Read(KeyOf(Here)) is { } known)
+        {
+            known.TakeSettings(last);
+            return known;
+        }
+        var (provider, token) = (last.AuthProvider, last.AuthToken);
+        last.Clear();
+        (last.AuthProvider, last.AuthToken, last.Place) = (provider, token, Here);
+        return last;
+    }
+
+    private static string KeyOf(string place) => $"{LocalKey}@{place}";
+
+    /// <summary>Null where there is none; a broken one is set aside and counts as none.</summary>
+    private static PlayerLocalData? Read(string key)
+    {
+        var text = World.Device.Settings.Text(key);
         if (text.Length == 0) return null;
         try
         {
@@ -262,10 +288,18 @@ public sealed class PlayerLocalData
         }
         catch (JsonException error)
         {
-            Log.Error($"this device's record of the player can't be read and begins anew; the old one is kept as {LocalKey}_broken: {error.Message}");
-            World.Device.Settings.Set(LocalKey + "_broken", text);
+            Log.Error($"this device's record of the player can't be read and begins anew; the old one is kept as {key}_broken: {error.Message}");
+            World.Device.Settings.Set(key + "_broken", text);
             return null;
         }
+    }
+
+    /// <summary>They are the same wherever he plays.</summary>
+    private void TakeSettings(PlayerLocalData last)
+    {
+        (IsEnableBGM, IsEnableSFX, VolumeBGM, VolumeSFX) = (last.IsEnableBGM, last.IsEnableSFX, last.VolumeBGM, last.VolumeSFX);
+        (IsTurnOnBloodEff, IsTurnOnHPLost, LevelGraphic) = (last.IsTurnOnBloodEff, last.IsTurnOnHPLost, last.LevelGraphic);
+        (AnyControlConfigurationElements, Keys) = (last.AnyControlConfigurationElements, last.Keys);
     }
 
     /// <summary>Or the clock was ahead then.</summary>

@@ -8,9 +8,10 @@ namespace Eightfold;
 /// </summary>
 public sealed class HouseStore : IStore
 {
-    private const string Key = "open_purchases";
-
     public event Action<Purchase>? Purchased;
+
+    /// <summary>What was bought on one server isn't paid on another.</summary>
+    private static string Key => "open_purchases" + NetworkConfig.VisitedServer;
 
     private static KeyValueStore Settings => World.Device.Settings;
 
