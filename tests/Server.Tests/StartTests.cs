@@ -18,10 +18,14 @@ public sealed class StartTests : RealClient
         using var server = Start();
         Play();
         var first = Player;
+        var game = GameManager.Instance;
+        game.IsActivedAutoAttack = game.IsActivedAutoSkill = true;
 
         SceneHelper.ToSceneLoading();
         Press("buttonLogout");
         Assert.False(IsThere("tabToPlayButton"));
+        // Somebody else would be new, and has to learn how to fight.
+        Assert.Equal((false, false), (game.IsActivedAutoAttack, game.IsActivedAutoSkill));
         Press("loginByGuest");
         Play();
         Assert.Equal(first, Player);

@@ -113,6 +113,8 @@ public static class DataAccountPlayer
         device.Clear();
         device.IsLogOut = true;
         device.Save();
+        // Whoever comes next may be new: he learns by fighting himself.
+        GameManager.Instance.IsActivedAutoAttack = GameManager.Instance.IsActivedAutoSkill = false;
     }
 
     /// <summary>Whether one of these is a hero or a costume that the player has already.</summary>
