@@ -101,7 +101,7 @@ public class GameServerTests
             server.Dispose();
             server = new GameServer(options);
         }
-        using var again = Enter();
+        using var again = Enter(isBack: true);
         server.Accounts.Change(() => Assert.Equal(2400,
             server.Feature<LiveEventFeature>().Find(server.Accounts.Open(again.Login.PlayerId)!, LiveEvents.Online) is (PlayerEventOnline there, var now)
                 ? there.Reached(now)
@@ -109,9 +109,9 @@ public class GameServerTests
         server.Accounts.Change(() => Assert.Equal(2400, server.Accounts.Open(again.Login.PlayerId)!.Get<PlayerStatistics>().TotalTimeOnline));
         server.Dispose();
 
-        TestClient Enter()
+        TestClient Enter(bool isBack = false)
         {
-            var client = new TestClient(server.Port, folder.Path, "somebody") { IsReconnect = true };
+            var client = new TestClient(server.Port, folder.Path, "somebody") { IsReconnect = isBack };
             client.Connect();
             world.StepUntil(() => client.Login.PlayerId > 0);
             return client;

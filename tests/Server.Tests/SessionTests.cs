@@ -379,6 +379,7 @@ public sealed class SessionTests : RealClient
         Begin();
         var port = before.Port;
         before.Dispose();
+        foreach (var file in Directory.GetFiles(Folder.Path, "accounts.*")) File.Copy(file, Path.Combine(elsewhere.Path, Path.GetFileName(file)));
         using var old = Serve(port, movedTo: "127.0.0.2");
         using var home = new GameServer(elsewhere.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), Port = port });
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);

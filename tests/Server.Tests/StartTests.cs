@@ -506,6 +506,20 @@ public sealed class StartTests : RealClient
         Assert.True(IsInHub);
     }
 
+    [Fact]
+    public void WhoseAccountIsGoneWhenTheServerIsBackReadsItAndBeginsAnew()
+    {
+        var server = Start();
+        Play();
+        var port = server.Port;
+        server.Dispose();
+        foreach (var file in Directory.GetFiles(Folder.Path, "accounts.*")) File.Delete(file);
+        using var next = Serve(port);
+        Press("okButton");
+        Press("tabToPlayButton");
+        Game.StepUntil(() => ManagerModeBase.Instance is not null);
+    }
+
     /// <summary>The server was updated while he played.</summary>
     [Fact]
     public void WhoIsNotTakenBackReadsWhyAtTheTitle()

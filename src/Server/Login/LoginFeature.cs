@@ -40,7 +40,10 @@ public sealed class LoginFeature : Feature
             return LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED;
         }
         var identity = new Identity(login.AuthProvider, login.AuthToken);
-        var account = Server.Accounts.Find(identity.Kind, identity.Name) ?? Register(identity);
+        var account = Server.Accounts.Find(identity.Kind, identity.Name);
+        // The one that he plays is gone: he hears of it before he gets another.
+        if (account is null && request.Session.Handshake!.IsReconnect) return LogicCode.PLAYER_NOT_FOUND;
+        account ??= Register(identity);
         if (!account.Get<Identities>().Admits(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
         account.Info.LastLoginTime = Server.Now;
         account.Get<PlayerStatistics>().NumberLoginTime++;

@@ -137,7 +137,7 @@ public sealed class ConnectionHandler
     private void OnLogin(LoginInbound answer)
     {
         // The record of a guest can be older than the account: the server was set up anew, or never heard of it.
-        if (answer.LogicCode == LogicCode.PLAYER_NOT_FOUND && !_hasRegisteredAnew
+        if (answer.LogicCode == LogicCode.PLAYER_NOT_FOUND && !_hasRegisteredAnew && !_hasEntered
             && PlayerLocalData.Instance.AuthProvider == AuthProvider.DEVICE_INFO)
         {
             _hasRegisteredAnew = true;
@@ -177,7 +177,10 @@ public sealed class ConnectionHandler
         NetworkController.Instance.Requests.SendNext(_connector);
     }
 
-    /// <summary>Another home of the account is no refusal that the player has to see: the next connection leads there.</summary>
+    /// <summary>
+    /// Another home of the account is no refusal that the player has to see: the next connection leads there. Whose account is
+    /// gone begins at the title.
+    /// </summary>
     private void MindRefusal(LoginInbound answer)
     {
         if (answer.LogicCode == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED)
@@ -185,7 +188,8 @@ public sealed class ConnectionHandler
             NetworkController.Instance.NetworkConfig.HostName = answer.Host;
             _connector.Disconnect();
         }
-        else if (!answer.IsSuccess) SessionSignals.Refused.Post(new(answer.LogicCode));
+        else if (!answer.IsSuccess)
+            SessionSignals.Refused.Post(new(answer.LogicCode, answer.LogicCode == LogicCode.PLAYER_NOT_FOUND ? SceneHelper.ToSceneLoading : null));
     }
 
     private void OnServerList(ServerListInbound answer)
