@@ -31,6 +31,31 @@ public sealed class StartTests : RealClient
         Assert.Equal(first, Player);
     }
 
+    /// <summary>The device has one sign-in for both, and without it nobody fights in the arena.</summary>
+    [Fact]
+    public void BothWhoShareADeviceCanBindTheirAccounts()
+    {
+        using var server = Start();
+        Play();
+        var first = Player;
+        ComeAs("loginByAccount");
+        Assert.NotEqual(first, Player);
+        ComeAs("loginByGuest");
+        MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.Bind();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        SceneHelper.ToSceneLoading();
+        Play();
+        Assert.Equal((first, true), (Player, NetworkController.ConnectionHandler!.IsBoundToAny));
+
+        void ComeAs(string who)
+        {
+            SceneHelper.ToSceneLoading();
+            Press("buttonLogout");
+            Press(who);
+            Play();
+        }
+    }
+
     [Fact]
     public void WhoPlaysOnAFriendsServerComesHomeToHisOwnAccount()
     {

@@ -84,11 +84,16 @@ public sealed class LoginFeature : Feature
         var login = LoginEncryptedOutbound.Read(request.Body);
         if (Check(request.Session, login) is var trouble and not LogicCode.SUCCESS) return trouble;
         var identity = new Identity(login.AuthProvider, login.AuthToken);
-        if (Server.Accounts.Find(identity.Kind, identity.Name) is { } owner)
-            return owner == request.Account ? LogicCode.AUTH_SAME_ACCOUNT_ALREADY_BOUND : LogicCode.AUTH_ANOTHER_ACCOUNT_ALREADY_BOUND;
-        if (!request.Account.Get<Identities>().Admits(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
-        Add(identity, request.Account);
-        request.Answer.PutByte((byte)identity.Provider);
+        var (guest, known) = (identity with { Provider = AuthProvider.DEVICE_INFO }, request.Account.Get<Identities>());
+        var owner = Server.Accounts.Find(identity.Kind, identity.Name);
+        if (owner == request.Account) return LogicCode.AUTH_SAME_ACCOUNT_ALREADY_BOUND;
+        // Where two share a device, both sign in as one and the same: who is its guest stays so, and is found by that.
+        if (owner is not null && (known.Providers.Contains(identity.Provider) || Server.Accounts.Find(guest.Kind, guest.Name) != request.Account))
+            return LogicCode.AUTH_ANOTHER_ACCOUNT_ALREADY_BOUND;
+        if (!known.Admits(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
+        if (owner is null) Add(identity, request.Account);
+        else known.Providers.Add(identity.Provider);
+        request.Answer.PutByte((byte)(owner is null ? identity : guest).Provider);
         request.Answer.PutString(identity.Name, isShortString: true);
         return LogicCode.SUCCESS;
     }

@@ -70,10 +70,10 @@ public sealed class ConnectionHandler
 
     /// <summary>Lets one more provider lead to this account.</summary>
     public static void PlayBindAccount(AuthProvider provider, string token, Action bound) => Requests.Ask<PlayBindAccountInbound>(
-        OpCode.PLAYER_BIND_ACCOUNT, new Proof(provider, token), _ =>
+        OpCode.PLAYER_BIND_ACCOUNT, new Proof(provider, token), answer =>
         {
             var local = PlayerLocalData.Instance;
-            (local.AuthProvider, local.AuthToken) = (provider, token);
+            (local.AuthProvider, local.AuthToken) = (answer.Provider, token);
             local.Save();
             // A login may have told it before.
             if (NetworkController.ConnectionHandler is { } session && !session.IsBound(provider)) session.ListAuthProviderBound.Add(provider);
