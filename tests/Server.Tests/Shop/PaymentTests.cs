@@ -40,6 +40,35 @@ public sealed class PaymentTests : RealClient
         Assert.Empty(DataAccountPlayer.PlayerMailbox!.TransactionMails);
     }
 
+    [Fact]
+    public void WhatWasLeftOpenIsPaidByWhoBoughtItAndByNobodyElseOnHisDevice()
+    {
+        using var server = Serve();
+        World.Device.Services.Store = new HouseStore();
+        Begin();
+        OpenCanvas();
+        IAPManager.Instance.Init();
+        IAPManager.Instance.PurchaseProductID("gems_1");
+        // The line breaks before anybody has heard of it.
+        NetworkController.Instance.Connector!.Disconnect();
+        Find("yesButton")!.Click();
+        ComeAs(AuthProvider.APPLE);
+        Assert.Equal(0, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
+        ComeAs(AuthProvider.DEVICE_INFO);
+        Game.StepUntil(() => World.Device.Settings.Text(Open, "") == "[]");
+        Assert.Equal(160, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
+
+        void ComeAs(AuthProvider provider)
+        {
+            ConnectionHandler.IsAutoReLogin = false;
+            NetworkController.Instance.Disconnect();
+            DataAccountPlayer.ForgetAccount();
+            PlayerLocalData.Instance.AuthProvider = provider;
+            Begin();
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        }
+    }
+
     /// <summary>Nothing can show it while the scenes change.</summary>
     [Fact]
     public void WhatIsDeliveredOnTheWayIsShownAtHome()

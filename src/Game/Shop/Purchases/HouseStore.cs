@@ -13,6 +13,9 @@ public sealed class HouseStore : IStore
     /// <summary>What was bought on one server isn't paid on another.</summary>
     private static string Key => "open_purchases" + NetworkConfig.VisitedServer;
 
+    /// <summary>Who pays for it: nobody else on this device does.</summary>
+    private static string Payer => $"{NetworkController.ConnectionHandler?.PlayerId}";
+
     private static KeyValueStore Settings => World.Device.Settings;
 
     public void Open(IEnumerable<string> products, Action<bool> done)
@@ -49,7 +52,7 @@ public sealed class HouseStore : IStore
 
     public void Restore()
     {
-        foreach (var purchase in NotSettled()) Purchased?.Invoke(purchase);
+        foreach (var purchase in NotSettled().Where(open => open.Receipt == "" || open.Receipt == Payer)) Purchased?.Invoke(purchase);
     }
 
     private static List<Purchase> NotSettled() => Json.Read<List<Purchase>>(Settings.Text(Key, "[]")) ?? [];
@@ -69,7 +72,7 @@ public sealed class HouseStore : IStore
             failed?.Invoke("it isn't sold any more");
             return;
         }
-        var purchase = new Purchase(product, Guid.NewGuid().ToString("N"), "", DateTime.UtcNow, IsTest: true);
+        var purchase = new Purchase(product, Guid.NewGuid().ToString("N"), Payer, DateTime.UtcNow, IsTest: true);
         Keep([.. NotSettled(), purchase]);
         Purchased?.Invoke(purchase);
     }

@@ -15,6 +15,9 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     private readonly Dictionary<string, (Purchase Purchase, Requests? Asked)> _open = [];
     private bool _isOpening;
 
+    /// <summary>Who was logged in when they were looked at last; 0 for nobody.</summary>
+    private long _player;
+
     public bool IsInitialized { get; private set; }
 
     private static IStore Store => World.Device.Services.Store;
@@ -103,7 +106,15 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     /// <summary>Asks for all that this session hasn't asked for yet, once there is an account to put it into.</summary>
     private void SendToServer()
     {
-        if (NetworkController.ConnectionHandler?.IsLogon != true || DataAccountPlayer.PlayerBasicInfo is null) return;
+        if (NetworkController.ConnectionHandler is not { IsLogon: true, PlayerId: var player } || DataAccountPlayer.PlayerBasicInfo is null) return;
+        var before = _player;
+        _player = player;
+        if (before != 0 && before != player)
+        {
+            // The store knows whose they are.
+            _open.Clear();
+            Store.Restore();
+        }
         var session = NetworkController.Instance.Requests;
         foreach (var (transaction, (purchase, asked)) in _open)
         {
