@@ -46,6 +46,9 @@ public sealed class InputState
 
     public string Clipboard { get => _source.Clipboard; set => _source.Clipboard = value; }
 
+    /// <inheritdoc cref="IInputSource.PrintedOn"/>
+    public char? PrintedOn(Key key) => _source.PrintedOn(key);
+
     /// <summary>The action of that name; it may be bound later.</summary>
     public InputAction this[string action]
     {

@@ -11,9 +11,14 @@ public sealed class ScriptedInput : IInputSource
 
     public string Clipboard { get; set; } = "";
 
+    /// <summary>Where a keyboard differs from an English one.</summary>
+    public Dictionary<Key, char> Printed { get; } = [];
+
     public Vector2 LeftStick { get; set; }
 
     public Vector2 RightStick { get; set; }
+
+    public char? PrintedOn(Key key) => Printed.TryGetValue(key, out var printed) ? printed : null;
 
     public void Hold(Key key) => _held[key] = true;
 

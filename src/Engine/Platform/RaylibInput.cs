@@ -42,6 +42,8 @@ public sealed class RaylibInput : IInputSource
 
     private const int MostGamepads = 4;
 
+    private readonly Lazy<Dictionary<Key, char>> _printed = new(PrintedKeys.Read);
+
     /// <summary>Pressed since the game last read, though perhaps already released.</summary>
     private readonly KeySet _pressed = new();
 
@@ -58,6 +60,8 @@ public sealed class RaylibInput : IInputSource
         get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
     }
+
+    public char? PrintedOn(Key key) => _printed.Value.TryGetValue(key, out var printed) ? printed : null;
 
     /// <summary>Has the window ask the system what happened, and gathers it.</summary>
     public void Poll()

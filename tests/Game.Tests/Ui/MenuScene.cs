@@ -13,6 +13,8 @@ public sealed class MenuScene : IDisposable
         Panels = MainMenuCanvas.Instance!.ControllerPanel;
     }
 
+    public ScriptedInput Input => _world.Input;
+
     public PanelUGUIControl Panels { get; }
 
     public PopupManager_uGUI Popups => PopupManager_uGUI.Instance;

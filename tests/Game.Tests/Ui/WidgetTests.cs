@@ -60,13 +60,17 @@ public class WidgetTests
         Assert.Equal(["way", "other", "way"], pressed);
     }
 
-    /// <summary>One of two golden buttons has it, and a letter that a gamepad hasn't is no sign for whoever plays with that.</summary>
+    /// <summary>
+    /// One of two golden buttons has it, and a letter that a gamepad hasn't is no sign for whoever plays with that. A French keyboard
+    /// has a comma where an English one has its M.
+    /// </summary>
     [Theory]
-    [InlineData(Key.Up, "↵", "", "M", "Esc")]
+    [InlineData(Key.Up, "↵", "", ",", "Esc")]
     [InlineData(Key.PadUp, "A", "", "", "B")]
     public void SignsNameWhatThePlayerHolds(Key pressed, params string[] expected)
     {
         using var scene = new MenuScene();
+        scene.Input.Printed[Key.M] = ',';
         var signs = new List<SceneObject>();
         foreach (var (name, place, keys) in (ReadOnlySpan<(string, string, string)>)[("button_gold", "size='400 88'", ""),
             ("button_gold", "size='200 88' y='200'", ""), ("button_plain", "y='-200'", "keys='M'"), ("button_close", "x='500'", "")])

@@ -42,7 +42,7 @@ public static class KeyNames
         [Key.PadSelect] = "Select",
     };
 
-    public static string Of(Key key) => Signs.GetValueOrDefault(key) ?? key switch
+    public static string Of(Key key) => World.Input.PrintedOn(key)?.ToString() ?? Signs.GetValueOrDefault(key) ?? key switch
     {
         >= Key.D0 and <= Key.D9 => $"{key - Key.D0}",
         >= Key.MouseLeft and <= Key.MouseMiddle => $"key_{key}".Localize(),
