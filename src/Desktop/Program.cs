@@ -41,7 +41,7 @@ if (options.Serve is { } place)
     }
 }
 
-NetworkConfig.VisitedServer = options.Server;
+GameApp.VisitedServer = options.Server;
 Cheats.IsForDevelopers = options.IsForDevelopers;
 if (!options.IsLogged) OwnTerminal.Hide();
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y);

@@ -28,7 +28,7 @@ public abstract class RealClient : IDisposable
 
     public virtual void Dispose()
     {
-        NetworkConfig.VisitedServer = NetworkConfig.ConfigurationServer = null;
+        GameApp.VisitedServer = NetworkConfig.ConfigurationServer = null;
         Game.Dispose();
         Folder.Dispose();
     }

@@ -87,7 +87,7 @@ public sealed class StartTests : RealClient
             PlayerLocalData.Instance.Save();
             SceneHelper.ToSceneLoading();
             PlayerLocalData.Forget();
-            NetworkConfig.VisitedServer = server;
+            GameApp.VisitedServer = server;
         }
     }
 

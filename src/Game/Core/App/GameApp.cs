@@ -7,6 +7,9 @@ public static class GameApp
 
     private static string? _advertisingId;
 
+    /// <summary>"host:port" of the server that the program was told to play on; null at home. The player has another account there.</summary>
+    public static string? VisitedServer { get; set; }
+
     /// <summary>Somebody holds it, see <see cref="PauseGame"/>.</summary>
     public static bool IsGamePause => World.Time.Scale.IsRequested(PauseRequest);
 

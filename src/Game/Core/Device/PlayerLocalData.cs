@@ -134,7 +134,7 @@ public sealed class PlayerLocalData
     [JsonProperty("30")]
     public string Place { get; set; } = Here;
 
-    private static string Here => NetworkConfig.VisitedServer ?? "";
+    private static string Here => GameApp.VisitedServer ?? "";
 
     [JsonProperty("1")]
     private string SealedToken

@@ -188,8 +188,13 @@ public sealed class ConnectionHandler
             NetworkController.Instance.NetworkConfig.HostName = answer.Host;
             _connector.Disconnect();
         }
-        else if (!answer.IsSuccess)
-            SessionSignals.Refused.Post(new(answer.LogicCode, answer.LogicCode == LogicCode.PLAYER_NOT_FOUND ? SceneHelper.ToSceneLoading : null));
+        else if (answer.LogicCode == LogicCode.PLAYER_NOT_FOUND)
+        {
+            // Perhaps it is he who has deleted it.
+            if (!NetworkController.Instance.Requests.Confirm(OpCode.DELLETE_ACCOUNT))
+                SessionSignals.Refused.Post(new(answer.LogicCode, SceneHelper.ToSceneLoading));
+        }
+        else if (!answer.IsSuccess) SessionSignals.Refused.Post(new(answer.LogicCode));
     }
 
     private void OnServerList(ServerListInbound answer)

@@ -110,10 +110,27 @@ public sealed class Requests
         var request = _open[place];
         _open.RemoveAt(place);
         SendNext(connector);
+        Settle(request, body);
+        return true;
+    }
+
+    /// <summary>It is done, though the answer got lost. False when nobody asked.</summary>
+    internal bool Confirm(OpCode opCode)
+    {
+        if (_open.Find(request => request.OpCode == opCode) is not { } done) return false;
+        _open.Remove(done);
+        var success = new ByteBuf();
+        success.PutShort((short)LogicCode.SUCCESS);
+        success.Rewind();
+        Settle(done, success);
+        return true;
+    }
+
+    private void Settle(Request request, ByteBuf answer)
+    {
         // First: the answer may ask for more, and wait for it.
         if (!_open.Exists(other => other.IsAwaited)) SessionSignals.Await.Post(false);
-        request.Answered(body);
-        return true;
+        request.Answered(answer);
     }
 
     private static void Add<T>(OpCode opCode, Outbound? body, bool isAwaited, Action<T> answered, bool isReport = false) where T : AbstractLogicCode, new()

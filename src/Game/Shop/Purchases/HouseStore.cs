@@ -11,7 +11,7 @@ public sealed class HouseStore : IStore
     public event Action<Purchase>? Purchased;
 
     /// <summary>What was bought on one server isn't paid on another.</summary>
-    private static string Key => "open_purchases" + NetworkConfig.VisitedServer;
+    private static string Key => "open_purchases" + GameApp.VisitedServer;
 
     /// <summary>Who pays for it: nobody else on this device does.</summary>
     private static string Payer => $"{NetworkController.ConnectionHandler?.PlayerId}";

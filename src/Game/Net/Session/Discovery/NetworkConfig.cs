@@ -3,14 +3,11 @@ namespace Eightfold;
 /// <summary>Where the servers are, as far as that is known.</summary>
 public sealed class NetworkConfig
 {
-    /// <summary>"host:port" of the one that the program was told to play on; null at home. The player has another account there.</summary>
-    public static string? VisitedServer { get; set; }
-
     /// <summary>
     /// "host:port" of the service that knows all the rest. The program sets it when it starts a server of its own; otherwise
     /// the build's settings count.
     /// </summary>
-    public static string? ConfigurationServer { get => VisitedServer ?? field; set; }
+    public static string? ConfigurationServer { get => GameApp.VisitedServer ?? field; set; }
 
     /// <summary>The chosen environment.</summary>
     public ServerInfo Server { get; set; } = new();
