@@ -25,14 +25,16 @@ public class StageMapTests
         Sprite? Pinned() => map.NodeHighest!.Object.Child("pin/hero")!.Get<Image>()!.Sprite;
     }
 
-    /// <summary>In one that is higher than wide the path turned back beyond its edge.</summary>
-    [Fact]
-    public void EachStageCanBeChosenInAHighWindow()
+    /// <summary>In one that is higher than wide the path turned back beyond its edge; in the widest its stars lay over it.</summary>
+    [Theory]
+    [InlineData(960)]
+    [InlineData(3840)]
+    public void EachStageCanBeChosenInAnyWindow(int width)
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
+        ((NullGraphics)World.Painter.Graphics).Size = new(width, 1080);
         var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
         scene.Step(60);
         var nodes = new List<ModuleItemNodeLevel>();

@@ -11,7 +11,7 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
 
     [FromTemplate] private SceneObject Map { get; set; } = null!;
 
-    [FromTemplate] private Image Background { get; set; } = null!;
+    [FromTemplate] private Image[] Pictures { get; set; } = [];
 
     /// <summary>What drifts over the maps, in their order.</summary>
     [FromTemplate] private SceneObject[] Airs { get; set; } = [];
@@ -34,8 +34,7 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
     protected override void ShowMap(List<int> stages)
     {
         var picture = LandPicture.Of(MapId);
-        Background.Sprite = picture;
-        Background.TakeSpriteSize();
+        foreach (var part in Pictures) part.Sprite = picture;
         // Stages without a land below them hang in the sky.
         _painting?.Stop();
         Map.ActiveSelf = picture.IsReady;
