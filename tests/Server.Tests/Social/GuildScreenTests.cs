@@ -115,6 +115,28 @@ public sealed class GuildScreenTests : PlayerInHub
         Assert.Equal($"STAGE {stage + 1}", title.Content);
     }
 
+    /// <summary>Before the screen hears of it by itself.</summary>
+    [Theory]
+    [InlineData("fightButton")]
+    [InlineData("leaveButton")]
+    public void WhoWasSentAwayReadsThatWhateverHePresses(string button)
+    {
+        Change(account => Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.GuildWar, day: 3));
+        Fetch();
+        var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
+        GuildHandler.JoinAny();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        var guild = DataAccountPlayer.PlayerGuild!.GuildDetail!.GuildName;
+        if (button == "fightButton") screen.OpenWar();
+        Change(account => Server.Feature<GuildFeature>().GuildOf(account)!.Members.Remove(account.Id));
+        Find(button)!.Click();
+        World.Scenes.Find<ModuleUINotification>().OrNull()?.ClickBtnYes();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal($"You no longer belong to {guild}.", Toast);
+        Assert.Equal(MainMenuPanelType.GuildScene, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
+        Assert.True(Find("applyButton")!.Object.IsActive);
+    }
+
     [Fact]
     public void TheHourIsChosenBeforeItIsSettled()
     {

@@ -35,7 +35,7 @@ public static class GuildHandler
         });
     }
 
-    public static void Leave() => Requests.Ask(OpCode.GUILD_LEAVE, succeeded: () =>
+    public static void Leave() => AskAsMember<LogicCodeInBound>(OpCode.GUILD_LEAVE, new UnknownOutbound(), _ =>
     {
         Own.OnLeaveGuild(GameManager.GetCurrentTime());
         Follow();
@@ -59,7 +59,7 @@ public static class GuildHandler
         });
 
     public static void PlayStage(int stage, Action started) =>
-        Requests.Ask(OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage), started, refused: Follow);
+        AskAsMember<LogicCodeInBound>(OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage), _ => started());
 
     /// <param name="report">What was done in the battle.</param>
     /// <param name="told">Whatever the server says: a battle that came too late has given
@@ -77,12 +77,12 @@ public static class GuildHandler
         });
 
     public static void ClaimStage(int stage, Action claimed) =>
-        Requests.Ask<FullRewardInbound>(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new UnknownOutbound().PutInt(stage), answer =>
+        AskAsMember<FullRewardInbound>(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new UnknownOutbound().PutInt(stage), answer =>
         {
             LiveEvents.GuildWar.Player?.ClaimedStageIds.Add(stage);
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             claimed();
-        }, refused: Follow);
+        });
 
     /// <summary>The guild as it is now, who applies to it, and the player's part in its war.</summary>
     public static void Renew()
@@ -97,6 +97,15 @@ public static class GuildHandler
         GameEventHandler.GetPlayerEventData(GameEventType.GUILD_WAR);
         AccountDataHandler.AwaitPlayerData(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
     }
+
+    /// <summary>Who was sent away meanwhile is told so, as he would be elsewhere.</summary>
+    private static void AskAsMember<T>(OpCode opCode, Outbound body, Action<T> succeeded) where T : AbstractLogicCode, new() =>
+        Requests.AskForAnswer<T>(opCode, body, answer =>
+        {
+            if (answer.IsSuccess) succeeded(answer);
+            else if (answer.LogicCode == LogicCode.GUILD_NOT_FOUND) Follow();
+            else Requests.Refuse(answer.LogicCode, Follow, () => AskAsMember(opCode, body, succeeded));
+        });
 
     /// <summary>Also what is refused: who applied has joined another guild, or somebody else leads this one by now.</summary>
     private static void Ask(OpCode opCode, Outbound body) => Requests.Ask(opCode, body, Follow, refused: Follow);

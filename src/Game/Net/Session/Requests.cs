@@ -44,9 +44,7 @@ public sealed class Requests
         where T : AbstractLogicCode, new() => Add<T>(opCode, body, isAwaited: true, answer =>
         {
             if (answer.IsSuccess) succeeded?.Invoke(answer);
-            else
-                SessionSignals.Refused.Post(new(answer.LogicCode, refused,
-                    answer.LogicCode == LogicCode.SERVER_ERROR ? () => Ask(opCode, body, succeeded, refused) : null));
+            else Refuse(answer.LogicCode, refused, () => Ask(opCode, body, succeeded, refused));
         });
 
     /// <summary>The same where the answer says only how it went.</summary>
@@ -56,6 +54,11 @@ public sealed class Requests
     /// <summary>The same where the screen itself says why something was refused: every answer comes back.</summary>
     public static void AskForAnswer<T>(OpCode opCode, Outbound body, Action<T> answered) where T : AbstractLogicCode, new() =>
         Add(opCode, body, isAwaited: true, answered);
+
+    /// <summary>The player reads why something wasn't done.</summary>
+    /// <param name="askAgain">What he may choose instead where the server has only stumbled.</param>
+    internal static void Refuse(LogicCode reason, Action? refused, Action askAgain) =>
+        SessionSignals.Refused.Post(new(reason, refused, reason == LogicCode.SERVER_ERROR ? askAgain : null));
 
     /// <summary>Asks while the player goes on with something else. A refusal comes back like any other answer.</summary>
     public static void AskQuietly<T>(OpCode opCode, Outbound? body = null, Action<T>? answered = null) where T : AbstractLogicCode, new() =>
