@@ -74,7 +74,7 @@ public sealed class BattleFeature : Feature
     private LogicCode Save(Request request, BattleMode mode)
     {
         var (account, result) = (request.Account, ReadResult(request, mode));
-        if (!IsIn(account, mode, result)) return LogicCode.INVALID_INPUT_DATA;
+        if (Check(account, mode, result) is var doubt and not LogicCode.SUCCESS) return doubt;
         mode.Keep(Server.BuyerOf(account), result);
         return LogicCode.SUCCESS;
     }
@@ -95,7 +95,7 @@ public sealed class BattleFeature : Feature
     {
         var (account, battle) = (request.Account, request.Account.Get<Battle>());
         var place = battle.Place;
-        if (!TryEnd(account, mode, result)) return LogicCode.INVALID_INPUT_DATA;
+        if (Close(account, mode, result) is var doubt and not LogicCode.SUCCESS) return doubt;
         var player = Server.BuyerOf(account);
         var (promised, deeds) = (mode.Spoils(player, place, result.DataId).ToList(), mode.Deeds(player, result, isWon: true).ToList());
         if (mode == Land.Campaign) promised.AddRange(Server.Feature<EventGameFeature>().Find(account, place.Id));
@@ -116,7 +116,7 @@ public sealed class BattleFeature : Feature
     private LogicCode Lose(Request request, BattleMode mode, CompleteCampaignMessage result)
     {
         var account = request.Account;
-        if (!TryEnd(account, mode, result)) return LogicCode.INVALID_INPUT_DATA;
+        if (Close(account, mode, result) is var doubt and not LogicCode.SUCCESS) return doubt;
         Count(account, mode.Deeds(Server.BuyerOf(account), result, isWon: false));
         if (mode == Land.Campaign) Server.Feature<OfferFeature>().OfferWeapon(account, result);
         mode.Fail(Server.BuyerOf(account));
@@ -151,22 +151,24 @@ public sealed class BattleFeature : Feature
     }
 
     /// <summary>Closes the battle that was begun last, and counts what was done in it.</summary>
-    private bool TryEnd(Account account, BattleMode mode, CompleteCampaignMessage result)
+    private LogicCode Close(Account account, BattleMode mode, CompleteCampaignMessage result)
     {
-        if (!IsIn(account, mode, result)) return false;
+        if (Check(account, mode, result) is var doubt and not LogicCode.SUCCESS) return doubt;
         account.Get<Battle>().Place = default;
         Deeds.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
-        return true;
+        return LogicCode.SUCCESS;
     }
 
     /// <summary>Whether it is about the battle that was begun last, and can be true.</summary>
-    private bool IsIn(Account account, BattleMode mode, CompleteCampaignMessage result)
+    private LogicCode Check(Account account, BattleMode mode, CompleteCampaignMessage result)
     {
         var (battle, player) = (account.Get<Battle>(), Server.BuyerOf(account));
-        return battle.Place.Id != 0 && battle.Mode == mode.Type && battle.Place.Id == result.StageId && battle.Season == mode.SeasonOf(player)
+        if (battle.Place.Id == 0 || battle.Mode != mode.Type || battle.Place.Id != result.StageId) return LogicCode.BATTLE_NOT_FOUND;
+        return battle.Season == mode.SeasonOf(player)
             && account.Heroes.IsTeam(result.ListHero)
             // Nobody knows how long it was when the clock has been put back meanwhile.
-            && mode.IsPossible(player, result, Server.Now < battle.Began ? int.MaxValue : Server.Now - battle.Began);
+            && mode.IsPossible(player, result, Server.Now < battle.Began ? int.MaxValue : Server.Now - battle.Began)
+                ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
     }
 
     private void Count(Account account, IEnumerable<Deed> deeds)

@@ -201,7 +201,8 @@ public sealed class GuildWarFeature : Feature
     {
         var (account, battle) = (request.Account, request.Account.Get<GuildBattle>());
         var stage = battle.Stage;
-        if (stage == 0 || result.StageId != stage || !account.Heroes.IsTeam(result.ListHero)) return (LogicCode.INVALID_INPUT_DATA, new());
+        if (stage == 0 || result.StageId != stage) return (LogicCode.BATTLE_NOT_FOUND, new());
+        if (!account.Heroes.IsTeam(result.ListHero)) return (LogicCode.INVALID_INPUT_DATA, new());
         battle.Stage = 0;
         if (Guilds.GuildOf(account) is not { } guild || guild.Id != battle.Guild) return (LogicCode.GUILD_NOT_FOUND, new());
         if (Run is not { } run || run.Season != battle.Season || Own(account) is not { } own) return (LogicCode.INVALID_INPUT_DATA, new());

@@ -36,7 +36,7 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, Play(_client, found[1].PlayerId));
         // Pressed twice: the first press counts.
         Assert.NotEqual(LogicCode.SUCCESS, Play(_client, found[1].PlayerId));
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(_client, found[0].PlayerId, isWin: true).LogicCode);
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(_client, found[0].PlayerId, isWin: true).LogicCode);
         Assert.Equal(LogicCode.SUCCESS, End(_client, found[1].PlayerId, isWin: true).LogicCode);
         Assert.Equal(1, Read(_client, account => account.Get<PlayerArena>().Battle));
     }
@@ -49,7 +49,7 @@ public sealed class ArenaTests : IDisposable
         var won = End(_client, found[0].PlayerId, isWin: true);
         Assert.Equal((1000, LogicCode.SUCCESS), (won.OldElo, won.LogicCode));
         Assert.Equal(1000 + won.EloChange, Elo);
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(_client, found[0].PlayerId, isWin: true).LogicCode);
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(_client, found[0].PlayerId, isWin: true).LogicCode);
 
         var before = Elo;
         Play(_client, Find(_client)[0].PlayerId);
@@ -60,7 +60,7 @@ public sealed class ArenaTests : IDisposable
 
     /// <summary>Who only lost the connection fights on.</summary>
     [Theory]
-    [InlineData(false, 1, LogicCode.INVALID_INPUT_DATA)]
+    [InlineData(false, 1, LogicCode.BATTLE_NOT_FOUND)]
     [InlineData(true, 0, LogicCode.SUCCESS)]
     public void WhoStartsTheGameAnewHasLostTheFightHeLeft(bool isReconnect, int lost, LogicCode end)
     {

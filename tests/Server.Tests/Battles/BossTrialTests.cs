@@ -19,7 +19,7 @@ public sealed class BossTrialTests : PlayerOnServer
         Assert.Equal(LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, Begin(difficulty: 2));
         // Who loses has met no task, whatever he did on the way.
         Assert.Equal([0, 90, 90, 160], [Fight(), Fight(1, 4), Fight(2, 4), Fight(1, 2, 4) + 90]);
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(4).LogicCode);
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(4).LogicCode);
         Assert.Equal(250, Medals);
         Change(account =>
         {

@@ -17,10 +17,10 @@ public sealed class DungeonTests : PlayerOnServer
         Assert.Equal(2, Tickets);
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS], [Begin(difficulty: 2), Begin(), End(isWin: false)]);
         Assert.Equal(2, Tickets);
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS],
+        Assert.Equal([LogicCode.BATTLE_NOT_FOUND, LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND, LogicCode.SUCCESS],
             [End(), Begin(), End(difficulty: 2), End()]);
         Assert.Equal((1, 5), (Tickets, Crystals));
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES],
+        Assert.Equal([LogicCode.BATTLE_NOT_FOUND, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES],
             [End(), Begin(difficulty: 2), End(difficulty: 2), Begin()]);
         Assert.Equal(5, Crystals);
     }
@@ -58,7 +58,7 @@ public sealed class DungeonTests : PlayerOnServer
     [Fact]
     public void NeitherACrashNorMidnightTakesATicketTwice()
     {
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Begin(), Begin(), End(), End()]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [Begin(), Begin(), End(), End()]);
         Assert.Equal((1, 5), (Tickets, Crystals));
         Assert.Equal(LogicCode.SUCCESS, Begin());
         Clock.Pass(TimeSpan.FromHours(13));

@@ -29,9 +29,9 @@ public sealed class ExpeditionTests : PlayerOnServer
         var folded = Assert.Single(Bag.ItemMapExpeditions);
         Assert.Equal((map.UId, 1, 80), (folded.UId, folded.NumberTry, Info.GetMoney(MoneyType.Gem)));
         Assert.NotEqual(Ash, folded.Id);
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Win(map.UId, folded.Id).LogicCode);
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, Win(map.UId, folded.Id).LogicCode);
         Assert.Equal(23, Coins(Win(map.UId, Ash)));
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Win(map.UId, Ash).LogicCode);
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, Win(map.UId, Ash).LogicCode);
 
         Assert.Equal(LogicCode.SUCCESS, SetOut(map.UId, folded.Id));
         Assert.Empty(Bag.ItemMapExpeditions);

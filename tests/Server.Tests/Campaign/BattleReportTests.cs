@@ -70,13 +70,14 @@ public sealed class BattleReportTests : RealClient
     {
         using var server = Serve();
         Fight(server);
-        // The server has closed the battle meanwhile.
+        // As a server that was begun anew from an older copy, it doesn't know the battle.
         var isOver = false;
         CampaignHandler.LoseCampaign(new CompleteCampaignMessage { StageId = Stage, ListHero = [0] }, () => isOver = true, refused: () => { });
         Game.StepUntil(() => isOver);
         var (gold, stamina) = (Gold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
         ManagerModeBase.Instance!.Finish(isWin: true);
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Notification);
+        Assert.Contains(In<Text>(Panels.GetCurrentPanel()!.Object), text => text.Content == LogicCode.BATTLE_NOT_FOUND.Localize());
         Panels.GetCurrentPanel()!.Close();
         Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
         Assert.Equal((gold, stamina),

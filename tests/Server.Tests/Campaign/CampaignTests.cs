@@ -17,16 +17,16 @@ public sealed class CampaignTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Begin(First));
         Assert.Equal(stamina, Account.GetMoney(MoneyType.Stamina));
 
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_COMPLETE, Second, stars: 7));
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(OpCode.CAMPAIGN_STAGE_COMPLETE, Second, stars: 7));
         var gold = Account.GetMoney(MoneyType.Gold);
         // Each hero who fought learns once.
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 5, heroes: [0, 0]));
         var reward = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE, Result(First, stars: 5)).FullReward.Rewards;
         Assert.Equal(gold + reward.Find(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold })!.Value, Account.GetMoney(MoneyType.Gold));
         Assert.Contains(reward, earned => earned is { Type: TypeResources.HeroExp, Id: 0 });
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 7));
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 7));
         // Nobody fights there.
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_LOSE, stage: 0, stars: 0));
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(OpCode.CAMPAIGN_STAGE_LOSE, stage: 0, stars: 0));
         Assert.Equal(7, Data<PlayerStatistics>(PlayerDataType.STATISTICS).EnemyKilled[0]);
 
         Assert.Equal(LogicCode.SUCCESS, Begin(Second));

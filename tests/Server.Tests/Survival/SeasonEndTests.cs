@@ -36,7 +36,7 @@ public sealed class SeasonEndTests : PlayerOnServer
         if (isLeft) Change(Server.Start);
         var experience = Held(MoneyType.SurvivalExp);
         run = Survival.SavedLastMatch!;
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [End(), End()]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [End(), End()]);
 
         Assert.Equal(start.StartScore, Held(MoneyType.SurvivalExp) - experience);
         Assert.Equal((0, 5_000, true), (Survival.HighestScoreInSeason, Survival.HighestScoreLifeTime, Survival.SavedLastMatch is null));

@@ -13,14 +13,14 @@ public sealed class SurvivalRunTests : PlayerOnServer
     public void ARunIsPaidOnceForWhatItsTimeCanHold()
     {
         // Nobody has begun one.
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(wave: 3, score: 100, seconds: 10));
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(wave: 3, score: 100, seconds: 10));
         var tickets = Held(MoneyType.SurvivalTicket);
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_PLAY));
         Clock.Pass(TimeSpan.FromMinutes(1));
         // Longer than there was time; further than that leads; more than all of these waves are worth.
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [End(wave: 7, score: 900, seconds: 600), End(wave: 90, score: 900, seconds: 60), End(wave: 7, score: 900_000, seconds: 60)]);
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [End(wave: 7, score: 2100, seconds: 60), End(wave: 7, score: 2100, seconds: 60)]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [End(wave: 7, score: 2100, seconds: 60), End(wave: 7, score: 2100, seconds: 60)]);
         var own = Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Assert.Equal((2100, 7, tickets - 1), (own.HighestScoreInSeason, own.HighestWave, Held(MoneyType.SurvivalTicket)));
         // Its score teaches, and the mark that it has reached is paid.
@@ -41,7 +41,7 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Clock.Pass(TimeSpan.FromHours(2));
         var saved = Data<PlayerSurvival>(PlayerDataType.SURVIVAL).SavedLastMatch!;
         Assert.Equal((6, 1500), (saved.CurrentWave, saved.CurrentPoint));
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA],
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND],
             [Ask(OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(saved)), Ask(OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(saved))]);
         Assert.Null(Data<PlayerSurvival>(PlayerDataType.SURVIVAL).SavedLastMatch);
 

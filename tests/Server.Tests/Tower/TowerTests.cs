@@ -17,12 +17,12 @@ public sealed class TowerTests : PlayerOnServer
         Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [Begin(2), Begin(0), Begin(1, difficulty: 7), Begin(1, hero: 6)]);
         // Nobody fights there.
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [End(OpCode.TOWER_WIN), End(OpCode.TOWER_LOSE)]);
+        Assert.Equal([LogicCode.BATTLE_NOT_FOUND, LogicCode.BATTLE_NOT_FOUND], [End(OpCode.TOWER_WIN), End(OpCode.TOWER_LOSE)]);
         var stamina = Held(MoneyType.Stamina);
 
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Begin(1), End(OpCode.TOWER_LOSE), End(OpCode.TOWER_WIN)]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [Begin(1), End(OpCode.TOWER_LOSE), End(OpCode.TOWER_WIN)]);
         Assert.Equal((stamina - 5, 0), (Held(MoneyType.Stamina), Held(MoneyType.AwakenStone)));
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK],
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK],
             [Begin(1), End(OpCode.TOWER_WIN), End(OpCode.TOWER_WIN), Begin(1)]);
         Assert.True(Held(MoneyType.AwakenStone) > 0);
         // The harder side is a tower of its own.
@@ -53,7 +53,7 @@ public sealed class TowerTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Begin(31));
         Clock.Set("2026-02-01");
         var stones = Held(MoneyType.AwakenStone);
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS],
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS],
             [End(OpCode.TOWER_WIN), End(OpCode.TOWER_WIN), Begin(32), Begin(1)]);
         Assert.True(Held(MoneyType.AwakenStone) > stones);
     }

@@ -37,8 +37,12 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
         if (result.LogicCode != LogicCode.SUCCESS)
         {
             // The guild is his no longer, or it is Monday.
-            (GuildName.Key, Percent.Content, Progress.Fill, Before.Fill) =
-                (result.LogicCode == LogicCode.GUILD_NOT_FOUND ? "war_too_late" : "war_ended", "", 0, 0);
+            (GuildName.Key, Percent.Content, Progress.Fill, Before.Fill) = (result.LogicCode switch
+            {
+                LogicCode.GUILD_NOT_FOUND => "war_too_late",
+                LogicCode.BATTLE_NOT_FOUND => "war_forgotten",
+                _ => "war_ended",
+            }, "", 0, 0);
             return;
         }
         if (DataAccountPlayer.PlayerGuild?.GuildDetail is not { } guild || LiveEvents.GuildWar.Player is not { War: var war }) return;
