@@ -176,7 +176,7 @@ public sealed class SessionTests : RealClient
         server.Accounts.Change(() => Assert.Equal(0, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival2>().WonWave));
     }
 
-    /// <summary>Nobody told him what came meanwhile, and the next server doesn't know that he listens.</summary>
+    /// <summary>Nobody told him what came meanwhile, and the next server doesn't know that he listens. It may have an older copy of his account.</summary>
     [Fact]
     public void AfterALostConnectionHeLearnsWhatOthersDo()
     {
@@ -186,6 +186,7 @@ public sealed class SessionTests : RealClient
         var (player, port) = (NetworkController.ConnectionHandler!.PlayerId, server.Port);
         server.Accounts.Change(() => Gates.Open(server, server.Accounts.Open(player)!));
         Fetch();
+        ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.Gold, 30);
         MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         server.Dispose();
@@ -193,6 +194,7 @@ public sealed class SessionTests : RealClient
         using var next = Serve(port);
         next.Accounts.Change(() => next.Mails.Send(next.Accounts.Open(player)!, new PlayerMail { Subject = "meanwhile" }));
         Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.PlayerMails.Exists(mail => mail.Subject == "meanwhile"));
+        Assert.Equal(0, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
 
         using var other = new TestClient(port, Folder.Path, "other");
         other.Connect();

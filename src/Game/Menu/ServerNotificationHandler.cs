@@ -9,13 +9,6 @@ public sealed class ServerNotificationHandler : SceneComponent
     /// <summary>A guild that has chosen its time waits so long until the war is arranged.</summary>
     private const float SecondsToGuildWar = 20;
 
-    /// <summary>Others change these, or they open with what was done last. With the calendar comes how he stands in its events.</summary>
-    private static readonly PlayerDataType[] Noticed =
-    [
-        PlayerDataType.MAIL, PlayerDataType.FRIEND, PlayerDataType.CHAT_PRIVATE, PlayerDataType.ARENA, PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT,
-        PlayerDataType.STARTER_PACK, PlayerDataType.SPECIAL_OFFER, PlayerDataType.HERO_WEAPON_OFFER, PlayerDataType.EVENT_TIME,
-    ];
-
     private static readonly Dictionary<NotificationType, Action> Actions = new()
     {
         [NotificationType.MAIL_CHANGED] = () => With(DataAccountPlayer.PlayerMailbox, mails => mails.IsNewMail = true),
@@ -91,12 +84,12 @@ public sealed class ServerNotificationHandler : SceneComponent
         foreach (var type in notice.Types) Log.Guard(() => React(type), $"news {type}");
     }
 
-    /// <summary>What was new while the connection was lost, nobody has told.</summary>
+    /// <summary>What was new while the connection was lost, nobody has told. And the server may have begun anew, from what it knew an hour ago.</summary>
     private static void OnLogin(LogicCode code)
     {
         if (code != LogicCode.SUCCESS || DataAccountPlayer.PlayerBasicInfo is null) return;
-        With(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true);
-        AccountDataHandler.GetPlayerData(Noticed);
+        With(DataAccountPlayer.PlayerGuildApplication, asked => asked.IsNeedUpdate = true);
+        AccountDataHandler.GetPlayerData(SceneLoadData.Account);
     }
 
     private static void React(NotificationType type)
