@@ -83,6 +83,27 @@ public sealed class ResultTests : IDisposable
         Assert.Equal(leadsOn, Assert.Single(MenuScene.Seen<Button>(result.Object), button => button.IsFirst).Name == "nextButton");
     }
 
+    [Theory]
+    [InlineData(59, 59, "+2,268", "+90")]
+    [InlineData(60, 60, "max", "max")]
+    public void WhoIsFullyGrownLearnsNothingMore(int hero, int account, string heroLearns, string accountLearns)
+    {
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE, Level = account };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = hero }] };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [Loaders.StageResultAds.Get()!.Condition] = 1 } };
+        var battle = (ManagerStageMode)Fight(NameScene.gameplayPVEMode, isWin: true);
+        var result = (ModuleUIBattleResult)Panels.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!;
+        result.ShowWin(battle, isFirstWin: false, new FullReward
+        {
+            Rewards = [new Resource(TypeResources.HeroExp, 0, 2268), new Resource(TypeResources.Money, (int)MoneyType.AccountExp, 90)],
+        });
+        _world.Step(150);
+        var (texts, isGrown) = (MenuScene.Seen<Text>(result.Object), hero == 60);
+        Assert.Equal([heroLearns, accountLearns], texts.Where(text => text.Name == "gained").Select(text => text.Content.TrimStart('#')));
+        Assert.Equal([isGrown, isGrown], MenuScene.Seen<ProgressBar>(result.Object).Select(bar => bar.Fill == 1));
+        Assert.Equal(!isGrown, MenuScene.Seen<Button>(result.Object).Exists(button => button.Name == "expAdvert"));
+    }
+
     private ManagerModeBase Fight(NameScene mode, bool isWin)
     {
         World.Scenes.Load(mode.ToString());

@@ -15,7 +15,7 @@ public static class OwnInfo
         /// <summary>0 when there is no such level.</summary>
         public int GetAccountNextLevelExp() => PlayerBasicInfo.Config.GetAccountLevelConfig(info.Level)?.ExpNext ?? 0;
 
-        public float GetCurrentExpPercent() => info.GetAccountNextLevelExp() is > 0 and var next ? (float)info.GetAccountExp() / next : 0;
+        public float GetCurrentExpPercent() => PlayerBasicInfo.Config.Share(info.Level, info.GetAccountExp());
 
         public long GetTimeRegen(MoneyType type) => info.TimeRegenMoney is null ? GameManager.GetCurrentTime() : info.TimeRegenMoney.GetValueOrDefault(type);
 

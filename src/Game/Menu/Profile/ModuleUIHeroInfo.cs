@@ -66,7 +66,8 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     {
         var (info, deeds) = (DataAccountPlayer.Own.Info, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
         AccountExpBar.Jump(info.GetCurrentExpPercent());
-        AccountExpNum.Content = $"{info.GetAccountExp().InFull()} / {info.GetAccountNextLevelExp().InFull()}";
+        AccountExpNum.Content = info.GetCurrentExpPercent() >= 1 ? Keys.MAX.Localize()
+            : $"{info.GetAccountExp().InFull()} / {info.GetAccountNextLevelExp().InFull()}";
         HeroesUnlock.Content = $"{Owned.Heroes.Count} / {PlayerHeroes.Number}";
         EnemyKills.Content = deeds.EnemyKilled.Values.Sum(count => (long)count).InFull();
         MaxCombo.Content = deeds.HighestCombo.InFull();

@@ -17,14 +17,15 @@ public abstract class EarnedExperience : SceneComponent
     [FromTemplate] private ProgressBar Experience { get; set; } = null!;
     [FromTemplate] private SceneObject Risen { get; set; } = null!;
 
-    /// <param name="before">The level before it, and the share of the way to the next one.</param>
+    /// <param name="before">The level before it, and the share of the way to the next one: all of it for who is fully grown.</param>
     protected void Play(Sprite? portrait, (int Level, float Share) before, (int Level, float Share) after, long gained)
     {
         var (levelBefore, level) = (before.Level, after.Level);
         Portrait.Sprite = portrait;
         Risen.ActiveSelf = level > levelBefore;
         Level.Content = $"{Keys.LEVEL.Localize()} {levelBefore}" + (level > levelBefore ? $" → {level}" : "");
-        Object.Count(0, gained, Seconds, value => Gained.Write($"+{(long)value:N0}")).InRealTime().Delay(Delay).Ease(Ease.OutCubic);
+        if (before.Share >= 1) Gained.Content = Keys.MAX.Localize();
+        else Object.Count(0, gained, Seconds, value => Gained.Write($"+{(long)value:N0}")).InRealTime().Delay(Delay).Ease(Ease.OutCubic);
         // Each level is once through the bar; behind the last one it stays full.
         var end = level - levelBefore + after.Share;
         Object.Count(before.Share, end, Seconds, value => Experience.Jump(value < end ? value - MathF.Floor(value) : after.Share)).InRealTime()

@@ -10,8 +10,7 @@ public sealed class ItemHeroEarnExp : EarnedExperience
     {
         var (levels, banner) = (DataLevelConfig.Of(hero.HeroId), HeroBannerInfo.Of(hero.HeroId));
         HeroName.Content = banner.GetHeroNameLocalized().ToUpper();
-        Play(banner.IconSquare, Share((hero.Level, hero.Exp)), Share(levels.Gain(hero.Level, hero.Exp, gained)), gained);
-
-        (int, float) Share((int Level, long Exp) at) => (at.Level, (float)at.Exp / levels.GetDataLevel(at.Level).NextExp);
+        var (level, exp) = levels.Gain(hero.Level, hero.Exp, gained);
+        Play(banner.IconSquare, (hero.Level, levels.Share(hero.Level, hero.Exp)), (level, levels.Share(level, exp)), gained);
     }
 }

@@ -31,7 +31,8 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     {
         (_next, _double) = (next, askForDouble);
         // What the heroes learn is no thing to be shown among the others.
-        var learned = reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp).Select(earned => earned.Value).DefaultIfEmpty().Max();
+        var learned = reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && !DataAccountPlayer.Own.Heroes.IsTooLate(earned))
+            .Select(earned => earned.Value).DefaultIfEmpty().Max();
         Show(battle, learned > 0 ? $"{place}   <color={Ink.Gold}>+{learned.InFull()} {"exp".Localize()}</color>" : place, number, entry);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowRewards(reward);

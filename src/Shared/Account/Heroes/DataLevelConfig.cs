@@ -5,12 +5,17 @@ public sealed class DataLevelConfig : SheetAsset<DataLevelConfig>, IStatConfig
 {
     public List<DataPlayerLevel> DataLevel { get; } = [];
 
+    private List<int> Needed => DataLevel.ConvertAll(row => row.NextExp);
+
     /// <summary>The nearest row for a level that the table doesn't have.</summary>
     public DataPlayerLevel GetDataLevel(int level) => DataLevel[Math.Clamp(level, 1, DataLevel.Count) - 1];
 
     /// <summary>Where experience leads: the level, and what is held within it.</summary>
     public (int Level, long Exp) Gain(int level, long exp, long gained) =>
-        LevelSteps.Gain(Math.Clamp(level, 1, DataLevel.Count), exp, gained, DataLevel.ConvertAll(row => row.NextExp));
+        LevelSteps.Gain(Math.Clamp(level, 1, DataLevel.Count), exp, gained, Needed);
+
+    /// <inheritdoc cref="LevelSteps.Share"/>
+    public float Share(int level, long exp) => LevelSteps.Share(Math.Max(1, level), exp, Needed);
 
     public IReadOnlyList<StatValue> GetListStat(int level, int state, float rate) => GetDataLevel(level).ListStat;
 

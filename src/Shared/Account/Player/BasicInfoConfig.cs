@@ -29,6 +29,8 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
 
     public int LevelMax => AccountLevelConfigs.Count;
 
+    private List<int> Needed => AccountLevelConfigs.ConvertAll(row => row.ExpNext);
+
     public static BasicInfoConfig? Load(AssetStore assets, string name)
     {
         if (Sheet.Read(assets, name) is not [var row] || Sheet.Read(assets, name + "_levels") is not { } levels) return null;
@@ -53,7 +55,10 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
 
     /// <summary>Where experience leads: the level, and what is held within it.</summary>
     public (int Level, long Exp) Gain(int level, long exp, long gained) =>
-        GetAccountLevelConfig(level) is null ? (level, 0) : LevelSteps.Gain(level, exp, gained, AccountLevelConfigs.ConvertAll(row => row.ExpNext));
+        GetAccountLevelConfig(level) is null ? (level, 0) : LevelSteps.Gain(level, exp, gained, Needed);
+
+    /// <inheritdoc cref="LevelSteps.Share"/>
+    public float Share(int level, long exp) => GetAccountLevelConfig(level) is null ? 0 : LevelSteps.Share(level, exp, Needed);
 
     /// <summary>What is too short or too long, or couldn't be typed, is refused before it is sent.</summary>
     public bool IsGoodName(string name) => IsGoodLength(name) && IsClean(name);

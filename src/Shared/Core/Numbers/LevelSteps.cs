@@ -12,4 +12,7 @@ public static class LevelSteps
         while (level < needed.Count && exp >= needed[level - 1]) exp -= needed[level++ - 1];
         return (level, level < needed.Count ? exp : Math.Min(exp, needed[^1]));
     }
+
+    /// <summary>How much of the way to the next level is gone. Who is fully grown has no way before him: that is all of it.</summary>
+    public static float Share(int level, long exp, IReadOnlyList<int> needed) => level < needed.Count ? (float)exp / needed[level - 1] : 1;
 }

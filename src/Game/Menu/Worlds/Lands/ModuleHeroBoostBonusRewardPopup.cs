@@ -67,7 +67,7 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
         {
             var need = DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).NextExp;
             Bar.Jump(DataLevelConfig.ShareOf(hero));
-            Progress.Content = $"{hero.Exp.InFull()} / {need.InFull()}";
+            Progress.Content = hero.IsGrown ? Keys.MAX.Localize() : $"{hero.Exp.InFull()} / {need.InFull()}";
         }
         ClaimButton.Interactable = _land.BonusReadyFor(player).Any();
         _items.Show(_land.BonusFor(player), (item, step) => item.Show(step, _land.Player?.BonusOf(step.Id) ?? StepState.Later, isOwned: hero is not null));

@@ -210,6 +210,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         TrainingBT.Interactable = isOpen;
         TrainingReward.Content = isOpen
             ? string.Join("\n", Training.Reward(_place.Id, Team[0].HeroId, steps: 1, DataAccountPlayer.Own.Info, DataAccountPlayer.Rules)
+                .Where(reward => !DataAccountPlayer.Own.Heroes.IsTooLate(reward))
                 .Select(reward =>
                     $"{ThingTexts.GetLocalizeFromType(reward.Type, reward.Id)} {UtilityGame.Format("per_step".Localize(), reward.Value, Training.StepSeconds)}"))
             : UtilityGame.Format("needs_stars".Localize(), UtilityGame.MAX_STAR_OF_STAGE);

@@ -87,5 +87,6 @@ public class ModuleItemReward : SceneComponent
     private void ShowAmount(long amount) => Value.Content =
         ItemData.Type is TypeResources.Hero or TypeResources.Equipment or TypeResources.Costume or TypeResources.Pet
             ? ShowsNames ? ThingTexts.GetLocalizeFromType(ItemData.Type, ItemData.Id) : ""
+            : DataAccountPlayer.Own.Heroes.IsTooLate(ItemData) ? Keys.MAX.Localize()
             : UtilityGame.Format(FormatValue, UtilityGame.ConvertKMT((float)amount));
 }
