@@ -50,6 +50,19 @@ public sealed class EventCalendar : IAsset<EventCalendar>
         return new PlayerEventTimes { EventTimes = new(second.Runs.GetOrAdd(created - created % TimeHelper.SecondsInDay, joined => RunsAt(now, joined))) };
     }
 
+    /// <summary>A run before that time; null where there was none of that number.</summary>
+    public EventTime? Find(GameEventType type, int season, long before, long created)
+    {
+        EventTime? run;
+        do
+        {
+            run = At(before - 1, created).GetEventTime(type);
+            before = run?.StartTime ?? 0;
+        }
+        while (run?.Season > season);
+        return run?.Season == season ? run : null;
+    }
+
     private Dictionary<GameEventType, EventTime> RunsAt(long now, long joined)
     {
         var latest = new Dictionary<GameEventType, EventTime>();

@@ -13,6 +13,8 @@ public sealed class LiveEventFeature : Feature
             .Where(live => live.Counts.Length > 0 || live.Ladder is not null || Array.Exists(live.Claims, claim => claim.IsCounting))
             .Select(live => live.Type)];
 
+    private static readonly LiveEvent[] Keeping = [.. LiveEvents.All.Values.Where(live => Array.Exists(live.Claims, claim => claim.IsKept))];
+
     private static readonly HashSet<GameEventType> Timing = [.. LiveEvents.All.Values.Where(live => live.Begin() is IEventPresence).Select(live => live.Type)];
 
     public LiveEventFeature()
@@ -38,6 +40,10 @@ public sealed class LiveEventFeature : Feature
             if (standing is IEventPresence there) there.Come(Server.Now, isNewDay: true);
             foreach (var shop in live.Shops) shop.BeginDay(buyer);
         }
+        var joined = account.Get<EventsJoined>().Seasons;
+        foreach (var live in Keeping)
+            if (buyer.Events.GetEventTime(live.Type) is { } run && run.EndTime <= Server.Now && run.Season == joined.GetValueOrDefault(live.Type))
+                SendRest(account, live, account.Get(live.Type, live.Begin), run);
     }
 
     protected internal override void Enter(Account account)
@@ -179,7 +185,7 @@ public sealed class LiveEventFeature : Feature
         }
     }
 
-    private static object StandingIn(Account account, LiveEvent live, EventTime run)
+    private object StandingIn(Account account, LiveEvent live, EventTime run)
     {
         var seasons = account.Get<EventsJoined>().Seasons;
         var left = seasons.GetValueOrDefault(live.Type);
@@ -190,11 +196,34 @@ public sealed class LiveEventFeature : Feature
             SeasonFeature.LandOf(account, land).RenewBonus();
         var (old, standing) = (account.Get(live.Type, live.Begin), account.Renew(live.Type.ToString(), live.Begin));
         if (left == 0) return standing;
+        if (Keeping.Contains(live) && Server.Calendar.Find(live.Type, left, run.StartTime, account.Info.CreatedTime) is { } over)
+            SendRest(account, live, old, over);
         // Who comes back to a run finds all as he left it: the clock was ahead meanwhile.
         var before = account.Get($"{live.Type} before", static () => new RunBefore());
         if (before.Season == run.Season) Json.Fill(standing, before.Standing);
         (before.Season, before.Standing) = (left, Json.Write(old));
         return standing;
+    }
+
+    /// <summary>The event is over: what was paid for and waits there still comes by mail.</summary>
+    private void SendRest(Account account, LiveEvent live, object standing, EventTime run)
+    {
+        var end = new EventMoment(run, run.EndTime - 1, Server.Content);
+        var rest = new List<Resource>();
+        foreach (var claim in live.Claims.Where(claim => claim.IsKept))
+        {
+            foreach (var step in claim.Ready(standing, end).ToList())
+            {
+                rest.AddRange(step.Rewards);
+                claim.Take(standing, step, end).Do();
+            }
+        }
+        if (rest.Count == 0) return;
+        Server.Mails.Send(account, new PlayerMail
+        {
+            Subject = live.Name, Content = "mail_event_rest", SenderName = "Eightfold",
+            ResourcesRewards = Resource.Combine(rest).ConvertAll(gift => Reward.Of(gift)),
+        });
     }
 
     /// <summary>How the player stood in the run that he left last.</summary>

@@ -10,6 +10,9 @@ public abstract class EventClaim(OpCode opCode, ClaimWire wire)
     /// <summary>Most is free. What was missed can be there once more, for a video or for money.</summary>
     public PurchaseRoad Road { get; init; }
 
+    /// <summary>Money was paid for it, at least by some: what nobody has fetched when the event is over comes by mail.</summary>
+    public virtual bool IsKept { get; init; }
+
     /// <summary>All that this run has to give; nothing where the tables don't know it.</summary>
     public abstract IReadOnlyList<IEventStep> Steps(EventMoment now);
 

@@ -9,7 +9,7 @@ public static partial class LiveEvents
         new TrackClaim(OpCode.EVENT_SPEND_GEM_CLAIM, Loaders.EventSpendGemData, IdWidth.Short),
         new EventDeed(QuestType.SPEND_MONEY, (int)MoneyType.Gem));
     public static readonly LiveEvent<PlayerEventMilestones> VipPoints = Milestones(EVENT_ACCUMULATION_1,
-        new TrackClaim(OpCode.EVENT_ACCUMULATION_REWARD_CLAIM, Loaders.EventAccumulation1Data, IdWidth.Short),
+        new TrackClaim(OpCode.EVENT_ACCUMULATION_REWARD_CLAIM, Loaders.EventAccumulation1Data, IdWidth.Short) { IsKept = true },
         new EventDeed(QuestType.EARN_MONEY, (int)MoneyType.VipPoint));
     public static readonly LiveEvent<PlayerEventMilestones> BronzeChests = Milestones(EVENT_GACHA_BASIC,
         new TrackClaim(OpCode.EVENT_GACHA_BASIC_CLAIM, Loaders.EventGachaTimeBasic, IdWidth.Byte),
@@ -25,7 +25,7 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventPurchaseDays> PurchaseDays = new(EVENT_ACCUMULATION_2)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_ACCUMULATION_2_CLAIM, Loaders.EventAccumulation2Data, new ClaimWire(IdWidth.Short, IdWidth.Byte))],
+        Claims = [new TrackClaim(OpCode.EVENT_ACCUMULATION_2_CLAIM, Loaders.EventAccumulation2Data, new ClaimWire(IdWidth.Short, IdWidth.Byte)) { IsKept = true }],
         Counts = [new EventDeed(QuestType.BUY_PACK)],
     };
     public static readonly LiveEvent<PlayerEventGloryWeek> GloryWeek = new(EVENT_GLORY_WEEK)
@@ -62,6 +62,7 @@ public static partial class LiveEvents
             new GiftClaim(OpCode.EVENT_ARENA_CARD_CLAIM_REWARD,
                 (standing, now) => standing is PlayerEventArenaCard { IsBought: true } card ? card.Earned(now) : null)
             {
+                IsKept = true,
                 Note = standing => (((PlayerEventArenaCard)standing).UnclaimedWin, ((PlayerEventArenaCard)standing).UnclaimedLose) = (0, 0),
             },
         ],

@@ -44,7 +44,7 @@ public static partial class LiveEvents
             new GiftClaim(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PREMIUM,
                 (standing, _) => standing is PlayerEventEasterCheckIn { IsBought: true } days ? days.PremiumReward : null)
             {
-                IsTaken = standing => ((PlayerEventEasterCheckIn)standing).PremiumReward.Count == 0,
+                IsKept = true, IsTaken = standing => ((PlayerEventEasterCheckIn)standing).PremiumReward.Count == 0,
                 Note = standing => ((PlayerEventEasterCheckIn)standing).PremiumReward = [],
             },
         ],

@@ -72,6 +72,8 @@ public sealed class TreeClaim() : EventClaim(OpCode.EVENT_STARTER_ACCUMULATION_C
 {
     public override bool IsCounting => true;
 
+    public override bool IsKept => true;
+
     public override IReadOnlyList<IEventStep> Steps(EventMoment now) => now.Get(Loaders.StarterAccumulationRewardData)?.Content.Steps ?? [];
 
     public override StepState StateOf(object standing, IEventStep step, EventMoment now) =>

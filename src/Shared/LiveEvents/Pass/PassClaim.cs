@@ -6,6 +6,8 @@ public sealed class PassClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewa
     /// <summary>For those who bought the pass.</summary>
     public bool IsPremium => isPremium;
 
+    public override bool IsKept => true;
+
     public override IReadOnlyList<IEventStep> Steps(EventMoment now) => now.Get(rewards)?.Content.Steps ?? [];
 
     public override StepState StateOf(object standing, IEventStep step, EventMoment now)

@@ -1,0 +1,61 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Somebody comes back after weeks, months or years, by the game's own calendar.</summary>
+public sealed class AwayTests : IDisposable
+{
+    private readonly TemporaryFolder _folder = new();
+    private readonly SetClock _clock = new("2026-09-20");
+    private readonly GameServer _server;
+    private readonly Account _account;
+
+    public AwayTests()
+    {
+        _server = new GameServer(_folder.Options(_clock) with { Calendar = null });
+        Account created = null!;
+        _server.Accounts.Change(() => created = _server.CreateAccount());
+        _account = created;
+    }
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        _folder.Dispose();
+    }
+
+    /// <summary>Also when the next run has begun long ago, or none has.</summary>
+    [Theory]
+    [InlineData("2026-10-25")]
+    [InlineData("2027-01-10")]
+    [InlineData("2028-10-01")]
+    public void WhatAPassStillHeldComesByMailOnce(string back)
+    {
+        LiveEvent[] passes = [LiveEvents.BattlePass, LiveEvents.MidAutumnPass, LiveEvents.DeraZududedPass];
+        Come("2026-09-20", () =>
+        {
+            _account.Get<PlayerCampaign>().CampaignProcess[_server.Rules(Loaders.InAppPurchaseHero).GetPurchasePack(7)!.Condition.ConditionValue] = 1;
+            _server.BeginDay(_account, isForced: true);
+            foreach (var live in passes)
+            {
+                var pass = (IPass)_server.Feature<LiveEventFeature>().Find(_account, live).Standing!;
+                pass.Open(1);
+                (pass.Level, pass.Exp) = (2, 0);
+                pass.Claim(1, isPremium: true);
+            }
+        });
+        Come(back, () => Assert.Equal(passes.Select(live => live.Name).Order(), Rests()));
+        Come("2029-01-01", () => Assert.Equal(passes.Length, Rests().Count()));
+
+        IEnumerable<string> Rests() => _account.Get<PlayerMailbox>().PlayerMails
+            .Where(mail => mail is { Content: "mail_event_rest", ResourcesRewards.Count: > 0 }).Select(mail => mail.Subject).Order();
+    }
+
+    private void Come(string day, Action play)
+    {
+        _clock.Set(day);
+        _server.Accounts.Change(() =>
+        {
+            _server.BeginDay(_account);
+            play();
+        });
+    }
+}
