@@ -3,7 +3,7 @@ namespace Eightfold.Server;
 /// <summary>Sends what cards and packs for life bring each day; the first time with the purchase.</summary>
 public sealed class SubscriptionFeature : Feature
 {
-    /// <summary>So long mails are kept: who stays away for longer finds no more.</summary>
+    /// <summary>What is bought for life waits for so long: who stays away for longer finds no more.</summary>
     private const int DaysKept = 30, WeeksKept = 4;
 
     public SubscriptionFeature() => Sends<PlayerLifetimePack>(PlayerDataType.LIFETIME_PACK);
@@ -18,7 +18,7 @@ public sealed class SubscriptionFeature : Feature
         SendSpringGifts(account, day.Passed);
         if (!account.Get<PlayerLifetimePack>().BoughtState) return;
         var (pack, gifts) = Lifetime(Server);
-        Send(Server, account, pack, gifts.RewardDaily, day.Passed);
+        Send(Server, account, pack, gifts.RewardDaily, Math.Min(day.Passed, DaysKept));
         Send(Server, account, pack, gifts.RewardWeekly, Math.Min(day.NewWeeks, WeeksKept));
     }
 
@@ -26,8 +26,10 @@ public sealed class SubscriptionFeature : Feature
     private void SendSpringGifts(Account account, long passed)
     {
         var (feast, today) = (LiveEvents.EasterCard, Server.Now / TimeHelper.SecondsInDay);
+        if (account.Get(feast.Type, feast.Begin) is not PlayerEventEasterCard { IsBought: true } bought) return;
         if (EventCalendar.Of(Server, account).GetEventTime(feast.Type) is not { } run) return;
-        if (account.Get(feast.Type, feast.Begin) is not PlayerEventEasterCard { IsBought: true } bought || bought.BoughtTime < run.StartTime) return;
+        // It is another one by now, a year later.
+        if (bought.BoughtTime < run.StartTime && Server.Calendar.At(bought.BoughtTime).GetEventTime(feast.Type) is { } then) run = then;
         var daysSince = today - (run.EndTime - 1) / TimeHelper.SecondsInDay;
         foreach (var card in Server.Rules(Loaders.EventEasterPremiumCard).GetEventCollection(run.DataId)?.Content.Packs ?? [])
             Send(Server, account, card, card.RewardDaily, passed - Math.Max(0, daysSince));
@@ -49,8 +51,8 @@ public sealed class SubscriptionFeature : Feature
         if (days < 1) return;
         server.Mails.Send(account, new PlayerMail
         {
-            Subject = pack.PackName, Content = "subscription_mail", SenderName = "Eightfold", DayExpire = DaysKept,
-            ResourcesRewards = gifts.ConvertAll(gift => Reward.Of(gift, Math.Min(days, DaysKept))),
+            Subject = pack.PackName, Content = "subscription_mail", SenderName = "Eightfold",
+            ResourcesRewards = gifts.ConvertAll(gift => Reward.Of(gift, days)),
         });
     }
 }

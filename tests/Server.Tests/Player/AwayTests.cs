@@ -49,6 +49,28 @@ public sealed class AwayTests : IDisposable
             .Where(mail => mail is { Content: "mail_event_rest", ResourcesRewards.Count: > 0 }).Select(mail => mail.Subject).Order();
     }
 
+    /// <summary>Three months of a card, and the feast of a spring. What came on the last days before waits, too.</summary>
+    [Theory]
+    [InlineData("2027-07-15", 90)]
+    [InlineData("2028-06-30", 90)]
+    public void EachDayThatWasPaidForIsThere(string back, int days)
+    {
+        var (card, feast) = (_server.Rules(Loaders.ShopPremiumCard).Packs[0], LiveEvents.EasterCard);
+        var spring = _server.Rules(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
+        Come("2027-04-01", () =>
+        {
+            _account.Get<PlayerShop>().AddSubscriptionDay(card.Id, days + 1);
+            var bought = (PlayerEventEasterCard)_server.Feature<LiveEventFeature>().Find(_account, feast).Standing!;
+            (bought.IsBought, bought.BoughtTime) = (true, _server.Now);
+        });
+        Come("2027-04-02", () => { });
+        // The feast ends with the fourth.
+        Come(back, () => Assert.Equal((days * card.RewardDaily[0].Value, 3 * spring.RewardDaily[0].Value), (Sent(card), Sent(spring))));
+
+        long Sent(PurchasePack pack) => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == pack.PackName)
+            .Sum(mail => mail.ResourcesRewards[0].Value);
+    }
+
     private void Come(string day, Action play)
     {
         _clock.Set(day);
