@@ -40,20 +40,15 @@ public sealed class RaylibInput : IInputSource
         (GamepadButton.MiddleRight, Key.PadStart), (GamepadButton.MiddleLeft, Key.PadSelect),
     ];
 
+    private static readonly MouseButton[] Buttons = [MouseButton.Left, MouseButton.Right, MouseButton.Middle];
+
     private const int MostGamepads = 4;
 
     private readonly Lazy<Dictionary<Key, char>> _printed = new(PrintedKeys.Read);
 
-    /// <summary>Pressed since the game last read, though perhaps already released.</summary>
-    private readonly KeySet _pressed = new();
-
+    private readonly UnseenPresses _unseen = new();
     private readonly List<char> _typed = [];
-    private readonly int[] _waiting = new int[3];
     private Vector2 _wheel;
-
-    /// <summary>Presses of the left button that the game hasn't read yet.</summary>
-    private int _clicks;
-    private bool _wasDown;
 
     public string Clipboard
     {
@@ -66,11 +61,20 @@ public sealed class RaylibInput : IInputSource
     /// <summary>Has the window ask the system what happened, and gathers it.</summary>
     public void Poll()
     {
-        WaitingPresses.Count(_waiting);
+        var waiting = WaitingPresses.Find();
         Raylib.PollInputEvents();
+        var heard = 0;
+        foreach (var (button, place) in waiting)
+        {
+            heard |= 1 << (int)button;
+            Add(button, place);
+        }
+        // One that came in between is only seen by how the button stands now.
+        foreach (var button in Buttons)
+            if ((heard >> (int)button & 1) == 0 && Raylib.IsMouseButtonPressed(button)) Add(button, Raylib.GetMousePosition());
         while (Raylib.GetKeyPressed() is > 0 and var pressed)
             foreach (var (from, to) in Keys)
-                if ((int)from == pressed) _pressed[to] = true;
+                if ((int)from == pressed) _unseen.Add(to);
 
         Span<char> letters = stackalloc char[2];
         while (Raylib.GetCharPressed() is > 0 and var typed)
@@ -78,17 +82,12 @@ public sealed class RaylibInput : IInputSource
                 _typed.AddRange(letters[..rune.EncodeToUtf16(letters)]);
 
         _wheel += Raylib.GetMouseWheelMoveV();
-        _clicks += PressesOf(MouseButton.Left);
-        if (PressesOf(MouseButton.Right) > 0) _pressed[Key.MouseRight] = true;
-        if (PressesOf(MouseButton.Middle) > 0) _pressed[Key.MouseMiddle] = true;
     }
 
     public void Read(InputSnapshot into)
     {
-        into.Keys.CopyFrom(_pressed);
         into.Typed.AddRange(_typed);
         into.Wheel = _wheel;
-        _pressed.Clear();
         _typed.Clear();
         _wheel = default;
 
@@ -96,11 +95,10 @@ public sealed class RaylibInput : IInputSource
             if (Raylib.IsKeyDown(from)) into.Keys[to] = true;
         if (Raylib.IsMouseButtonDown(MouseButton.Right)) into.Keys[Key.MouseRight] = true;
         if (Raylib.IsMouseButtonDown(MouseButton.Middle)) into.Keys[Key.MouseMiddle] = true;
+        _unseen.Read(into.Keys);
 
-        // Each press is seen for a frame, and that it ended before the next one.
-        _wasDown = _clicks > 0 ? !_wasDown : Raylib.IsMouseButtonDown(MouseButton.Left);
-        if (_wasDown && _clicks > 0) _clicks--;
-        into.Pointers.Add((0, Raylib.GetMousePosition(), _wasDown));
+        var (place, isDown) = _unseen.Read(Raylib.GetMousePosition(), Raylib.IsMouseButtonDown(MouseButton.Left));
+        into.Pointers.Add((0, place, isDown));
         for (var i = 0; i < Raylib.GetTouchPointCount(); i++)
             into.Pointers.Add((Raylib.GetTouchPointId(i) + 1, Raylib.GetTouchPosition(i), true));
 
@@ -108,8 +106,11 @@ public sealed class RaylibInput : IInputSource
             if (Raylib.IsGamepadAvailable(pad)) ReadGamepad(pad, into);
     }
 
-    /// <summary>Since the window asked before. One that came in between is only seen by how the button stands now.</summary>
-    private int PressesOf(MouseButton button) => Math.Max(_waiting[(int)button], Raylib.IsMouseButtonPressed(button) ? 1 : 0);
+    private void Add(MouseButton button, Vector2 place)
+    {
+        if (button == MouseButton.Left) _unseen.AddClick(place);
+        else _unseen.Add(button == MouseButton.Right ? Key.MouseRight : Key.MouseMiddle);
+    }
 
     private static void ReadGamepad(int pad, InputSnapshot into)
     {

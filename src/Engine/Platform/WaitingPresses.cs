@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -5,49 +6,56 @@ using Raylib_cs;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Presses of the mouse that wait for the window. It takes all events at once and keeps only how its buttons stand then:
-/// whoever taps, and lets go before it looks, would have pressed nothing.
+/// Presses of the mouse that wait for the window. It takes all events at once and keeps only how its buttons stand then, and where
+/// the mouse is: whoever taps, and lets go before it looks, would have pressed nothing, and whoever moves on what lies there.
 /// </summary>
 internal static unsafe partial class WaitingPresses
 {
-    private const int EventSize = 192, DisplayOffset = 24, ButtonOffset = 84, ButtonPress = 4, ClientMessage = 33;
+    private const int EventSize = 192, DisplayOffset = 24, PlaceOffset = 64, ButtonOffset = 84, ButtonPress = 4, ClientMessage = 33;
+
+    /// <summary>Where a message of Windows says it.</summary>
+    private const int MessagePlaceOffset = 24;
 
     /// <summary>What Windows tells of each button's press, in the order of <see cref="MouseButton"/>.</summary>
     private static readonly uint[] Messages = [0x201, 0x204, 0x207];
 
-    /// <summary>By the numbers that X has for them: left, middle, right.</summary>
-    private static readonly int[] Seen = new int[4];
+    /// <summary>By the numbers that X has for them.</summary>
+    private static readonly MouseButton[] Buttons = [MouseButton.Left, MouseButton.Middle, MouseButton.Right];
+
+    private static readonly List<(MouseButton Button, Vector2 Place)> Seen = [];
 
     private static readonly bool IsOnX = OperatingSystem.IsLinux()
         && NativeLibrary.TryLoad("libX11.so.6", out _) && NativeLibrary.TryLoad("libGL.so.1", out _);
 
     /// <summary>To be called right before the window takes them: nothing is taken here.</summary>
-    public static void Count(Span<int> buttons)
+    /// <returns>In their order; until the next call.</returns>
+    public static List<(MouseButton Button, Vector2 Place)> Find()
     {
-        buttons.Clear();
+        Seen.Clear();
         if (OperatingSystem.IsWindows())
         {
             var message = stackalloc byte[EventSize];
             for (var i = 0; i < Messages.Length; i++)
-                if (PeekMessage(message, (nint)Raylib.GetWindowHandle(), Messages[i], Messages[i], remove: 0) != 0) buttons[i] = 1;
+                if (PeekMessage(message, (nint)Raylib.GetWindowHandle(), Messages[i], Messages[i], remove: 0) != 0)
+                    Seen.Add(((MouseButton)i, new Vector2(((short*)(message + MessagePlaceOffset))[0], ((short*)(message + MessagePlaceOffset))[1])));
         }
         else if (IsOnX && CurrentDisplay() is not 0 and var display)
         {
-            Array.Clear(Seen);
             var none = stackalloc byte[EventSize];
             _ = FindEvent(display, none, &Look, 0);
             // While something waits, the window asks for no more: a click that comes only now is for the next time.
             (*(int*)none, *(nint*)(none + DisplayOffset)) = (ClientMessage, display);
             _ = PutBack(display, none);
-            (buttons[(int)MouseButton.Left], buttons[(int)MouseButton.Middle], buttons[(int)MouseButton.Right]) = (Seen[1], Seen[2], Seen[3]);
         }
+        return Seen;
     }
 
     /// <summary>Is shown each event that waits, and wants none.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Look(nint display, byte* happening, nint _)
     {
-        if (*(int*)happening == ButtonPress && *(uint*)(happening + ButtonOffset) is > 0 and < 4 and var button) Seen[button]++;
+        if (*(int*)happening == ButtonPress && *(uint*)(happening + ButtonOffset) is > 0 and < 4 and var button)
+            Seen.Add((Buttons[button - 1], new Vector2(((int*)(happening + PlaceOffset))[0], ((int*)(happening + PlaceOffset))[1])));
         return 0;
     }
 

@@ -111,6 +111,40 @@ public sealed class InputTests
         Assert.InRange(spoken, 15, 20);
     }
 
+    /// <summary>On a slow machine a second jump was none, and who had clicked and gone on pressed what he came to.</summary>
+    [Fact]
+    public void WhatIsPressedBetweenTwoFramesIsSeenAsItWas()
+    {
+        var (presses, keys, seen) = (new UnseenPresses(), new KeySet(), "");
+        Look(pressed: 1, isDown: true);
+        Look(pressed: 0, isDown: true);
+        // Let go and pressed again.
+        Look(pressed: 1, isDown: true);
+        Look(pressed: 0, isDown: true);
+        Look(pressed: 0, isDown: false);
+        // Nothing answered for a while.
+        Look(pressed: 9, isDown: false);
+        for (var frame = 0; frame < 5; frame++) Look(pressed: 0, isDown: false);
+        Assert.Equal("##.#.#.#...", seen);
+
+        presses.AddClick(new(10, 10));
+        Assert.Equal((new(10, 10), true), presses.Read(new(99, 99), isDown: false));
+        Assert.Equal((new(10, 10), false), presses.Read(new(99, 99), isDown: false));
+        Assert.Equal((new(99, 99), false), presses.Read(new(99, 99), isDown: false));
+        // He drags it there.
+        presses.AddClick(new(10, 10));
+        Assert.Equal((new(10, 10), true), presses.Read(new(99, 99), isDown: true));
+        Assert.Equal((new(99, 99), true), presses.Read(new(99, 99), isDown: true));
+
+        void Look(int pressed, bool isDown)
+        {
+            for (; pressed > 0; pressed--) presses.Add(Key.Space);
+            keys[Key.Space] = isDown;
+            presses.Read(keys);
+            seen += keys[Key.Space] ? '#' : '.';
+        }
+    }
+
     private static string Next(TestWorld world, InputAction action)
     {
         world.Step();
