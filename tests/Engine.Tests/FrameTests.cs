@@ -99,14 +99,15 @@ public class FrameTests
         Assert.Equal((now, 0), (World.Time.Now, World.Time.Delta));
         World.Time.Scale.Release("pause");
 
-        // One second was lost: five frames are made up for, one picture is drawn.
-        var real = World.Time.RealNow;
+        // One second was lost: five frames are made up for, one picture is drawn. Only a clock on the wall knows of the rest.
+        var (real, wall) = (World.Time.RealNow, World.Time.WallNow);
         World.Advance(1);
         var seen = Take().Split(", ");
         int Count(string what) => seen.Count(word => word == what);
-        Assert.Equal((5, 5, 1, 60), (Count("every frame"), Count("fixed step"), Count("drawn"), Count("timer")));
+        Assert.Equal((5, 5, 1, 5), (Count("every frame"), Count("fixed step"), Count("drawn"), Count("timer")));
         Assert.Equal(now + 5 / 60.0, World.Time.Now, 6);
-        Assert.Equal(real + 1, World.Time.RealNow, 6);
+        Assert.Equal(real + 5 / 60.0, World.Time.RealNow, 6);
+        Assert.Equal(wall + 1, World.Time.WallNow, 6);
 
         // A pooled object is created once and has one first frame, but is activated each time.
         var pool = new Pool("spark", parent => Make("spark", parent));

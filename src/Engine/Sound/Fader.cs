@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>A value on its way to another, in real time.</summary>
+/// <summary>A value on its way to another. Sound goes on through a hitch, and so does it.</summary>
 internal sealed class Fader(float value)
 {
     private float _from = value;
@@ -14,14 +14,14 @@ internal sealed class Fader(float value)
     /// <summary>A new way replaces the old one, whose <paramref name="done"/> is never called.</summary>
     public void To(float value, float seconds, Action? done = null)
     {
-        (_from, _to, _start, _length, _done) = (Value, value, World.Time.RealNow, seconds, done);
+        (_from, _to, _start, _length, _done) = (Value, value, World.Time.WallNow, seconds, done);
         if (seconds <= 0) Arrive();
     }
 
     public void Advance()
     {
         if (_length <= 0) return;
-        var share = (World.Time.RealNow - _start) / _length;
+        var share = (World.Time.WallNow - _start) / _length;
         if (share >= 1) Arrive();
         else Value = _from + (_to - _from) * (float)share;
     }

@@ -18,6 +18,7 @@ public sealed class Clock
 
     private double _frameNow;
     private float _frameDelta;
+    private double _dropped;
 
     /// <summary>Scaled seconds since the program started; inside a fixed step, the step's own.</summary>
     public double Now => InFixedStep ? StepNow : _frameNow;
@@ -25,8 +26,13 @@ public sealed class Clock
     /// <summary>Scaled length of this frame, or of the fixed step that runs.</summary>
     public float Delta => InFixedStep ? (float)StepLength : _frameDelta;
 
-    /// <summary>Seconds that don't stop when the game pauses.</summary>
-    public double RealNow { get; private set; }
+    /// <summary>
+    /// Seconds that don't stop when the game pauses. What a hitch took isn't among them: nobody could see anything then, and no answer came in.
+    /// </summary>
+    public double RealNow => FrameNumber * FrameLength;
+
+    /// <summary>All seconds since the program started, also those that the machine slept: for what goes by a clock on the wall.</summary>
+    public double WallNow => RealNow + _dropped;
 
     public long FrameNumber { get; private set; }
 
@@ -46,7 +52,7 @@ public sealed class Clock
     internal void BeginFrame(double dropped)
     {
         FrameNumber++;
-        RealNow += FrameLength + dropped;
+        _dropped += dropped;
         _frameDelta = (float)(FrameLength * Scale.Value);
         _frameNow += FrameLength * Scale.Value;
     }

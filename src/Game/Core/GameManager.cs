@@ -59,7 +59,7 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     public bool IsActivedAutoSkill { get; set; }
 
     public static void SetServerTime(long serverTimeResponse) =>
-        (ServerTimeLong, _timeHaveServerTime) = (serverTimeResponse, World.Time.RealNow);
+        (ServerTimeLong, _timeHaveServerTime) = (serverTimeResponse, World.Time.WallNow);
 
     /// <summary>Its clock may have been put right since. They needn't agree to the second.</summary>
     public static void FollowServerTime(long now)
@@ -71,7 +71,7 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     /// The server's clock in Unix seconds: every countdown, event and daily reset goes by it. It runs on while the game
     /// is paused.
     /// </summary>
-    public static long GetCurrentTime() => ServerTimeLong + (long)(World.Time.RealNow - _timeHaveServerTime);
+    public static long GetCurrentTime() => ServerTimeLong + (long)(World.Time.WallNow - _timeHaveServerTime);
 
     private static int Mask(string layer) => 1 << new Layers()[layer];
 }

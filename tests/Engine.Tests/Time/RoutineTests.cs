@@ -190,7 +190,7 @@ public class RoutineTests
         var late = 0;
         World.Streams.Interval(0.1f, real: true).Subscribe(_ => late++);
         World.Time.Scale.Request("pause", 0);
-        World.Advance(1);
+        world.Step(60);
         Assert.Equal((10, 10), (late, ticks.Count));
     }
 

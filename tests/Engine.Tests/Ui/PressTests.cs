@@ -154,7 +154,8 @@ public class PressTests
         button.Object.ActiveSelf = isByButton;
         screen.Click(button);
         if (!isByButton) Ask();
-        screen.Step();
+        // It takes a slow machine longer to open than anybody to press again.
+        World.Frame(dropped: 2);
         screen.Click(button);
         Assert.Empty(answers);
         screen.Click(no);
@@ -310,7 +311,10 @@ public class PressTests
         screen.PressAt(plus);
         screen.Step(29);
         Assert.Equal(1, clicks);
-        screen.Step(33);
+        screen.Step(15);
+        // Whoever holds it through a hitch doesn't mean what it would have done meanwhile.
+        World.Frame(dropped: 5);
+        screen.Step(17);
         screen.Lift();
         Assert.InRange(clicks, 6, 7);
 

@@ -63,7 +63,7 @@ public sealed class Loading : SceneComponent
 
     private IEnumerator<Wait> LoadScene()
     {
-        var start = World.Time.RealNow;
+        var start = World.Time.WallNow;
         var scene = World.Assets.Template($"scenes/{_sceneName}");
         if (scene is null or { IsBroken: true })
         {
@@ -79,15 +79,15 @@ public sealed class Loading : SceneComponent
         while (scene is { IsReady: false } || ready < asked)
         {
             Progress = ((scene?.Readiness ?? 1) + ready) / (1 + asked);
-            if (!isSeen && World.Time.RealNow - start > MostSecondsOfDark && View.IsReady)
+            if (!isSeen && World.Time.WallNow - start > MostSecondsOfDark && View.IsReady)
             {
-                (isSeen, start) = (true, World.Time.RealNow);
+                (isSeen, start) = (true, World.Time.WallNow);
                 View.Create();
             }
             yield return Wait.NextFrame;
         }
         Progress = 1;
-        if (isSeen) yield return Wait.RealSeconds(LeastSeconds - (float)(World.Time.RealNow - start));
+        if (isSeen) yield return Wait.RealSeconds(LeastSeconds - (float)(World.Time.WallNow - start));
         Curtain.Fall(() => World.Scenes.Load(_sceneName.ToString()), isDark: !isSeen);
     }
 }

@@ -64,7 +64,7 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
     }
 
     /// <summary>Closes it once that is over which it is about.</summary>
-    protected void WithdrawAt(long end) => After(Wait.RealSeconds(end - GameManager.GetCurrentTime()), Withdraw);
+    protected void WithdrawAt(long end) => After(Wait.For(() => GameManager.GetCurrentTime() >= end), Withdraw);
 
     /// <summary>Each time it is opened.</summary>
     protected virtual void OnShow() { }

@@ -22,11 +22,11 @@ public sealed class UIModuleTimeDisplay : SceneComponent
 
     [FromTemplate] private Text TimeTxt { get; set; } = null!;
 
-    private int Left => (int)Math.Max(0, Math.Ceiling(_end - World.Time.RealNow - 0.001));
+    private int Left => (int)Math.Max(0, Math.Ceiling(_end - World.Time.WallNow - 0.001));
 
     public void Init(int seconds)
     {
-        _end = World.Time.RealNow + seconds;
+        _end = World.Time.WallNow + seconds;
         _ticking?.Dispose();
         _ticking = World.Streams.Interval(1, real: true).Subscribe(_ => Show()).AddTo(this);
         Show();
