@@ -70,6 +70,25 @@ public sealed class ClipTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
+    /// <summary>It became faster after days, and stood still after a week.</summary>
+    [Fact]
+    public void ALoopGoesOnAsItBegan()
+    {
+        var root = Template.FromText("""
+            <object>
+              <ClipPlayer onActivation="turn"><clip name="turn" loop="true" length="60"><track field="hand:x" keys="0 0, 60 60" linear="true" /></clip></ClipPlayer>
+              <object name="hand" />
+            </object>
+            """).Create();
+        var player = root.Get<ClipPlayer>()!;
+        player.Speed = 300 * 60 * 60 / Frame;
+        _world.Step();
+        player.Speed = 1;
+        var before = root.Child("hand")!.Transform.LocalPosition.X;
+        _world.Step(60);
+        Assert.Equal(1, root.Child("hand")!.Transform.LocalPosition.X - before, 0.001f);
+    }
+
     [Fact]
     public void ATweenIsWrittenInATemplateAndStartedFromCode()
     {

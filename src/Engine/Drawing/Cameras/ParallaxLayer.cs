@@ -31,7 +31,12 @@ public sealed class ParallaxLayer : SceneComponent
 
     protected internal override void OnDeactivated() => World.Painter.Layers.Remove(this);
 
-    protected internal override void OnEveryFrame() => _drifted += Drift * World.Time.Delta;
+    protected internal override void OnEveryFrame()
+    {
+        _drifted += Drift * World.Time.Delta;
+        // Far out, a small step is none.
+        if (Period > 0) _drifted.X %= Period;
+    }
 
     /// <summary>Called just before it is drawn, when the camera stands where it will be seen from.</summary>
     internal void Follow(Vector2 camera, float seen)

@@ -7,7 +7,7 @@ namespace Eightfold.Engine;
 public sealed class ClipPlayer : SceneComponent
 {
     private NamedClip? _clip;
-    private float _time;
+    private double _time;
     private int _starts;
 
     public List<NamedClip> Clips { get; } = [];
@@ -29,7 +29,7 @@ public sealed class ClipPlayer : SceneComponent
     public bool IsPlaying { get; private set; }
 
     /// <summary>1 when it has played through once; a loop counts on.</summary>
-    public float NormalizedTime => _clip is null ? 0 : _time / _clip.Length;
+    public float NormalizedTime => _clip is null ? 0 : (float)(_time / _clip.Length);
 
     /// <summary>Starts a clip from its beginning, which shows at once.</summary>
     public void Play(string name)
@@ -69,18 +69,18 @@ public sealed class ClipPlayer : SceneComponent
         Ended.Tell(clip);
     }
 
-    private static void Show(NamedClip clip, float time)
+    private static void Show(NamedClip clip, double time)
     {
         if (clip.Loop) time %= clip.Length;
-        foreach (var track in clip.Tracks) track.Show(time);
+        foreach (var track in clip.Tracks) track.Show((float)time);
     }
 
     /// <summary>Makes the calls of the time that passed, round by round; one of them may start another clip.</summary>
-    private void Call(NamedClip clip, float after, float until)
+    private void Call(NamedClip clip, double after, double until)
     {
         if (clip.Events.Count == 0) return;
         var starts = _starts;
-        for (var round = MathF.Floor(MathF.Max(0, after) / clip.Length) * clip.Length; round <= until && (clip.Loop || round == 0); round += clip.Length)
+        for (var round = Math.Floor(Math.Max(0, after) / clip.Length) * clip.Length; round <= until && (clip.Loop || round == 0); round += clip.Length)
             foreach (var happening in clip.Events)
             {
                 var time = round + happening.Time;

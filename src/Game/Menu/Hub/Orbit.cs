@@ -21,7 +21,7 @@ public sealed class Orbit : SceneComponent
     {
         for (var i = 0; i < _lights.Count; i++)
         {
-            var (back, side) = MathF.SinCos(MathF.Tau * ((float)(World.Time.Now / Seconds) + (float)i / _lights.Count));
+            var (back, side) = MathF.SinCos(MathF.Tau * ((float)(World.Time.Now / Seconds % 1) + (float)i / _lights.Count));
             var light = _lights[i];
             light.Transform.LocalPosition = new Vector3(side * Radius.X, back * Radius.Y, 0);
             light.Transform.LocalScale = new Vector3(new Vector2(1 - 0.35f * back), 1);

@@ -75,7 +75,7 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
 
     private void Float()
     {
-        _angle += _speed * 0.006f;
+        _angle = (_angle + _speed * 0.006f) % MathF.Tau;
         for (var i = 0; i < _prizes.Cells.Count; i++)
         {
             var turn = _angle + i * MathF.Tau / _prizes.Cells.Count;
