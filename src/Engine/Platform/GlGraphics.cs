@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Eightfold.Engine;
 
 /// <summary>Draws through OpenGL 3.3 into the window, once there is one.</summary>
-/// <param name="size">Of the window that will be opened.</param>
+/// <param name="size">Of the window that will be opened, and from then on as it was last.</param>
 internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
 {
     /// <summary>Enough that none is written while the card may still read it.</summary>
@@ -46,7 +46,15 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         for (var i = 0; i < PagesAtFirst; i++) _pages.Push(MakeTexture(Atlas.PageSize, Atlas.PageSize));
     }
 
-    public Vector2 Size => !_hasWindow ? size : new(Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
+    public Vector2 Size
+    {
+        get
+        {
+            // Windows gives a minimised one none: it will come back as it was, and all pictures would be painted anew for that.
+            if (_hasWindow && Raylib.GetRenderWidth() is > 0 and var width && Raylib.GetRenderHeight() is > 0 and var height) size = new(width, height);
+            return size;
+        }
+    }
 
     public GraphicsCard? Card => _hasWindow ? GlCard.Ask() : null;
 
