@@ -25,9 +25,21 @@ public static class ItemHelper
 
     /// <summary>Gear or a pet whose first bonus somebody has woken.</summary>
     public static bool IsGrown(ICellViewInventoryData thing) =>
-        thing is PlayerEquipment { IsAwaken: true }
-            || (thing as PlayerEquipment)?.Level >= OptHelper.GetLevelOfOpt(0)
-            || (thing as Pet)?.Level >= OptHelper.GetLevelOfOpt(0);
+        thing is PlayerEquipment { IsAwaken: true } || LevelOf(thing) >= OptHelper.GetLevelOfOpt(0);
+
+    /// <summary>A single one of what is counted.</summary>
+    public static ICellViewInventoryData OneOf(ICellViewInventoryData thing) =>
+        thing is IHasUId ? thing : new Resource(thing.GetTypeResource(), thing.GetId(), 1);
+
+    /// <summary>0 for what doesn't grow.</summary>
+    public static int LevelOf(ICellViewInventoryData thing) => (thing as PlayerEquipment)?.Level ?? (thing as Pet)?.Level ?? 0;
+
+    /// <summary>Its name in the colour of its rarity, and how far it has grown.</summary>
+    public static string GetTitle(ICellViewInventoryData thing)
+    {
+        var (type, id, level) = (thing.GetTypeResource(), thing.GetId(), LevelOf(thing));
+        return $"<color=#{GetStringColorRarity(GetRarityByResource(type, id))}>{ThingTexts.GetLocalizeFromType(type, id)}</color>{(level > 0 ? $" +{level}" : "")}";
+    }
 
     /// <summary>Empty for what has none.</summary>
     public static string GetRarityName(RarityType rarity) => rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();

@@ -143,14 +143,10 @@ public sealed class ItemActions : SceneComponent
     /// <summary>Asks first, and twice about what the player would miss.</summary>
     private void Sell()
     {
-        var (entry, rarity) = (_entry, ItemHelper.GetRarityByResource(_entry.GetTypeResource(), _entry.GetId()));
-        var name = $"<color=#{ItemHelper.GetStringColorRarity(rarity)}>{ThingTexts.GetLocalizeFromType(entry.GetTypeResource(), entry.GetId())}</color>";
+        var entry = ItemHelper.OneOf(_entry);
         PopupManager_uGUI.Instance.OpenNotificationWithReward(
-            null, UtilityGame.Format("are_you_sure_to_dismantle".Localize(), 1, name), PriceOf(entry), () =>
-            {
-                if (!ItemHelper.IsDear(entry)) Send(entry);
-                else PopupManager_uGUI.Instance.OpenNotification("sure_to_sell_high_quality_item".Localize(), () => Send(entry), isYesNo: true);
-            });
+            null, UtilityGame.Format("are_you_sure_to_dismantle".Localize(), 1, ItemHelper.GetTitle(entry)), PriceOf(entry),
+            () => Parting.AskIfDear([entry], "sure_to_sell_high_quality_item", () => Send(entry)));
     }
 
     /// <summary>Where the same hero wears it; None when he doesn't.</summary>

@@ -59,7 +59,7 @@ public abstract class SaleBoard : SceneComponent
         }
         _kept.Remove(thing);
         if (same >= 0) _things[same] = new Resource(thing.GetTypeResource(), thing.GetId(), _things[same].GetValue() + 1);
-        else _things.Add(thing is IHasUId ? thing : new Resource(thing.GetTypeResource(), thing.GetId(), 1));
+        else _things.Add(ItemHelper.OneOf(thing));
         Show();
         Changed?.Invoke();
         return true;
@@ -80,12 +80,7 @@ public abstract class SaleBoard : SceneComponent
     }
 
     /// <summary>Asks first when something precious is among it.</summary>
-    public void Sell()
-    {
-        if (_things.Exists(ItemHelper.IsDear))
-            PopupManager_uGUI.Instance.OpenNotification("confirm_sell_unique".Localize(), Send, isYesNo: true);
-        else Send();
-    }
+    public void Sell() => Parting.AskIfDear(_things, "confirm_sell_unique", Send);
 
     protected abstract void Send(Action sold);
 

@@ -87,7 +87,7 @@ public sealed class AwakenWork : ForgeWork
             return;
         }
         var isStar = NextStep!.IsStar;
-        AskIf(_copies.Exists(ItemHelper.IsGrown), () => ForgeRequests.Awaken(Message, WhileHere(() => Finish(isStar))));
+        Parting.AskIfDear(_copies.Where(ItemHelper.IsGrown), "use_up_precious", () => ForgeRequests.Awaken(Message, WhileHere(() => Finish(isStar))));
     }
 
     protected override void OnCreated()

@@ -44,6 +44,8 @@ public sealed class BonusWork : ForgeWork
 
     public override string AboutOdds => _kind == RollKind.Options ? "chances_of_first_bonus".Localize() : "";
 
+    private List<PlayerItemOpt> Held => _kind == RollKind.Awakening ? [Piece.AwakenOpt!] : Piece.ListOpt;
+
     public override void Begin()
     {
         _drawn = null;
@@ -57,7 +59,7 @@ public sealed class BonusWork : ForgeWork
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
         foreach (var (i, tab) in _tabs.Index())
             (tab.Object.ActiveSelf, tab.Interactable) = (Rolling.CanRoll(Piece, (RollKind)i, Rules), i == (int)_kind || !IsOpen);
-        List<PlayerItemOpt> now = _kind == RollKind.Awakening ? [Piece.AwakenOpt!] : Piece.ListOpt;
+        var now = Held;
         _now.Show(now, (row, option) => row.Show(option, Piece, _kind, null));
         _new.Show(_drawn ?? [], (row, option) => row.Show(option, Piece, _kind, _kind == RollKind.Values ? now[_drawn!.IndexOf(option)] : null));
         About.Content = _drawn is null ? $"draw_{_kind}".ToLowerInvariant().Localize() : "";
@@ -72,7 +74,8 @@ public sealed class BonusWork : ForgeWork
     public override void Do()
     {
         if (_drawn is null) Draw();
-        else PopupManager_uGUI.Instance.OpenNotification("are_you_sure_to_choose".Localize(), () => Choose(isTaken: true), isYesNo: true);
+        else PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format("are_you_sure_to_choose".Localize(), string.Join('\n', Held.Select(Describe))), () => Choose(isTaken: true), isYesNo: true);
     }
 
     protected override void OnCreated()
@@ -94,6 +97,10 @@ public sealed class BonusWork : ForgeWork
     private static string Describe(OptRange range) =>
         string.Join(", ", range.GetModifierStats(range.Least).Zip(range.GetModifierStats(range.Most), static (least, most) =>
             $"{OptHelper.GetNameStat((StatType)least.StatId)}  {OptHelper.GetValueBonus(least)} – {OptHelper.GetValueBonus(most)}"));
+
+    private string Describe(PlayerItemOpt held) => string.Join(", ", (_kind == RollKind.Awakening
+        ? GameLoaders.AwakenOpts.Get()![held.Id]!.GetModifier(held).ListStat
+        : Loaders.SubOpts.Get()!.Find(held.Id, Piece.Rarity)!.GetModifierStats(held)).Select(OptHelper.GetLineContentStatBonus));
 
     private void Draw()
     {

@@ -104,7 +104,7 @@ public sealed class EnhanceWork : ForgeWork
     public override void Do()
     {
         var isHigher = Enhancing.After(Piece, Gain, Rules).Level > Piece.Level;
-        AskIf(_fire.OfType<PlayerEquipment>().Any(ItemHelper.IsDear),
+        Parting.AskIfDear(_fire.OfType<PlayerEquipment>(), "use_up_precious",
             () => ForgeRequests.Enhance(Message, WhileHere(() => Finish(isHigher)) + BagSignals.EnhanceEquipment.Post));
     }
 
@@ -130,7 +130,7 @@ public sealed class EnhanceWork : ForgeWork
         if (thing is PlayerEquipment { IsLock: true }) return Refuse("cannot_select_lock");
         if (Enhancing.After(Piece, Gain, Rules).Level >= Rules.MaxLevelOf(Piece)) return Refuse("max_item_level_reach");
         if (_fire.Count >= Enhancing.MostAtOnce) return Refuse("cant_add_more");
-        _fire.Add(thing is PlayerEquipment ? thing : new Resource(thing.GetTypeResource(), thing.GetId(), 1));
+        _fire.Add(ItemHelper.OneOf(thing));
         return true;
     }
 

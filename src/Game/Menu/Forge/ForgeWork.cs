@@ -65,18 +65,6 @@ public abstract class ForgeWork : SceneComponent
     /// <summary>Has it done.</summary>
     public abstract void Do();
 
-    /// <summary>Asks first where something would be used up that the player would miss.</summary>
-    protected static void AskIf(bool isDear, Action go)
-    {
-        if (isDear) Ask("use_up_precious", go);
-        else go();
-    }
-
-    /// <summary>Several are made into one: that can't be undone, so the player is always asked.</summary>
-    protected static void AskToFuse(bool isDear, Action go) => Ask(isDear ? "use_up_precious" : "confirm_fuse_item", go);
-
-    private static void Ask(string question, Action go) => PopupManager_uGUI.Instance.OpenNotification(question.Localize(), go, isYesNo: true);
-
     /// <summary>For when the answer has come; by then the player may have turned to something else, which it doesn't concern.</summary>
     protected Action WhileHere(Action show)
     {

@@ -54,7 +54,7 @@ public sealed class FuseWork : ForgeWork
     public override void Do()
     {
         var pieces = _pieces.ConvertAll(piece => piece.UId);
-        AskToFuse(_pieces.Exists(ItemHelper.IsDear), () =>
+        Parting.Ask(_pieces, "confirm_fuse_item", () =>
         {
             var celebrate = Celebrate(_pieces.Clear);
             ForgeRequests.Fuse(pieces, results =>

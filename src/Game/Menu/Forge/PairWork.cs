@@ -52,7 +52,7 @@ public sealed class PairWork : ForgeWork
     public override void Do()
     {
         var paired = Paired;
-        AskToFuse(_pieces.Exists(piece => piece.Rarity >= RarityType.Unique || piece.IsAwaken), () =>
+        Parting.Ask(_pieces.Where(piece => paired.Contains(piece.UId)), "confirm_fuse_item", () =>
         {
             var celebrate = Celebrate(() => _pieces.RemoveAll(piece => paired.Contains(piece.UId)));
             ForgeRequests.Fuse(paired, results =>

@@ -100,7 +100,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     private void Choose(ICellViewInventoryData food)
     {
         if (Eater is not { } pet) return;
-        if (CanEatMore(pet)) _meal.Add(food is Pet ? food : new Resource(food.GetTypeResource(), food.GetId(), 1));
+        if (CanEatMore(pet)) _meal.Add(ItemHelper.OneOf(food));
         else AndroidUtils.ShowToast((_meal.Count < PetFeeding.MostAtOnce ? "pet_is_full" : "cant_add_more").Localize());
         Refresh();
     }
@@ -146,12 +146,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     }
 
     /// <summary>Asks first where a precious pet would be given away.</summary>
-    private void Feed()
-    {
-        if (_meal.Exists(food => food is Pet && ItemHelper.IsDear(food)))
-            PopupManager_uGUI.Instance.OpenNotification("use_up_precious".Localize(), Send, isYesNo: true);
-        else Send();
-    }
+    private void Feed() => Parting.AskIfDear(_meal.OfType<Pet>(), "use_up_precious", Send);
 
     private void Send()
     {

@@ -56,12 +56,7 @@ public sealed class PetActions : SceneComponent
         var (pet, kind) = (_pet, ItemRecords.Find(TypeResources.Pet, _pet.PetId)!);
         PopupManager_uGUI.Instance.OpenNotificationWithReward(
             null, UtilityGame.Format("ask_sell_pet".Localize(), $"<color=#{ItemHelper.GetStringColorRarity(kind.Rarity)}>{kind.Name}</color>", pet.Level),
-            [PetCare.PriceOf(pet, DataAccountPlayer.Rules)], () =>
-            {
-                if (!ItemHelper.IsDear(pet)) Send();
-                else PopupManager_uGUI.Instance.OpenNotification("confirm_sell_unique".Localize(), Send, isYesNo: true);
-            });
-
-        void Send() => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [pet.UId] });
+            [PetCare.PriceOf(pet, DataAccountPlayer.Rules)],
+            () => Parting.AskIfDear([pet], "confirm_sell_unique", () => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [pet.UId] })));
     }
 }

@@ -77,8 +77,7 @@ public sealed class ScrapRow : SceneComponent
         if (IsEarly) GoForPoints();
         else if (!IsFull) AndroidUtils.ShowToast("must_select_enough_item_to_scrap".Localize());
         // That it is rare is what the chest asks for.
-        else if (_chosen.Exists(ItemHelper.IsGrown)) PopupManager_uGUI.Instance.OpenNotification("use_up_precious".Localize(), Feed, isYesNo: true);
-        else Feed();
+        else Parting.AskIfDear(_chosen.Where(ItemHelper.IsGrown), "use_up_precious", Feed);
     }
 
     private void Feed() => EventGames.Feed(_offer!, [.. _chosen.OfType<PlayerEquipment>().Select(piece => piece.UId)],

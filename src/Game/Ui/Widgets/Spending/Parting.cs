@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>Nobody parts by accident with what he would miss: he reads first what that is.</summary>
+public static class Parting
+{
+    private const int MostNamed = 6;
+
+    /// <summary>Goes on at once where nothing dear is among the things.</summary>
+    /// <param name="question">The key of a text with a place for what is.</param>
+    public static void AskIfDear(IEnumerable<ICellViewInventoryData> things, string question, Action go)
+    {
+        var dear = things.Where(ItemHelper.IsDear).ToList();
+        if (dear.Count > 0) Ask(dear, question, go);
+        else go();
+    }
+
+    /// <inheritdoc cref="AskIfDear"/>
+    public static void Ask(IEnumerable<ICellViewInventoryData> things, string question, Action go) =>
+        PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(question.Localize(), Name(things)), go, isYesNo: true);
+
+    /// <summary>The rarest first, those alike together, each on a line of its own.</summary>
+    private static string Name(IEnumerable<ICellViewInventoryData> things)
+    {
+        var same = things.OrderByDescending(thing => ItemHelper.GetRarityByResource(thing.GetTypeResource(), thing.GetId()))
+            .ThenByDescending(ItemHelper.LevelOf)
+            .GroupBy(ItemHelper.GetTitle, thing => thing.GetValue())
+            .Select(alike => alike.Sum() is > 1 and var count ? $"{count} × {alike.Key}" : alike.Key).ToList();
+        return string.Join('\n', same.Count > MostNamed ? [.. same.Take(MostNamed - 1), UtilityGame.Format("and_others".Localize(), same.Count - MostNamed + 1)] : same);
+    }
+}
