@@ -54,7 +54,6 @@ public sealed class ForgeFeature : Feature
         var result = Settle(request, Awakening.Awaken(request.Account, message, Server.Book, piece => Server.Rewards.DrawAwakening(piece, Server.Random)));
         if (result != LogicCode.SUCCESS) return result;
         var piece = request.Account.FindPiece(message.ItemUId)!;
-        request.Account.Get<OpenRolls>().Drop(piece.UId, RollKind.Awakening);
         Server.Count(request.Account, QuestType.ITEM_AWAKEN);
         if (KindOf(piece) is { ItemType: EquipmentType.Weapon, Rarity: RarityType.Legendary })
             Server.Count(request.Account, QuestType.ITEM_AWAKEN_WEAPON_LEGENDARY);
@@ -82,25 +81,14 @@ public sealed class ForgeFeature : Feature
     {
         On(Rolling.DrawOf(kind), request =>
         {
-            var uid = request.Body.GetInt();
-            var result = Settle(request, Rolling.Roll(request.Account, uid, kind, Server.Book));
+            var deal = Rolling.Roll(request.Account, request.Body.GetInt(), kind, Server.Book, piece => Server.Rewards.DrawAnew(piece, kind, Server.Random));
+            var result = Settle(request, deal);
             if (result != LogicCode.SUCCESS) return result;
-            var piece = request.Account.FindPiece(uid)!;
-            var drawn = Server.Rewards.DrawAnew(piece, kind, Server.Random);
-            request.Account.Get<OpenRolls>().Drawn[kind] = new OpenRoll(uid, drawn);
+            var drawn = request.Account.Bag.Drawn[kind].Options;
             request.Answer.PutJson(kind == RollKind.Awakening ? drawn[0] : drawn);
             return result;
         });
-        On(Rolling.ChoiceOf(kind), request =>
-        {
-            var isTaken = request.Body.GetBool();
-            if (!request.Account.Get<OpenRolls>().Drawn.Remove(kind, out var roll) || request.Account.FindPiece(roll.Piece) is not { } piece)
-                return LogicCode.ITEM_NOT_FOUND;
-            if (!isTaken) return LogicCode.SUCCESS;
-            Rolling.Take(piece, kind, roll.Drawn);
-            request.Account.Get<OpenRolls>().Drop(piece.UId, kind);
-            return LogicCode.SUCCESS;
-        });
+        On(Rolling.ChoiceOf(kind), request => Settle(request, Rolling.Choose(request.Account, kind, request.Body.GetBool())));
     }
 
     private LogicCode Settle(Request request, Deal deal, QuestType? done = null)
@@ -111,20 +99,4 @@ public sealed class ForgeFeature : Feature
     }
 
     private ItemRecord KindOf(PlayerEquipment piece) => Server.Book.Find(TypeResources.Equipment, piece.Id)!;
-
-    /// <summary>What was drawn and paid, and waits to be taken.</summary>
-    [StoredAs("OpenRolls")]
-    private sealed class OpenRolls
-    {
-        public Dictionary<RollKind, OpenRoll> Drawn { get; set; } = [];
-
-        /// <summary>What was drawn for the bonuses that a piece had before would bring them back, or be too weak for it now.</summary>
-        public void Drop(int piece, RollKind changed)
-        {
-            foreach (var (kind, roll) in Drawn)
-                if (roll.Piece == piece && (kind == RollKind.Awakening) == (changed == RollKind.Awakening)) Drawn.Remove(kind);
-        }
-    }
-
-    private sealed record OpenRoll(int Piece, List<PlayerItemOpt> Drawn);
 }

@@ -18,9 +18,12 @@ public static class Awakening
         {
             copies.UseUp(account);
             (piece.AwakenStar, piece.AwakenPreUpLevel) = (next.Star, next.Steps);
-            piece.AwakenOpt = piece.AwakenOpt is { } option
-                ? PlayerItemOpt.Of(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Steps))
-                : drawn(piece);
+            piece.AwakenOpt = piece.AwakenOpt is { } option ? Grow(option) : drawn(piece);
+            // What waits to take its place grows with it.
+            if (account.Bag.Drawn.GetValueOrDefault(RollKind.Awakening) is { } waiting && waiting.Piece == piece.UId)
+                waiting.Options = waiting.Options.ConvertAll(Grow);
         });
+
+        PlayerItemOpt Grow(PlayerItemOpt option) => PlayerItemOpt.Of(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Steps));
     }
 }

@@ -235,6 +235,27 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Empty(Game.Complaints);
     }
 
+    /// <summary>The forge was left, or the game was closed.</summary>
+    [Theory]
+    [InlineData(RollKind.Options)]
+    [InlineData(RollKind.Values)]
+    public void WhatWasDrawnWaitsForItsAnswer(RollKind kind)
+    {
+        Give(piece => (piece.Level, piece.ListOpt) = (UtilityGame.MAX_EQUIPMENT_LEVEL, [PlayerItemOpt.Of(1, 1)]), copies: 0);
+        _server.Accounts.Change(() => Own.Info.Money[Rolling.CostsOf(Own.FindPiece(Piece)!, kind, _server.Book)[0].MoneyType] = Gold);
+        Fetch();
+        ForgeRequests.Roll(Piece, kind, () => { });
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        var drawn = OnServer(account => Json.Write(account.Bag.Drawn[kind].Options));
+        Fetch();
+        ForgeScreen.Open(ForgeWay.Bonuses, DataAccountPlayer.Own.FindPiece(Piece));
+        Press();
+        World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal((drawn, 0), OnServer(account => (Json.Write(account.FindPiece(Piece)!.ListOpt), account.Bag.Drawn.Count)));
+        Assert.Equal(drawn, Json.Write(DataAccountPlayer.Own.FindPiece(Piece)!.ListOpt));
+    }
+
     private T OnServer<T>(Func<Account, T> look)
     {
         T seen = default!;

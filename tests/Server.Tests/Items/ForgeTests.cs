@@ -113,19 +113,37 @@ public sealed class ForgeTests : PlayerOnServer
     [Fact]
     public void ADrawEndsWithTheBonusesItWasFor()
     {
-        Change(account =>
-        {
-            foreach (var cost in Enum.GetValues<RollKind>().SelectMany(kind => Rolling.CostsOf(account.FindPiece(Target)!, kind, Server.Book)))
-                account.Info.Money[cost.MoneyType] = 1_000_000;
-            account.FindPiece(Target)!.Level = UtilityGame.MAX_EQUIPMENT_LEVEL;
-            account.FindPiece(Target)!.ListOpt = [PlayerItemOpt.Of(1, 1)];
-        });
+        GiveBonuses();
         Assert.Equal(LogicCode.SUCCESS, Draw(RollKind.Values));
         Assert.Equal(LogicCode.SUCCESS, Draw(RollKind.Options));
         Assert.Equal(LogicCode.SUCCESS, Take(RollKind.Options));
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Take(RollKind.Values));
-
-        LogicCode Draw(RollKind kind) => Ask(Rolling.DrawOf(kind), new UnknownOutbound().PutInt(Target));
-        LogicCode Take(RollKind kind) => Ask(Rolling.ChoiceOf(kind), new UnknownOutbound().PutBool(true));
     }
+
+    [Fact]
+    public void APowerThatWaitsToBeTakenGrowsWithItsPiece()
+    {
+        GiveBonuses();
+        Assert.Equal(LogicCode.SUCCESS, Draw(RollKind.Awakening));
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.AWAKEN_ITEM, new ItemAwakenMessage { ItemUId = Target }));
+        Assert.Equal(LogicCode.SUCCESS, Take(RollKind.Awakening));
+        Change(account =>
+        {
+            var (piece, data) = (account.FindPiece(Target)!, Server.Book.Get(Loaders.AwakenData));
+            Assert.Equal((1, 1), (piece.AwakenStar, piece.AwakenPreUpLevel));
+            Assert.Equal(data.GetValue(piece.AwakenOpt!.Id, RarityType.Epic, 1, 1), piece.AwakenOpt.Value);
+        });
+    }
+
+    private void GiveBonuses() => Change(account =>
+    {
+        var piece = account.FindPiece(Target)!;
+        foreach (var money in Enum.GetValues<MoneyType>()) account.Info.Money[money] = 1_000_000;
+        (piece.Level, piece.AwakenStar, piece.ListOpt) = (UtilityGame.MAX_EQUIPMENT_LEVEL, 1, [PlayerItemOpt.Of(1, 1)]);
+        piece.AwakenOpt = Server.Rewards.DrawAwakening(piece, Server.Random);
+    });
+
+    private LogicCode Draw(RollKind kind) => Ask(Rolling.DrawOf(kind), new UnknownOutbound().PutInt(Target));
+
+    private LogicCode Take(RollKind kind) => Ask(Rolling.ChoiceOf(kind), new UnknownOutbound().PutBool(true));
 }

@@ -78,9 +78,9 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.ITEM_UPGRADE_SLOT, WithGear(level: 3), () => ForgeRequests.EnlargeBag(() => { })),
         On(OpCode.ITEM_FUSE, WithGear(level: 20), () => ForgeRequests.Fuse([Piece, Piece + 1], _ => { })),
         On(OpCode.AWAKEN_ITEM, WithGear(level: 20), () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Piece }, () => { })),
-        .. Enum.GetValues<RollKind>().Select(kind => On(Rolling.DrawOf(kind), WithGear(level: 20), () => ForgeRequests.Roll(Piece, kind, _ => { }))),
+        .. Enum.GetValues<RollKind>().Select(kind => On(Rolling.DrawOf(kind), WithGear(level: 20), () => ForgeRequests.Roll(Piece, kind, () => { }))),
         .. Enum.GetValues<RollKind>().Select(kind => On(Rolling.ChoiceOf(kind), WithGear(level: 20),
-            () => ForgeRequests.Roll(Piece, kind, drawn => ForgeRequests.Choose(Piece, kind, drawn, isTaken: true, () => { })))),
+            () => ForgeRequests.Roll(Piece, kind, () => ForgeRequests.Choose(kind, isTaken: true, () => { })))),
 
         // Pets
         On(OpCode.EQUIP_PET, WithPets, () => PetHandler.EquipPet(heroId: 0, APet)),

@@ -7,7 +7,6 @@ public sealed class BonusWork : ForgeWork
     private CellList<ForgeBonus> _now = null!;
     private CellList<ForgeBonus> _new = null!;
     private RollKind _kind;
-    private List<PlayerItemOpt>? _drawn;
 
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private SceneObject Now { get; set; } = null!;
@@ -27,11 +26,9 @@ public sealed class BonusWork : ForgeWork
 
     public override string Hint => Rolling.CanRoll(Piece, _kind, Rules) ? "enhance_need_level_20".Localize() : "";
 
-    public override string Verb => (_drawn is null ? "draw_anew" : "take_new").Localize();
+    public override string Verb => (Drawn is null ? "draw_anew" : "take_new").Localize();
 
-    public override bool IsOpen => _drawn is not null;
-
-    public override Deal Deal => _drawn is null ? Rolling.Roll(Account, Piece.UId, _kind, Rules) : new Deal([], () => { });
+    public override Deal Deal => Drawn is null ? Rolling.Roll(Account, Piece.UId, _kind, Rules, _ => []) : new Deal([], () => { });
 
     public override IEnumerable<(string Thing, float Chance)> Odds => _kind switch
     {
@@ -44,11 +41,15 @@ public sealed class BonusWork : ForgeWork
 
     public override string AboutOdds => _kind == RollKind.Options ? "chances_of_first_bonus".Localize() : "";
 
+    /// <summary>They wait until he takes or leaves them, also when he comes back another day.</summary>
+    private List<PlayerItemOpt>? Drawn => Account.Bag.Drawn.GetValueOrDefault(_kind) is { } drawn && drawn.Piece == Piece.UId ? drawn.Options : null;
+
     private List<PlayerItemOpt> Held => _kind == RollKind.Awakening ? [Piece.AwakenOpt!] : Piece.ListOpt;
 
     public override void Begin()
     {
-        _drawn = null;
+        foreach (var (kind, drawn) in Account.Bag.Drawn)
+            if (drawn.Piece == Piece.UId) _kind = kind;
         if (!Rolling.CanRoll(Piece, _kind, Rules)) _kind = Rolling.CanRoll(Piece, RollKind.Options, Rules) ? RollKind.Options : RollKind.Awakening;
         _tabs[(int)_kind].On = true;
     }
@@ -57,13 +58,14 @@ public sealed class BonusWork : ForgeWork
     {
         NameText.Content = Piece.ItemInfo!.Name.ToUpper();
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
+        var drawn = Drawn;
         foreach (var (i, tab) in _tabs.Index())
-            (tab.Object.ActiveSelf, tab.Interactable) = (Rolling.CanRoll(Piece, (RollKind)i, Rules), i == (int)_kind || !IsOpen);
+            (tab.Object.ActiveSelf, tab.Interactable) = (Rolling.CanRoll(Piece, (RollKind)i, Rules), i == (int)_kind || drawn is null);
         var now = Held;
         _now.Show(now, (row, option) => row.Show(option, Piece, _kind, null));
-        _new.Show(_drawn ?? [], (row, option) => row.Show(option, Piece, _kind, _kind == RollKind.Values ? now[_drawn!.IndexOf(option)] : null));
-        About.Content = _drawn is null ? $"draw_{_kind}".ToLowerInvariant().Localize() : "";
-        Choice.ActiveSelf = _drawn is not null;
+        _new.Show(drawn ?? [], (row, option) => row.Show(option, Piece, _kind, _kind == RollKind.Values ? now[drawn!.IndexOf(option)] : null));
+        About.Content = drawn is null ? $"draw_{_kind}".ToLowerInvariant().Localize() : "";
+        Choice.ActiveSelf = drawn is not null;
         if (Rolling.CostsOf(Piece, _kind, Rules) is not [var cost, ..]) return;
         var held = Account.Info.GetMoney(cost.MoneyType);
         AgainIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
@@ -73,7 +75,7 @@ public sealed class BonusWork : ForgeWork
 
     public override void Do()
     {
-        if (_drawn is null) Draw();
+        if (Drawn is null) Draw();
         else PopupManager_uGUI.Instance.OpenNotification(
             UtilityGame.Format("are_you_sure_to_choose".Localize(), string.Join('\n', Held.Select(Describe))), () => Choose(isTaken: true), isYesNo: true);
     }
@@ -104,22 +106,13 @@ public sealed class BonusWork : ForgeWork
 
     private void Draw()
     {
-        var (kind, drawn) = (_kind, new List<PlayerItemOpt>());
-        var celebrate = Celebrate(() =>
-        {
-            _tabs[(int)kind].On = true;
-            _drawn = drawn;
-        });
-        ForgeRequests.Roll(Piece.UId, kind, options =>
-        {
-            drawn.AddRange(options);
-            celebrate();
-        });
+        var (uid, kind) = (Piece.UId, _kind);
+        if (Account.Bag.Drawn.GetValueOrDefault(kind) is { } drawn && drawn.Piece != uid && Account.FindPiece(drawn.Piece) is { } other)
+            Parting.Ask([other], "other_draw_waits", Roll);
+        else Roll();
+
+        void Roll() => ForgeRequests.Roll(uid, kind, Celebrate(() => _tabs[(int)kind].On = true));
     }
 
-    private void Choose(bool isTaken)
-    {
-        void Forget() => _drawn = null;
-        ForgeRequests.Choose(Piece.UId, _kind, _drawn!, isTaken, isTaken ? Celebrate(Forget) : WhileHere((Action)Forget + Forge.Refresh));
-    }
+    private void Choose(bool isTaken) => ForgeRequests.Choose(_kind, isTaken, isTaken ? WhileHere(Forge.Celebrate) : () => { });
 }

@@ -41,8 +41,8 @@ public static class ForgeRequests
         done();
     });
 
-    /// <summary>Pays for a new draw and shows it; nothing changes before it is taken.</summary>
-    public static void Roll(int piece, RollKind kind, Action<List<PlayerItemOpt>> drawn)
+    /// <summary>Pays for a new draw; nothing changes before it is taken.</summary>
+    public static void Roll(int piece, RollKind kind, Action drawn)
     {
         var body = new UnknownOutbound().PutInt(piece);
         if (kind == RollKind.Awakening) Requests.Ask<AwakenOptChangesGenerateInbound>(Rolling.DrawOf(kind), body, answer => Pay([answer.Option!]));
@@ -50,19 +50,14 @@ public static class ForgeRequests
 
         void Pay(List<PlayerItemOpt> options)
         {
-            ResourcesUtil.Instance.Settle(Rolling.Roll(Account, piece, kind, Rules));
-            drawn(options);
+            ResourcesUtil.Instance.Settle(Rolling.Roll(Account, piece, kind, Rules, _ => options));
+            drawn();
         }
     }
 
     /// <summary>Takes the latest draw, or leaves all as it was.</summary>
-    public static void Choose(int piece, RollKind kind, List<PlayerItemOpt> drawn, bool isTaken, Action done) =>
-        Requests.Ask(Rolling.ChoiceOf(kind), new UnknownOutbound().PutBool(isTaken), () =>
-        {
-            if (isTaken && Account.FindPiece(piece) is { } found) Rolling.Take(found, kind, drawn);
-            BagSignals.ChangeInventoryEquipment.Post();
-            done();
-        });
+    public static void Choose(RollKind kind, bool isTaken, Action done) =>
+        Ask(Rolling.ChoiceOf(kind), new UnknownOutbound().PutBool(isTaken), () => Rolling.Choose(Account, kind, isTaken), done);
 
     private static void Ask(OpCode opCode, Outbound? body, Func<Deal> deal, Action done) => Requests.Ask(opCode, body, () =>
     {

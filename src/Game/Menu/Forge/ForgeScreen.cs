@@ -57,20 +57,12 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     public override UiTransform? WayTo(string what) => what != "enhance" ? base.WayTo(what)
         : Work.OrNull() is not EnhanceWork work ? null : DoButton.Interactable ? DoButton.Rect : work.FillButton;
 
-    /// <summary>What was drawn and paid isn't left behind by accident.</summary>
-    public override void Close()
-    {
-        if (IsOpened && Work.IsOpen) PopupManager_uGUI.Instance.OpenNotification("leave_new_bonuses".Localize(), base.Close, isYesNo: true);
-        else base.Close();
-    }
-
     /// <summary>Something has changed: everything is reckoned anew.</summary>
     public void Refresh()
     {
         if (!IsOpened || Way < ForgeWay.FuseGear && Piece is null) return;
         var work = Work;
         work.Show();
-        foreach (var tab in _tabs) tab.Interactable = tab.On || !work.IsOpen;
         Thing.Sprite = work.Picture?.Enlarged(3);
         Thing.Object.ActiveSelf = work.Picture != null;
         (PanelTitle.Content, PanelCount.Content) = (work.Title, work.Count);

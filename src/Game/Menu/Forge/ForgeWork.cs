@@ -47,9 +47,6 @@ public abstract class ForgeWork : SceneComponent
     /// <summary>What the piece on the anvil would be, if it isn't the one that the work is about.</summary>
     public virtual Sprite? Picture => IconHelper.GetSpriteResource(Forge.Piece);
 
-    /// <summary>Something was paid and waits for a decision: nothing else is done before.</summary>
-    public virtual bool IsOpen => false;
-
     /// <summary>Nothing is chosen yet.</summary>
     public virtual void Begin() { }
 

@@ -51,6 +51,10 @@ public sealed class PlayerInventory
     [JsonProperty("13")]
     public int ItemMapRandomExpedition { get; set; }
 
+    /// <summary>The latest of each kind, until the player takes or leaves it.</summary>
+    [JsonProperty("14")]
+    public Dictionary<RollKind, DrawnBonuses> Drawn { get; set; } = [];
+
     public PlayerEquipment? GetEquipment(int uid) => Equipments.Find(equipment => equipment.UId == uid);
 
     /// <summary>Adds or takes.</summary>

@@ -49,7 +49,7 @@ internal static class CollectorsDay
     private static void OpenChest() => ItemInteractsHandler.OpenChestItem(new Resource(TypeResources.ChestItem, Chest, 1), _ => { }, Nothing);
 
     private static void Roll(RollKind kind, bool isTaken) =>
-        ForgeRequests.Roll(Helm.UId, kind, drawn => ForgeRequests.Choose(Helm.UId, kind, drawn, isTaken, Nothing));
+        ForgeRequests.Roll(Helm.UId, kind, () => ForgeRequests.Choose(kind, isTaken, Nothing));
 
     private static void Nothing() { }
 }
