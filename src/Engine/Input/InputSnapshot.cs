@@ -14,7 +14,7 @@ public sealed class InputSnapshot
     /// <summary>Notches of the wheel, y up.</summary>
     public Vector2 Wheel { get; set; }
 
-    /// <summary>The characters typed, in order.</summary>
+    /// <summary>The characters typed, in order; '\b' takes the one before back.</summary>
     public List<char> Typed { get; } = [];
 
     /// <summary>The sticks of the gamepad, −1 to 1, y up.</summary>

@@ -38,7 +38,7 @@ public sealed class InputState
     /// <summary>The mouse first, then the fingers; one that went up is still there in that frame.</summary>
     public IReadOnlyList<Pointer> Pointers => _pointers;
 
-    /// <summary>The characters typed in this frame.</summary>
+    /// <summary>The characters typed in this frame; '\b' takes the one before back.</summary>
     public ReadOnlySpan<char> Typed => CollectionsMarshal.AsSpan(_snapshot.Typed);
 
     /// <summary>While a text is being typed, letters are letters: of the keyboard, only Escape still does actions.</summary>
@@ -112,6 +112,7 @@ public sealed class InputState
         for (var key = Key.None + 1; key < Key.MouseLeft; key++)
             if (WentDown(key)) _repeat.Begin(key);
         _repeat.Advance(_held);
+        if (_repeat is { IsDue: true, Key: Key.Backspace }) _snapshot.Typed.Add('\b');
     }
 
     /// <summary>Settles the actions, once the user interface had its turn.</summary>

@@ -20,7 +20,11 @@ public sealed class ScriptedInput : IInputSource
 
     public char? PrintedOn(Key key) => Printed.TryGetValue(key, out var printed) ? printed : null;
 
-    public void Hold(Key key) => _held[key] = true;
+    public void Hold(Key key)
+    {
+        if (key == Key.Backspace && !_held[key]) _typed.Add('\b');
+        _held[key] = true;
+    }
 
     public void Release(Key key) => _held[key] = false;
 

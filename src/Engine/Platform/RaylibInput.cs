@@ -73,13 +73,14 @@ public sealed class RaylibInput : IInputSource
         foreach (var button in Buttons)
             if ((heard >> (int)button & 1) == 0 && Raylib.IsMouseButtonPressed(button)) Add(button, Raylib.GetMousePosition());
         while (Raylib.GetKeyPressed() is > 0 and var pressed)
+        {
             foreach (var (from, to) in Keys)
                 if ((int)from == pressed) _unseen.Add(to);
-
-        Span<char> letters = stackalloc char[2];
-        while (Raylib.GetCharPressed() is > 0 and var typed)
-            if (Rune.TryCreate(typed, out var rune))
-                _typed.AddRange(letters[..rune.EncodeToUtf16(letters)]);
+            // Whoever writes a letter with its accents by several keys has the first ones taken back in the same moment.
+            if (pressed == (int)KeyboardKey.Backspace) _typed.Add('\b');
+            else if (pressed < (int)KeyboardKey.Escape) ReadLetter();
+        }
+        while (ReadLetter()) { }
 
         _wheel += Raylib.GetMouseWheelMoveV();
     }
@@ -110,6 +111,15 @@ public sealed class RaylibInput : IInputSource
     {
         if (button == MouseButton.Left) _unseen.AddClick(place);
         else _unseen.Add(button == MouseButton.Right ? Key.MouseRight : Key.MouseMiddle);
+    }
+
+    /// <summary>False when none is left.</summary>
+    private bool ReadLetter()
+    {
+        if (Raylib.GetCharPressed() is not (> 0 and var typed)) return false;
+        Span<char> letter = stackalloc char[2];
+        if (Rune.TryCreate(typed, out var rune)) _typed.AddRange(letter[..rune.EncodeToUtf16(letter)]);
+        return true;
     }
 
     private static void ReadGamepad(int pad, InputSnapshot into)

@@ -134,6 +134,11 @@ public class KitTests
         Type("SƯƠNGĐE\u0302M");
         Assert.Equal("SƯƠNGĐÊM", field.Value);
 
+        // Others take back what was typed before, all at once.
+        Type("\b\bEN");
+        Assert.Equal("SƯƠNGĐEN", field.Value);
+        Type("\b\bÊM");
+
         // A sign of two needs room for both.
         screen.Tap(Key.Backspace);
         Type("🐉");

@@ -94,10 +94,11 @@ public sealed class InputField : Control, IDragTarget
         if (IsTyping && !Reacts) FocusChanged();
         if (!IsTyping) return;
         var input = World.Input;
-        foreach (var typed in input.Typed) Insert(typed.ToString());
         var (shift, control) = (input.IsHeld(Key.Shift), input.IsHeld(Key.Control));
+        foreach (var typed in input.Typed)
+            if (typed == '\b') Delete(back: true, control);
+            else Insert(typed.ToString());
         if (control) FollowShortcuts(input);
-        if (input.Repeats(Key.Backspace)) Delete(back: true, control);
         if (input.Repeats(Key.Delete)) Delete(back: false, control);
         if (input.Repeats(Key.Left)) Move(Next(Caret, -1, control), shift);
         if (input.Repeats(Key.Right)) Move(Next(Caret, 1, control), shift);
