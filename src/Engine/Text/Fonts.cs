@@ -8,7 +8,7 @@ internal static class Fonts
     private static readonly string[] Preferred = ["Inter", "Noto Sans", "DejaVu Sans"];
 
     private static readonly string[] Fallbacks =
-        ["Noto Sans", "Noto Sans Thai", "Noto Sans Arabic", "Noto Sans Hebrew", "Noto Sans CJK SC", "DejaVu Sans"];
+        ["Noto Sans", "Noto Sans Thai", "Noto Sans Arabic", "Noto Sans Hebrew", "Noto Sans CJK SC", "Noto Color Emoji", "DejaVu Sans"];
 
     // All preferred fonts have the Latin letters up to here, so these are never looked up.
     private const int EndOfLatin = 0x250;

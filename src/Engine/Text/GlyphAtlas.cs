@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Eightfold.Engine;
@@ -26,10 +27,16 @@ internal sealed class GlyphAtlas(IGraphics graphics)
     {
         face.Outlines.Size = key.Size;
         using var path = face.Outlines.GetGlyphPath(key.Glyph);
-        if (path is null || path.IsEmpty) return default;
+        // Emoji may be pictures, which have neither outline nor shadow.
+        var isPicture = path is null || path.IsEmpty;
+        if (isPicture && key.Outline + key.Blur > 0) return default;
+        ReadOnlySpan<ushort> glyph = [key.Glyph];
+        SKRect bounds;
+        if (isPicture) face.Outlines.MeasureText(glyph, out bounds);
+        else bounds = path!.TightBounds;
+        if (bounds.IsEmpty) return default;
 
         // One clear pixel all around, so that nothing bleeds in from the neighbours.
-        var bounds = path.TightBounds;
         bounds.Offset(key.Shift, 0);
         var margin = key.Outline + key.Blur * 1.5f + 1;
         bounds.Inflate(margin, margin);
@@ -44,10 +51,15 @@ internal sealed class GlyphAtlas(IGraphics graphics)
         page.Canvas.Save();
         page.Canvas.ClipRect(SKRect.Create(place.X, place.Y, area.Width, area.Height));
         page.Canvas.Translate(place.X - area.Left + key.Shift, place.Y - area.Top);
-        page.Canvas.DrawPath(path, _paint);
+        if (isPicture)
+        {
+            using var picture = SKTextBlob.Create(MemoryMarshal.AsBytes(glyph), SKTextEncoding.GlyphId, face.Outlines);
+            page.Canvas.DrawText(picture, 0, 0, _paint);
+        }
+        else page.Canvas.DrawPath(path, _paint);
         page.Canvas.Restore();
         _paint.MaskFilter = null;
-        return new GlyphPicture(page, place, area);
+        return new GlyphPicture(page, place, area, isPicture);
     }
 
     /// <summary>Room on the newest page that has some. When there are many pages, one that nobody has drawn from lately makes way.</summary>
@@ -105,7 +117,8 @@ internal readonly record struct GlyphKey
 
 /// <summary>Where a glyph lies on its page.</summary>
 /// <param name="Area">Its pixels, seen from its place on the baseline, y down.</param>
-internal readonly record struct GlyphPicture(GlyphPage? Page, SKPointI Place, SKRectI Area)
+/// <param name="IsColored">It has colours of its own.</param>
+internal readonly record struct GlyphPicture(GlyphPage? Page, SKPointI Place, SKRectI Area, bool IsColored)
 {
     /// <summary>0 to 1, y down.</summary>
     public Area Part => new((float)Place.X / GlyphPage.Size, (float)Place.Y / GlyphPage.Size,

@@ -92,7 +92,7 @@ internal sealed class ShapedText
     private static FontFace FaceAt(ReadOnlySpan<char> characters, int at, in TextSpan span, FontFace? last)
     {
         var character = characters[at];
-        if (last is not null && (character == ' ' || character >= '\u0300' && Completes(character))) return last;
+        if (last is not null && character >= '\u0300' && Completes(character)) return last;
         if (!char.IsSurrogate(character)) return Fonts.Face(character, span.Weight, span.Italic);
         Rune.DecodeFromUtf16(characters[at..], out var rune, out _);
         return Fonts.Face(rune.Value, span.Weight, span.Italic);

@@ -133,7 +133,9 @@ internal sealed class TextMesh
                 area = new Area(area.Min / scale, area.Size / scale);
                 var foot = layout.Origins[i].Y;
                 var height = face.CapHeight * size;
-                Quads.Add(new Quad(picture, area, Batch.Pack(ink.At((area.Max.Y - foot) / height)), Batch.Pack(ink.At((area.Min.Y - foot) / height))));
+                var (top, bottom) = (ink.At((area.Max.Y - foot) / height), ink.At((area.Min.Y - foot) / height));
+                if (picture.IsColored) top = bottom = layer.Color is null ? Color.White.Fade(top.A) : default;
+                Quads.Add(new Quad(picture, area, Batch.Pack(top), Batch.Pack(bottom)));
             }
         }
         WriteCorners();
