@@ -46,6 +46,9 @@ public sealed class StartTests : RealClient
         SceneHelper.ToSceneLoading();
         Play();
         Assert.Equal((first, true), (Player, NetworkController.ConnectionHandler!.IsBoundToAny));
+        // The game account leads to the other.
+        MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.LogOut();
+        Assert.Contains("guest".Localize(), World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content);
 
         void ComeAs(string who)
         {

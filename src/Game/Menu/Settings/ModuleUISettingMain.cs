@@ -34,6 +34,10 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 
     private static bool IsBound => NetworkController.ConnectionHandler?.IsBound(SocialManager.Provider) == true;
 
+    /// <summary>A guest's account is known to this device alone. Once it is bound, the game account may still lead to who shares the device.</summary>
+    private static string WarningOfLogOut =>
+        !IsBound ? "warning_log_out_guest" : SocialManager.Instance.IsLogin ? "warning_log_out" : "warning_log_out_bound_guest";
+
     /// <summary>For who was sent here to secure the account.</summary>
     /// <param name="goOn">Follows as soon as he has.</param>
     public void TurnOnAccountTab(Action? goOn = null) => (AccountTab.On, _goOn) = (true, goOn);
@@ -59,9 +63,8 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
         id => ConnectionHandler.PlayBindAccount(SocialManager.Provider, id, FinishBinding),
         refused: reason => PopupManager_uGUI.Instance.OpenNotification(reason));
 
-    /// <summary>A guest's account is known to this device alone.</summary>
     public void LogOut() => PopupManager_uGUI.Instance.OpenNotification(
-        (IsBound ? "warning_log_out" : "warning_log_out_guest").Localize(), isYesNo: true, action: () =>
+        WarningOfLogOut.Localize(), isYesNo: true, action: () =>
         {
             DataAccountPlayer.ClearDataLocal();
             SceneHelper.ToSceneLoading();
