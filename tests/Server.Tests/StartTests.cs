@@ -179,6 +179,18 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => LiveEvents.Tavern.Player!.IsUpdate);
     }
 
+    /// <summary>The host's machine sleeps, for example.</summary>
+    [Fact]
+    public void WhoWaitsForASilentServerReadsWhatFor()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        NetworkConfig.ConfigurationServer = $"{silent.LocalEndpoint}";
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Game.StepUntil(silent.Pending);
+        Assert.Contains(In<Text>(World.Scenes.Current.Roots[0]), text => text.Object.IsActive && text.Key == Keys.FIND_SERVER);
+    }
+
     [Fact]
     public void TheStartWaitsForAServerThatIsSlowToAnswer()
     {

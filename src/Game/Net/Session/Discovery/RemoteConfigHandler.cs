@@ -38,7 +38,9 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
         if (ServerList.Find(info => info.Server == server) is { } found) config.Server = found;
     }
 
-    private void Ask(string[] keys, Action<RemoteDataSnapshot> callback) =>
+    private void Ask(string[] keys, Action<RemoteDataSnapshot> callback)
+    {
+        SessionSignals.FindServer.Post();
         World.Device.Http.Send(config.GetRemoteConfigURI(keys[0]), answer =>
         {
             if (answer.Status == 0) SessionSignals.Stuck.Post(new(Keys.PLEASE_CHECK_CONNECTION.Localize(), () => Ask(keys, callback)));
@@ -46,6 +48,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
             else if (keys.Length > 1) Ask(keys[1..], callback);
             else SessionSignals.Stuck.Post(new(Keys.SERVER_MAINTAIN.Localize(), () => Ask(keys, callback)));
         });
+    }
 
     private static RemoteDataSnapshot? Read(HttpAnswer answer) => HttpHandler.Read<RemoteDataSnapshot>(answer);
 }
