@@ -154,6 +154,9 @@ public sealed class SessionTests : RealClient
         var port = server.Port;
         server.Dispose();
         Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
+        NetworkController.Instance.Connect();
+        // He looks at his guild, or buys something.
+        Assert.Equal(player, NetworkController.ConnectionHandler!.PlayerId);
         using var next = Serve(port);
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
         Assert.Equal(player, NetworkController.ConnectionHandler.PlayerId);

@@ -32,6 +32,9 @@ public sealed class ConnectionHandler
         connector.RegisterReceiver(OpCode.SERVER_PREPARE_MAINTAIN, new ServerPrepareMaintainInbound(), OnPrepareMaintain);
         connector.RegisterReceiver((OpCode)Connector.PingCode, new EchoInbound(), echo => GameManager.FollowServerTime(echo.ServerTime));
         connector.OnDisconnected += () => _wasHandshake = _isLogon = false;
+        // Until he is back he is still who he was.
+        if (_hasEntered && NetworkController.ConnectionHandler is { } before)
+            (PlayerId, ServerId, ListAuthProviderBound) = (before.PlayerId, before.ServerId, before.ListAuthProviderBound);
     }
 
     /// <summary>Somebody logged in during this run: every later connection does so by itself.</summary>
