@@ -113,11 +113,10 @@ public sealed class GuildWarFeature : Feature
             var guilds = Guilds.All.ToList();
             if (before > 0)
             {
-                var old = new EventTime
-                {
-                    EventType = run.EventType, StartTime = run.StartTime - (run.EndTime - run.StartTime), EndTime = run.StartTime, DataId = run.DataId,
-                    Season = before
-                };
+                // Nobody may have looked for months.
+                var length = run.EndTime - run.StartTime;
+                var end = run.StartTime - (run.Season - before - 1L) * length;
+                var old = new EventTime { EventType = run.EventType, StartTime = end - length, EndTime = end, DataId = run.DataId, Season = before };
                 foreach (var guild in guilds) FightOn(guild, old, old.EndTime);
                 Unpaid.AddRange(Rank(guilds, run.DataId));
             }

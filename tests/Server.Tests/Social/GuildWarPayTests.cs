@@ -39,6 +39,36 @@ public sealed class GuildWarPayTests
         Assert.All(letters, number => Assert.Equal(1, number));
     }
 
+    /// <summary>His guild had chosen to begin late, and came last. Nobody has looked since.</summary>
+    [Theory]
+    [InlineData("2026-07-13")]
+    [InlineData("2026-10-12")]
+    public void AWarEndsWithItsWeek(string back)
+    {
+        using var folder = new TemporaryFolder();
+        var clock = new SetClock("2026-07-06");
+        using var server = new GameServer(folder.Options(clock));
+        Look(server);
+        List<GuildRecord> guilds = [];
+        Account fighter = null!;
+        server.Accounts.Change(() =>
+        {
+            (guilds, fighter) = ([.. server.Feature<GuildFeature>().All], server.CreateAccount());
+            guilds[0].Members[fighter.Id] = server.Now;
+            guilds[0].War.Give(fighter.Id, stage: 1, share: 0.01f, most: 1);
+            (guilds[0].War.StartTimePicked, guilds[0].War.StartTime) = (true, new DateTimeOffset(2026, 7, 12, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds());
+        });
+        clock.Set(back);
+        Look(server);
+        PlayerMail? letter = null;
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            server.Accounts.Change(() => letter = fighter.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_guild_war"));
+            return letter is not null;
+        }, TimeSpan.FromSeconds(30)));
+        Assert.Equal($"{guilds.Count}", letter!.ContentMetadata[1]);
+    }
+
     /// <summary>As somebody does who comes to a guild.</summary>
     private static void Look(GameServer server) =>
         server.Accounts.Change(() => server.Feature<GuildWarFeature>().Join(server.Feature<GuildFeature>().All.First(), server.CreateAccount()));
