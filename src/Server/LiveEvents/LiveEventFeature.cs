@@ -209,6 +209,9 @@ public sealed class LiveEventFeature : Feature
     private void SendRest(Account account, LiveEvent live, object standing, EventTime run)
     {
         var end = new EventMoment(run, run.EndTime - 1, Server.Content);
+        // What grows by the day has grown until then. Where more hangs on the days, the clock may only have been ahead, and he goes on.
+        if (standing is IEventDaily daily && Array.TrueForAll(live.Claims, claim => claim.IsKept)
+            && account.Get<LastDay>().PassedBefore(run.EndTime) is > 0 and var missed) daily.BeginDay(end.Day, (int)missed);
         var rest = new List<Resource>();
         foreach (var claim in live.Claims.Where(claim => claim.IsKept))
         {

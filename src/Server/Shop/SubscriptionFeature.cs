@@ -15,7 +15,7 @@ public sealed class SubscriptionFeature : Feature
         foreach (var card in cards) Send(Server, account, card, card.RewardDaily, Math.Min(day.Passed, shop.SubscriptionDurations.Of(card.Id)));
         shop.IsSkipAds = cards.Exists(card => card.IsSkipAds && shop.SubscriptionDurations.Of(card.Id) >= day.Passed);
         foreach (var card in shop.SubscriptionDurations.Keys) shop.SubscriptionDurations.Change(card, -day.Passed);
-        SendSpringGifts(account, day.Passed);
+        SendSpringGifts(account, day);
         if (!account.Get<PlayerLifetimePack>().BoughtState) return;
         var (pack, gifts) = Lifetime(Server);
         Send(Server, account, pack, gifts.RewardDaily, Math.Min(day.Passed, DaysKept));
@@ -23,16 +23,15 @@ public sealed class SubscriptionFeature : Feature
     }
 
     /// <summary>Who has the card of the spring feast gets something for each day after that, until the feast is over. He may come again later.</summary>
-    private void SendSpringGifts(Account account, long passed)
+    private void SendSpringGifts(Account account, LastDay day)
     {
-        var (feast, today) = (LiveEvents.EasterCard, Server.Now / TimeHelper.SecondsInDay);
+        var feast = LiveEvents.EasterCard;
         if (account.Get(feast.Type, feast.Begin) is not PlayerEventEasterCard { IsBought: true } bought) return;
         if (EventCalendar.Of(Server, account).GetEventTime(feast.Type) is not { } run) return;
         // It is another one by now, a year later.
         if (bought.BoughtTime < run.StartTime && Server.Calendar.At(bought.BoughtTime).GetEventTime(feast.Type) is { } then) run = then;
-        var daysSince = today - (run.EndTime - 1) / TimeHelper.SecondsInDay;
         foreach (var card in Server.Rules(Loaders.EventEasterPremiumCard).GetEventCollection(run.DataId)?.Content.Packs ?? [])
-            Send(Server, account, card, card.RewardDaily, passed - Math.Max(0, daysSince));
+            Send(Server, account, card, card.RewardDaily, day.PassedBefore(run.EndTime));
     }
 
     internal static void Begin(GameServer server, Account account, PurchaseFamily family, PurchasePack pack)

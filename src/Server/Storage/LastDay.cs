@@ -30,6 +30,9 @@ public sealed class LastDay
     [JsonIgnore]
     public bool IsNewWeek => NewWeeks > 0;
 
+    /// <summary>How many of these days were over when something ended; none or less once he has been there since.</summary>
+    public long PassedBefore(long end) => Passed - Math.Max(0, Day - (end - 1) / TimeHelper.SecondsInDay);
+
     /// <summary>A clock that is put back a little repeats no day.</summary>
     internal bool IsOver(long today) => today > Day || today < Day - 1;
 

@@ -49,6 +49,28 @@ public sealed class AwayTests : IDisposable
             .Where(mail => mail is { Content: "mail_event_rest", ResourcesRewards.Count: > 0 }).Select(mail => mail.Subject).Order();
     }
 
+    /// <summary>They had borne for one day, and would have done so for all of them if he had come on the last.</summary>
+    [Theory]
+    [InlineData("2026-10-03")]
+    [InlineData("2026-10-04")]
+    [InlineData("2026-12-20")]
+    public void WhatGrowsEachDayHasGrownToItsEnd(string back)
+    {
+        Come("2026-09-20", () =>
+        {
+            var trees = (PlayerEventStarterAccumulation)_server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation).Standing!;
+            (trees.DayClaim, trees.DayClaimVipPoint) = (1, 1);
+        });
+        Come(back, () =>
+        {
+            var (standing, now) = _server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation);
+            var sent = _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest").SelectMany(mail => mail.ResourcesRewards);
+            var waiting = standing is null ? [] : LiveEvents.StarterAccumulation.Claims[0].Ready(standing, now).SelectMany(gift => gift.Rewards);
+            Assert.Equal(450, sent.Where(gift => gift.Id == (int)MoneyType.Gem).Sum(gift => gift.Value)
+                + waiting.Where(gift => gift.Id == (int)MoneyType.Gem).Sum(gift => gift.Value));
+        });
+    }
+
     /// <summary>Three months of a card, and the feast of a spring. What came on the last days before waits, too.</summary>
     [Theory]
     [InlineData("2027-07-15", 90)]
