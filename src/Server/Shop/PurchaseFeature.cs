@@ -14,8 +14,6 @@ public sealed class PurchaseFeature : Feature
     private const string Paid = "transaction";
     private const int Receipts = 3;
 
-    private const int DaysOfGift = 30;
-
     public PurchaseFeature()
     {
         foreach (var families in PurchaseFamily.All.SelectMany(Requests).Distinct().ToLookup(request => request.OpCode, request => request.Family))
@@ -80,7 +78,7 @@ public sealed class PurchaseFeature : Feature
         var gift = Server.Rules(Loaders.FirstPurchaseData).Packs[0];
         Server.Mails.Send(account, new PlayerMail
         {
-            Subject = gift.PackName, Content = gift.Description, SenderName = "Eightfold", DayExpire = DaysOfGift,
+            Subject = gift.PackName, Content = gift.Description, SenderName = "Eightfold",
             ResourcesRewards = gift.Rewards.ConvertAll(thing => Reward.Of(thing)),
         });
     }

@@ -93,6 +93,11 @@ public sealed class AwayTests : IDisposable
             .Sum(mail => mail.ResourcesRewards[0].Value);
     }
 
+    /// <summary>He had learned to fight, and not yet to read his letters.</summary>
+    [Fact]
+    public void ANewcomersGiftsWaitForHim() => Come("2028-09-20", () =>
+        Assert.Equal(["mail_rest", "mail_welcome"], _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.HasAttachment).Select(mail => mail.Subject).Order()));
+
     private void Come(string day, Action play)
     {
         _clock.Set(day);
