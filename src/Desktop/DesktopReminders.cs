@@ -9,6 +9,9 @@ internal sealed class DesktopReminders : IReminders
 {
     private const string Service = "org.freedesktop.Notifications";
 
+    /// <summary>Between two looks at the clock: while the machine sleeps, no delay goes on.</summary>
+    private static readonly TimeSpan Glance = TimeSpan.FromSeconds(30);
+
     /// <summary>What the desktop has shown, by its numbers.</summary>
     private readonly List<uint> _shown = [];
 
@@ -41,7 +44,7 @@ internal sealed class DesktopReminders : IReminders
         {
             foreach (var reminder in reminders)
             {
-                if (reminder.At - DateTime.Now is var left && left > TimeSpan.Zero) await Task.Delay(left, cancelled);
+                while (DateTime.Now < reminder.At) await Task.Delay(Glance, cancelled);
                 await Show(reminder);
             }
         }
