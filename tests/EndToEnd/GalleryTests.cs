@@ -67,6 +67,9 @@ public sealed class GalleryTests(GalleryTests.Program program) : IClassFixture<G
         _game.Press("End");
         _game.Press("s");
         _game.WaitForText("input/view/text", "Emberwakes");
+        _game.LetGoElsewhere("BackSpace");
+        _game.LetPass(60);
+        Assert.Equal("Emberwake", _game.Read("input/view/text"));
         _game.Tap("content/dropDown");
         _game.TakePicture("gallery/kit_open");
         // The first key shows where one is, the second goes on.

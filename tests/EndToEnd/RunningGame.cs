@@ -110,6 +110,16 @@ public sealed class RunningGame : IDisposable
         _screen.Hold(key, false);
     }
 
+    /// <summary>Lets go of it while another program has the keyboard.</summary>
+    public void LetGoElsewhere(string key)
+    {
+        _screen.Hold(key, true);
+        LetPass(FramesOfKey);
+        _screen.TakeKeyboard(true);
+        _screen.Hold(key, false);
+        _screen.TakeKeyboard(false);
+    }
+
     /// <summary>In a battle: walks up to the first enemies and strikes to both sides, then lets the hero win by himself.</summary>
     /// <param name="inTheMiddle">Called once, with the enemies around.</param>
     public void Fight(Action? inTheMiddle = null)

@@ -49,6 +49,13 @@ internal sealed partial class VirtualScreen : IDisposable
         Deliver();
     }
 
+    /// <summary>As a program does that changes the volume: until it has ended with that, only it hears of keys.</summary>
+    public void TakeKeyboard(bool taken)
+    {
+        _ = taken ? XGrabKeyboard(_display, XDefaultRootWindow(_display), false, 1, 1, 0) : XUngrabKeyboard(_display, 0);
+        Deliver();
+    }
+
     /// <summary>As when a session ends: programs aren't asked.</summary>
     public void TakeAway()
     {
@@ -79,6 +86,16 @@ internal sealed partial class VirtualScreen : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XSync(nint display, [MarshalAs(UnmanagedType.Bool)] bool discard);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nuint XDefaultRootWindow(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGrabKeyboard(
+        nint display, nuint window, [MarshalAs(UnmanagedType.Bool)] bool ownerEvents, int pointerMode, int keyboardMode, nuint time);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XUngrabKeyboard(nint display, nuint time);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nuint XStringToKeysym(string name);

@@ -91,6 +91,7 @@ public sealed class RaylibInput : IInputSource
         into.Wheel = _wheel;
         _typed.Clear();
         _wheel = default;
+        WaitingPresses.LetGoOfKeys();
 
         foreach (var (from, to) in Keys)
             if (Raylib.IsKeyDown(from)) into.Keys[to] = true;

@@ -7,11 +7,13 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Presses of the mouse that wait for the window. It takes all events at once and keeps only how its buttons stand then, and where
-/// the mouse is: whoever taps, and lets go before it looks, would have pressed nothing, and whoever moves on what lies there.
+/// the mouse is: whoever taps, and lets go before it looks, would have pressed nothing, and whoever moves on what lies there. Of keys
+/// it is told what it misses.
 /// </summary>
 internal static unsafe partial class WaitingPresses
 {
-    private const int EventSize = 192, DisplayOffset = 24, PlaceOffset = 64, ButtonOffset = 84, ButtonPress = 4, ClientMessage = 33;
+    private const int EventSize = 192, DisplayOffset = 24, PlaceOffset = 64, ButtonOffset = 84;
+    private const int KeyPress = 2, KeyRelease = 3, ButtonPress = 4, ClientMessage = 33;
 
     /// <summary>Where a message of Windows says it.</summary>
     private const int MessagePlaceOffset = 24;
@@ -23,6 +25,12 @@ internal static unsafe partial class WaitingPresses
     private static readonly MouseButton[] Buttons = [MouseButton.Left, MouseButton.Middle, MouseButton.Right];
 
     private static readonly List<(MouseButton Button, Vector2 Place)> Seen = [];
+
+    /// <summary>The keys that the window takes for held, by the numbers that X has for them.</summary>
+    private static readonly bool[] Held = new bool[256];
+
+    /// <summary>The latest press of one, as X tells it.</summary>
+    private static readonly byte[] LatestKey = new byte[EventSize];
 
     private static readonly bool IsOnX = OperatingSystem.IsLinux()
         && NativeLibrary.TryLoad("libX11.so.6", out _) && NativeLibrary.TryLoad("libGL.so.1", out _);
@@ -50,12 +58,34 @@ internal static unsafe partial class WaitingPresses
         return Seen;
     }
 
+    /// <summary>
+    /// Another program has the keyboard for a moment while one changes the volume or looks for a window. Which key is let go then, X tells
+    /// only that one: a hero would run on until it is pressed again.
+    /// </summary>
+    public static void LetGoOfKeys()
+    {
+        if (!Held.Contains(true) || CurrentDisplay() is not (not 0 and var display)) return;
+        var down = stackalloc byte[Held.Length / 8];
+        _ = GetKeys(display, down);
+        fixed (byte* release = LatestKey)
+            for (var key = 0; key < Held.Length; key++)
+            {
+                if (!Held[key] || (down[key / 8] >> key % 8 & 1) != 0) continue;
+                Held[key] = false;
+                (*(int*)release, *(int*)(release + ButtonOffset)) = (KeyRelease, key);
+                _ = PutBack(display, release);
+            }
+    }
+
     /// <summary>Is shown each event that waits, and wants none.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Look(nint display, byte* happening, nint _)
     {
-        if (*(int*)happening == ButtonPress && *(uint*)(happening + ButtonOffset) is > 0 and < 4 and var button)
-            Seen.Add((Buttons[button - 1], new Vector2(((int*)(happening + PlaceOffset))[0], ((int*)(happening + PlaceOffset))[1])));
+        var (type, number) = (*(int*)happening, *(uint*)(happening + ButtonOffset));
+        if (type == ButtonPress && number is > 0 and < 4)
+            Seen.Add((Buttons[number - 1], new Vector2(((int*)(happening + PlaceOffset))[0], ((int*)(happening + PlaceOffset))[1])));
+        if (type is KeyPress or KeyRelease) Held[number & 0xff] = type == KeyPress;
+        if (type == KeyPress) new ReadOnlySpan<byte>(happening, EventSize).CopyTo(LatestKey);
         return 0;
     }
 
@@ -68,6 +98,9 @@ internal static unsafe partial class WaitingPresses
 
     [LibraryImport("libX11.so.6", EntryPoint = "XPutBackEvent")]
     private static partial int PutBack(nint display, byte* happening);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XQueryKeymap")]
+    private static partial int GetKeys(nint display, byte* down);
 
     [LibraryImport("user32.dll", EntryPoint = "PeekMessageW")]
     private static partial int PeekMessage(byte* message, nint window, uint first, uint last, uint remove);
