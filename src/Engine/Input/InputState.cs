@@ -49,6 +49,15 @@ public sealed class InputState
     /// <inheritdoc cref="IInputSource.PrintedOn"/>
     public char? PrintedOn(Key key) => _source.PrintedOn(key);
 
+    /// <summary>The key on which a letter is printed, for those who go by the letter and not by the place.</summary>
+    public Key KeyOf(char letter)
+    {
+        for (var key = Key.A; key <= Key.Grave; key++)
+            if (PrintedOn(key) == letter)
+                return key;
+        return (Key)((int)Key.A + letter - 'A');
+    }
+
     /// <summary>The action of that name; it may be bound later.</summary>
     public InputAction this[string action]
     {

@@ -106,7 +106,9 @@ public class KitTests
         Type("Vi\nệt");
         screen.Tap(Key.Backspace);
         Assert.Equal("Việ", field.Value);
-        Press(Key.A);
+        // The keyboard is a French one.
+        (screen.Input.Printed[Key.Q], screen.Input.Printed[Key.A]) = ('A', 'Q');
+        Press(Key.Q);
         Press(Key.C);
         screen.Tap(Key.Right);
         Press(Key.V);

@@ -136,11 +136,12 @@ public sealed class InputField : Control, IDragTarget
     private void FollowShortcuts(InputState input)
     {
         var (start, end) = Selection;
-        if (input.WentDown(Key.A)) Select(0, Value.Length);
-        if (input.Repeats(Key.V)) Insert(input.Clipboard);
-        if (!input.WentDown(Key.C) && !input.WentDown(Key.X) || start == end || Kind == InputKind.Password) return;
+        if (input.WentDown(input.KeyOf('A'))) Select(0, Value.Length);
+        if (input.Repeats(input.KeyOf('V'))) Insert(input.Clipboard);
+        var cuts = input.WentDown(input.KeyOf('X'));
+        if (!cuts && !input.WentDown(input.KeyOf('C')) || start == end || Kind == InputKind.Password) return;
         input.Clipboard = Value[start..end];
-        if (input.WentDown(Key.X)) Replace(start, end, "");
+        if (cuts) Replace(start, end, "");
     }
 
     private void Enter()
