@@ -88,6 +88,29 @@ public sealed class SettingTests : IDisposable
         }
     }
 
+    /// <summary>Whoever turned from the golden button to the keys of skills beside it, or back, came to the music below them.</summary>
+    [Fact]
+    public void InThePauseKeysLeadToWhatLiesBeside()
+    {
+        MainMenuCanvas.Open(MainMenuPanelType.SettingOnPlay);
+        _scene.Step(30);
+        var resume = MenuScene.Seen<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "resumeButton")!;
+        resume.Focus();
+        _scene.Press(Key.Up);
+        _scene.Press(Key.Right);
+        Assert.Equal("skill4", Row());
+        foreach (var row in (string[])["skill3", "skill2", "skill1", "dash"])
+        {
+            _scene.Press(Key.Up);
+            Assert.Equal(row, Row());
+            _scene.Press(Key.Left);
+            Assert.Equal(resume, World.Pointers.Focus.Control);
+            MenuScene.Seen<HeroKeyRow>(MainMenuCanvas.Instance!.Object).Find(other => other.Name == row)!.Object.GetInChildren<Button>()!.Focus();
+        }
+
+        static string? Row() => World.Pointers.Focus.Control!.Object.GetInParents<HeroKeyRow>()?.Name;
+    }
+
     [Theory]
     [InlineData("{")]
     [InlineData("{\"9\":\"loud\"}")]

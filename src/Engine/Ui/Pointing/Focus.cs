@@ -18,6 +18,9 @@ public sealed class Focus
     /// <summary>So much further than what is in the same row seems what lies above or below it.</summary>
     private const float OutOfLine = 150;
 
+    /// <summary>The same to the left and right, and for what stands in another row of the same list.</summary>
+    private const float OutOfRow = 220, InOtherRow = 1000;
+
     private static readonly (string Action, Vector2 Step)[] Directions =
     [
         ("left", new Vector2(-1, 0)), ("right", new Vector2(1, 0)), ("up", new Vector2(0, 1)), ("down", new Vector2(0, -1)),
@@ -232,7 +235,15 @@ public sealed class Focus
         var aside = (gap - Vector2.Abs(step) * along).Length();
         return along == 0 && aside > 0
             ? float.PositiveInfinity
-            : along + (aside > 0 ? OutOfLine : 0) + 3 * aside + 0.1f * Vector2.Distance(here.Center, there.Center);
+            : along + (aside > 0 ? Detour(from, to, step) : 0) + 3 * aside + 0.1f * Vector2.Distance(here.Center, there.Center);
+    }
+
+    private static float Detour(Control from, Control to, Vector2 step)
+    {
+        if (step.Y != 0) return OutOfLine;
+        var common = from.Transform.Parent;
+        while (common is not null && !to.Transform.IsIn(common)) common = common.Parent;
+        return common?.Object.Get<ColumnLayout>() is null ? OutOfRow : InOtherRow;
     }
 
     /// <summary>
