@@ -104,7 +104,8 @@ public sealed class RaylibInput : IInputSource
         for (var i = 0; i < Raylib.GetTouchPointCount(); i++)
             into.Pointers.Add((Raylib.GetTouchPointId(i) + 1, Raylib.GetTouchPosition(i), true));
 
-        for (var pad = 0; pad < MostGamepads; pad++)
+        // Who plays something else with it doesn't mean this game.
+        for (var pad = 0; pad < MostGamepads && Raylib.IsWindowFocused(); pad++)
             if (Raylib.IsGamepadAvailable(pad)) ReadGamepad(pad, into);
     }
 
