@@ -9,7 +9,8 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class InputState
 {
-    private const float DeadZone = 0.2f;
+    /// <summary>Of a stick: less is none. While the player uses something else, only half of its way is one.</summary>
+    internal const float DeadZone = 0.25f, Push = 0.5f;
 
     private readonly IInputSource _source;
     private readonly InputSnapshot _snapshot = new();
@@ -145,7 +146,7 @@ public sealed class InputState
             Stick.RightY => _snapshot.RightStick.Y,
             _ => 0,
         };
-        return MathF.Abs(value) < DeadZone ? 0 : value;
+        return MathF.Abs(value) < (Device == InputDevice.Gamepad ? DeadZone : Push) ? 0 : value;
     }
 
     private bool IsAnyHeld(Key[] keys)
@@ -167,10 +168,10 @@ public sealed class InputState
     private void ReadStickAsKeys()
     {
         var stick = _snapshot.LeftStick;
-        _held[Key.StickLeft] = stick.X < -0.5f;
-        _held[Key.StickRight] = stick.X > 0.5f;
-        _held[Key.StickDown] = stick.Y < -0.5f;
-        _held[Key.StickUp] = stick.Y > 0.5f;
+        _held[Key.StickLeft] = stick.X < -Push;
+        _held[Key.StickRight] = stick.X > Push;
+        _held[Key.StickDown] = stick.Y < -Push;
+        _held[Key.StickUp] = stick.Y > Push;
     }
 
     private void ReadPointers()

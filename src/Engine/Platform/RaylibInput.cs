@@ -50,6 +50,9 @@ public sealed class RaylibInput : IInputSource
     private readonly List<char> _typed = [];
     private Vector2 _wheel;
 
+    /// <summary>The gamepad whose stick was pushed last: another one may lie on the table, with a stick that doesn't rest in its middle.</summary>
+    private int _pushed;
+
     public string Clipboard
     {
         get => Raylib.GetClipboardText_() ?? "";
@@ -124,12 +127,13 @@ public sealed class RaylibInput : IInputSource
         return true;
     }
 
-    private static void ReadGamepad(int pad, InputSnapshot into)
+    private void ReadGamepad(int pad, InputSnapshot into)
     {
         foreach (var (from, to) in PadButtons)
             if (Raylib.IsGamepadButtonDown(pad, from)) into.Keys[to] = true;
-        into.LeftStick += Stick(pad, GamepadAxis.LeftX, GamepadAxis.LeftY);
-        into.RightStick += Stick(pad, GamepadAxis.RightX, GamepadAxis.RightY);
+        var left = Stick(pad, GamepadAxis.LeftX, GamepadAxis.LeftY);
+        if (left.Length() > InputState.Push) _pushed = pad;
+        if (pad == _pushed) (into.LeftStick, into.RightStick) = (left, Stick(pad, GamepadAxis.RightX, GamepadAxis.RightY));
     }
 
     private static Vector2 Stick(int pad, GamepadAxis x, GamepadAxis y) =>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Engine.Tests;
 
 public sealed class InputTests
@@ -79,6 +81,30 @@ public sealed class InputTests
         Assert.Equal("n", World.Input.Typed.ToString());
         Assert.False(World.Input["notify"].IsHeld);
         Assert.True(World.Input["back"].WentDown);
+    }
+
+    /// <summary>A hero crept aside, played with keys, because a worn gamepad lay on the table.</summary>
+    [Fact]
+    public void AStickThatRestsAsideIsNotPushed()
+    {
+        using var world = new TestWorld();
+        World.Input.Bind("move", [Key.A], [Key.D], Stick.LeftX);
+        var move = World.Input["move"];
+        world.Input.LeftStick = new Vector2(-0.4f, 0);
+        world.Input.Hold(Key.D);
+        world.Step();
+        Assert.Equal(1, move.Value);
+        world.Input.Release(Key.D);
+        world.Step();
+        Assert.Equal(0, move.Value);
+
+        // Whoever takes it in his hands can walk slowly.
+        foreach (var push in (float[])[-1, -0.4f])
+        {
+            world.Input.LeftStick = new Vector2(push, 0);
+            world.Step();
+            Assert.Equal(push, move.Value);
+        }
     }
 
     [Fact]
