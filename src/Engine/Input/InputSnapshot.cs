@@ -17,6 +17,9 @@ public sealed class InputSnapshot
     /// <summary>The characters typed, in order; '\b' takes the one before back.</summary>
     public List<char> Typed { get; } = [];
 
+    /// <summary>There is one at least.</summary>
+    public bool HasGamepad { get; set; }
+
     /// <summary>The sticks of the gamepad, −1 to 1, y up.</summary>
     public Vector2 LeftStick { get; set; }
 
@@ -28,5 +31,6 @@ public sealed class InputSnapshot
         Pointers.Clear();
         Typed.Clear();
         Wheel = LeftStick = RightStick = default;
+        HasGamepad = false;
     }
 }

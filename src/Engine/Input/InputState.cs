@@ -36,6 +36,9 @@ public sealed class InputState
     /// <summary>What the player used last.</summary>
     public InputDevice Device { get; private set; }
 
+    /// <summary>In this frame the gamepad that the player used has gone: somebody pulled it out, or its battery is empty.</summary>
+    public bool HasLostGamepad { get; private set; }
+
     /// <summary>The mouse first, then the fingers; one that went up is still there in that frame.</summary>
     public IReadOnlyList<Pointer> Pointers => _pointers;
 
@@ -119,6 +122,8 @@ public sealed class InputState
         ReadStickAsKeys();
         ReadPointers();
         NoteDevice();
+        HasLostGamepad = Device == InputDevice.Gamepad && !_snapshot.HasGamepad;
+        if (HasLostGamepad) Device = InputDevice.Keyboard;
         for (var key = Key.None + 1; key < Key.MouseLeft; key++)
             if (WentDown(key)) _repeat.Begin(key);
         _repeat.Advance(_held);

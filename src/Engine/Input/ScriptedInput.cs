@@ -14,6 +14,8 @@ public sealed class ScriptedInput : IInputSource
     /// <summary>Where a keyboard differs from an English one.</summary>
     public Dictionary<Key, char> Printed { get; } = [];
 
+    public bool HasGamepad { get; set; } = true;
+
     public Vector2 LeftStick { get; set; }
 
     public Vector2 RightStick { get; set; }
@@ -43,6 +45,7 @@ public sealed class ScriptedInput : IInputSource
         into.Keys.CopyFrom(_held);
         into.Pointers.AddRange(_pointers);
         into.Typed.AddRange(_typed);
+        into.HasGamepad = HasGamepad;
         into.LeftStick = LeftStick;
         into.RightStick = RightStick;
         _typed.Clear();

@@ -107,8 +107,7 @@ public sealed class RaylibInput : IInputSource
         for (var i = 0; i < Raylib.GetTouchPointCount(); i++)
             into.Pointers.Add((Raylib.GetTouchPointId(i) + 1, Raylib.GetTouchPosition(i), true));
 
-        // Who plays something else with it doesn't mean this game.
-        for (var pad = 0; pad < MostGamepads && Raylib.IsWindowFocused(); pad++)
+        for (var pad = 0; pad < MostGamepads; pad++)
             if (Raylib.IsGamepadAvailable(pad)) ReadGamepad(pad, into);
     }
 
@@ -129,6 +128,9 @@ public sealed class RaylibInput : IInputSource
 
     private void ReadGamepad(int pad, InputSnapshot into)
     {
+        into.HasGamepad = true;
+        // Who plays something else with it doesn't mean this game.
+        if (!Raylib.IsWindowFocused()) return;
         foreach (var (from, to) in PadButtons)
             if (Raylib.IsGamepadButtonDown(pad, from)) into.Keys[to] = true;
         var left = Stick(pad, GamepadAxis.LeftX, GamepadAxis.LeftY);

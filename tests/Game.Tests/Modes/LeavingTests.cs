@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 public sealed class LeavingTests : IDisposable
@@ -43,6 +45,20 @@ public sealed class LeavingTests : IDisposable
         if (!isEarly) World.SetFocus(false);
         _world.Step(5);
         Assert.Equal((true, MainMenuPanelType.SettingOnPlay), (GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
+    }
+
+    /// <summary>He was beaten while he reached for the keyboard, and its keys weren't named before he had pressed one.</summary>
+    [Fact]
+    public void AFightWaitsForWhoseGamepadIsPulledOut()
+    {
+        World.Scenes.Load(nameof(NameScene.gameplayGuildMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        _world.Input.LeftStick = Vector2.UnitX;
+        _world.Step(5);
+        Assert.Equal((false, InputDevice.Gamepad), (GameApp.IsGamePause, World.Input.Device));
+        (_world.Input.HasGamepad, _world.Input.LeftStick) = (false, default);
+        _world.Step(5);
+        Assert.Equal((true, InputDevice.Keyboard), (GameApp.IsGamePause, World.Input.Device));
     }
 
     /// <summary>He has chosen to, and the answer or a video took its time.</summary>

@@ -240,6 +240,8 @@ public abstract partial class ManagerModeBase : SceneComponent
             _isFought = true;
             Referee(hero);
         }
+        // What fights by itself needs no hands.
+        if (World.Input.HasLostGamepad && !GameManager.Instance.IsActivedAutoAttack) PauseGame();
         ShowArena();
         Music.Follow();
         if (UserAIInGame.Controllers.Count > 0) PlayOpponents();
