@@ -21,10 +21,11 @@ public sealed class RaylibInput : IInputSource
         [KeyboardKey.LeftAlt] = Key.Alt, [KeyboardKey.RightAlt] = Key.Alt,
     };
 
+    /// <summary>A number is the same one on both sides of the keyboard.</summary>
     private static readonly (KeyboardKey From, Key To)[] Keys =
     [
         .. from key in Enum.GetValues<KeyboardKey>()
-        let to = OtherNames.TryGetValue(key, out var other) ? other : Enum.TryParse<Key>(key.ToString(), out var same) ? same : Key.None
+        let to = OtherNames.TryGetValue(key, out var other) ? other : Enum.TryParse<Key>(key.ToString().Replace("Kp", "D"), out var same) ? same : Key.None
         where to != Key.None
         select (key, to),
     ];
