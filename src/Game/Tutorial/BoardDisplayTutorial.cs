@@ -5,9 +5,6 @@ public sealed class BoardDisplayTutorial : SceneComponent
 {
     private const string Level = "_Level";
 
-    /// <summary>What is pressed to see how it is done.</summary>
-    private const string Looking = "Watch";
-
     private BattleLesson? _lesson;
     private float _level = 1;
 
@@ -42,11 +39,9 @@ public sealed class BoardDisplayTutorial : SceneComponent
         Board.Object.ActiveSelf = Words.Object.ActiveSelf = _level < 1;
     }
 
-    protected override void OnCreated() => World.Input.Bind(Looking, [Engine.Key.H, Engine.Key.PadSelect]);
-
     protected override void OnEveryFrame()
     {
-        if (_level <= 0 && World.Input[Looking].WentDown) Watch();
+        if (_level <= 0 && World.Input[HeroControls.Watch].WentDown) Watch();
     }
 
     private void Write(BattleLesson? lesson)

@@ -69,6 +69,10 @@ public sealed class SettingTests : IDisposable
         Assert.Equal([Key.K, Key.X, Key.Shift, Key.PadRightShoulder], HeroKeys.Of(HeroKey.Dash));
         Assert.Equal([Key.Space, Key.PadSouth], HeroKeys.Of(HeroKey.Jump));
 
+        // It showed lessons, too.
+        Choose("jump", Key.H);
+        Assert.Equal([Key.PadSelect], World.Input[HeroControls.Watch].Keys.ToArray());
+
         (string, string) Keys() =>
             (Row("attack").GetInChildren<Text>(includeInactive: true)!.Content, Row("dash").GetInChildren<Text>(includeInactive: true)!.Content);
 

@@ -14,6 +14,9 @@ public static class HeroControls
     public const string Skill3 = "Skill3";
     public const string Skill4 = "Skill4";
 
+    /// <summary>Shows how something is done that a lesson speaks of.</summary>
+    public const string Watch = "Watch";
+
     /// <summary>As the player wants them.</summary>
     public static void BindKeys()
     {
@@ -28,5 +31,6 @@ public static class HeroControls
         input.Bind(Skill2, HeroKeys.Of(HeroKey.Skill2));
         input.Bind(Skill3, HeroKeys.Of(HeroKey.Skill3));
         input.Bind(Skill4, HeroKeys.Of(HeroKey.Skill4));
+        input.Bind(Watch, [.. ((Key[])[Key.H, Key.PadSelect]).Where(key => !HeroKeys.IsChosen(key))]);
     }
 }

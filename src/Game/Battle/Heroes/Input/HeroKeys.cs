@@ -31,9 +31,9 @@ public static class HeroKeys
     /// <summary>The one that is named, or none: not everything has a button on the mouse.</summary>
     public static Key Find(HeroKey use, KeyOwner owner) => Of(use, owner).FirstOrDefault();
 
-    /// <summary>What leads out of the fight does so, whatever happens; M and N switch AUTO, and the stick walks.</summary>
+    /// <summary>What leads out of the fight does so, whatever happens; M and N switch AUTO, F11 the window, and the stick walks.</summary>
     public static bool CanBeChosen(Key key) =>
-        key is > Key.None and < Key.StickLeft and not (Key.M or Key.N) && !World.Input["back"].Keys.Contains(key);
+        key is > Key.None and < Key.StickLeft and not (Key.M or Key.N or Key.F11) && !World.Input["back"].Keys.Contains(key);
 
     /// <summary>No key does two things: who had this one gets the one that becomes free. Keyboard, mouse and gamepad are chosen for each by itself.</summary>
     /// <returns>By which key that is done from now on, or none when nobody had it.</returns>
@@ -51,6 +51,9 @@ public static class HeroKeys
         return other is { } moved ? before == Key.None ? Of(moved)[0] : before : Key.None;
     }
 
+    /// <summary>The player wants it for something that a hero does: whatever else it was for, it isn't any more.</summary>
+    public static bool IsChosen(Key key) => Chosen.ContainsValue($"{key}");
+
     public static void Reset()
     {
         Chosen.Clear();
@@ -66,7 +69,7 @@ public static class HeroKeys
 
     private static IEnumerable<Key> Of(HeroKey use, KeyOwner owner) =>
         ChosenFor(use, owner) is { } own ? own == Key.None ? [] : [own]
-            : Usual[use].Where(key => OwnerOf(key) == owner && !Chosen.ContainsValue($"{key}"));
+            : Usual[use].Where(key => OwnerOf(key) == owner && !IsChosen(key));
 
     private static KeyOwner OwnerOf(Key key) => key < Key.MouseLeft ? KeyOwner.Keyboard : key < Key.PadSouth ? KeyOwner.Mouse : KeyOwner.Gamepad;
 
