@@ -54,11 +54,17 @@ public sealed class RaylibInput : IInputSource
     /// <summary>The gamepad whose stick was pushed last: another one may lie on the table, with a stick that doesn't rest in its middle.</summary>
     private int _pushed;
 
+    /// <summary>Letters that an input method keeps until their word is whole. X tells the window of their keys, and of the Backspace that is meant for them.</summary>
+    private int _composed;
+
     public string Clipboard
     {
         get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
     }
+
+    private static bool MayCompose => OperatingSystem.IsLinux() && World.Input.IsTyping
+        && !Raylib.IsKeyDown(KeyboardKey.LeftControl) && !Raylib.IsKeyDown(KeyboardKey.RightControl) && !Raylib.IsKeyDown(KeyboardKey.LeftAlt);
 
     public char? PrintedOn(Key key) => _printed.Value.TryGetValue(key, out var printed) ? printed : null;
 
@@ -76,13 +82,14 @@ public sealed class RaylibInput : IInputSource
         // One that came in between is only seen by how the button stands now.
         foreach (var button in Buttons)
             if ((heard >> (int)button & 1) == 0 && Raylib.IsMouseButtonPressed(button)) Add(button, Raylib.GetMousePosition());
+        if (!World.Input.IsTyping) _composed = 0;
         while (Raylib.GetKeyPressed() is > 0 and var pressed)
         {
             foreach (var (from, to) in Keys)
                 if ((int)from == pressed) _unseen.Add(to);
             // Whoever writes a letter with its accents by several keys has the first ones taken back in the same moment.
-            if (pressed == (int)KeyboardKey.Backspace) _typed.Add('\b');
-            else if (pressed < (int)KeyboardKey.Escape) ReadLetter();
+            if (pressed == (int)KeyboardKey.Backspace) TakeBack();
+            else if (pressed < (int)KeyboardKey.Escape && !ReadLetter() && pressed > (int)KeyboardKey.Space && MayCompose) _composed++;
         }
         while (ReadLetter()) { }
 
@@ -118,10 +125,17 @@ public sealed class RaylibInput : IInputSource
         else _unseen.Add(button == MouseButton.Right ? Key.MouseRight : Key.MouseMiddle);
     }
 
+    private void TakeBack()
+    {
+        if (_composed > 0) _composed--;
+        else _typed.Add('\b');
+    }
+
     /// <summary>False when none is left.</summary>
     private bool ReadLetter()
     {
         if (Raylib.GetCharPressed() is not (> 0 and var typed)) return false;
+        _composed = 0;
         Span<char> letter = stackalloc char[2];
         if (Rune.TryCreate(typed, out var rune)) _typed.AddRange(letter[..rune.EncodeToUtf16(letter)]);
         return true;
