@@ -85,5 +85,6 @@ public sealed class PurseTests : IDisposable
     [InlineData("A\u00A0va", false)]
     [InlineData("\u3164\u3164\u3164\u3164", false)]
     [InlineData("A\nva", false)]
+    [InlineData("\uFDFD\uFDFD\uFDFD", false)]
     public void ANameIsWhatIsSeenOfIt(string name, bool isGood) => Assert.Equal(isGood, Rules.Account.IsGoodName(name));
 }

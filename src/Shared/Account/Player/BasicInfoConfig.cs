@@ -67,7 +67,10 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
 
     /// <summary>Nobody is misled by it, whatever its length.</summary>
     public static bool IsClean(string name) =>
-        name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(letter => letter.Value == ' ' || IsSeen(letter));
+        name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(letter => letter.Value == ' ' || IsSeen(letter) && !IsHuge(letter));
+
+    /// <summary>A whole sentence as one letter, and cuneiform: a name of them lies over what others want to press.</summary>
+    private static bool IsHuge(Rune letter) => letter.Value is 0xFDFD or >= 0x12000 and < 0x12550;
 
     /// <summary>With what nobody sees, one could take the name of another, or say nothing with many letters.</summary>
     public static bool IsSeen(Rune letter) => !Blanks.Contains(letter.Value) && Rune.GetUnicodeCategory(letter) is not
