@@ -413,6 +413,21 @@ public sealed class StartTests : RealClient
         Assert.Equal((player, MainMenuPanelType.ShopScreen), (Player, panels.CurrentWindow));
     }
 
+    /// <summary>He would ask for the same a second time, and pay for both.</summary>
+    [Fact]
+    public void WhoWaitsForAnAnswerPressesNothingElseWhileTheServerIsAway()
+    {
+        var server = Start();
+        Play();
+        server.Dispose();
+        AccountDataHandler.AwaitPlayerData(PlayerDataType.BASIC_INFO);
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Press("yesButton");
+        Game.Step(60);
+        Assert.True(panels.IsWaiting);
+    }
+
     [Fact]
     public void AVictoryWhileTheServerIsAwayIsPaidForWhenItIsBack()
     {

@@ -29,6 +29,9 @@ public sealed class Requests
     /// <summary>Everything is answered.</summary>
     internal bool IsQuiet => _open.Count == 0;
 
+    /// <summary>The player waits for one of them.</summary>
+    internal bool IsAwaited => _open.Exists(static request => request.IsAwaited);
+
     /// <summary>The player has done something that the server's latest answer doesn't know of.</summary>
     internal bool IsAhead => _later.Count > 0 || _open.Exists(static request => request.IsReport);
 
@@ -132,7 +135,7 @@ public sealed class Requests
     private void Settle(Request request, ByteBuf answer)
     {
         // First: the answer may ask for more, and wait for it.
-        if (!_open.Exists(other => other.IsAwaited)) SessionSignals.Await.Post(false);
+        if (!IsAwaited) SessionSignals.Await.Post(false);
         request.Answered(answer);
     }
 

@@ -21,6 +21,8 @@ internal sealed class SessionNotices : SceneComponent
 
     private static bool IsLogon => NetworkController.ConnectionHandler is { IsLogon: true };
 
+    private static bool IsAwaiting => NetworkController.Instance.Requests.IsAwaited;
+
     private static ReconnectController Connection => NetworkController.Instance.ReconnectController;
 
     /// <summary>Two ways to go on, where nothing else is left: one of them has to be chosen.</summary>
@@ -83,15 +85,19 @@ internal sealed class SessionNotices : SceneComponent
     /// <summary>A line that was silent for so long may be dead without knowing it: what is still open goes out on the next one.</summary>
     private static void WaitOn()
     {
-        WaitForAnswer();
+        if (IsAwaiting) WaitForAnswer();
         NetworkController.Instance.Connector?.Disconnect();
         Connection.TryReconnect();
+        ShowReconnecting();
     }
 
-    /// <summary>Covers the hub for as long as a new connection may take; elsewhere the player may not even notice.</summary>
+    /// <summary>
+    /// Covers the hub for as long as a new connection may take; elsewhere the player may not even notice. Whoever waits for an answer
+    /// goes on with that: he mustn't ask for it twice.
+    /// </summary>
     private static void ShowReconnecting()
     {
-        if (SceneManager.Instance.CurrentScene != NameScene.SceneDemo || Panels is null or { CurrentWindow: MainMenuPanelType.Reconnecting }) return;
+        if (IsAwaiting || SceneManager.Instance.CurrentScene != NameScene.SceneDemo || Panels is null or { CurrentWindow: MainMenuPanelType.Reconnecting }) return;
         MainMenuCanvas.Open<ModuleUIReconnecting>(MainMenuPanelType.Reconnecting)?.Show(GiveUp);
     }
 
@@ -104,7 +110,7 @@ internal sealed class SessionNotices : SceneComponent
 
     private static void GiveUp()
     {
-        if (Connection.StopReconnectIfOnDisconnected()) RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, Connection.TryReconnect, GameApp.QuitGame);
+        if (Connection.StopReconnectIfOnDisconnected()) RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, WaitOn, GameApp.QuitGame);
     }
 
     /// <summary>Nothing goes on after this: the player reads why, may open the support page, and leaves.</summary>
