@@ -162,6 +162,20 @@ public sealed class SessionTests : RealClient
         Assert.Equal(player, NetworkController.ConnectionHandler.PlayerId);
     }
 
+    /// <summary>The host's machine sleeps, and nothing says that the line is dead.</summary>
+    [Fact]
+    public void WhoHearsNothingMoreLooksForAnotherConnection()
+    {
+        using var server = Serve();
+        using var line = new Line(server.Port);
+        Begin();
+        var silent = NetworkController.Instance.Connector;
+        line.IsStalled = true;
+        Game.StepUntil(() => NetworkController.Instance.Connector != silent);
+        line.IsStalled = false;
+        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
+    }
+
     /// <summary>He was in the middle of something when the game ended: that is over, though the line breaks as he comes back.</summary>
     [Fact]
     public void WhoseFirstLoginIsLostBeginsAnewAllTheSame()

@@ -56,7 +56,7 @@ public sealed class ReconnectController : SceneComponent
         for (var silence = 0f; ;)
         {
             yield return Wait.RealSeconds(PauseBetweenAttempts);
-            silence = IsConnected && !NetworkController.ConnectionHandler!.WasHandshake ? silence + PauseBetweenAttempts : 0;
+            silence = NetworkController.ConnectionHandler!.WasHandshake ? 0 : silence + PauseBetweenAttempts;
             if (silence >= LongestSilence) _connector!.Disconnect();
             if (!IsConnected) NetworkController.Instance.Connect();
         }
@@ -67,7 +67,9 @@ public sealed class ReconnectController : SceneComponent
         yield return Wait.RealSeconds(PauseBetweenAttempts);
         while (true)
         {
-            _connector!.Ping();
+            // The other machine sleeps, for example: the system would take a quarter of an hour to notice.
+            if (_connector!.IsSilent) _connector.Disconnect();
+            _connector.Ping();
             yield return Wait.Seconds(PauseBetweenPings);
         }
     }

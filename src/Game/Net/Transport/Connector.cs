@@ -36,6 +36,9 @@ public sealed class Connector : IDisposable
 
     public string Address => _options?.Address ?? "";
 
+    /// <summary>Nothing has come since the last ping.</summary>
+    public bool IsSilent { get; private set; }
+
     /// <summary>In milliseconds.</summary>
     public double LatestLatency => _pings.LatestLatency;
 
@@ -87,7 +90,9 @@ public sealed class Connector : IDisposable
     /// <summary>Asks the server for an echo.</summary>
     public void Ping()
     {
-        if (IsConnected) Send(PingCode, new PingOutbound(_pings.RecordPing()));
+        if (!IsConnected) return;
+        IsSilent = true;
+        Send(PingCode, new PingOutbound(_pings.RecordPing()));
     }
 
     private void Send(int opCode, Outbound? outbound)
@@ -125,6 +130,7 @@ public sealed class Connector : IDisposable
     /// <summary>On the connection's thread: only cuts the stream into messages.</summary>
     private void Receive(ReadOnlySpan<byte> data)
     {
+        IsSilent = false;
         if (_packer is not null) _packer.Receive(data, Take);
         else Take(Message.Copy(data));
     }
