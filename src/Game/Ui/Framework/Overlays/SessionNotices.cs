@@ -79,7 +79,7 @@ internal sealed class SessionNotices : SceneComponent
     {
         if (!ConnectionHandler.IsAutoReLogin && _end is { } reason) SayGoodbye(reason);
         else if (IsLogon) RetryOrQuit(Keys.SLOW_CONNECTION, WaitOn, SceneHelper.ToSceneLoading);
-        else RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, WaitOn, GameApp.QuitGame);
+        else RetryOrQuit("not_kept_yet", WaitOn, GameApp.QuitGame);
     }
 
     /// <summary>A line that was silent for so long may be dead without knowing it: what is still open goes out on the next one.</summary>
