@@ -19,6 +19,9 @@ public sealed class Atlas
     /// <summary>Frames of a scene in which it has shown, or asked for, what it goes on with.</summary>
     private const int FramesToSettle = 60;
 
+    /// <summary>Windows full of pixels that may lie around.</summary>
+    private const int MostWindows = 48;
+
     private readonly List<Picture> _pictures = [];
     private readonly ConcurrentQueue<(Raster Raster, int Version)> _painted = new();
     private readonly List<Picture> _large = [];
@@ -92,6 +95,13 @@ public sealed class Atlas
             Upload(TimeSpan.MaxValue);
             Thread.Yield();
         }
+    }
+
+    /// <summary>To be called where one comes by again and again: once there are many large pictures, those go that aren't seen there, as with a new scene.</summary>
+    public void Tidy()
+    {
+        var window = World.Painter.Size;
+        if (_textures.Sum(static texture => (long)texture.Width * texture.Height) > MostWindows * window.X * window.Y) BeginScene();
     }
 
     /// <summary>Puts large pictures aside until the new scene shows them.</summary>

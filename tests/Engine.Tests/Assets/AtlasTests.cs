@@ -112,6 +112,25 @@ public sealed class AtlasTests : IDisposable
         Assert.NotNull(sea.Texture);
     }
 
+    /// <summary>Whoever stays at home all day looks into many windows there.</summary>
+    [Theory]
+    [InlineData(5, 5)]
+    [InlineData(15, 1)]
+    public void ManyLargePicturesGiveTheirMemoryBackInTheSameScene(int seen, int kept)
+    {
+        World.Stop();
+        var graphics = new PictureGraphics(192, 108);
+        World.Start(new WorldOptions(_folder, graphics));
+        World.Frame();
+        var pictures = Enumerable.Range(0, seen)
+            .Select(i => World.Assets.Atlas.Paint($"{i}", new Vector2(8000, 300), canvas => canvas.Clear(SKColors.White))).ToList();
+        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.Tidy();
+        Assert.NotNull(pictures[0].Texture);
+        for (var i = 0; i < 120; i++) World.Frame();
+        Assert.Equal(kept, graphics.Textures.Count);
+    }
+
     [Fact]
     public void ALargePictureHasNoPixelsWhereItIsEmpty()
     {

@@ -73,6 +73,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         MainMenuCanvas.Instance?.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(true);
+        World.Assets.Atlas.Tidy();
         ShowEntries();
         Start(ShowHero());
         ShowNextStage();
