@@ -14,7 +14,7 @@ public sealed class InputSnapshot
     /// <summary>Notches of the wheel, y up.</summary>
     public Vector2 Wheel { get; set; }
 
-    /// <summary>The characters typed, in order; '\b' takes the one before back.</summary>
+    /// <summary>The characters typed, in order; '\b' takes the one before back, '\r' is Enter.</summary>
     public List<char> Typed { get; } = [];
 
     /// <summary>There is one at least.</summary>

@@ -42,7 +42,7 @@ public sealed class InputState
     /// <summary>The mouse first, then the fingers; one that went up is still there in that frame.</summary>
     public IReadOnlyList<Pointer> Pointers => _pointers;
 
-    /// <summary>The characters typed in this frame; '\b' takes the one before back.</summary>
+    /// <summary>The characters typed in this frame; '\b' takes the one before back, '\r' is Enter.</summary>
     public ReadOnlySpan<char> Typed => CollectionsMarshal.AsSpan(_snapshot.Typed);
 
     /// <summary>While a text is being typed, letters are letters: of the keyboard, only Escape still does actions.</summary>

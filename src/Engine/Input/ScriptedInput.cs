@@ -24,7 +24,7 @@ public sealed class ScriptedInput : IInputSource
 
     public void Hold(Key key)
     {
-        if (key == Key.Backspace && !_held[key]) _typed.Add('\b');
+        if (key is Key.Backspace or Key.Enter && !_held[key]) _typed.Add(key == Key.Enter ? '\r' : '\b');
         _held[key] = true;
     }
 

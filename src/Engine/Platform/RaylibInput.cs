@@ -54,7 +54,7 @@ public sealed class RaylibInput : IInputSource
     /// <summary>The gamepad whose stick was pushed last: another one may lie on the table, with a stick that doesn't rest in its middle.</summary>
     private int _pushed;
 
-    /// <summary>Letters that an input method keeps until their word is whole. X tells the window of their keys, and of the Backspace that is meant for them.</summary>
+    /// <summary>Letters that an input method keeps until their word is whole. X tells the window of their keys, and of the Backspace and Enter that are meant for them.</summary>
     private int _composed;
 
     public string Clipboard
@@ -88,7 +88,8 @@ public sealed class RaylibInput : IInputSource
             foreach (var (from, to) in Keys)
                 if ((int)from == pressed) _unseen.Add(to);
             // Whoever writes a letter with its accents by several keys has the first ones taken back in the same moment.
-            if (pressed == (int)KeyboardKey.Backspace) TakeBack();
+            if (pressed == (int)KeyboardKey.Backspace) Edit('\b');
+            else if ((KeyboardKey)pressed is KeyboardKey.Enter or KeyboardKey.KpEnter) Edit('\r');
             else if (pressed < (int)KeyboardKey.Escape && !ReadLetter() && pressed > (int)KeyboardKey.Space && MayCompose) _composed++;
         }
         while (ReadLetter()) { }
@@ -125,10 +126,11 @@ public sealed class RaylibInput : IInputSource
         else _unseen.Add(button == MouseButton.Right ? Key.MouseRight : Key.MouseMiddle);
     }
 
-    private void TakeBack()
+    /// <summary>Unless the word that is composed is meant.</summary>
+    private void Edit(char sign)
     {
-        if (_composed > 0) _composed--;
-        else _typed.Add('\b');
+        if (_composed == 0) _typed.Add(sign);
+        else _composed = sign == '\b' ? _composed - 1 : 0;
     }
 
     /// <summary>False when none is left.</summary>

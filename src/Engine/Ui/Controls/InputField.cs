@@ -96,8 +96,12 @@ public sealed class InputField : Control, IDragTarget
         var input = World.Input;
         var (shift, control) = (input.IsHeld(Key.Shift), input.IsHeld(Key.Control));
         foreach (var typed in input.Typed)
+        {
             if (typed == '\b') Delete(back: true, control);
+            else if (typed == '\r') Enter();
             else Insert(typed.ToString());
+            if (!IsTyping) return;
+        }
         if (control) FollowShortcuts(input);
         if (input.Repeats(Key.Delete)) Delete(back: false, control);
         if (input.Repeats(Key.Left)) Move(Next(Caret, -1, control), shift);
@@ -106,7 +110,6 @@ public sealed class InputField : Control, IDragTarget
         if (input.Repeats(Key.End)) Move(Value.Length, shift);
         if (SeveralLines && input.Repeats(Key.Up)) Move(Line(-1), shift);
         if (SeveralLines && input.Repeats(Key.Down)) Move(Line(1), shift);
-        if (input.WentDown(Key.Enter)) Enter();
         // Out of a single line the arrows lead as Tab does.
         if (input.WentDown(Key.Tab) || !SeveralLines && (input.WentDown(Key.Up) || input.WentDown(Key.Down)))
             World.Pointers.Focus.Move(input.IsHeld(Key.Up) || shift ? Vector2.UnitY : -Vector2.UnitY);
