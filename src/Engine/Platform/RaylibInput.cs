@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using Raylib_cs;
 
 namespace Eightfold.Engine;
@@ -48,23 +47,17 @@ public sealed class RaylibInput : IInputSource
     private readonly Lazy<Dictionary<Key, char>> _printed = new(PrintedKeys.Read);
 
     private readonly UnseenPresses _unseen = new();
-    private readonly List<char> _typed = [];
+    private readonly TypedLetters _typed = new();
     private Vector2 _wheel;
 
     /// <summary>The gamepad whose stick was pushed last: another one may lie on the table, with a stick that doesn't rest in its middle.</summary>
     private int _pushed;
-
-    /// <summary>Letters that an input method keeps until their word is whole. X tells the window of their keys, and of the Backspace and Enter that are meant for them.</summary>
-    private int _composed;
 
     public string Clipboard
     {
         get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
     }
-
-    private static bool MayCompose => OperatingSystem.IsLinux() && World.Input.IsTyping
-        && !Raylib.IsKeyDown(KeyboardKey.LeftControl) && !Raylib.IsKeyDown(KeyboardKey.RightControl) && !Raylib.IsKeyDown(KeyboardKey.LeftAlt);
 
     public char? PrintedOn(Key key) => _printed.Value.TryGetValue(key, out var printed) ? printed : null;
 
@@ -82,26 +75,21 @@ public sealed class RaylibInput : IInputSource
         // One that came in between is only seen by how the button stands now.
         foreach (var button in Buttons)
             if ((heard >> (int)button & 1) == 0 && Raylib.IsMouseButtonPressed(button)) Add(button, Raylib.GetMousePosition());
-        if (!World.Input.IsTyping) _composed = 0;
         while (Raylib.GetKeyPressed() is > 0 and var pressed)
         {
             foreach (var (from, to) in Keys)
                 if ((int)from == pressed) _unseen.Add(to);
-            // Whoever writes a letter with its accents by several keys has the first ones taken back in the same moment.
-            if (pressed == (int)KeyboardKey.Backspace) Edit('\b');
-            else if ((KeyboardKey)pressed is KeyboardKey.Enter or KeyboardKey.KpEnter) Edit('\r');
-            else if (pressed < (int)KeyboardKey.Escape && !ReadLetter() && pressed > (int)KeyboardKey.Space && MayCompose) _composed++;
+            _typed.Hear((KeyboardKey)pressed);
         }
-        while (ReadLetter()) { }
+        _typed.HearRest();
 
         _wheel += Raylib.GetMouseWheelMoveV();
     }
 
     public void Read(InputSnapshot into)
     {
-        into.Typed.AddRange(_typed);
+        _typed.Read(into.Typed);
         into.Wheel = _wheel;
-        _typed.Clear();
         _wheel = default;
         WaitingPresses.LetGoOfKeys();
 
@@ -124,23 +112,6 @@ public sealed class RaylibInput : IInputSource
     {
         if (button == MouseButton.Left) _unseen.AddClick(place);
         else _unseen.Add(button == MouseButton.Right ? Key.MouseRight : Key.MouseMiddle);
-    }
-
-    /// <summary>Unless the word that is composed is meant.</summary>
-    private void Edit(char sign)
-    {
-        if (_composed == 0) _typed.Add(sign);
-        else _composed = sign == '\b' ? _composed - 1 : 0;
-    }
-
-    /// <summary>False when none is left.</summary>
-    private bool ReadLetter()
-    {
-        if (Raylib.GetCharPressed() is not (> 0 and var typed)) return false;
-        _composed = 0;
-        Span<char> letter = stackalloc char[2];
-        if (Rune.TryCreate(typed, out var rune)) _typed.AddRange(letter[..rune.EncodeToUtf16(letter)]);
-        return true;
     }
 
     private void ReadGamepad(int pad, InputSnapshot into)

@@ -1,0 +1,60 @@
+using System.Text;
+using Raylib_cs;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// What the player writes, letter by letter, as <see cref="InputSnapshot.Typed"/> has it. An input method keeps the letters of a word until
+/// it is whole; X tells the window of their keys all the same, and of the Backspace and Enter that are meant for them.
+/// </summary>
+internal sealed class TypedLetters
+{
+    private readonly List<char> _typed = [];
+
+    /// <summary>How many letters the word has that is still composed.</summary>
+    private int _composed;
+
+    private static bool MayCompose => OperatingSystem.IsLinux() && World.Input.IsTyping
+        && !Raylib.IsKeyDown(KeyboardKey.LeftControl) && !Raylib.IsKeyDown(KeyboardKey.RightControl) && !Raylib.IsKeyDown(KeyboardKey.LeftAlt);
+
+    /// <summary>
+    /// Keys and letters in the order in which they came: whoever writes a letter with its accents by several keys has the first ones taken back
+    /// in the same moment.
+    /// </summary>
+    public void Hear(KeyboardKey pressed)
+    {
+        if (pressed == KeyboardKey.Backspace) Edit('\b');
+        else if (pressed is KeyboardKey.Enter or KeyboardKey.KpEnter) Edit('\r');
+        else if (pressed < KeyboardKey.Escape && !HearLetter() && pressed > KeyboardKey.Space && MayCompose) _composed++;
+    }
+
+    /// <summary>Letters that came without a key.</summary>
+    public void HearRest()
+    {
+        while (HearLetter()) { }
+        if (!World.Input.IsTyping) _composed = 0;
+    }
+
+    public void Read(List<char> into)
+    {
+        into.AddRange(_typed);
+        _typed.Clear();
+    }
+
+    /// <summary>Unless the word that is composed is meant.</summary>
+    private void Edit(char sign)
+    {
+        if (_composed == 0) _typed.Add(sign);
+        else _composed = sign == '\b' ? _composed - 1 : 0;
+    }
+
+    /// <summary>False when none is left.</summary>
+    private bool HearLetter()
+    {
+        if (Raylib.GetCharPressed() is not (> 0 and var typed)) return false;
+        _composed = 0;
+        Span<char> letter = stackalloc char[2];
+        if (Rune.TryCreate(typed, out var rune)) _typed.AddRange(letter[..rune.EncodeToUtf16(letter)]);
+        return true;
+    }
+}
