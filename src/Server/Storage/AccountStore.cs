@@ -70,7 +70,7 @@ public sealed class AccountStore : IDisposable
     {
         var accounts = new List<long>();
         using var rows = Prepare("SELECT account FROM marks WHERE kind = $0 AND value >= $1 AND value < $2 ORDER BY value LIMIT $3",
-            kind, beginning, beginning + char.MaxValue, most).ExecuteReader();
+            kind, beginning, beginning + "\U0010FFFF", most).ExecuteReader();
         while (rows.Read()) accounts.Add(rows.GetInt64(0));
         return accounts;
     }

@@ -28,9 +28,8 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void TwoFindEachOtherSendHeartsAndPart()
     {
-        var name = Read(_bob, account => account.Info.Name);
-        Assert.Contains(_bob.Login.PlayerId,
-            Ask<FriendSearchInbound>(_ann, OpCode.FRIEND_SEARCH, new UnknownOutbound().PutString(name[..3].ToLowerInvariant())).Friends.Keys);
+        Ask<LogicCodeInBound>(_bob, OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString("Bob🐉"));
+        Assert.Contains(_bob.Login.PlayerId, Ask<FriendSearchInbound>(_ann, OpCode.FRIEND_SEARCH, new UnknownOutbound().PutString("bob")).Friends.Keys);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_REQUEST_ALREADY_EXISTED, LogicCode.PLAYER_NOT_FOUND],
             [One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _ann)]);
         // Both ask at once: nobody has to answer any more.

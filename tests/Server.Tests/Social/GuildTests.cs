@@ -22,7 +22,7 @@ public sealed class GuildTests : IDisposable
                 account.Info.Money[MoneyType.Gem] = 200;
                 Gates.Open(_server, account);
             });
-        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_CREATE, new UnknownOutbound().PutString("Three").PutInt(2).PutBool(true).PutBool(false)));
+        Assert.Equal(LogicCode.SUCCESS, Found(_ann, "Three"));
     }
 
     public void Dispose()
@@ -181,13 +181,18 @@ public sealed class GuildTests : IDisposable
     public void AGuildThatIsFoundedLaterChoosesItsHour()
     {
         War(_ann);
-        Assert.Equal(LogicCode.GUILD_NAME_INVALID, Found("THREЕ"));
-        Assert.Equal(LogicCode.SUCCESS, Found("Late"));
+        Assert.Equal(LogicCode.GUILD_NAME_INVALID, Found(_eve, "THREЕ"));
+        Assert.Equal(LogicCode.SUCCESS, Found(_eve, "Late"));
         Assert.Equal(LogicCode.SUCCESS, Ask(_eve, OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(1)));
         _clock.Set("2026-07-07", "12:01");
         Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS], [Play(_ann, 1), Play(_eve, 1)]);
+    }
 
-        LogicCode Found(string name) => Ask(_eve, OpCode.GUILD_CREATE, new UnknownOutbound().PutString(name).PutInt(2).PutBool(true).PutBool(false));
+    [Fact]
+    public void AGuildWithEmojiForANameOutlivesTheNextOne()
+    {
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS], [Found(_bob, "🐉🐉🐉"), Found(_eve, "Four")]);
+        Assert.Equal(("🐉🐉🐉", "Four"), (Guild(_bob)!.GuildName, Guild(_eve)!.GuildName));
     }
 
     [Fact]
@@ -253,6 +258,9 @@ public sealed class GuildTests : IDisposable
     private GuildWar War(TestClient player) =>
         ((PlayerEventGuildWar)Ask<EventDataInbound>(player, OpCode.EVENT_DATA_GET,
             new PlayerDataMask().With(GameEventType.GUILD_WAR.Bit())).Data[GameEventType.GUILD_WAR]).War;
+
+    private LogicCode Found(TestClient player, string name) =>
+        Ask(player, OpCode.GUILD_CREATE, new UnknownOutbound().PutString(name).PutInt(2).PutBool(true).PutBool(false));
 
     private LogicCode Join(TestClient player, int guild) => Ask(player, OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild));
 
