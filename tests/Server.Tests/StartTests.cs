@@ -399,6 +399,13 @@ public sealed class StartTests : RealClient
         SessionSignals.ConnectedSuccess.Listen(GameManager.Instance, () => returns++);
         server.Dispose();
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Reconnecting);
+        using (var tunnel = new TcpListener(IPAddress.Loopback, port))
+        {
+            tunnel.Start();
+            Game.StepUntil(() => NetworkController.Instance.Connector!.IsConnected);
+            Game.Step(10);
+            Assert.Equal(MainMenuPanelType.Reconnecting, panels.CurrentWindow);
+        }
         var next = Serve(port);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.MainScreen && NetworkController.ConnectionHandler!.IsLogon);
         Assert.Equal((player, 1), (Player, returns));

@@ -101,6 +101,8 @@ public sealed class ConnectionHandler
 
     private void AnswerChallenge(HandshakeInbound challenge)
     {
+        // Not before: a tunnel lets everybody in, though its server is away.
+        SessionSignals.GetRemoteDataWithCurrentServer.Post();
         _wasHandshake = false;
         if (!_secrets.Secrets.TryGetValue(challenge.SecretId, out var secret))
         {

@@ -84,11 +84,7 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
         if (connector == Connector) happened();
     }
 
-    private void OnConnected()
-    {
-        _isConnecting = false;
-        SessionSignals.GetRemoteDataWithCurrentServer.Post();
-    }
+    private void OnConnected() => _isConnecting = false;
 
     private void OnDisconnected()
     {
