@@ -47,6 +47,16 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Equal(Gold - 500 * used, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
     }
 
+    /// <summary>The line broke, and with the next one the bag came anew.</summary>
+    [Fact]
+    public void WhatLiesInTheFireIsntInTheBagAsWell()
+    {
+        Give(_ => { }, copies: 1);
+        Feed(Piece, crystals: 0, copies: 1);
+        Fetch();
+        Assert.DoesNotContain(Forge.Object.Child("works/enhanceWork")!.Get<EnhanceWork>()!.Things, thing => thing is PlayerEquipment { UId: Copy });
+    }
+
     /// <summary>Each crystal costs the same: few strong ones, but none that is stronger than needed, and no more than can be paid.</summary>
     [Theory]
     [InlineData(Gold, 5, 0, 3)]

@@ -14,7 +14,7 @@ public static class ItemHelper
     /// <summary>Things that are only counted and pets that are only read about are made anew each time.</summary>
     public static bool IsSame(ICellViewInventoryData one, ICellViewInventoryData other)
     {
-        return one == other || IsMadeAnew(one) && IsMadeAnew(other) && (one.GetTypeResource(), one.GetId()) == (other.GetTypeResource(), other.GetId());
+        return one.Equals(other) || IsMadeAnew(one) && IsMadeAnew(other) && (one.GetTypeResource(), one.GetId()) == (other.GetTypeResource(), other.GetId());
 
         static bool IsMadeAnew(ICellViewInventoryData thing) => thing is Resource or Pet { UId: 0 };
     }

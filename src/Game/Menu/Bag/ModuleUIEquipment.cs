@@ -154,6 +154,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         BackHero.Clicked.Add(_ => Turn(-1));
         AnySignal.Listen(this, ShowAll, BagSignals.ChangeInventoryEquipment, BagSignals.ItemSellActionFinish, BagSignals.ChangeConsumableItem,
             BagSignals.ReceiveNewConsumable, BagSignals.SubCostume);
+        AccountSignals.GetDataPlayer.Listen(this, ShowAll, PlayerDataType.INVENTORY);
         BagSignals.ChangeAccessoryEquipped.Listen(this, () =>
         {
             var before = Stand.Stats;

@@ -113,6 +113,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         AnySignal.Listen(this, Refresh, PetSignals.PetUnEquipSuccess, PetSignals.PetUpgradeSuccess, PetSignals.PetInventoryUpgradeSlotSuccess,
             PetSignals.PetThingsSellSuccess);
         PetSignals.PetEggOpenSuccess.Listen(this, MeetNewcomer);
+        AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.PET_COLLECTION);
     }
 
     protected override void OnShow()

@@ -25,6 +25,11 @@ public sealed class Pet : IHasUId, ICellViewInventoryData
 
     public int GetUId() => UId;
 
+    /// <summary>Also the one that the server has sent anew.</summary>
+    public override bool Equals(object? other) => this == other || other is Pet { UId: > 0 } pet && pet.UId == UId;
+
+    public override int GetHashCode() => UId;
+
     int ICellViewInventoryData.GetId() => PetId;
 
     long ICellViewInventoryData.GetValue() => 1;

@@ -61,6 +61,11 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
 
     public int GetUId() => UId;
 
+    /// <summary>Also the one that the server has sent anew.</summary>
+    public override bool Equals(object? other) => this == other || other is PlayerEquipment { UId: > 0 } piece && piece.UId == UId;
+
+    public override int GetHashCode() => UId;
+
     int ICellViewInventoryData.GetId() => Id;
 
     long ICellViewInventoryData.GetValue() => 1;
