@@ -108,6 +108,10 @@ public class KitTests
         Assert.Equal("Việ", field.Value);
         // The keyboard is a French one.
         (screen.Input.Printed[Key.Q], screen.Input.Printed[Key.A]) = ('A', 'Q');
+        screen.Input.Hold(Key.Alt);
+        Press(Key.Q);
+        Assert.Equal((3, 3), field.Selection);
+        screen.Input.Release(Key.Alt);
         Press(Key.Q);
         Press(Key.C);
         screen.Tap(Key.Right);

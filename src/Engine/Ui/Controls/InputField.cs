@@ -102,7 +102,8 @@ public sealed class InputField : Control, IDragTarget
             else Insert(typed.ToString());
             if (!IsTyping) return;
         }
-        if (control) FollowShortcuts(input);
+        // With Alt it writes letters, as ą.
+        if (control && !input.IsHeld(Key.Alt)) FollowShortcuts(input);
         if (input.Repeats(Key.Delete)) Delete(back: false, control);
         if (input.Repeats(Key.Left)) Move(Next(Caret, -1, control), shift);
         if (input.Repeats(Key.Right)) Move(Next(Caret, 1, control), shift);
