@@ -41,6 +41,7 @@ public sealed class BoardDisplayTutorial : SceneComponent
 
     protected override void OnEveryFrame()
     {
+        Mouse.Object.ActiveSelf = Mouse.Sprite is not null && World.Input.Device == InputDevice.Keyboard;
         if (_level <= 0 && World.Input[HeroControls.Watch].WentDown) Watch();
     }
 
@@ -51,9 +52,7 @@ public sealed class BoardDisplayTutorial : SceneComponent
         Label.Key = lesson.Text;
         Key.Action = KeyBack.Action = lesson.Action;
         KeyBack.Object.ActiveSelf = World.Input[lesson.Action].KeysBack.Length > 0;
-        Mouse.Object.ActiveSelf = World.Input.Device == InputDevice.Keyboard
-            && FindMouse(lesson.Action) is { } picture
-            && (Mouse.Sprite = World.Assets.Sprite(picture)) is not null;
+        Mouse.Sprite = FindMouse(lesson.Action) is { } picture ? World.Assets.Sprite(picture) : null;
     }
 
     private static string? FindMouse(string action)
