@@ -167,7 +167,7 @@ public sealed class InputState
         foreach (var pointer in _pointers)
             if (pointer is { Id: > 0, WentDown: true }) Device = InputDevice.Touch;
         if (Pressed is not (Key.None or Key.MouseLeft)) Device = Pressed >= Key.PadSouth ? InputDevice.Gamepad : InputDevice.Keyboard;
-        if (Pressed is not (Key.None or Key.MouseLeft or Key.MouseRight or Key.MouseMiddle)) _pointers[0].IsResting = !_pointers[0].IsDown;
+        if (Pressed is not (Key.None or >= Key.MouseLeft and <= Key.MouseForward)) _pointers[0].IsResting = !_pointers[0].IsDown;
     }
 
     private void ReadStickAsKeys()

@@ -17,6 +17,9 @@ public enum Key : byte
     MouseRight,
     MouseMiddle,
 
+    /// <summary>The rear and the front one at its side, under the thumb.</summary>
+    MouseBack, MouseForward,
+
     /// <summary>The lower, right, left and upper one of the four buttons under the right thumb.</summary>
     PadSouth, PadEast, PadWest, PadNorth,
     PadLeft, PadRight, PadUp, PadDown,

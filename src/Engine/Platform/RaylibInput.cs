@@ -40,7 +40,8 @@ public sealed class RaylibInput : IInputSource
         (GamepadButton.MiddleRight, Key.PadStart), (GamepadButton.MiddleLeft, Key.PadSelect),
     ];
 
-    private static readonly MouseButton[] Buttons = [MouseButton.Left, MouseButton.Right, MouseButton.Middle];
+    /// <summary>In the order of <see cref="MouseButton"/>.</summary>
+    private static readonly Key[] MouseButtons = [Key.MouseLeft, Key.MouseRight, Key.MouseMiddle, Key.MouseBack, Key.MouseForward];
 
     private const int MostGamepads = 4;
 
@@ -73,8 +74,8 @@ public sealed class RaylibInput : IInputSource
             Add(button, place);
         }
         // One that came in between is only seen by how the button stands now.
-        foreach (var button in Buttons)
-            if ((heard >> (int)button & 1) == 0 && Raylib.IsMouseButtonPressed(button)) Add(button, Raylib.GetMousePosition());
+        for (var button = 0; button < MouseButtons.Length; button++)
+            if ((heard >> button & 1) == 0 && Raylib.IsMouseButtonPressed((MouseButton)button)) Add((MouseButton)button, Raylib.GetMousePosition());
         while (Raylib.GetKeyPressed() is > 0 and var pressed)
         {
             foreach (var (from, to) in Keys)
@@ -95,8 +96,8 @@ public sealed class RaylibInput : IInputSource
 
         foreach (var (from, to) in Keys)
             if (Raylib.IsKeyDown(from)) into.Keys[to] = true;
-        if (Raylib.IsMouseButtonDown(MouseButton.Right)) into.Keys[Key.MouseRight] = true;
-        if (Raylib.IsMouseButtonDown(MouseButton.Middle)) into.Keys[Key.MouseMiddle] = true;
+        for (var button = 0; button < MouseButtons.Length; button++)
+            if (Raylib.IsMouseButtonDown((MouseButton)button)) into.Keys[MouseButtons[button]] = true;
         _unseen.Read(into.Keys);
 
         var (place, isDown) = _unseen.Read(Raylib.GetMousePosition(), Raylib.IsMouseButtonDown(MouseButton.Left));
@@ -111,7 +112,7 @@ public sealed class RaylibInput : IInputSource
     private void Add(MouseButton button, Vector2 place)
     {
         if (button == MouseButton.Left) _unseen.AddClick(place);
-        else _unseen.Add(button == MouseButton.Right ? Key.MouseRight : Key.MouseMiddle);
+        else _unseen.Add(MouseButtons[(int)button]);
     }
 
     private void ReadGamepad(int pad, InputSnapshot into)

@@ -58,7 +58,7 @@ public sealed class BoardDisplayTutorial : SceneComponent
     private static string? FindMouse(string action)
     {
         foreach (var key in World.Input[action].Keys)
-            if (key is Engine.Key.MouseLeft or Engine.Key.MouseRight or Engine.Key.MouseMiddle)
+            if (key is >= Engine.Key.MouseLeft and <= Engine.Key.MouseForward)
                 return $"tutorial/{key}";
         return null;
     }

@@ -45,7 +45,7 @@ public static class KeyNames
     public static string Of(Key key) => World.Input.PrintedOn(key)?.ToString() ?? Signs.GetValueOrDefault(key) ?? key switch
     {
         >= Key.D0 and <= Key.D9 => $"{key - Key.D0}",
-        >= Key.MouseLeft and <= Key.MouseMiddle => $"key_{key}".Localize(),
+        >= Key.MouseLeft and <= Key.MouseForward => $"key_{key}".Localize(),
         _ => $"{key}",
     };
 }
