@@ -2,9 +2,11 @@ namespace Eightfold.Server.Tests;
 
 public sealed class SaleScreenTests : RealClient
 {
-    private const int Common = 2001, Epic = 2003, Legendary = 2005;
+    private const int Common = 2001, Epic = 2003, Legendary = 2005, Boots = 4001;
 
-    /// <summary>Only the chosen grades go together, never what is locked or worn; then both sides have the same left.</summary>
+    /// <summary>
+    /// Only the chosen grades go together, never what is locked or worn, nor boots for a hero who has none; then both sides have the same left.
+    /// </summary>
     [Theory]
     [InlineData(new[] { "common", "rare", "epic" }, new[] { 901, 903 })]
     [InlineData(new[] { "epic" }, new[] { 903 })]
@@ -22,6 +24,7 @@ public sealed class SaleScreenTests : RealClient
             [
                 new PlayerEquipment { UId = 901, Id = Common }, new PlayerEquipment { UId = 902, Id = Common, IsLock = true },
                 new PlayerEquipment { UId = 903, Id = Epic }, new PlayerEquipment { UId = 904, Id = Legendary },
+                new PlayerEquipment { UId = 906, Id = Boots },
             ];
             account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, new PlayerEquipment { UId = 905, Id = Common });
         });
@@ -35,7 +38,7 @@ public sealed class SaleScreenTests : RealClient
         screen.Object.Child("sale/saleBoard")!.Get<SaleBoard>()!.Sell();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
 
-        int[] left = [.. new[] { 901, 902, 903, 904, 905 }.Except(sold)];
+        int[] left = [.. new[] { 901, 902, 903, 904, 905, 906 }.Except(sold)];
         Assert.Equal(left, DataAccountPlayer.Own.Pieces().Select(piece => piece.UId).Order());
         server.Accounts.Change(() => Assert.Equal(left, server.Accounts.Open(player)!.Pieces().Select(piece => piece.UId).Order()));
     }
@@ -79,8 +82,12 @@ public sealed class SaleScreenTests : RealClient
         Begin();
         OpenCanvas();
         var player = NetworkController.ConnectionHandler!.PlayerId;
-        server.Accounts.Change(() => server.Accounts.Open(player)!.Bag.Equipments =
-            [.. Enumerable.Range(Kept, 2 * Places).Select(uid => new PlayerEquipment { UId = uid, Id = Common })]);
+        server.Accounts.Change(() =>
+        {
+            var account = server.Accounts.Open(player)!;
+            account.Bag.Equipments = [.. Enumerable.Range(Kept, 2 * Places).Select(uid => new PlayerEquipment { UId = uid, Id = Common })];
+            account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, new PlayerEquipment { UId = Kept - 1, Id = Common });
+        });
         Fetch();
 
         var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;

@@ -32,6 +32,10 @@ public static class BestGear
         return [.. found.Equipment.Where(worn => !hero.IsEquipping(worn.Value.UId)).Select(worn => ((EquipmentType)worn.Key, worn.Value.UId))];
     }
 
+    /// <summary>What any of his heroes would wear: it isn't sold or burnt unless the player chooses it himself.</summary>
+    public static HashSet<int> Wanted(IAccount account) =>
+        [.. account.Heroes.Heroes.SelectMany(hero => For(hero, account.Bag)).Select(best => best.Piece)];
+
     private static float MainOf(PlayerEquipment piece) =>
         Loaders.MainOpts.Get()!.Find((int)piece.ItemInfo!.ItemType, piece.Rarity) is { } main ? main.GetValue(piece.MainValue, piece.Level) : 0;
 }

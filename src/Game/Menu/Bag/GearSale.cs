@@ -5,8 +5,14 @@ public sealed class GearSale : SaleBoard
 {
     protected override IEnumerable<Resource> Price => Selling.Price(DataAccountPlayer.Own, Message, DataAccountPlayer.Rules);
 
-    protected override IEnumerable<ICellViewInventoryData> Weakest =>
-        DataAccountPlayer.PlayerInventory!.Equipments.Where(piece => !ItemHelper.IsGrown(piece)).WeakestFirst();
+    protected override IEnumerable<ICellViewInventoryData> Weakest
+    {
+        get
+        {
+            var wanted = BestGear.Wanted(DataAccountPlayer.Own);
+            return DataAccountPlayer.PlayerInventory!.Equipments.Where(piece => !ItemHelper.IsGrown(piece) && !wanted.Contains(piece.UId)).WeakestFirst();
+        }
+    }
 
     private ItemSellMessage Message => new()
     {

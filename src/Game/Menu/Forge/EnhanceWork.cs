@@ -63,7 +63,7 @@ public sealed class EnhanceWork : ForgeWork
         var most = Account.Info.CountFor(Price, Enhancing.MostAtOnce);
         var goal = Math.Min(Rules.MaxLevelOf(Piece), (Piece.Level / LevelsToBonus + 1) * LevelsToBonus);
         foreach (var crystal in Things.OfType<Resource>().OrderByDescending(GainOf).ToList()) Throw(crystal, spare: GainOf(crystal) - 1);
-        var wanted = Account.Heroes.Heroes.SelectMany(hero => BestGear.For(hero, Account.Bag)).Select(best => best.Piece).ToHashSet();
+        var wanted = BestGear.Wanted(Account);
         foreach (var food in Things.Where(food => IsPlain(food) && !(food is PlayerEquipment piece && wanted.Contains(piece.UId)))
             .OrderBy(food => food is PlayerEquipment).ThenBy(GainOf).ToList()) Throw(food, spare: 0);
         Forge.Refresh();
