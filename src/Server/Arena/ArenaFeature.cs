@@ -5,6 +5,8 @@ public sealed class ArenaFeature : Feature
 {
     private const int Opponents = 3;
 
+    private static readonly Money Ticket = new(MoneyType.PVPTicket, 1);
+
     /// <summary>Points that change hands between equals are half of it.</summary>
     private const int Stake = 40;
 
@@ -35,7 +37,12 @@ public sealed class ArenaFeature : Feature
             request.Answer.PutJson(request.Account.Get<PlayerArena>());
         });
         On(OpCode.ARENA_OPPONENT_FIND, Find);
-        On(OpCode.ARENA_OPPONENT_CHANGE, request => PayForChange(request.Account, request.Body.GetBool()));
+        On(OpCode.ARENA_OPPONENT_CHANGE, request =>
+        {
+            var (result, found) = (PayForChange(request.Account, request.Body.GetBool()), JournalOf(request.Account).Found);
+            if (result == LogicCode.SUCCESS && found.Count > 1) found.RemoveAt(0);
+            return result;
+        });
         On(OpCode.ARENA_PLAY, Begin);
         On(OpCode.ARENA_COMPLETE, End);
         On(OpCode.HISTORY_LIST_GET, request =>
@@ -53,10 +60,17 @@ public sealed class ArenaFeature : Feature
 
     protected internal override void Prepare(Account account) => account.Get<PlayerArena>().Elo = Config.StartElo;
 
-    /// <summary>It is decided when the day and the season are known, as he looks at his points.</summary>
+    /// <summary>
+    /// A fight that was left is decided when the day and the season are known, as he looks at his points. Who was only found is still there, and
+    /// so is the ticket.
+    /// </summary>
     protected internal override void Start(Account account)
     {
-        if (JournalOf(account) is { Opponent: not null } journal) journal.IsLeft = true;
+        var journal = JournalOf(account);
+        if (journal.Opponent is not null) journal.IsLeft = true;
+        if (journal.Found.Count == 0) return;
+        (journal.Waiting, journal.Found) = (journal.Found, []);
+        Server.Treasury.Give(account, new Resource(Ticket));
     }
 
     protected internal override void BeginDay(Account account)
@@ -104,13 +118,14 @@ public sealed class ArenaFeature : Feature
         var (isChange, isForAdvert) = (request.Body.GetBool(), request.Body.GetBool());
         if (!Server.Rules(Loaders.FeatureRequiredConfigAsset).IsReached(FeatureType.ARENA, request.Account)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         var (journal, arena) = (JournalOf(request.Account), request.Account.Get<PlayerArena>());
-        var refusal = isChange ? PayForChange(request.Account, isForAdvert) : Pay(request.Account, new Money(MoneyType.PVPTicket, 1));
+        var refusal = isChange ? PayForChange(request.Account, isForAdvert) : Pay(request.Account, Ticket);
         if (refusal != LogicCode.SUCCESS) return refusal;
         // Who looks for another fight has left the one before.
         if (journal.Opponent is { } left) Decide(request.Account, left, isWin: false);
         if (!isChange) journal.Changes = 0;
         var mercy = Math.Clamp(Math.Max(arena.LoseStreak, Config.NumberPlacementMatch - arena.Battle), 0, MostMercy);
-        journal.Found = Server.Ladder.Find(request.Account, arena.Elo - Mercy * mercy, Opponents);
+        journal.Found = journal.Waiting.Count > 0 ? journal.Waiting : Server.Ladder.Find(request.Account, arena.Elo - Mercy * mercy, Opponents);
+        journal.Waiting = [];
         request.Answer.PutJson(journal.Found);
         return LogicCode.SUCCESS;
     }
@@ -134,7 +149,7 @@ public sealed class ArenaFeature : Feature
         var lost = isRevenge ? ArenaBattleHistory.ToRevenge(journal.Battles, account.Id, id) : null;
         var opponent = isRevenge ? lost?.GetOpponent(account.Id) : journal.Found.Find(found => found.PlayerId == id);
         if (opponent is null) return LogicCode.PLAYER_NOT_FOUND;
-        if (isRevenge && Pay(account, new Money(MoneyType.PVPTicket, 1)) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (isRevenge && Pay(account, Ticket) is var refusal and not LogicCode.SUCCESS) return refusal;
         lost?.IsRevenge = true;
         if (!isRevenge) journal.Found = [];
         // Whoever left a fight before its end has lost it.

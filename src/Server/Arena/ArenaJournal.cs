@@ -17,6 +17,10 @@ internal sealed class ArenaJournal
     [JsonProperty("1")]
     public List<ArenaOpponentInfo> Found { get; set; } = [];
 
+    /// <summary>Found and paid for before the game was closed: the next search leads to them.</summary>
+    [JsonProperty("10")]
+    public List<ArenaOpponentInfo> Waiting { get; set; } = [];
+
     /// <summary>How often he has taken another one since that search.</summary>
     [JsonProperty("2")]
     public int Changes { get; set; }

@@ -294,6 +294,20 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask<ArenaOpponentInbound>(_client, OpCode.ARENA_OPPONENT_FIND, change).LogicCode);
     }
 
+    /// <summary>Another search neither costs another ticket nor finds somebody easier.</summary>
+    [Fact]
+    public void WhoIsFoundWaitsUntilTheGameIsOpenedAgain()
+    {
+        var (tickets, found) = (Money(MoneyType.PVPTicket), Find(_client));
+        Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_client, OpCode.ARENA_OPPONENT_CHANGE, new UnknownOutbound().PutBool(true).PutBool(false)).LogicCode);
+        _client.Dispose();
+        using var again = Connect("somebody");
+        Assert.Equal(tickets, Read(again, account => account.Info.GetMoney(MoneyType.PVPTicket)));
+        Assert.Equal(LogicCode.PLAYER_NOT_FOUND, Play(again, found[1].PlayerId));
+        Assert.Equal(found.Skip(1).Select(rival => rival.PlayerId), Find(again).Select(rival => rival.PlayerId));
+        Assert.Equal(tickets - 1, Read(again, account => account.Info.GetMoney(MoneyType.PVPTicket)));
+    }
+
     /// <summary>Whoever hears of it first doesn't leave his place to the next.</summary>
     [Fact]
     public void ThereIsOneFirstChampion()
