@@ -132,6 +132,7 @@ public sealed class EventScreenTests : PlayerInHub
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
         Game.StepUntil(() => LiveEvents.CelestialHaven.Player is not null);
         _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!.Click();
+        World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         Game.StepUntil(() => Held(MoneyType.FairyPeach) > 0);
         _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
         var (peaches, family) = (Held(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Shop!);
@@ -155,6 +156,8 @@ public sealed class EventScreenTests : PlayerInHub
         var ten = _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!;
         ten.Focus();
         ten.Click();
+        Game.Step(40);
+        Game.Press(Key.Enter, 2, then: 1);
         Game.StepUntil(() => !ten.IsActive);
         Game.StepUntil(() => ten.IsActive);
         Assert.Same(ten, World.Pointers.Focus.Control);
@@ -263,6 +266,7 @@ public sealed class EventScreenTests : PlayerInHub
             Stage(live, day: 0, new Resource(TypeResources.Money, (int)MoneyType.KeyPremium, 10), new Resource(TypeResources.Money, (int)MoneyType.Gold, 9000),
                 new Resource(TypeResources.EnhanceCrystal, 3, 1));
         ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(2)!, isSingle: false, _ => { });
+        World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = sword, ListCrystalsIds = { [3] = 1 } }, () => { });
         var pack = PurchaseFamily.Currency.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store);
         ShopHandler.Purchase(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: false),

@@ -63,11 +63,11 @@ public static class GameEventHandler
         var deal = ladder.BuyTo(level, pass, now);
         if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs]))
             ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
-        else Requests.Ask(request, new UnknownOutbound().PutInt(level), () =>
+        else AskFirst(live, deal.Costs, () => Requests.Ask(request, new UnknownOutbound().PutInt(level), () =>
         {
             ResourcesUtil.Instance.Settle(ladder.BuyTo(level, live.Standing as IPass ?? pass, now));
             ShopSignals.Changed.Post();
-        });
+        }));
     }
 
     /// <summary>Turns the wheel of an event. What it brings is the player's at once; he is told when the wheel stands.</summary>
@@ -75,9 +75,10 @@ public static class GameEventHandler
     {
         if (live is not { Now: { } now, Standing: { } standing, Draw: { } draw }) return;
         var road = isMultiple ? PurchaseRoad.Money : draw.RoadOf(standing, now);
-        if (!ResourcesUtil.Instance.IsEnough([.. draw.Turn(standing, road, isMultiple, now).Costs])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        var price = draw.Turn(standing, road, isMultiple, now).Costs;
+        if (!ResourcesUtil.Instance.IsEnough([.. price])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         else if (road == PurchaseRoad.Video) AdsManager.Instance.Earn("watch_ads_gem_gacha", _ => Ask());
-        else Ask();
+        else AskFirst(live, price, Ask);
 
         void Ask() => Requests.Ask<CelestialWheelInboundResult>(draw.OpCode, draw.Ask(road, isMultiple), answer =>
         {
@@ -87,6 +88,13 @@ public static class GameEventHandler
             drawn(answer);
         });
     }
+
+    /// <summary>While the player thinks about it, the event may end.</summary>
+    private static void AskFirst(LiveEvent live, IReadOnlyList<Money> price, Action pay) => Parting.AskIfMuch(price, () =>
+    {
+        if (live.Now is null) ShopHandler.Refuse(LogicCode.EVENT_OVER);
+        else pay();
+    });
 
     internal static void OnEventData(EventDataInbound answer)
     {

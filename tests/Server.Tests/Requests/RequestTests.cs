@@ -28,6 +28,8 @@ public sealed class RequestTests : RealClient
             request.Ask();
             Game.StepUntil(() =>
             {
+                // Whoever would spend much is asked first.
+                if (panels.GetCurrentPanel().OrNull() is ModuleUINotification question) question.ClickBtnYes();
                 // Without the pause that it makes by itself.
                 if (line.IsWhole) NetworkController.Instance.Connect();
                 return line.IsWhole && NetworkController.Instance.Requests.IsQuiet;

@@ -20,6 +20,9 @@ public sealed class CurrencyTexts : SheetAsset<CurrencyTexts>
     public static string Count(int id, long amount) =>
         $"{amount.InFull()} {(amount == 1 && Table._keys.TryGetValue(id, out var keys) && Localize.Has(keys.Name + "_one") ? Within((keys.Name + "_one").Localize()) : NameWithin(id))}";
 
+    /// <summary>A price that can be of several currencies.</summary>
+    public static string Count(IEnumerable<Money> price) => string.Join(", ", price.Select(part => Count((int)part.MoneyType, part.Value)));
+
     private static string Within(string name) =>
         name.Length > 1 && !char.IsUpper(name[1]) ? char.ToLower(name[0], Text.Culture) + name[1..] : name;
 

@@ -78,9 +78,8 @@ public sealed class RuneWork : ForgeWork
             return;
         }
         var (piece, sockets) = (Piece.UId, _sockets.ToList());
-        var price = string.Join(", ", Deal.Costs.Select(cost => CurrencyTexts.Count((int)cost.MoneyType, cost.Value)));
         PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("are_you_sure_to_remove_rune".Localize(), price),
+            UtilityGame.Format("are_you_sure_to_remove_rune".Localize(), CurrencyTexts.Count(Deal.Costs)),
             () => ForgeRequests.TakeOutRunes(piece, sockets, Celebrate(Begin)), isYesNo: true);
     }
 

@@ -18,8 +18,17 @@ public static class ChestHandler
         else if (buyer.IsBagFull) ShopHandler.Refuse(LogicCode.ITEM_FULL_SLOT);
         else if (isSingle && chest.IsForVideo(buyer))
             AdsManager.Instance.Earn($"gacha_reward_{chest.Id}", isSkipped => Ask(chest, isSingle, isForVideo: true, isSkipped, opened));
-        else if ((isSingle && chest.IsFree(buyer)) || GachaHelper.CanGacha(isSingle, chest)) Ask(chest, isSingle, isForVideo: false, isSkipped: false, opened);
+        else if (isSingle && chest.IsFree(buyer)) Draw();
+        // Once the keys are gone, the same button takes gems.
+        else if (GachaHelper.CanGacha(isSingle, chest)) Parting.AskIfMuch([GachaHelper.GetMoneyCurrent(isSingle, chest)], Draw);
         else ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+
+        void Draw()
+        {
+            // While the player thinks about it, an event's chest may be taken away.
+            if (chest.TimeLeft(Buyer.Player) == 0) ShopHandler.Refuse(LogicCode.EVENT_OVER);
+            else Ask(chest, isSingle, isForVideo: false, isSkipped: false, opened);
+        }
     }
 
     /// <summary>What many draws have earned.</summary>

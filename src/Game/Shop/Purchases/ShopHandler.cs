@@ -16,7 +16,9 @@ public static class ShopHandler
         else if (!ResourcesUtil.Instance.IsEnough(pack.Costs)) Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         else
             AskFirst(family, pack, question
-                ?? (family.IsAskedAbout ? UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName(), PriceOf(pack)) : null), () => Ask(family, pack));
+                ?? (family.IsAskedAbout || Parting.IsMuch(pack.Costs)
+                    ? UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName(), CurrencyTexts.Count(pack.Costs))
+                    : null), () => Ask(family, pack));
     }
 
     /// <summary>While the player thinks about it, it may be over.</summary>
@@ -29,8 +31,6 @@ public static class ShopHandler
             else buy();
         }, isYesNo: true);
     }
-
-    private static string PriceOf(PurchasePack pack) => string.Join(", ", pack.Costs.Select(cost => CurrencyTexts.Count((int)cost.MoneyType, cost.Value)));
 
     /// <summary>Hands over what the store was paid for.</summary>
     /// <param name="settle">Told how it went, to settle it with the store.</param>

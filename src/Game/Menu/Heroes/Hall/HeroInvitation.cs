@@ -58,7 +58,7 @@ public sealed class HeroInvitation : HeroPage
     {
         var deal = HeroPacks.Buy(DataAccountPlayer.Own, _heroId, DataAccountPlayer.Rules);
         if (!ResourcesUtil.Instance.IsEnough([.. deal.Costs])) HeroReset.TellMissing(deal);
-        else HeroTrade.BuyHero(_heroId);
+        else Parting.AskIfMuch(deal.Costs, () => HeroTrade.BuyHero(_heroId));
     }
 
     private void BuyInStore()

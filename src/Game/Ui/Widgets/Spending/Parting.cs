@@ -5,6 +5,9 @@ public static class Parting
 {
     private const int MostNamed = 6;
 
+    /// <summary>What takes days to earn.</summary>
+    private static readonly Money[] Much = [new(MoneyType.Gem, 200), new(MoneyType.KeyPremium, 10), new(MoneyType.SurvivalCoin, 500)];
+
     /// <summary>Goes on at once where nothing dear is among the things.</summary>
     /// <param name="question">The key of a text with a place for what is.</param>
     public static void AskIfDear(IEnumerable<ICellViewInventoryData> things, string question, Action go)
@@ -17,6 +20,18 @@ public static class Parting
     /// <inheritdoc cref="AskIfDear"/>
     public static void Ask(IEnumerable<ICellViewInventoryData> things, string question, Action go) =>
         PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(question.Localize(), Name(things)), go, isYesNo: true);
+
+    public static bool IsMuch(IEnumerable<Money> price) =>
+        price.Any(part => Array.Exists(Much, much => part.MoneyType == much.MoneyType && part.Value >= much.Value));
+
+    /// <summary>Goes on at once where the price is small.</summary>
+    public static void AskIfMuch(IReadOnlyList<Money> price, Action pay)
+    {
+        if (!IsMuch(price)) pay();
+        else PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format("spend_so_much".Localize(), CurrencyTexts.Count(price), DataAccountPlayer.Own.Info.GetMoney(price[0].MoneyType).InFull()),
+            pay, isYesNo: true);
+    }
 
     /// <summary>The rarest first, those alike together, each on a line of its own.</summary>
     private static string Name(IEnumerable<ICellViewInventoryData> things)

@@ -1,0 +1,44 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Somebody who only wants to look presses whatever is golden.</summary>
+public sealed class SpendingTests : PlayerInHub
+{
+    private const int Golden = 2, Shadow = 3;
+
+    private static readonly Dictionary<string, (Money Price, Action Press)> Ways = new()
+    {
+        ["a draw for a key"] = (new Money(MoneyType.KeyPremium, 1), () => Draw(isSingle: true)),
+        ["ten for keys"] = (new Money(MoneyType.KeyPremium, 10), () => Draw(isSingle: false)),
+        ["ten for gems"] = (new Money(MoneyType.Gem, 1800), () => Draw(isSingle: false)),
+        ["an egg"] = (new Money(MoneyType.Gem, 800),
+            () => ShopHandler.Buy(PurchaseFamily.Pets, PurchaseFamily.Pets.Packs.Sold(Buyer.Player).First(pack => pack.Id == Shadow))),
+    };
+
+    /// <summary>Once the keys are gone, the same button takes gems.</summary>
+    [Theory]
+    [InlineData("a draw for a key", false)]
+    [InlineData("ten for keys", true)]
+    [InlineData("ten for gems", true)]
+    [InlineData("an egg", true)]
+    public void WhatTookDaysToEarnIsntGoneByOnePress(string way, bool isAsked)
+    {
+        var (price, press) = Ways[way];
+        Change(account =>
+        {
+            account.Info.Money[MoneyType.KeyPremium] = account.Info.Money[MoneyType.Gem] = 0;
+            account.Info.Money[price.MoneyType] = price.Value;
+            account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
+            account.Get<PlayerShop>().ActiveFreeTimeGacha[Golden] = long.MaxValue;
+        });
+        Fetch(PlayerDataType.BASIC_INFO, PlayerDataType.SHOP);
+        press();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal(isAsked ? price.Value : 0, DataAccountPlayer.Own.Info.GetMoney(price.MoneyType));
+        if (!isAsked) return;
+        World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal(0, DataAccountPlayer.Own.Info.GetMoney(price.MoneyType));
+    }
+
+    private static void Draw(bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(Golden)!, isSingle, _ => { });
+}
