@@ -27,7 +27,7 @@ public sealed class ProfileTests : RealClient
         Game.Step(30);
         var field = popup.Object.GetInChildren<InputField>()!;
         field.Value = server.Ladder.People[7].PlayerName;
-        ((ModuleUISelectName)popup).Confirm();
+        Confirm();
         // Why he can't have it stands below it.
         var texts = new List<Text>();
         popup.Object.GetAllInChildren(texts, includeInactive: false);
@@ -43,7 +43,7 @@ public sealed class ProfileTests : RealClient
         Game.Input.Release(Key.Control);
         Game.Input.Release(Key.V);
         Assert.Equal("Embberwake", field.Value);
-        ((ModuleUISelectName)popup).Confirm();
+        Confirm();
         Game.StepUntil(() => Player.Name == "Embberwake");
         Assert.Equal("Embberwake", Stored().Name);
 
@@ -51,6 +51,12 @@ public sealed class ProfileTests : RealClient
         {
             var info = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info;
             return (info.Name, info.Avatar);
+        }
+
+        void Confirm()
+        {
+            ((ModuleUISelectName)popup).Confirm();
+            World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         }
 
         void CloseRefusal()

@@ -99,10 +99,10 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
             Refresh();
         }, refused: OnClickSearch)));
         WarButton.Clicked.Add(_ => OpenWar());
-        LeaveButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("guild_sure_leave".Localize(), RichText.Escape(Own!.GuildDetail!.GuildName)), GuildHandler.Leave, isYesNo: true));
+        LeaveButton.Clicked.Add(_ => AskToLeave(Own!.GuildDetail!));
         EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(Own!.GuildDetail));
-        RefuseAll.Clicked.Add(_ => GuildHandler.RefuseAll());
+        RefuseAll.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format("guild_sure_refuse_all".Localize(), DataAccountPlayer.PlayerGuildApplication!.AllApplications.Count), GuildHandler.RefuseAll, isYesNo: true));
         SearchInput.Submitted.Add(_ => OnClickSearch());
         AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.GUILD_BASIC_INFO);
     }
@@ -137,6 +137,11 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         GuildHandler.Renew();
         if (ManagerGuildMode.TakeReturn() && Own?.GuildDetail is not null) OpenWar();
     }
+
+    /// <summary>What becomes of the guild without him is part of the question.</summary>
+    private static void AskToLeave(GuildDetail guild) => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(
+        (guild.AllMembers.Count == 1 ? "guild_sure_end" : guild.LeaderId == Player ? "guild_sure_leave_lead" : "guild_sure_leave").Localize(),
+        RichText.Escape(guild.GuildName)), GuildHandler.Leave, isYesNo: true);
 
     private void OpenHall()
     {

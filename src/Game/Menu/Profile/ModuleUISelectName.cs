@@ -21,7 +21,9 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
         if (!PlayerBasicInfo.Config.IsGoodName(name)) Say(Bounds(), Ink.Bad);
         else if (name == Player.Name) Say(Keys.CHANGE_NAME_DUPLICATE.Localize(), Ink.Bad);
         else if (!ResourcesUtil.Instance.IsEnough(Cost)) AndroidUtils.ShowToast(ThingTexts.NotEnough(Cost.MoneyType));
-        else AccountDataHandler.SetName(name, OnAnswered);
+        else PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format("be_called_ask".Localize(), RichText.Escape(name), CurrencyTexts.Count([DataAccountPlayer.Rules.Account.ChangeNameCost])),
+            () => AccountDataHandler.SetName(name, OnAnswered), isYesNo: true);
     }
 
     protected override void OnCreated()

@@ -161,7 +161,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     {
         var price = Loaders.HeroSellData.Get()!.HeroSellInfos.Find(info => info.Id == _heroId)!.Rewards;
         PopupManager_uGUI.Instance.OpenNotificationWithReward(null,
-            UtilityGame.Format("sell_hero_ask".Localize(), HeroBannerInfo.Of(_heroId).GetHeroNameLocalized()), price,
+            UtilityGame.Format("sell_hero_ask".Localize(), HeroBannerInfo.Of(_heroId).GetHeroNameLocalized(), Owned.GetPlayerHero(_heroId)!.Level), price,
             () => HeroInteractsHandler.SellHero(_heroId));
     }
 }
