@@ -72,6 +72,22 @@ public sealed class GuildScreenTests : PlayerInHub
         Assert.NotNull(DataAccountPlayer.PlayerGuild!.GuildDetail);
     }
 
+    [Fact]
+    public void WhatAGuildSaysOfItselfArrivesInEveryScript()
+    {
+        Change(account => account.Info.Money[MoneyType.Gem] = 200);
+        Fetch();
+        var popup = MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)!;
+        popup.InitData(null);
+        In<InputField>(popup.Object)[0].Value = "山と川";
+        var says = In<InputField>(popup.Object)[1];
+        says.Focus();
+        Game.Input.Type(new string('山', 200));
+        Game.Step();
+        Find("createButton")!.Click();
+        Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is { } guild && guild.GuildDescription == says.Value);
+    }
+
     /// <summary>Who only went to the shop still sees what he has found; who comes another time begins anew.</summary>
     [Fact]
     public void WhatWasSearchedForIsForgottenWithTheVisit()

@@ -1,8 +1,13 @@
+using System.Text;
+
 namespace Eightfold;
 
 /// <summary>What a guild shows of itself: chosen by its founder, and changed by its master.</summary>
 public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
 {
+    /// <summary>In bytes.</summary>
+    private const int LargestLetter = 4;
+
     private readonly List<Toggle> _emblems = [];
     private List<int> _ids = [];
 
@@ -51,6 +56,9 @@ public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
             _emblems.Add(emblem);
         }
         (NameInput.Limit, DesInput.Limit) = (Config.GuildNameMaxChar, Config.GuildDesMaxChar);
+        // Letters of Asia take more of the room on the way to the server.
+        DesInput.Accepts = static (text, _, letter) =>
+            char.IsLowSurrogate(letter) || Encoding.UTF8.GetByteCount(text) <= ByteBuf.LongestShortString - LargestLetter;
         NameInput.Changed.Add(_ => Check());
         CreateButton.Clicked.Add(_ =>
         {
