@@ -17,7 +17,7 @@ public sealed class SpendingTests : PlayerInHub
     /// <summary>Once the keys are gone, the same button takes gems.</summary>
     [Theory]
     [InlineData("a draw for a key", false)]
-    [InlineData("ten for keys", true)]
+    [InlineData("ten for keys", false)]
     [InlineData("ten for gems", true)]
     [InlineData("an egg", true)]
     public void WhatTookDaysToEarnIsntGoneByOnePress(string way, bool isAsked)

@@ -5,8 +5,8 @@ public static class Parting
 {
     private const int MostNamed = 6;
 
-    /// <summary>What takes days to earn.</summary>
-    private static readonly Money[] Much = [new(MoneyType.Gem, 200), new(MoneyType.KeyPremium, 10), new(MoneyType.SurvivalCoin, 500)];
+    /// <summary>What takes days to earn, and could buy something else. Keys only open chests.</summary>
+    private static readonly Money[] Much = [new(MoneyType.Gem, 200), new(MoneyType.SurvivalCoin, 500)];
 
     /// <summary>Goes on at once where nothing dear is among the things.</summary>
     /// <param name="question">The key of a text with a place for what is.</param>
