@@ -65,8 +65,9 @@ public sealed class BattleFeature : Feature
     private LogicCode GoOn(Request request, BattleMode mode)
     {
         var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), mode.ReadWish(request.Body).Place);
-        if (!battle.LeadsOn || battle.WonMode != mode.Type || battle.Season != mode.SeasonOf(Server.BuyerOf(account))
-            || place != battle.WonPlace with { Id = battle.WonPlace.Id + 1 }) return LogicCode.INVALID_INPUT_DATA;
+        if (!battle.LeadsOn || battle.WonMode != mode.Type) return LogicCode.BATTLE_NOT_FOUND;
+        if (battle.Season != mode.SeasonOf(Server.BuyerOf(account)) || place != battle.WonPlace with { Id = battle.WonPlace.Id + 1 })
+            return LogicCode.INVALID_INPUT_DATA;
         battle.Begin(mode, place, Server.BuyerOf(account));
         return LogicCode.SUCCESS;
     }

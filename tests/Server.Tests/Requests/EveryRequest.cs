@@ -276,7 +276,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.SURVIVAL_RANDOM_PLAY, ForSurvival, () => Survival2Handler.PlaySurvival2(1, () => { })),
         On(OpCode.SURVIVAL_RANDOM_WIN, ForSurvival, () => WinWave(() => { })),
         On(OpCode.SURVIVAL_RANDOM_LOSE, ForSurvival, () => Survival2Handler.PlaySurvival2(1, () => Survival2Handler.LoseSurvival2(() => { }, Refused))),
-        On(OpCode.SURVIVAL_RANDOM_CONTINUE, ForSurvival, () => WinWave(() => Survival2Handler.ContinueSurvival2(2, () => { }))),
+        On(OpCode.SURVIVAL_RANDOM_CONTINUE, ForSurvival, () => WinWave(() => Survival2Handler.ContinueSurvival2(2, () => { }, Refused))),
         On(OpCode.SURVIVAL_RANDOM_LEAVE, ForSurvival, () => WinWave(Survival2Handler.LeaveSurvival2)),
         On(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, ForSurvival,
             () => WinWave(() => Survival2Handler.PickBuffCard(DataAccountPlayer.PlayerSurvival2!.ChoosingBuffCard[^1], 1, () => { }, Refused))),

@@ -82,6 +82,22 @@ public sealed class SurvivalScreenTests : RealClient
         Assert.Equal(1, DataAccountPlayer.PlayerSurvival2!.Wave);
     }
 
+    /// <summary>It was begun anew, from an older copy.</summary>
+    [Fact]
+    public void WhoseWaveTheServerHasForgottenIsLedHome()
+    {
+        using var server = Serve();
+        Enter(server);
+        WinFirstWave().Object.Child("take")!.Get<Button>()!.Click();
+        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
+        Game.Step(300);
+        server.Accounts.Change(() => server.Start(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+        Find("nextButton")!.Click();
+        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Notification);
+        Panels.GetCurrentPanel()!.Close();
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo));
+    }
+
     /// <summary>What was begun in time is paid. There is no card to take, no next wave, and no question on the way home.</summary>
     [Fact]
     public void AWaveThatOutlastsItsSeasonLeadsHome()

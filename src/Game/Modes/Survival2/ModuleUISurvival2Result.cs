@@ -39,7 +39,7 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
     protected override void OnClickNext()
     {
         var wave = ManagerSurvival2Mode.WaveId + 1;
-        Survival2Handler.ContinueSurvival2(wave, () => MapLevelManager.Instance.StartSurvival2(wave));
+        Survival2Handler.ContinueSurvival2(wave, () => MapLevelManager.Instance.StartSurvival2(wave), refused: base.Close);
     }
 
     private void Show(ManagerSurvival2Mode battle)

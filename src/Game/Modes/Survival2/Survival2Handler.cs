@@ -17,7 +17,8 @@ public static class Survival2Handler
     });
 
     /// <summary>From a victory to the next wave.</summary>
-    public static void ContinueSurvival2(int wave, Action begun) => Requests.Ask(OpCode.SURVIVAL_RANDOM_CONTINUE, new UnknownOutbound().PutShort(wave), begun);
+    public static void ContinueSurvival2(int wave, Action begun, Action refused) =>
+        Requests.Ask(OpCode.SURVIVAL_RANDOM_CONTINUE, new UnknownOutbound().PutShort(wave), begun, refused);
 
     /// <param name="won">Shows what it brought; the account has it afterwards.</param>
     public static void WinSurvival2(float remainHealth, long clearTime, int wave, Action<FullReward> won, Action refused)
