@@ -149,6 +149,7 @@ public sealed class SurvivalScreenTests : RealClient
             Game.Step(60);
         }
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        GameManager.SetServerTime(Season.EndTime + 21);
         Assert.False(Season.IsInTime());
         clock.Set("2026-01-19");
         Game.StepUntil(() => Season.IsInTime());
