@@ -62,9 +62,12 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
         (ServerTimeLong, _timeHaveServerTime) = (serverTimeResponse, World.Time.WallNow);
 
     /// <summary>Its clock may have been put right since. They needn't agree to the second.</summary>
-    public static void FollowServerTime(long now)
+    /// <param name="said">What time it was there when it answered.</param>
+    /// <param name="wait">Seconds since it was asked: the answer may be as old as that.</param>
+    public static void FollowServerTime(long said, double wait)
     {
-        if (now > 0 && Math.Abs(now - GetCurrentTime()) > Grace) SetServerTime(now);
+        var ahead = GetCurrentTime() - said;
+        if (said > 0 && (ahead < -Grace || ahead > wait + Grace)) SetServerTime(said);
     }
 
     /// <summary>

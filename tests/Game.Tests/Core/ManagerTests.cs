@@ -89,4 +89,17 @@ public class ManagerTests
         GameApp.UnPauseGame(holder);
         Assert.Equal((false, 1), (GameApp.IsGamePause, World.Time.Scale.Value));
     }
+
+    /// <summary>An answer that came late over a bad line put a clock back that was right.</summary>
+    [Theory]
+    [InlineData(990, 12, 1000)]
+    [InlineData(990, 1, 990)]
+    [InlineData(1010, 12, 1010)]
+    public void TheServersClockIsFollowedWhereAnAnswerProvesIt(long said, double wait, long expected)
+    {
+        using var world = new GameWorld();
+        GameManager.SetServerTime(1000);
+        GameManager.FollowServerTime(said, wait);
+        Assert.Equal(expected, GameManager.GetCurrentTime());
+    }
 }

@@ -30,7 +30,8 @@ public sealed class ConnectionHandler
         connector.RegisterReceiver(OpCode.PLAYER_REGISTER_ENCRYPTED, new LoginInbound(), OnRegister);
         connector.RegisterReceiver(OpCode.SERVER_DISCONNECT, new DisconnectInbound(), OnDisconnectNotice);
         connector.RegisterReceiver(OpCode.SERVER_PREPARE_MAINTAIN, new ServerPrepareMaintainInbound(), OnPrepareMaintain);
-        connector.RegisterReceiver((OpCode)Connector.PingCode, new EchoInbound(), echo => GameManager.FollowServerTime(echo.ServerTime));
+        connector.RegisterReceiver((OpCode)Connector.PingCode, new EchoInbound(),
+            echo => GameManager.FollowServerTime(echo.ServerTime, World.Time.WallNow - connector.PingedAt));
         connector.OnDisconnected += () => _wasHandshake = _isLogon = false;
         // Until he is back he is still who he was.
         if (_hasEntered && NetworkController.ConnectionHandler is { } before)

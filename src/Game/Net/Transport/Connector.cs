@@ -39,6 +39,9 @@ public sealed class Connector : IDisposable
     /// <summary>Nothing has come since the last ping.</summary>
     public bool IsSilent { get; private set; }
 
+    /// <summary>By <see cref="Clock.WallNow"/>.</summary>
+    public double PingedAt { get; private set; }
+
     /// <summary>In milliseconds.</summary>
     public double LatestLatency => _pings.LatestLatency;
 
@@ -91,7 +94,7 @@ public sealed class Connector : IDisposable
     public void Ping()
     {
         if (!IsConnected) return;
-        IsSilent = true;
+        (IsSilent, PingedAt) = (true, World.Time.WallNow);
         Send(PingCode, new PingOutbound(_pings.RecordPing()));
     }
 
