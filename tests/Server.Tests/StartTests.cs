@@ -457,6 +457,28 @@ public sealed class StartTests : RealClient
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);
     }
 
+    /// <summary>The friend on whose machine he plays went to bed before him.</summary>
+    [Fact]
+    public void AVictoryIsPaidForThoughHeLeavesBeforeTheServerIsBack()
+    {
+        var server = Start();
+        Press("tabToPlayButton");
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        var (port, gold) = (server.Port, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
+        server.Dispose();
+        ManagerModeBase.Instance!.Finish(isWin: true);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsAsking(OpCode.CAMPAIGN_STAGE_COMPLETE));
+        NetworkController.Instance.Leave();
+        PlayerLocalData.Forget();
+        using var next = Serve(port);
+        SceneHelper.ToSceneLoading();
+        Press("tabToPlayButton");
+        Game.StepUntil(() => IsInHub || ManagerModeBase.Instance is { IsFinishGame: false });
+        Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
+        Assert.True(DataAccountPlayer.PlayerCampaign!.IsPassStage(CampaignConfig.FirstStage));
+        Assert.Empty(PlayerLocalData.Instance.Unheard);
+    }
+
     [Fact]
     public void ALateFarewellOfAnOldConnectionChangesNothing()
     {

@@ -161,7 +161,6 @@ public sealed class ArenaFeature : Feature
     private LogicCode End(Request request)
     {
         var (id, isWin, journal) = (request.Body.GetLong(), request.Body.GetBool(), JournalOf(request.Account));
-        GiveUp(request.Account);
         if (journal.Opponent is not { } opponent || opponent.PlayerId != id) return LogicCode.BATTLE_NOT_FOUND;
         var before = request.Account.Get<PlayerArena>().Elo;
         var (change, others) = Decide(request.Account, opponent, isWin);

@@ -22,18 +22,21 @@ public sealed class BattleFeature : Feature
         foreach (var encore in BattleModes.All.SelectMany(mode => mode.Encores).Distinct()) On(encore.OpCode, request => PayAgain(request, encore));
     }
 
-    /// <summary>Who has started the game anew fights nowhere, unless what was kept of his battle is still to be paid.</summary>
+    /// <summary>
+    /// Who has started the game anew fights nowhere, unless what was kept of his battle is still to be paid. Perhaps it had ended before the
+    /// server could hear of it: he may still tell.
+    /// </summary>
     protected internal override void Start(Account account)
     {
         var battle = account.Get<Battle>();
         battle.LeadsOn = false;
         if (ModeOf(account) is not { } mode || BattleModes.Of(mode)?.IsKept(Server.BuyerOf(account)) == true) return;
-        battle.Place = default;
+        battle.IsLeft = true;
         Server.EndSeasons(account);
     }
 
     /// <summary>Where he fights; null in peace.</summary>
-    internal TypeMode? ModeOf(Account account) => account.Get<Battle>() is { Place.Id: not 0, Mode: var mode } ? mode : null;
+    internal TypeMode? ModeOf(Account account) => account.Get<Battle>() is { Place.Id: not 0, IsLeft: false, Mode: var mode } ? mode : null;
 
     private LogicCode Begin(Request request, BattleMode mode)
     {
@@ -46,7 +49,7 @@ public sealed class BattleFeature : Feature
         {
             // Then the advert has paid.
             if (wish.IsWatchAds == true) Server.Treasury.CountAdvert(account);
-            if (battle.Place.Id != 0) BattleModes.Of(battle.Mode)?.Fail(Server.BuyerOf(account));
+            if (ModeOf(account) is { } before) BattleModes.Of(before)?.Fail(Server.BuyerOf(account));
             battle.Begin(mode, wish.Place, Server.BuyerOf(account));
         }
         mode.TellStart(request.Answer, Server.BuyerOf(account), battle.Id);
@@ -215,9 +218,13 @@ public sealed class BattleFeature : Feature
         [JsonProperty("9")]
         public bool LeadsOn { get; set; }
 
+        /// <summary>The game was begun anew since.</summary>
+        [JsonProperty("10")]
+        public bool IsLeft { get; set; }
+
         public void Begin(BattleMode mode, BattlePlace place, Buyer player)
         {
-            (Id, Revives, LeadsOn) = (Id + 1, 0, false);
+            (Id, Revives, LeadsOn, IsLeft) = (Id + 1, 0, false, false);
             (Mode, Place, Season, Began) = (mode.Type, place, mode.SeasonOf(player), player.Rules.Now);
         }
     }

@@ -72,9 +72,7 @@ public abstract partial class ManagerModeBase
     protected override void OnAppQuitting()
     {
         // Where there is no session, as in a developer's scene, nobody hears of it.
-        if (!IsWinGame || NetworkController.Instance.OrNull() is null) return;
-        PlayerLocalData.Instance.NoteFight(0);
-        ConcludeOnce();
+        if (IsWinGame && NetworkController.Instance != null) ConcludeOnce();
     }
 
     /// <summary>Tells how the heroes fought.</summary>
@@ -103,6 +101,7 @@ public abstract partial class ManagerModeBase
     {
         if (_isConcluded) return;
         _isConcluded = true;
+        PlayerLocalData.Instance.NoteFight(0);
         Conclude();
     }
 

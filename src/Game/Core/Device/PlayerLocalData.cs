@@ -134,6 +134,10 @@ public sealed class PlayerLocalData
     [JsonProperty("30")]
     public string Place { get; set; } = Here;
 
+    /// <summary>What the server is still to be told, of whoever has played here.</summary>
+    [JsonProperty("31")]
+    public List<UnheardDeed> Unheard { get; set; } = [];
+
     private static string Here => GameApp.VisitedServer ?? "";
 
     [JsonProperty("1")]
@@ -185,6 +189,7 @@ public sealed class PlayerLocalData
         Seen.Clear();
         FightStamina = 0;
         Untold.Clear();
+        Unheard.Clear();
     }
 
     /// <summary>0 while the music is switched off.</summary>

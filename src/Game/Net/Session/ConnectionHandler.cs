@@ -178,9 +178,12 @@ public sealed class ConnectionHandler
         ServerId = answer.ServerId;
         ListAuthProviderBound = [.. answer.CurrentBound];
         _isLogon = _hasEntered = true;
-        PlayerLocalData.Instance.LastLoginServer = answer.ServerId;
-        PlayerLocalData.Instance.Save();
-        NetworkController.Instance.Requests.SendNext(_connector);
+        var (local, requests) = (PlayerLocalData.Instance, NetworkController.Instance.Requests);
+        requests.Tell(local.Unheard.Where(deed => deed.Player == PlayerId));
+        local.Unheard.RemoveAll(deed => deed.Player == PlayerId);
+        local.LastLoginServer = answer.ServerId;
+        local.Save();
+        requests.SendNext(_connector);
     }
 
     /// <summary>

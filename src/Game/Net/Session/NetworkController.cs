@@ -58,11 +58,16 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
         _isConnecting = false;
     }
 
-    /// <summary>The same once the server has heard what the player did last.</summary>
+    /// <summary>The same once the server has heard what the player did last. Where it is away, it hears of it when he comes back.</summary>
     public void Leave()
     {
         Requests.AskNow();
         Connector?.Leave();
+        if (ConnectionHandler is { PlayerId: > 0 and var player } && Requests.FindUnheard(player).ToList() is { Count: > 0 } unheard)
+        {
+            PlayerLocalData.Instance.Unheard.AddRange(unheard);
+            PlayerLocalData.Instance.Save();
+        }
         Disconnect();
     }
 

@@ -15,6 +15,13 @@ public sealed class Requests
     private static readonly OpCode[] Questions =
         [OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET];
 
+    /// <summary>How a battle has ended is true also when the player leaves before the server has heard of it.</summary>
+    private static readonly HashSet<OpCode> Deeds =
+    [
+        OpCode.ARENA_COMPLETE, OpCode.GUILD_WAR_STAGE_COMPLETE,
+        .. BattleModes.All.SelectMany(mode => (OpCode?[])[mode.Win, mode.Lose, mode.Save]).OfType<OpCode>(),
+    ];
+
     /// <summary>In the order in which they were asked; answers to one code come in the same order.</summary>
     private readonly List<Request> _open = [];
 
@@ -107,6 +114,21 @@ public sealed class Requests
         var room = UtilityGame.MostRequests - _open.Count(request => request.SentOn == connector);
         foreach (var request in _open.Where(request => request.SentOn != connector).Take(room)) Send(request, connector);
     }
+
+    /// <summary>What the player who leaves now has done, and is still to be told.</summary>
+    internal IEnumerable<UnheardDeed> FindUnheard(long player)
+    {
+        foreach (var request in _open.Where(request => request.IsReport || Deeds.Contains(request.OpCode)))
+        {
+            Trial.Reset();
+            request.Body.Serialize(Trial);
+            yield return new UnheardDeed(player, request.Number, request.OpCode, Trial.Written.ToArray());
+        }
+    }
+
+    /// <summary>Before anything else is asked.</summary>
+    internal void Tell(IEnumerable<UnheardDeed> deeds) =>
+        _open.InsertRange(0, deeds.Select(deed => new Request(deed.Number, deed.OpCode, deed, IsAwaited: false, IsReport: false, static _ => { })));
 
     /// <summary>Hands an answer to its asker; false when nobody asked.</summary>
     internal bool Answer(Connector connector, OpCode opCode, ByteBuf body)
