@@ -265,7 +265,7 @@ public sealed class EventScreenTests : PlayerInHub
         foreach (var live in asking)
             Stage(live, day: 0, new Resource(TypeResources.Money, (int)MoneyType.KeyPremium, 10), new Resource(TypeResources.Money, (int)MoneyType.Gold, 9000),
                 new Resource(TypeResources.EnhanceCrystal, 3, 1));
-        ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(2)!, isSingle: false, _ => { });
+        ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(2)!, isSingle: false, (_, _) => { });
         ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = sword, ListCrystalsIds = { [3] = 1 } }, () => { });
         var pack = PurchaseFamily.Currency.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store);
         ShopHandler.Purchase(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: false),

@@ -488,7 +488,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             code => Assert.Equal(LogicCode.SUCCESS, code));
     }
 
-    private static void Draw(int chest, bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!, isSingle, _ => { });
+    private static void Draw(int chest, bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!, isSingle, (_, _) => { });
 
     /// <summary>The event is on, there is something to claim, and money for the rest.</summary>
     private static Action<GameServer, Account> Staged(LiveEvent live, PurchaseRoad road = PurchaseRoad.Free, EventClaim? claim = null) => (server, account) =>

@@ -23,14 +23,7 @@ public sealed class SpendingTests : PlayerInHub
     public void WhatTookDaysToEarnIsntGoneByOnePress(string way, bool isAsked)
     {
         var (price, press) = Ways[way];
-        Change(account =>
-        {
-            account.Info.Money[MoneyType.KeyPremium] = account.Info.Money[MoneyType.Gem] = 0;
-            account.Info.Money[price.MoneyType] = price.Value;
-            account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
-            account.Get<PlayerShop>().ActiveFreeTimeGacha[Golden] = long.MaxValue;
-        });
-        Fetch(PlayerDataType.BASIC_INFO, PlayerDataType.SHOP);
+        HaveOnly(price);
         press();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.Equal(isAsked ? price.Value : 0, DataAccountPlayer.Own.Info.GetMoney(price.MoneyType));
@@ -40,5 +33,39 @@ public sealed class SpendingTests : PlayerInHub
         Assert.Equal(0, DataAccountPlayer.Own.Info.GetMoney(price.MoneyType));
     }
 
-    private static void Draw(bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(Golden)!, isSingle, _ => { });
+    /// <summary>He reads what it costs beside "Again".</summary>
+    [Fact]
+    public void WhoDrawsAgainAndAgainForGemsIsAskedOnce()
+    {
+        HaveOnly(new Money(MoneyType.Gem, 3 * 1800));
+        MainMenuCanvas.Open<ModuleUIGacha>(MainMenuPanelType.GachaPanel);
+        Press("multi");
+        Press("yesButton");
+        for (var again = 0; again < 2; again++)
+        {
+            Press("turnAllButton");
+            Press("again");
+        }
+        Game.StepUntil(() => DataAccountPlayer.Own.Info.GetMoney(MoneyType.Gem) == 0);
+
+        void Press(string name)
+        {
+            Game.StepUntil(() => Find(name).OrNull() is { IsWithinReach: true });
+            Find(name)!.Click();
+        }
+    }
+
+    private void HaveOnly(Money money)
+    {
+        Change(account =>
+        {
+            account.Info.Money[MoneyType.KeyPremium] = account.Info.Money[MoneyType.Gem] = 0;
+            account.Info.Money[money.MoneyType] = money.Value;
+            account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
+            account.Get<PlayerShop>().ActiveFreeTimeGacha[Golden] = long.MaxValue;
+        });
+        Fetch(PlayerDataType.BASIC_INFO, PlayerDataType.SHOP);
+    }
+
+    private static void Draw(bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(Golden)!, isSingle, (_, _) => { });
 }

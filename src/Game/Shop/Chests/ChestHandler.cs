@@ -9,8 +9,9 @@ public static class ChestHandler
     private static PlayerShop Shop => DataAccountPlayer.PlayerShop!;
 
     /// <summary>Draws as cheaply as it can be done now. Who can't is told why, and who has wished for nobody yet is asked first.</summary>
-    /// <param name="opened">Gets what came out, once it is the player's.</param>
-    public static void Open(ShopGachaPack chest, bool isSingle, Action<FullReward> opened)
+    /// <param name="opened">Gets what came out, once it is the player's, and what he has paid for it.</param>
+    /// <param name="agreed">He has just paid this for the same, and isn't asked about it again.</param>
+    public static void Open(ShopGachaPack chest, bool isSingle, Action<FullReward, Money?> opened, Money? agreed = null)
     {
         var buyer = Buyer.Player;
         if (chest.IsEffectByWishList && Shop.WishListWeaponHeroes.Count == 0)
@@ -19,9 +20,10 @@ public static class ChestHandler
         else if (isSingle && chest.IsForVideo(buyer))
             AdsManager.Instance.Earn($"gacha_reward_{chest.Id}", isSkipped => Ask(chest, isSingle, isForVideo: true, isSkipped, opened));
         else if (isSingle && chest.IsFree(buyer)) Draw();
+        else if (!GachaHelper.CanGacha(isSingle, chest)) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         // Once the keys are gone, the same button takes gems.
-        else if (GachaHelper.CanGacha(isSingle, chest)) Parting.AskIfMuch([GachaHelper.GetMoneyCurrent(isSingle, chest)], Draw);
-        else ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        else if (GachaHelper.GetMoneyCurrent(isSingle, chest) is var price && price != agreed) Parting.AskIfMuch([price], Draw);
+        else Draw();
 
         void Draw()
         {
@@ -46,7 +48,7 @@ public static class ChestHandler
         ShopSignals.WishListSuccess.Post();
     });
 
-    private static void Ask(ShopGachaPack chest, bool isSingle, bool isForVideo, bool isSkipped, Action<FullReward> opened)
+    private static void Ask(ShopGachaPack chest, bool isSingle, bool isForVideo, bool isSkipped, Action<FullReward, Money?> opened)
     {
         // The new year's fair has a request of its own.
         if (chest.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA)
@@ -60,14 +62,15 @@ public static class ChestHandler
         {
             var buyer = Buyer.Player;
             if (wasForVideo) ResourcesUtil.Instance.CountAdvert();
-            if (wasForVideo || (isSingle && chest.IsFree(buyer))) chest.BookGift(buyer);
-            else ResourcesUtil.Instance.SubCost(GachaHelper.GetMoneyCurrent(isSingle, chest));
+            Money? price = wasForVideo || (isSingle && chest.IsFree(buyer)) ? null : GachaHelper.GetMoneyCurrent(isSingle, chest);
+            if (price is { } paid) ResourcesUtil.Instance.SubCost(paid);
+            else chest.BookGift(buyer);
             if (chest.IsPremium)
                 Shop.OnOpenPremiumGacha(chest.Id, isSingle ? 1 : ShopGachaPack.Many, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id));
             ResourcesUtil.Instance.AddFullReward(brought);
             QuestSignals.Done.Post(new Deed(chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, isSingle ? 1 : ShopGachaPack.Many));
             ShopSignals.Changed.Post();
-            opened(brought);
+            opened(brought, price);
         }
     }
 }

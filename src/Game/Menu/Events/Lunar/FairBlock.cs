@@ -35,7 +35,7 @@ public sealed class FairBlock : EventBlock
         Multi.Price.Clicked.Add(_ => Draw(isSingle: false));
     }
 
-    private void Draw(bool isSingle) => ChestHandler.Open(Chest, isSingle, reward =>
+    private void Draw(bool isSingle) => ChestHandler.Open(Chest, isSingle, (reward, _) =>
     {
         if (IsActive) Fireworks.Launch(reward);
         else RewardLists.ShowToastRewards(reward);

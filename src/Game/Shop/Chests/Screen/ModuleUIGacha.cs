@@ -100,7 +100,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
     private void Draw(bool isSingle)
     {
         var chest = Shown;
-        ChestHandler.Open(chest, isSingle, reward => ModuleUIGachaScreen.Open(chest, isSingle, reward));
+        ChestHandler.Open(chest, isSingle, (reward, price) => ModuleUIGachaScreen.Open(chest, isSingle, reward, price));
     }
 
     private void Refresh()

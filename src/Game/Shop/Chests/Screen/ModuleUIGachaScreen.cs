@@ -16,6 +16,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     private CellList<CardGacha> _cards = null!;
     private ShopGachaPack _chest = null!;
     private bool _isSingle;
+    private Money? _paid;
     private bool _isOpening;
 
     /// <summary>What was drawn is looked at first.</summary>
@@ -34,8 +35,8 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     private int Lying => _cards.Cells.Count(card => card.Object.ActiveSelf && !card.IsTurned);
 
     /// <summary>Takes the place of the current screen.</summary>
-    public static void Open(ShopGachaPack chest, bool isSingle, FullReward reward) =>
-        MainMenuCanvas.Open<ModuleUIGachaScreen>(MainMenuPanelType.GachaScreen)?.Show(chest, isSingle, reward);
+    public static void Open(ShopGachaPack chest, bool isSingle, FullReward reward, Money? paid = null) =>
+        MainMenuCanvas.Open<ModuleUIGachaScreen>(MainMenuPanelType.GachaScreen)?.Show(chest, isSingle, reward, paid);
 
     /// <summary>Called by the button.</summary>
     public void TurnAll()
@@ -47,7 +48,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         _cards = new CellList<CardGacha>(CardTemplate, Cards, made: card => card.Turned = AfterTurn);
-        Again.Price.Clicked.Add(_ => ChestHandler.Open(_chest, _isSingle, reward => Open(_chest, _isSingle, reward)));
+        Again.Price.Clicked.Add(_ => ChestHandler.Open(_chest, _isSingle, (reward, price) => Open(_chest, _isSingle, reward, price), agreed: _paid));
         Done.Clicked.Add(_ => Close());
     }
 
@@ -57,9 +58,9 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
         if (Again.Object.ActiveSelf) ShowPrice();
     }
 
-    private void Show(ShopGachaPack chest, bool isSingle, FullReward reward)
+    private void Show(ShopGachaPack chest, bool isSingle, FullReward reward, Money? paid)
     {
-        (_chest, _isSingle, _isOpening) = (chest, isSingle, true);
+        (_chest, _isSingle, _paid, _isOpening) = (chest, isSingle, paid, true);
         StopRoutines();
         (Again.Object.ActiveSelf, Done.Object.ActiveSelf, TurnAllButton.ActiveSelf, Burst.ActiveSelf) = (false, false, false, false);
         _cards.HideAll();
