@@ -100,6 +100,23 @@ public class PopupTests
         Assert.Equal((2, 1), (left, tried));
     }
 
+    /// <summary>The line may be lost just as somebody presses Enter.</summary>
+    [Fact]
+    public void AnAnswerIsNotForTheQuestionThatHasJustTakenThePlaceOfAnother()
+    {
+        using var scene = new MenuScene();
+        var said = new List<string>();
+        foreach (var question in (ReadOnlySpan<string>)["buy it?", "try again?"])
+        {
+            scene.Popups.OpenNotification(question, () => said.Add(question), isYesNo: true);
+            scene.Press(Key.Enter);
+            Assert.Empty(said);
+            scene.Step(60);
+        }
+        scene.Press(Key.Enter);
+        Assert.Equal(["try again?"], said);
+    }
+
     [Fact]
     public void WhoGrowsTogetherIsCelebratedTogether()
     {

@@ -19,8 +19,7 @@ public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
         if (!NoOpenSound) SoundManager.Instance.PlayAudioSE(TypeSoundSE.ShowPopUp);
         // On its way out it turns round.
         if (Object.Get<Appearance>() is { IsLeaving: true } motion) motion.Arrive();
-        _seenAt = World.Time.RealNow + SecondsToSee;
-        World.Pointers.Focus.Introduce(Object, SecondsToSee);
+        Introduce();
         Appear();
     }
 
@@ -41,5 +40,12 @@ public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
         }
         IsOpened = false;
         motion.Leave(HasLeft);
+    }
+
+    /// <summary>There is something else to see on it from now on.</summary>
+    protected void Introduce()
+    {
+        _seenAt = World.Time.RealNow + SecondsToSee;
+        World.Pointers.Focus.Introduce(Object, SecondsToSee);
     }
 }

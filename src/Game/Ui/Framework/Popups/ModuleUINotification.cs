@@ -52,6 +52,7 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
         YesText.Content = localizeYes.Localize();
         NoText.Content = localizeNo.Localize();
         Canvas.SortingLayer = layer;
+        Introduce();
     }
 
     public void ClickOnBackground()
