@@ -358,7 +358,9 @@ public sealed class StartTests : RealClient
         Game.Step(60);
         Assert.Null(NetworkController.Instance.Connector);
         Assert.Contains("/there/device.key", Question());
-        Press("yesButton");
+        // Enter is for leaving: nobody who only wants to play begins anew by that.
+        Assert.Equal(Keys.QUIT.Localize(), Find("yesButton")!.Object.Child("label")!.Get<Text>()!.Content);
+        Press("noButton");
         Assert.Equal(1, decided);
         Game.Step(3);
         Assert.Contains("9 March, 17:05", Question());

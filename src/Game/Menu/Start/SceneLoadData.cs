@@ -95,12 +95,16 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             ServerConnector.LoadRemoteConfig();
             return;
         }
-        var (text, goOn) = damaged.Trouble is not null ? ("folder_unusable", Keys.RETRY)
-            : damaged.CopyFrom is not null ? ("file_restored", Keys.YES) : ("file_damaged", "begin_anew");
+        var isLost = damaged is { Trouble: null, CopyFrom: null };
+        (string Name, Action Do) leave = (Keys.QUIT, GameApp.QuitGame), goOn = (isLost ? "begin_anew" : Keys.RETRY, GoOn);
+        // It comes up by itself: whoever presses Enter to play doesn't give up his account by that.
+        var (golden, other) = isLost ? (leave, goOn) : (goOn, leave);
         PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format(text.Localize(), damaged.Path, damaged.CopyFrom, damaged.Trouble),
-            GoOn, isYesNo: damaged.BeginAnew is not null, actionClose: GameApp.QuitGame, keepOnclickBg: true,
-            localizeYes: goOn, localizeNo: Keys.QUIT, canClose: false);
+            UtilityGame.Format(
+                (isLost ? "file_damaged" : damaged.Trouble is null ? "file_restored" : "folder_unusable").Localize(),
+                damaged.Path, damaged.CopyFrom, damaged.Trouble),
+            golden.Do, isYesNo: damaged.BeginAnew is not null, actionClose: other.Do, keepOnclickBg: true,
+            localizeYes: golden.Name, localizeNo: other.Name, canClose: false);
 
         void GoOn()
         {
