@@ -102,7 +102,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         LeaveButton.Clicked.Add(_ => AskToLeave(Own!.GuildDetail!));
         EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(Own!.GuildDetail));
         RefuseAll.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("guild_sure_refuse_all".Localize(), DataAccountPlayer.PlayerGuildApplication!.AllApplications.Count), GuildHandler.RefuseAll, isYesNo: true));
+            "guild_sure_refuse_all".Localize(), GuildHandler.RefuseAll, isYesNo: true));
         SearchInput.Submitted.Add(_ => OnClickSearch());
         AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.GUILD_BASIC_INFO);
     }

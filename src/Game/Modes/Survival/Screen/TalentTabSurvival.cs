@@ -39,7 +39,7 @@ public sealed class TalentTabSurvival : SceneComponent
         }
         UpgradeButton.Clicked.Add(_ => SurvivalHandler.UpgradeTalent(_current));
         ResetButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("reset_talents_ask".Localize(), DataAccountPlayer.PlayerSurvival!.Talent.Values.Sum()), SurvivalHandler.ResetTalent, isYesNo: true));
+            "reset_talents_ask".Localize(), SurvivalHandler.ResetTalent, isYesNo: true));
         AnySignal.Listen(this, Show, SurvivalSignals.TalentsChanged, AccountSignals.GetDataPlayer);
     }
 
