@@ -60,19 +60,23 @@ public sealed class GuildFeature : Feature
 
     private People People => Server.Feature<FriendFeature>().People;
 
-    protected internal override void BeginDay(Account account) => Grow(account, NewcomersOfDay);
-
     /// <summary>
-    /// What he has asked of made-up masters is decided, also when the server ended meanwhile. And a
-    /// guild whose master has left it without a word doesn't wait for ever.
+    /// A guild whose master has left it without a word doesn't wait for ever. But where all were away, nobody loses it to whoever is
+    /// back first: the master was missed already when this member came last.
     /// </summary>
-    protected internal override void Enter(Account account)
+    protected internal override void BeginDay(Account account)
     {
-        if (GuildOf(account) is { } own && !IsThere(own.Master))
+        if (GuildOf(account) is { } own && !IsThere(own.Master, account.Get<LastDay>().Passed))
         {
             own.Master = HeirOf(own);
             Notify(own, NotificationType.GUILD_UPDATE);
         }
+        Grow(account, NewcomersOfDay);
+    }
+
+    /// <summary>What he has asked of made-up masters is decided, also when the server ended meanwhile.</summary>
+    protected internal override void Enter(Account account)
+    {
         foreach (var guild in AskedBy(account))
             if (guild.Master < 0) LetDecide(guild.Id, account);
     }
@@ -319,7 +323,8 @@ public sealed class GuildFeature : Feature
     private long HeirOf(GuildRecord guild) =>
         guild.Members.OrderBy(member => member.Key < 0).ThenByDescending(member => IsThere(member.Key)).ThenBy(member => member.Value).First().Key;
 
-    private bool IsThere(long id) => People.LastSeen(id) > Server.Now - Config.GuildLeaderInactiveDuration;
+    private bool IsThere(long id, long daysAgo = 0) =>
+        People.LastSeen(id) > Server.Now - daysAgo * TimeHelper.SecondsInDay - Config.GuildLeaderInactiveDuration;
 
     /// <summary>When the master goes, another leads. Without anybody it ends.</summary>
     /// <param name="isOwnWish">Who was sent away may join another one at once.</param>

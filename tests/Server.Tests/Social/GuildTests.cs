@@ -233,16 +233,29 @@ public sealed class GuildTests : IDisposable
         }
     }
 
-    /// <summary>Whoever comes finds somebody who can decide.</summary>
+    /// <summary>They come back in the same week, and he isn't the first. The next time he doesn't come.</summary>
     [Fact]
-    public void AMasterWhoStaysAwayIsFollowed()
+    public void AMasterIsFollowedWhoStaysAwayLongerThanTheOthers()
     {
         Join(_bob, Guild(_ann)!.GuildId);
-        _ann.Dispose();
-        _bob.Dispose();
-        _clock.Set("2026-07-30");
-        using var again = Connect("bob");
-        Assert.Equal(again.Login.PlayerId, Guild(again)!.LeaderId);
+        var master = _ann.Login.PlayerId;
+        Leave(_ann);
+        Leave(_bob);
+        _clock.Set("2026-10-07");
+        using var bob = Connect("bob");
+        Assert.Equal(master, Guild(bob)!.LeaderId);
+        using var ann = Connect("ann");
+        Leave(ann);
+        _clock.Set("2026-10-22");
+        Assert.Equal(master, Guild(bob)!.LeaderId);
+        _clock.Set("2026-10-23");
+        Assert.Equal(bob.Login.PlayerId, Guild(bob)!.LeaderId);
+    }
+
+    private void Leave(TestClient player)
+    {
+        player.Dispose();
+        _world.StepUntil(() => !Read(player, _server.IsOnline));
     }
 
     private static CompleteCampaignMessage Result(int stage) => new() { StageId = stage, ListHero = [0], EnemyKilled = { [0] = 500 } };
