@@ -15,6 +15,9 @@ public sealed class LoginFeature : Feature
         On(OpCode.DELLETE_ACCOUNT, Delete);
     }
 
+    /// <summary>Others read when he was here last, however long he stayed.</summary>
+    protected internal override void Leave(Account account) => account.Info.LastLoginTime = Server.Now;
+
     private LoginEncryptedOutbound? Decipher(Request request)
     {
         if (request.Session.Handshake?.SessionSecret is not { } secret) return null;

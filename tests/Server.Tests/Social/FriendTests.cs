@@ -67,6 +67,16 @@ public sealed class FriendTests : IDisposable
             [One(_ann, OpCode.FRIEND_REQUEST_CANCEL, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob)]);
     }
 
+    [Fact]
+    public void WhoLeavesAfterALongEveningWasHereJustNow()
+    {
+        _clock.Pass(TimeSpan.FromHours(5));
+        _bob.Dispose();
+        _world.StepUntil(() => Read(_ann, _ => !_server.IsOnline(_server.Accounts.Open(_bob.Login.PlayerId)!)));
+        _clock.Pass(TimeSpan.FromMinutes(10));
+        Assert.Equal(600, _server.Now - Read(_ann, _ => _server.Feature<FriendFeature>().People.LastSeen(_bob.Login.PlayerId)));
+    }
+
     /// <summary>He has asked others, too, and they were quicker.</summary>
     [Fact]
     public void WhoHasNoRoomLeftIsJoinedLater()
