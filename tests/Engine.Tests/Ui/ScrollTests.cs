@@ -38,6 +38,22 @@ public class ScrollTests
     }
 
     [Fact]
+    public void WhatWasWheeledToItsEndComesBackWhenTheEndComesNearer()
+    {
+        using var screen = new Screen();
+        var view = Make(screen, contentHeight: 1000);
+        for (var i = 0; i < 2; i++)
+        {
+            view.OnWheel(new Vector2(0, -20));
+            screen.Step(120);
+            Assert.Equal(600, view.Position.Y);
+        }
+        view.Rect.SizeDelta = new Vector2(400, 1200);
+        screen.Step(120);
+        Assert.Equal(0, view.Position.Y);
+    }
+
+    [Fact]
     public void AChildIsBroughtIntoView()
     {
         using var screen = new Screen();

@@ -135,8 +135,10 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
         if (_isDragged) _velocity = Vector2.Lerp(_velocity, (Position - _before) / frame, 0.4f);
         else if (_tween is not { IsPlaying: true })
         {
-            var target = _restAt ?? Within(Position);
+            // The ends may have come nearer since it was wheeled.
+            var target = Within(_restAt ?? Position);
             if (target != Position || _velocity != Vector2.Zero) Move(frame, target);
+            else _restAt = null;
         }
         _before = Position;
     }
