@@ -62,6 +62,9 @@ public sealed class RaylibInput : IInputSource
 
     public char? PrintedOn(Key key) => _printed.Value.TryGetValue(key, out var printed) ? printed : null;
 
+    /// <summary>To be called once the window is open.</summary>
+    public void Begin() => _typed.Begin();
+
     /// <summary>Has the window ask the system what happened, and gathers it.</summary>
     public void Poll()
     {

@@ -9,13 +9,24 @@ namespace Eightfold.Engine;
 /// </summary>
 internal sealed class TypedLetters
 {
+    private const uint LetterMessage = 0x102;
+
     private readonly List<char> _typed = [];
+
+    /// <summary>Taken as they came: an input method hands over a whole sentence at once, and the library keeps only the first 16 letters.</summary>
+    private readonly Queue<int> _taken = new();
 
     /// <summary>How many letters the word has that is still composed.</summary>
     private int _composed;
 
     private static bool MayCompose => OperatingSystem.IsLinux() && World.Input.IsTyping
         && !Raylib.IsKeyDown(KeyboardKey.LeftControl) && !Raylib.IsKeyDown(KeyboardKey.RightControl) && !Raylib.IsKeyDown(KeyboardKey.LeftAlt);
+
+    /// <summary>To be called once the window is open.</summary>
+    public void Begin() => WindowMessages.Listen(LetterMessage, _ =>
+    {
+        while (Raylib.GetCharPressed() is > 0 and var letter) _taken.Enqueue(letter);
+    });
 
     /// <summary>
     /// Keys and letters in the order in which they came: whoever writes a letter with its accents by several keys has the first ones taken back
@@ -51,7 +62,8 @@ internal sealed class TypedLetters
     /// <summary>False when none is left.</summary>
     private bool HearLetter()
     {
-        if (Raylib.GetCharPressed() is not (> 0 and var typed)) return false;
+        if (!_taken.TryDequeue(out var typed)) typed = Raylib.GetCharPressed();
+        if (typed <= 0) return false;
         _composed = 0;
         Span<char> letter = stackalloc char[2];
         if (Rune.TryCreate(typed, out var rune)) _typed.AddRange(letter[..rune.EncodeToUtf16(letter)]);

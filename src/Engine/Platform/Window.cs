@@ -42,6 +42,7 @@ public sealed unsafe class Window : IDisposable
         if (OperatingSystem.IsWindows() && (Raylib.GetMonitorWidth(screen) <= Size.X || Raylib.GetMonitorHeight(screen) <= Size.Y)) Raylib.MaximizeWindow();
         // The back key belongs to the game.
         Raylib.SetExitKey(KeyboardKey.Null);
+        _input.Begin();
         _graphics.Begin();
     }
 
