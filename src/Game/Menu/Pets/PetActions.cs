@@ -50,13 +50,12 @@ public sealed class PetActions : SceneComponent
         else PetHandler.UnEquipPet(_hero.HeroId);
     }
 
-    /// <summary>Asks first, and twice about what the player would miss.</summary>
     private void Sell()
     {
         var (pet, kind) = (_pet, ItemRecords.Find(TypeResources.Pet, _pet.PetId)!);
         PopupManager_uGUI.Instance.OpenNotificationWithReward(
             null, UtilityGame.Format("ask_sell_pet".Localize(), $"<color=#{ItemHelper.GetStringColorRarity(kind.Rarity)}>{kind.Name}</color>", pet.Level),
             [PetCare.PriceOf(pet, DataAccountPlayer.Rules)],
-            () => Parting.AskIfDear([pet], "confirm_sell_unique", () => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [pet.UId] })));
+            () => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [pet.UId] }));
     }
 }
