@@ -118,7 +118,7 @@ public sealed class GuildWarFeature : Feature
                 var end = run.StartTime - (run.Season - before - 1L) * length;
                 var old = new EventTime { EventType = run.EventType, StartTime = end - length, EndTime = end, DataId = run.DataId, Season = before };
                 foreach (var guild in guilds) FightOn(guild, old, old.EndTime);
-                Unpaid.AddRange(Rank(guilds, run.DataId));
+                Unpaid.AddRange(Rank(guilds, old));
             }
             foreach (var guild in guilds) (guild.War, guild.FoughtUntil) = (new GuildWar { GuildId = guild.Id, Season = run.Season }, run.StartTime);
         }
@@ -126,7 +126,7 @@ public sealed class GuildWarFeature : Feature
     }
 
     /// <summary>Those in which somebody has fought who can be paid.</summary>
-    private static IEnumerable<Standing> Rank(List<GuildRecord> guilds, int dataId) =>
+    private static IEnumerable<Standing> Rank(List<GuildRecord> guilds, EventTime run) =>
         from ranked in guilds.OrderByDescending(guild => guild.War.CurrentGuildStageId)
             .ThenByDescending(guild => guild.War.GetStageCompletePercent(guild.War.CurrentGuildStageId)).Index()
         let fighters = ranked.Item.Members.Keys.Where(id => id > 0 && ranked.Item.War.PlayerDonations.ContainsKey(id)).ToList()
@@ -134,7 +134,8 @@ public sealed class GuildWarFeature : Feature
         let place = ranked.Index + 1
         select new Standing
         {
-            Guild = ranked.Item.Name, Place = place, Percent = (place * 100 + guilds.Count - 1) / guilds.Count, Fighters = fighters, DataId = dataId
+            Guild = ranked.Item.Name, Place = place, Percent = (place * 100 + guilds.Count - 1) / guilds.Count, Fighters = fighters,
+            DataId = run.DataId, Season = run.Season, War = ranked.Item.War,
         };
 
     /// <summary>
@@ -156,14 +157,26 @@ public sealed class GuildWarFeature : Feature
 
     private void Pay(Standing guild)
     {
-        if (Server.Rules(Loaders.GuildWarRankConfigData, guild.DataId).Find(guild.Place, guild.Percent) is not { } rank) return;
-        foreach (var fighter in guild.Fighters)
-            if (Server.Accounts.Open(fighter) is { } account)
-                Server.Mails.Send(account, new PlayerMail
-                {
-                    Subject = "mail_guild_war", Content = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted,
-                    ContentMetadata = [guild.Guild, $"{guild.Place}"], ResourcesRewards = rank.Rewards.ConvertAll(reward => Reward.Of(reward)),
-                });
+        var rank = Server.Rules(Loaders.GuildWarRankConfigData, guild.DataId).Find(guild.Place, guild.Percent);
+        foreach (var account in guild.Fighters.Select(Server.Accounts.Open).OfType<Account>())
+        {
+            SendChests(account, guild);
+            if (rank is not null) Server.Mails.Send(account, new PlayerMail
+            {
+                Subject = "mail_guild_war", Content = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted,
+                ContentMetadata = [guild.Guild, $"{guild.Place}"], ResourcesRewards = rank.Rewards.ConvertAll(reward => Reward.Of(reward)),
+            });
+        }
+    }
+
+    /// <summary>Those that he hasn't fetched: a stage may have fallen while he slept.</summary>
+    private void SendChests(Account account, Standing guild)
+    {
+        var events = Server.Feature<LiveEventFeature>();
+        if (events.FindLast(account, LiveEvents.GuildWar, guild.Season) is not PlayerEventGuildWar own) return;
+        own.War = guild.War;
+        events.SendRest(account, LiveEvents.GuildWar,
+            [.. Server.Rules(Loaders.GuildWarStageRewardData, guild.DataId).Steps.Where(chest => own.CanClaimReward(chest.Id)).SelectMany(chest => chest.Rewards)]);
     }
 
     private LogicCode Begin(Request request)
@@ -281,6 +294,12 @@ public sealed class GuildWarFeature : Feature
         /// <summary>Of the rewards that count.</summary>
         [JsonProperty("4")]
         public int DataId { get; set; }
+
+        [JsonProperty("5")]
+        public int Season { get; set; }
+
+        [JsonProperty("6")]
+        public GuildWar War { get; set; } = new();
     }
 
     /// <summary>The battle that a member was let into last.</summary>

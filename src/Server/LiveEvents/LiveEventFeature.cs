@@ -185,6 +185,18 @@ public sealed class LiveEventFeature : Feature
         }
     }
 
+    /// <summary>How the player stood in a run that is over, whether or not he has come to the next one; null when it is long ago.</summary>
+    internal object? FindLast(Account account, LiveEvent live, int season)
+    {
+        if (account.Get<EventsJoined>().Seasons.GetValueOrDefault(live.Type) == season) return account.Get(live.Type, live.Begin);
+        var (before, standing) = (BeforeOf(account, live), live.Begin());
+        if (before.Season != season) return null;
+        Json.Fill(standing, before.Standing);
+        return standing;
+    }
+
+    private static RunBefore BeforeOf(Account account, LiveEvent live) => account.Get($"{live.Type} before", static () => new RunBefore());
+
     private object StandingIn(Account account, LiveEvent live, EventTime run)
     {
         var seasons = account.Get<EventsJoined>().Seasons;
@@ -199,7 +211,7 @@ public sealed class LiveEventFeature : Feature
         if (Keeping.Contains(live) && Server.Calendar.Find(live.Type, left, run.StartTime, account.Info.CreatedTime) is { } over)
             SendRest(account, live, old, over);
         // Who comes back to a run finds all as he left it: the clock was ahead meanwhile.
-        var before = account.Get($"{live.Type} before", static () => new RunBefore());
+        var before = BeforeOf(account, live);
         if (before.Season == run.Season) Json.Fill(standing, before.Standing);
         (before.Season, before.Standing) = (left, Json.Write(old));
         return standing;
@@ -221,6 +233,12 @@ public sealed class LiveEventFeature : Feature
                 claim.Take(standing, step, end).Do();
             }
         }
+        SendRest(account, live, rest);
+    }
+
+    /// <inheritdoc cref="SendRest(Account, LiveEvent, object, EventTime)"/>
+    internal void SendRest(Account account, LiveEvent live, List<Resource> rest)
+    {
         if (rest.Count == 0) return;
         Server.Mails.Send(account, new PlayerMail
         {

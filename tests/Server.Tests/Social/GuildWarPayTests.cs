@@ -69,6 +69,39 @@ public sealed class GuildWarPayTests
         Assert.Equal($"{guilds.Count}", letter!.ContentMetadata[1]);
     }
 
+    /// <summary>The first stage had fallen while he was there, the second fell in the night. He may be the first who comes again.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AChestThatWasntFetchedComesByMail(bool isBack)
+    {
+        using var folder = new TemporaryFolder();
+        var clock = new SetClock("2026-07-06");
+        using var server = new GameServer(folder.Options(clock));
+        Look(server);
+        Account fighter = null!;
+        server.Accounts.Change(() =>
+        {
+            var (guild, events) = (server.Feature<GuildFeature>().All.First(), server.Feature<LiveEventFeature>());
+            fighter = server.CreateAccount();
+            guild.Members[fighter.Id] = server.Now;
+            guild.War.Give(fighter.Id, stage: 2, share: 1, most: 1);
+            guild.War.CurrentGuildStageId = 3;
+            var own = (PlayerEventGuildWar)events.Find(fighter, LiveEvents.GuildWar).Standing!;
+            (own.PlayedStageIds, own.ClaimedStageIds) = ([1, 2], [1]);
+        });
+        clock.Set("2026-07-13");
+        if (isBack) server.Accounts.Change(() => server.BeginDay(fighter));
+        Look(server);
+        List<PlayerMail> mails = [];
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            server.Accounts.Change(() => mails = [.. fighter.Get<PlayerMailbox>().PlayerMails]);
+            return mails.Exists(mail => mail.Subject == "mail_guild_war");
+        }, TimeSpan.FromSeconds(30)));
+        Assert.Equal([15000], mails.Single(mail => mail.Subject == "guild_war").ResourcesRewards.Select(gift => gift.Value));
+    }
+
     /// <summary>As somebody does who comes to a guild.</summary>
     private static void Look(GameServer server) =>
         server.Accounts.Change(() => server.Feature<GuildWarFeature>().Join(server.Feature<GuildFeature>().All.First(), server.CreateAccount()));
