@@ -26,6 +26,9 @@ public enum Key : byte
     PadLeftShoulder, PadRightShoulder, PadLeftTrigger, PadRightTrigger,
     PadStart, PadSelect,
 
+    /// <summary>A stick itself, pressed down.</summary>
+    PadLeftStick, PadRightStick,
+
     /// <summary>The left stick, pushed at least half way.</summary>
     StickLeft, StickRight, StickUp, StickDown,
 }

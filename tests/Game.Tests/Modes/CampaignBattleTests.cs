@@ -59,6 +59,21 @@ public sealed class CampaignBattleTests : IDisposable
             (World.Pointers.Focus.IsShown, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
     }
 
+    /// <summary>Whoever fights with one needs neither keyboard nor mouse for what lies beside the fight.</summary>
+    [Fact]
+    public void AGamepadSwitchesAutoAndPauses()
+    {
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        var seen = new List<(bool Attack, bool Skill, bool IsPaused)>();
+        foreach (var key in (ReadOnlySpan<Key>)[Key.PadRightStick, Key.PadLeftStick, Key.PadStart, Key.PadStart, Key.PadRightStick, Key.PadLeftStick])
+        {
+            _world.Press(key, 3, then: 40);
+            seen.Add((GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill, GameApp.IsGamePause));
+        }
+        Assert.Equal([(true, false, false), (true, true, false), (true, true, true), (true, true, false), (false, true, false), (false, false, false)], seen);
+    }
+
     /// <summary>The picture goes on with him, though somebody still waits behind him.</summary>
     [Fact]
     public void WhoRunsPastOpenArenasFightsInTheClosedOne()

@@ -31,9 +31,10 @@ public static class HeroKeys
     /// <summary>The one that is named, or none: not everything has a button on the mouse.</summary>
     public static Key Find(HeroKey use, KeyOwner owner) => Of(use, owner).FirstOrDefault();
 
-    /// <summary>What leads out of the fight does so, whatever happens; M and N switch AUTO, F11 the window, and the stick walks.</summary>
+    /// <summary>What leads out of the fight does so, whatever happens; others switch AUTO or the window, and the stick walks.</summary>
     public static bool CanBeChosen(Key key) =>
-        key is > Key.None and < Key.StickLeft and not (Key.M or Key.N or Key.F11) && !World.Input["back"].Keys.Contains(key);
+        key is > Key.None and < Key.StickLeft and not (Key.M or Key.N or Key.F11 or Key.PadStart or Key.PadLeftStick or Key.PadRightStick)
+        && !World.Input["back"].Keys.Contains(key);
 
     /// <summary>No key does two things: who had this one gets the one that becomes free. Keyboard, mouse and gamepad are chosen for each by itself.</summary>
     /// <returns>By which key that is done from now on, or none when nobody had it.</returns>

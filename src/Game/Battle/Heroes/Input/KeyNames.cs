@@ -40,6 +40,8 @@ public static class KeyNames
         [Key.PadRightTrigger] = "RT",
         [Key.PadStart] = "Start",
         [Key.PadSelect] = "Select",
+        [Key.PadLeftStick] = "L3",
+        [Key.PadRightStick] = "R3",
     };
 
     public static string Of(Key key) => World.Input.PrintedOn(key)?.ToString() ?? Signs.GetValueOrDefault(key) ?? key switch
