@@ -402,6 +402,10 @@ public class PressTests
         Add("c", -380, -100);
         screen.Step();
         screen.Tap(Key.Down);
+        screen.Input.Hold(Key.Alt);
+        screen.Tap(Key.Enter);
+        screen.Input.Release(Key.Alt);
+        Assert.Empty(clicks);
         screen.Tap(Key.Enter);
         screen.Tap(Key.Right);
         screen.Tap(Key.Enter);

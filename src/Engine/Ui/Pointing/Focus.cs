@@ -147,6 +147,8 @@ public sealed class Focus
             _pressed.OrNull()?.Release(click: true);
             _pressed = null;
         }
+        // Alt with Enter, or with Space, is meant for the window, as in other programs.
+        if (World.Input.IsHeld(Key.Alt)) return;
         if (IsShown && confirm.WentDown && CanComeTo(Control!) && IsMeant(World.Input.Pressed, Control!))
         {
             _pressed = Control;
