@@ -23,7 +23,7 @@ internal sealed class ClearPlace
     private readonly List<Control> _controls = [];
     private readonly List<Text> _texts = [];
     private readonly List<Area> _taken = [];
-    private Area _about;
+    private (Area About, Area Room) _asked;
     private Vector2 _place;
     private long _looksAgain;
 
@@ -34,9 +34,9 @@ internal sealed class ClearPlace
     /// <param name="room">In which their middle can be.</param>
     public Vector2 Find(SceneObject screen, UiTransform space, Area about, Area words, Vector2 wished, Area room)
     {
-        var hasMoved = about != _about;
+        var hasMoved = _asked != (about, room);
         if (!hasMoved && World.Time.FrameNumber < _looksAgain) return _place;
-        (_about, _looksAgain) = (about, World.Time.FrameNumber + Rest);
+        (_asked, _looksAgain) = ((about, room), World.Time.FrameNumber + Rest);
         Look(screen, space);
         var (best, least) = (wished, Cost(wished));
         for (var x = room.Min.X + (wished.X - room.Min.X) % Stride; x <= room.Max.X; x += Stride)

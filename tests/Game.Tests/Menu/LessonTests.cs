@@ -196,13 +196,25 @@ public sealed class LessonTests : IDisposable
         Teacher.CurrentStep = 78;
         _world.StepUntil(() => Cover.IsActive);
         _world.Step(60);
-        var space = (UiTransform)Cover.Transform;
         var crystals = MenuScene.Seen<ModuleItemAccessory>(Panels.GetCurrentPanel()!.Object).FindAll(static cell => cell.DataOfView != null);
         Assert.NotEmpty(crystals);
-        var words = AreaOf((UiTransform)Cover.Child("words")!.Transform);
-        Assert.DoesNotContain(crystals, crystal => AreaOf(crystal.Rect).Overlaps(words));
+        var words = AreaOf(Cover.Child("words")!);
+        Assert.DoesNotContain(crystals, crystal => AreaOf(crystal.Object).Overlaps(words));
+    }
 
-        Area AreaOf(UiTransform element) => Area.Between(element.To(space, element.Area.Min), element.To(space, element.Area.Max));
+    [Fact]
+    public void WordsStayInAWindowThatGetsLower()
+    {
+        Begin(step: 22);
+        ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
+        Panels.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup);
+        Teacher.CurrentStep = 41;
+        _world.StepUntil(() => Cover.IsActive);
+        _world.Step(60);
+        ((NullGraphics)World.Painter.Graphics).Size = new(1280, 720);
+        _world.Step(60);
+        var (words, window) = (AreaOf(Cover.Child("words")!), AreaOf(Cover));
+        Assert.Equal(words, words.Intersect(window));
     }
 
     /// <summary>However long that takes: the lesson waits for it, and isn't given up.</summary>
@@ -257,6 +269,12 @@ public sealed class LessonTests : IDisposable
         World.Scenes.Load(nameof(NameScene.SceneDemo));
         SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
         _world.StepUntil(() => SceneDemo.Instance is not null);
+    }
+
+    private static Area AreaOf(SceneObject found)
+    {
+        var (element, space) = ((UiTransform)found.Transform, (UiTransform)Cover.Transform);
+        return Area.Between(element.To(space, element.Area.Min), element.To(space, element.Area.Max));
     }
 
     private void PressBack() => Press(Key.Escape);
