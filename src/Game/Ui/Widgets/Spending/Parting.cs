@@ -17,7 +17,8 @@ public static class Parting
         else go();
     }
 
-    /// <inheritdoc cref="AskIfDear"/>
+    /// <summary>Names them, whatever they are worth.</summary>
+    /// <param name="question">The key of a text with a place for them.</param>
     public static void Ask(IEnumerable<ICellViewInventoryData> things, string question, Action go) =>
         PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(question.Localize(), Name(things)), go, isYesNo: true);
 
