@@ -177,6 +177,8 @@ public sealed class InputState
         _held[Key.StickRight] = stick.X > Push;
         _held[Key.StickDown] = stick.Y < -Push;
         _held[Key.StickUp] = stick.Y > Push;
+        // Who runs leans on the stick, and doesn't mean to press it down.
+        if (stick.Length() > Push) _heldBefore[Key.PadLeftStick] = _held[Key.PadLeftStick];
     }
 
     private void ReadPointers()

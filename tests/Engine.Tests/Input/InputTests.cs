@@ -107,6 +107,23 @@ public sealed class InputTests
         }
     }
 
+    /// <summary>In the heat of a fight the hero began to use his skills by himself.</summary>
+    [Fact]
+    public void AStickIsPressedDownWhereItRests()
+    {
+        using var world = new TestWorld();
+        var pressed = "";
+        foreach (var (push, isDown) in (ReadOnlySpan<(float, bool)>)[(1, false), (1, true), (0, true), (-1, true), (0, false), (0, true), (1, true)])
+        {
+            world.Input.LeftStick = new Vector2(push, 0);
+            if (isDown) world.Input.Hold(Key.PadLeftStick);
+            else world.Input.Release(Key.PadLeftStick);
+            world.Step();
+            pressed += World.Input.WentDown(Key.PadLeftStick) ? '#' : '.';
+        }
+        Assert.Equal(".....#.", pressed);
+    }
+
     [Fact]
     public void FingersComeAndGo()
     {
