@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 using Raylib_cs;
 
@@ -7,9 +8,9 @@ namespace Eightfold.Engine;
 /// What the player writes, letter by letter, as <see cref="InputSnapshot.Typed"/> has it. An input method keeps the letters of a word until
 /// it is whole; X tells the window of their keys all the same, and of the Backspace and Enter that are meant for them.
 /// </summary>
-internal sealed class TypedLetters
+internal sealed unsafe partial class TypedLetters
 {
-    private const uint LetterMessage = 0x102;
+    private const uint LetterMessage = 0x102, OwnMethod = 0x10;
 
     private readonly List<char> _typed = [];
 
@@ -18,6 +19,9 @@ internal sealed class TypedLetters
 
     /// <summary>How many letters the word has that is still composed.</summary>
     private int _composed;
+
+    /// <summary>Input methods hear the keys, as in any new window.</summary>
+    private bool _isWriting = true;
 
     private static bool MayCompose => OperatingSystem.IsLinux() && World.Input.IsTyping
         && !Raylib.IsKeyDown(KeyboardKey.LeftControl) && !Raylib.IsKeyDown(KeyboardKey.RightControl) && !Raylib.IsKeyDown(KeyboardKey.LeftAlt);
@@ -44,12 +48,21 @@ internal sealed class TypedLetters
     {
         while (HearLetter()) { }
         if (!World.Input.IsTyping) _composed = 0;
+        if (OperatingSystem.IsWindows()) LendKeys(World.Pointers.Focus.Control is InputField { IsTyping: true });
     }
 
     public void Read(List<char> into)
     {
         into.AddRange(_typed);
         _typed.Clear();
+    }
+
+    /// <summary>On Windows the window hears nothing of a key that an input method takes: whoever fights would stand still.</summary>
+    private void LendKeys(bool isWriting)
+    {
+        if (isWriting == _isWriting) return;
+        _isWriting = isWriting;
+        _ = SetInputMethod((nint)Raylib.GetWindowHandle(), 0, isWriting ? OwnMethod : 0);
     }
 
     /// <summary>Unless the word that is composed is meant.</summary>
@@ -69,4 +82,7 @@ internal sealed class TypedLetters
         if (Rune.TryCreate(typed, out var rune)) _typed.AddRange(letter[..rune.EncodeToUtf16(letter)]);
         return true;
     }
+
+    [LibraryImport("imm32.dll", EntryPoint = "ImmAssociateContextEx")]
+    private static partial int SetInputMethod(nint window, nint method, uint which);
 }
