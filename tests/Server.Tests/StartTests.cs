@@ -460,8 +460,11 @@ public sealed class StartTests : RealClient
     }
 
     /// <summary>The friend on whose machine he plays went to bed before him.</summary>
-    [Fact]
-    public void AVictoryIsPaidForThoughHeLeavesBeforeTheServerIsBack()
+    /// <param name="isAway">Meanwhile somebody else wants to play here.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AVictoryIsPaidForThoughHeLeavesBeforeTheServerIsBack(bool isAway)
     {
         var server = Start();
         Press("tabToPlayButton");
@@ -474,6 +477,11 @@ public sealed class StartTests : RealClient
         PlayerLocalData.Forget();
         using var next = Serve(port);
         SceneHelper.ToSceneLoading();
+        if (isAway)
+        {
+            Press("buttonLogout");
+            Press("loginByGuest");
+        }
         Press("tabToPlayButton");
         Game.StepUntil(() => IsInHub || ManagerModeBase.Instance is { IsFinishGame: false });
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);

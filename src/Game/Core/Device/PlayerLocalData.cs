@@ -189,7 +189,6 @@ public sealed class PlayerLocalData
         Seen.Clear();
         FightStamina = 0;
         Untold.Clear();
-        Unheard.Clear();
     }
 
     /// <summary>0 while the music is switched off.</summary>
@@ -276,6 +275,7 @@ public sealed class PlayerLocalData
         }
         var (provider, token) = (last.AuthProvider, last.AuthToken);
         last.Clear();
+        last.Unheard.Clear();
         (last.AuthProvider, last.AuthToken, last.Place) = (provider, token, Here);
         return last;
     }
