@@ -59,6 +59,21 @@ public sealed class CampaignBattleTests : IDisposable
             (World.Pointers.Focus.IsShown, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
     }
 
+    [Theory]
+    [InlineData(Key.J, "↵")]
+    [InlineData(Key.PadWest, "Start")]
+    public void TheWayOnAfterABossNamesItsKey(Key used, string named)
+    {
+        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        var hud = World.Scenes.Find<ControlUIPVE>()!;
+        var wayOn = hud.Object.Child("goOnButton")!;
+        (hud.Enabled, wayOn.ActiveSelf) = (false, true);
+        _world.Press(used, 3, then: 120);
+        var sign = wayOn.Child("key/cap")!;
+        Assert.Equal((true, named), (sign.ActiveSelf, sign.GetInChildren<Text>(includeInactive: true)!.Content));
+    }
+
     /// <summary>Whoever fights with one needs neither keyboard nor mouse for what lies beside the fight.</summary>
     [Fact]
     public void AGamepadSwitchesAutoAndPauses()
