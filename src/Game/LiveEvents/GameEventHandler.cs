@@ -90,7 +90,7 @@ public static class GameEventHandler
     }
 
     /// <summary>While the player thinks about it, the event may end.</summary>
-    private static void AskFirst(LiveEvent live, IReadOnlyList<Money> price, Action pay) => Parting.AskIfMuch(price, () =>
+    internal static void AskFirst(LiveEvent live, IReadOnlyList<Money> price, Action pay) => Parting.AskIfMuch(price, () =>
     {
         if (live.Now is null) ShopHandler.Refuse(LogicCode.EVENT_OVER);
         else pay();

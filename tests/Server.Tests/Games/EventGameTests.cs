@@ -70,7 +70,12 @@ public sealed class EventGameTests : PlayerInHub
             new Resource(TypeResources.Money, (int)MoneyType.Gem, 9000));
         // As a byte, 256 of them would be none.
         Play(() => EventGames.BuyKeys(256));
-        Play(() => EventGames.BuyKeys(29));
+        // All that the round can take lie there to be bought by one press.
+        Play(() =>
+        {
+            EventGames.BuyKeys(29);
+            World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
+        });
         Assert.Equal((54, 29), (Held(MoneyType.ValentineKeyOfLove), LiveEvents.MazeOfLove.Player!.BoughtKey));
         var great = LiveEvents.MazeOfLove.Claims[0];
         for (var round = 1; round <= 3; round++)

@@ -42,12 +42,13 @@ public static class EventGames
         var deal = maze.BuyKeys(count, now);
         if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs]))
             ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
-        else Requests.Ask<FullRewardInbound>(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, new UnknownOutbound().PutByte(count), answer =>
-        {
-            ResourcesUtil.Instance.Settle((LiveEvents.MazeOfLove.Player ?? maze).BuyKeys(count, now));
-            ShopHandler.Receive(answer.FullReward);
-            ShopSignals.Changed.Post();
-        });
+        else GameEventHandler.AskFirst(LiveEvents.MazeOfLove, deal.Costs, () => Requests.Ask<FullRewardInbound>(
+            OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, new UnknownOutbound().PutByte(count), answer =>
+            {
+                ResourcesUtil.Instance.Settle((LiveEvents.MazeOfLove.Player ?? maze).BuyKeys(count, now));
+                ShopHandler.Receive(answer.FullReward);
+                ShopSignals.Changed.Post();
+            }));
     }
 
     public static void Wish(int id) => Requests.Ask(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, new UnknownOutbound().PutInt(id), () =>
