@@ -46,7 +46,7 @@ internal sealed class ArenaView(CameraRig rig, ManagerTurnSpawnEnemy zone)
             {
                 new CameraStop(zone.Transform)
                 {
-                    Offset = new Vector2(0, bottom + height / 2 - zone.Transform.Position.Y), EaseIn = seconds, Hold = hold,
+                    Offset = new Vector2(0, bottom + height / 2 - zone.Transform.Position.Y), EaseIn = seconds, Hold = 0,
                     Reached = () =>
                     {
                         (rig.Left, rig.Right, rig.Bottom, rig.Top) = (arena.Left - Margin, arena.Right + Margin, bottom, bottom + height);
@@ -54,6 +54,8 @@ internal sealed class ArenaView(CameraRig rig, ManagerTurnSpawnEnemy zone)
                         reached();
                     },
                 },
+                // As low as the edges let it, also in a window that gets lower meanwhile.
+                new CameraStop(zone.Transform) { Offset = new Vector2(0, bottom - zone.Transform.Position.Y), EaseIn = 0, Hold = hold },
             },
         };
     }

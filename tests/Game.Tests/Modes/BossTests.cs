@@ -54,6 +54,21 @@ public sealed class BossTests : IDisposable
         }
     }
 
+    [Fact]
+    public void ABossStaysInThePictureOfAWindowThatGetsLowerAsHeComes()
+    {
+        var window = (NullGraphics)World.Painter.Graphics;
+        window.Size = new Vector2(960, 1080);
+        Begin(EnemyIdEnum.Lamia);
+        _boss.Wake();
+        BattleSignals.BossComes.Post(_boss);
+        _world.Step(120);
+        window.Size = new Vector2(1920, 1080);
+        _world.Step(2);
+        Assert.True(World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying);
+        Assert.True(World.Painter.MainCamera!.View.Contains(_boss.Position2D));
+    }
+
     /// <summary>Who can't do anything meanwhile loses nothing either: neither to a poison nor to others who are there.</summary>
     [Fact]
     public void NothingHurtsTheHeroDuringAnEntrance()
