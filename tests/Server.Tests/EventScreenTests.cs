@@ -163,6 +163,23 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Same(ten, World.Pointers.Focus.Control);
     }
 
+    /// <summary>He reads on the button what it costs.</summary>
+    [Fact]
+    public void WhoTurnsTheWheelTenByTenIsAskedOnce()
+    {
+        Stage(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 600));
+        _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
+        Game.StepUntil(() => LiveEvents.CelestialHaven.Player is not null);
+        var (ten, gems) = (_screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!, Held(MoneyType.Gem));
+        ten.Click();
+        World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
+        Game.StepUntil(() => !ten.IsActive);
+        Game.StepUntil(() => ten.IsActive);
+        MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        ten.Click();
+        Game.StepUntil(() => Held(MoneyType.Gem) == gems - 600);
+    }
+
     /// <summary>What the fireworks bring is told in passing, instead of lying between the shop and the fair.</summary>
     [Fact]
     public void WhoLeavesTheFireworksForTheShopFindsBack()

@@ -71,13 +71,15 @@ public static class GameEventHandler
     }
 
     /// <summary>Turns the wheel of an event. What it brings is the player's at once; he is told when the wheel stands.</summary>
-    public static void Spin(LiveEvent live, bool isMultiple, Action<CelestialWheelInboundResult> drawn)
+    /// <param name="hasAgreed">He has just paid this for the same, and isn't asked about it again.</param>
+    public static void Spin(LiveEvent live, bool isMultiple, Action<CelestialWheelInboundResult> drawn, bool hasAgreed = false)
     {
         if (live is not { Now: { } now, Standing: { } standing, Draw: { } draw }) return;
         var road = isMultiple ? PurchaseRoad.Money : draw.RoadOf(standing, now);
         var price = draw.Turn(standing, road, isMultiple, now).Costs;
         if (!ResourcesUtil.Instance.IsEnough([.. price])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         else if (road == PurchaseRoad.Video) AdsManager.Instance.Earn("watch_ads_gem_gacha", _ => Ask());
+        else if (hasAgreed) Ask();
         else AskFirst(live, price, Ask);
 
         void Ask() => Requests.Ask<CelestialWheelInboundResult>(draw.OpCode, draw.Ask(road, isMultiple), answer =>

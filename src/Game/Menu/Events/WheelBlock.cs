@@ -12,6 +12,9 @@ public sealed class WheelBlock : EventBlock
     private EventWheel? _laid;
     private FullReward? _brought;
 
+    /// <summary>Who has just paid for ten isn't asked again while he stays here.</summary>
+    private bool _hasPaidForTen;
+
     [FromTemplate] private SpinWheel Wheel { get; set; } = null!;
     [FromTemplate] private Template PrizeTemplate { get; set; } = null!;
 
@@ -60,6 +63,7 @@ public sealed class WheelBlock : EventBlock
     protected override void OnDeactivated()
     {
         Wheel.StopSpin();
+        _hasPaidForTen = false;
         if (_brought is { } brought) RewardLists.ShowToastRewards(brought);
         _brought = null;
     }
@@ -71,6 +75,7 @@ public sealed class WheelBlock : EventBlock
     private void Spin(bool isMultiple) => GameEventHandler.Spin(_live, isMultiple, answer =>
     {
         _brought = answer.FullReward;
+        _hasPaidForTen |= isMultiple;
         ShopSignals.Changed.Post();
         // Somebody else has other prizes on his wheel: then there is nothing to see.
         var place = _laid?.PlaceOfRarest(answer.RewardIds) ?? -1;
@@ -85,7 +90,7 @@ public sealed class WheelBlock : EventBlock
             _prizes.Cells[place].Grow();
             After(Wait.RealSeconds(SecondsToMarvel), Tell);
         });
-    });
+    }, hasAgreed: isMultiple && _hasPaidForTen);
 
     private void Tell()
     {
