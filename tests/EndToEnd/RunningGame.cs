@@ -207,7 +207,8 @@ public sealed class RunningGame : IDisposable
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            Environment = { ["DISPLAY"] = _screen.Name },
+            // A proxy that isn't there is in nobody's way.
+            Environment = { ["DISPLAY"] = _screen.Name, ["http_proxy"] = "http://127.0.0.1:9" },
         })!;
         program.ErrorDataReceived += (_, line) => Hear(line.Data);
         program.OutputDataReceived += (_, line) => _answers.Add(line.Data ?? "");

@@ -6,7 +6,8 @@ public sealed class HttpService
     private const long LargestAnswer = 256 << 20;
     private const int PieceSize = 64 << 10;
 
-    private static readonly HttpClient Client = new()
+    /// <summary>What is asked lies on this machine or beside it, where no proxy leads that the user has for the web.</summary>
+    private static readonly HttpClient Client = new(new SocketsHttpHandler { UseProxy = false })
     {
         Timeout = Timeout.InfiniteTimeSpan,
         // What is asked for here changes without notice: no cache on the way may answer.
