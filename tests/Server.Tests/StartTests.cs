@@ -55,6 +55,8 @@ public sealed class StartTests : RealClient
             SceneHelper.ToSceneLoading();
             Press("buttonLogout");
             Press(who);
+            // The title says so to whoever comes next.
+            Assert.Equal(who == "loginByGuest" ? "guest" : "game_account", Find("buttonLogout")!.Object.Child("player")!.Get<Text>()!.Key);
             Play();
         }
     }

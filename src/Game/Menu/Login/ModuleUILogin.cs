@@ -25,6 +25,9 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
 
     [FromTemplate] private SceneObject ButtonLogout { get; set; } = null!;
 
+    /// <summary>Others may have played here last.</summary>
+    [FromTemplate] private Text Player { get; set; } = null!;
+
     [FromTemplate] private SceneObject ButtonPolicy { get; set; } = null!;
 
     /// <summary>Asks how to sign in.</summary>
@@ -97,6 +100,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     {
         Choices.ActiveSelf = true;
         ButtonLogout.ActiveSelf = isKnown;
+        Player.Key = PlayerLocalData.Instance.AuthProvider == AuthProvider.DEVICE_INFO ? "guest" : "game_account";
         LanguageName.Content = LanguageManager.Instance.GetNameLanguage(LanguageManager.Instance.SelectedLanguage);
         ShowServer();
     }
