@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+
 namespace Eightfold.Engine;
 
 /// <summary>Requests over HTTP whose answers arrive on the main thread.</summary>
@@ -7,12 +9,19 @@ public sealed class HttpService
     private const int PieceSize = 64 << 10;
 
     /// <summary>What is asked lies on this machine or beside it, where no proxy leads that the user has for the web.</summary>
-    private static readonly HttpClient Client = new(new SocketsHttpHandler { UseProxy = false })
+    private static readonly HttpClient Client = new(new SocketsHttpHandler
+    {
+        UseProxy = false,
+        ConnectCallback = static async (place, cancel) =>
+            new NetworkStream(await Dialer.Connect(place.DnsEndPoint.Host, place.DnsEndPoint.Port, Open, cancel), ownsSocket: true),
+    })
     {
         Timeout = Timeout.InfiniteTimeSpan,
         // What is asked for here changes without notice: no cache on the way may answer.
         DefaultRequestHeaders = { CacheControl = new() { NoCache = true, NoStore = true, MaxAge = TimeSpan.Zero } },
     };
+
+    private static Socket Open(AddressFamily family) => new(family, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
 
     /// <summary>Calls <paramref name="done"/> once, on a later frame, whatever happens. Disposing the result drops the answer.</summary>
     /// <param name="body">Sent as a POST; without it, the address is fetched.</param>

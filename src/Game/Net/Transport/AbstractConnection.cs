@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 
 namespace Eightfold;
@@ -16,9 +15,9 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
 
     private readonly Lock _gate = new();
+    private readonly CancellationTokenSource _end = new();
     private Thread? _thread;
     private Socket? _socket;
-    private bool _isClosed;
 
     /// <summary>All of these are told on the connection's thread.</summary>
     public Action? OnConnected { get; set; }
@@ -60,7 +59,7 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
         if (State != ConnectionState.DISCONNECTED) State = ConnectionState.DISCONNECTING;
         lock (_gate)
         {
-            _isClosed = true;
+            _end.Cancel();
             _socket?.Dispose();
         }
     }
@@ -89,14 +88,15 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
     {
         try
         {
-            var socket = ConnectToFirst();
+            var socket = Keep(Dialer.Connect(options.Host, options.Port, Open, _end.Token).GetAwaiter().GetResult());
             OnConnected?.Invoke();
             Read(socket);
         }
         // A port or a name that can't be is no reason to end the game.
-        catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException or ArgumentException)
+        catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException or ArgumentException
+            or OperationCanceledException)
         {
-            if (!_isClosed) Log.Warning($"connection to {options.Address}: {error.Message}");
+            if (!_end.IsCancellationRequested) Log.Warning($"connection to {options.Address}: {error.Message}");
         }
         finally
         {
@@ -106,38 +106,18 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
         }
     }
 
-    private Socket ConnectToFirst()
-    {
-        var addresses = IPAddress.TryParse(options.Host, out var literal) ? [literal] : Dns.GetHostAddresses(options.Host);
-        Array.Sort(addresses, (a, b) => a.AddressFamily.CompareTo(b.AddressFamily));
-        SocketException? last = null;
-        foreach (var address in addresses)
-        {
-            var socket = Keep(Open(address.AddressFamily));
-            try
-            {
-                socket.Connect(address, options.Port);
-                Keep(socket);
-                State = ConnectionState.CONNECTED;
-                return socket;
-            }
-            catch (SocketException error)
-            {
-                last = error;
-                socket.Dispose();
-            }
-        }
-        throw last ?? new SocketException((int)SocketError.HostNotFound);
-    }
-
-    /// <summary>From now on a disconnect closes this socket, even in the middle of connecting.</summary>
+    /// <summary>From now on a disconnect closes this socket.</summary>
     private Socket Keep(Socket socket)
     {
         lock (_gate)
         {
-            if (!_isClosed) return _socket = socket;
-            socket.Dispose();
-            throw new ObjectDisposedException(nameof(AbstractConnection));
+            if (_end.IsCancellationRequested)
+            {
+                socket.Dispose();
+                throw new ObjectDisposedException(nameof(AbstractConnection));
+            }
+            State = ConnectionState.CONNECTED;
+            return _socket = socket;
         }
     }
 
