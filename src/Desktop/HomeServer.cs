@@ -61,9 +61,12 @@ internal sealed class HomeServer(Options options) : IDisposable
         });
         using var end = new ManualResetEventSlim();
         using var signals = new EndSignals(end.Set);
-        // What it listens to everywhere is no place to go to.
-        var (host, hint) = place.Address.Equals(IPAddress.Any) ? ("ADDRESS", ", where ADDRESS is that of this machine") : ($"{place.Address}", "");
-        Console.WriteLine($"Players join with --server {host}:{server.ConfigurationPort}{hint}");
+        place.Port = server.ConfigurationPort;
+        Console.WriteLine(ServerOptions.IsEverywhere(place.Address)
+            ? $"Players join with --server ADDRESS:{place.Port}, where ADDRESS is that of this machine"
+            : $"Players join with --server {place}");
+        if (!IPAddress.IsLoopback(place.Address))
+            Console.WriteLine($"A firewall has to let them in at both ports, {place.Port} and {server.Port}");
         end.Wait();
     }
 }

@@ -31,7 +31,7 @@ public sealed class GameServer : IDisposable
     private readonly ServerOptions _options;
     private readonly Occupancy _occupancy;
     private readonly AccountStore _store;
-    private readonly TcpListener _listener;
+    private readonly Entrance _entrance;
     private readonly Door _door = new();
     private readonly Discovery _discovery;
     private readonly Task _answering;
@@ -67,10 +67,9 @@ public sealed class GameServer : IDisposable
         foreach (var feature in _features) feature.Server = this;
         _operations = _features.SelectMany(feature => feature.Operations).ToDictionary();
         Blocks = new(_features.SelectMany(feature => feature.Blocks).ToDictionary());
-        _listener = new TcpListener(options.Address, options.Port);
         try
         {
-            _listener.Start();
+            _entrance = new Entrance(options.Address, options.Port);
             _discovery = new Discovery(_door, options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReadAnew),
                 options.DataFolder);
             _occupancy.Tell(ConfigurationPort, Port);
@@ -79,17 +78,17 @@ public sealed class GameServer : IDisposable
         {
             // A port is taken, or the disk is full. Whoever tries again finds the folder free.
             _discovery?.Dispose();
-            _listener.Dispose();
+            _entrance?.Dispose();
             _door.Dispose();
             _store.Dispose();
             _occupancy.Dispose();
             throw;
         }
         _answering = Task.Run(AnswerAll);
-        _ = Task.Run(() => _door.LetIn(_listener, visitor => new Session(visitor).Run(_incoming.Writer, _readers, _end.Token)));
+        _entrance.LetIn(_door, visitor => new Session(visitor).Run(_incoming.Writer, _readers, _end.Token));
     }
 
-    public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
+    public int Port => _entrance.Port;
 
     /// <summary>The one that a client has to know.</summary>
     public int ConfigurationPort => _discovery.Port;
@@ -229,7 +228,7 @@ public sealed class GameServer : IDisposable
 
     public void Dispose()
     {
-        _listener.Dispose();
+        _entrance.Dispose();
         _discovery.Dispose();
         _door.Dispose();
         // What players did last is still done, however much of it waits.

@@ -6,6 +6,9 @@ namespace Eightfold.Server;
 /// <param name="Content">The game's content: the server counts by the same tables as its clients.</param>
 public sealed record ServerOptions(string DataFolder, string Content)
 {
+    /// <summary>Where players look for a server of which they only know the address.</summary>
+    public const int UsualPort = 17800;
+
     /// <summary>Only this machine can connect, unless another address is given.</summary>
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
@@ -28,4 +31,7 @@ public sealed record ServerOptions(string DataFolder, string Content)
 
     /// <summary>What is left to chance comes from here.</summary>
     public Random Random { get; init; } = Random.Shared;
+
+    /// <summary>It stands for all addresses of this machine, and is no place to go to.</summary>
+    public static bool IsEverywhere(IPAddress address) => address.Equals(IPAddress.Any) || address.Equals(IPAddress.IPv6Any);
 }

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 
 namespace Eightfold.Server.Tests;
@@ -167,6 +168,22 @@ public class GameServerTests
         Assert.Single(world.Complaints);
         other.Stop();
         Assert.True(SpinWait.SpinUntil(() => Occupancy.Ports(folder.Path) is not null, TimeSpan.FromMinutes(2)));
+    }
+
+    /// <summary>Friends come by one of the machine's addresses, or by any; their host looks for his accounts at home.</summary>
+    [Fact]
+    public void WhoServesOthersPlaysThereToo()
+    {
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        var cards = NetworkInterface.GetAllNetworkInterfaces().SelectMany(card => card.GetIPProperties().UnicastAddresses);
+        var own = cards.Select(card => card.Address).Where(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address));
+        foreach (var address in own.Take(1).Append(IPAddress.IPv6Any))
+        {
+            using var server = new GameServer(folder.Options() with { Address = address, Port = 0, ConfigurationPort = 0 });
+            using var game = new SharedServer(folder.Options());
+            foreach (var port in (int[])[game.ConfigurationPort, server.Port]) new TcpClient("127.0.0.1", port).Dispose();
+        }
     }
 
     [Fact]

@@ -12,11 +12,10 @@ namespace Eightfold.Server;
 /// </summary>
 internal sealed class Discovery : IDisposable
 {
-    private const int FirstPort = 17800;
     private const int LastPort = 18800;
     private const int PieceSize = 64 << 10;
 
-    private readonly TcpListener _listener;
+    private readonly Entrance _entrance;
     private readonly int _gamePort;
     private readonly Publisher _publisher;
     private readonly Reports _errors;
@@ -27,28 +26,25 @@ internal sealed class Discovery : IDisposable
     {
         (_publisher, _gamePort) = (publisher, gamePort);
         (_errors, _feedback) = (new Reports(Path.Combine(reports, "errors.jsonl")), new Reports(Path.Combine(reports, "feedback.jsonl")));
-        _listener = Open(address, port);
-        _ = Task.Run(() => door.LetIn(_listener, Receive));
+        _entrance = Open(address, port);
+        _entrance.LetIn(door, Receive);
     }
 
-    public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
+    public int Port => _entrance.Port;
 
-    public void Dispose() => _listener.Dispose();
+    public void Dispose() => _entrance.Dispose();
 
-    private static TcpListener Open(IPAddress address, int port)
+    private static Entrance Open(IPAddress address, int port)
     {
-        for (var tried = port > 0 ? port : FirstPort; ; tried++)
+        for (var tried = port > 0 ? port : ServerOptions.UsualPort; ; tried++)
         {
-            var listener = new TcpListener(address, tried);
             try
             {
-                listener.Start();
-                return listener;
+                return new Entrance(address, tried);
             }
             catch (SocketException) when (port == 0 && tried < LastPort)
             {
                 // Taken: the next one.
-                listener.Dispose();
             }
         }
     }
