@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using System.Numerics;
 using Eightfold.Engine;
+using Eightfold.Server;
 
 namespace Eightfold.Desktop;
 
@@ -80,8 +81,8 @@ internal sealed record Options
                 User = new UserFolders(Path.GetFullPath(value), Path.Combine(Path.GetFullPath(value), "cache"));
                 return true;
             case "--server":
-                Server = value;
-                return Uri.TryCreate($"http://{value}", UriKind.Absolute, out _);
+                Server = Place(value);
+                return Server is not null;
             case "--serve":
                 Serve = IPEndPoint.TryParse(value, out var address) ? address : null;
                 return Serve is not null;
@@ -97,6 +98,15 @@ internal sealed record Options
             default:
                 return false;
         }
+    }
+
+    /// <summary>The same one for each way to write it: the account there is kept under its name.</summary>
+    private static string? Place(string written)
+    {
+        var place = written.Trim();
+        return Uri.TryCreate(place.Contains("://") ? place : $"game://{place}", UriKind.Absolute, out var server) && server.Host.Length > 0
+            ? $"{server.Host}:{(server.Authority == server.Host ? ServerOptions.UsualPort : server.Port)}"
+            : null;
     }
 
     private static int Number(string text) =>

@@ -1,0 +1,21 @@
+using Eightfold.Desktop;
+
+namespace Eightfold.Server.Tests;
+
+public class OptionsTests
+{
+    /// <summary>As a friend has told it, or as it was copied from a letter.</summary>
+    [Theory]
+    [InlineData("192.168.1.5:4000", "192.168.1.5:4000")]
+    [InlineData("192.168.1.5", "192.168.1.5:17800")]
+    [InlineData(" Friend:17800 ", "friend:17800")]
+    [InlineData("http://friend:17800/", "friend:17800")]
+    [InlineData("http://friend", "friend:17800")]
+    [InlineData("friend:80", "friend:80")]
+    [InlineData("[::1]", "[::1]:17800")]
+    [InlineData("friend:178000", null)]
+    [InlineData("a friend", null)]
+    [InlineData("", null)]
+    public void AServerIsFoundHoweverItsAddressIsWritten(string written, string? read) =>
+        Assert.Equal(read, Options.Read(["--server", written], out _)?.Server);
+}
