@@ -226,6 +226,18 @@ public sealed class StartTests : RealClient
         Play();
     }
 
+    /// <summary>A server needs two, and its owner may have opened only the one that he gave his friends.</summary>
+    [Fact]
+    public void WhoIsKeptOutByAFirewallReadsWhichPortItCloses()
+    {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        using var server = Start();
+        var closed = OwnPort.Next();
+        SessionSignals.GetDefaultServerType.Listen(GameManager.Instance, () => NetworkController.Instance.NetworkConfig.Server.GamePort = closed);
+        Game.StepUntil(() => World.Scenes.Find<ModuleUINotification>() is not null);
+        Assert.Contains($"{closed}", World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content);
+    }
+
     /// <summary>Wherever on the way the server falls silent, the player hears of it and can try again.</summary>
     [Theory]
     [InlineData(OpCode.SERVER_GET_LIST)]

@@ -131,7 +131,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         }
         ShowState("");
         if (code == LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)
-            SessionNotices.RetryOrQuit("update_to_new", SearchAnew, LeaveForStore);
+            SessionNotices.RetryOrQuit("update_to_new".Localize(), SearchAnew, LeaveForStore);
         else AskToRetry(code);
     }
 
@@ -307,7 +307,16 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         ShowState(key);
         _patience = After(Wait.RealSeconds(SecondsToAnswer), () =>
-            SessionNotices.RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, SearchAnew, GameApp.QuitGame));
+            SessionNotices.RetryOrQuit(WhyNobodyAnswers(key), SearchAnew, GameApp.QuitGame));
+    }
+
+    /// <summary>The server has just told where to go on. Who doesn't even get in there has to know which port it is.</summary>
+    private static string WhyNobodyAnswers(string awaited)
+    {
+        var session = NetworkController.Instance;
+        return awaited != Keys.CONNECT_TO_SERVER || session.Connector is { IsConnected: true }
+            ? Keys.CANT_CONNECT_TO_SERVER.Localize()
+            : UtilityGame.Format("port_closed".Localize(), $"{session.NetworkConfig.Server.GamePort}");
     }
 
     /// <summary>It goes on: nobody waits any more for what came before.</summary>

@@ -26,8 +26,8 @@ internal sealed class SessionNotices : SceneComponent
     private static ReconnectController Connection => NetworkController.Instance.ReconnectController;
 
     /// <summary>Two ways to go on, where nothing else is left: one of them has to be chosen.</summary>
-    public static void RetryOrQuit(string textKey, Action retry, Action quit) => Popups.OpenNotification(
-        textKey.Localize(), retry, isYesNo: true, actionClose: quit, keepOnclickBg: true,
+    public static void RetryOrQuit(string text, Action retry, Action quit) => Popups.OpenNotification(
+        text, retry, isYesNo: true, actionClose: quit, keepOnclickBg: true,
         localizeYes: Keys.RETRY, localizeNo: Keys.QUIT, layer: "Tutorial", canClose: false);
 
     /// <summary>What was to be retried has happened: nobody has to answer any more.</summary>
@@ -78,8 +78,8 @@ internal sealed class SessionNotices : SceneComponent
     private static void AskToRetry()
     {
         if (!ConnectionHandler.IsAutoReLogin && _end is { } reason) SayGoodbye(reason);
-        else if (IsLogon) RetryOrQuit(Keys.SLOW_CONNECTION, WaitOn, SceneHelper.ToSceneLoading);
-        else RetryOrQuit("not_kept_yet", WaitOn, GameApp.QuitGame);
+        else if (IsLogon) RetryOrQuit(Keys.SLOW_CONNECTION.Localize(), WaitOn, SceneHelper.ToSceneLoading);
+        else RetryOrQuit("not_kept_yet".Localize(), WaitOn, GameApp.QuitGame);
     }
 
     /// <summary>A line that was silent for so long may be dead without knowing it: what is still open goes out on the next one.</summary>
@@ -110,7 +110,7 @@ internal sealed class SessionNotices : SceneComponent
 
     private static void GiveUp()
     {
-        if (Connection.StopReconnectIfOnDisconnected()) RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER, WaitOn, GameApp.QuitGame);
+        if (Connection.StopReconnectIfOnDisconnected()) RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER.Localize(), WaitOn, GameApp.QuitGame);
     }
 
     /// <summary>Nothing goes on after this: the player reads why, may open the support page, and leaves.</summary>
