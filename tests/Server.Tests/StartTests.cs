@@ -226,6 +226,15 @@ public sealed class StartTests : RealClient
         Play();
     }
 
+    [Fact]
+    public void WhoMeetsNobodyAtAFriendsAddressReadsWhichItIs()
+    {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        GameApp.VisitedServer = $"127.0.0.1:{OwnPort.Next()}";
+        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        Assert.Contains(GameApp.VisitedServer, ReadQuestion());
+    }
+
     /// <summary>A server needs two, and its owner may have opened only the one that he gave his friends.</summary>
     [Fact]
     public void WhoIsKeptOutByAFirewallReadsWhichPortItCloses()
@@ -234,8 +243,7 @@ public sealed class StartTests : RealClient
         using var server = Start();
         var closed = OwnPort.Next();
         SessionSignals.GetDefaultServerType.Listen(GameManager.Instance, () => NetworkController.Instance.NetworkConfig.Server.GamePort = closed);
-        Game.StepUntil(() => World.Scenes.Find<ModuleUINotification>() is not null);
-        Assert.Contains($"{closed}", World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content);
+        Assert.Contains($"{closed}", ReadQuestion());
     }
 
     /// <summary>Wherever on the way the server falls silent, the player hears of it and can try again.</summary>
@@ -710,6 +718,12 @@ public sealed class StartTests : RealClient
     }
 
     private static bool IsInHub => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen;
+
+    private string ReadQuestion()
+    {
+        Game.StepUntil(() => World.Scenes.Find<ModuleUINotification>() is not null);
+        return World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content;
+    }
 
     private void Press(string name)
     {

@@ -289,7 +289,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private void AskToRetry(LogicCode code, bool canRefuse = false)
     {
-        PopupManager_uGUI.Instance.OpenNotification(code.Localize(), SearchAnew, isYesNo: canRefuse, keepOnclickBg: !canRefuse);
+        PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format(code.Localize(), World.Device.Folders.Settings), SearchAnew, isYesNo: canRefuse, keepOnclickBg: !canRefuse);
     }
 
     private void ShowPrompt(bool isShown) => TabToPlayButton.Object.ActiveSelf = isShown;

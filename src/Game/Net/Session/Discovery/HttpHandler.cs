@@ -12,12 +12,12 @@ public sealed class HttpHandler(NetworkConfig config)
     private int _silent;
 
     /// <summary>Calls <paramref name="found"/> for each host that is good enough; the first one counts, a later one serves the next connection.</summary>
-    /// <param name="notFound">Gets the text key of the reason.</param>
+    /// <param name="notFound">Gets the reason, as the player reads it.</param>
     public void LoadBalancerServer(Action found, Action<string> notFound) =>
         World.Device.Http.Send(config.GetLoadBalancerURI(), answer =>
         {
-            if (answer.Status == 0) notFound(Keys.PLEASE_CHECK_CONNECTION);
-            else if (Read<LoadBalancerSnapshot>(answer) is not { ServerHostList.Count: > 0 } snapshot) notFound(Keys.SERVER_MAINTAIN);
+            if (answer.Status == 0) notFound(NetworkConfig.WhyUnreachable);
+            else if (Read<LoadBalancerSnapshot>(answer) is not { ServerHostList.Count: > 0 } snapshot) notFound(Keys.SERVER_MAINTAIN.Localize());
             else if (snapshot.ServerHostList.Count == 1) Choose(snapshot.ServerHostList.Values.First(), found);
             else AskAll(snapshot, found);
         });

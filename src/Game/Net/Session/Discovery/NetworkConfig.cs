@@ -31,6 +31,11 @@ public sealed class NetworkConfig
     /// <summary>A page for people.</summary>
     public static string GetPageURI(string path) => $"http://{KnownServer}{path}";
 
+    /// <summary>What a player reads to whom nobody answers.</summary>
+    public static string WhyUnreachable => GameApp.VisitedServer is { } place
+        ? UtilityGame.Format("nobody_there".Localize(), place)
+        : Keys.PLEASE_CHECK_CONNECTION.Localize();
+
     private static string KnownServer => ConfigurationServer ?? Edition.LoadVersionConfig().Server;
 
     public string GetRemoteConfigURI(string key) =>

@@ -43,7 +43,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
         SessionSignals.FindServer.Post();
         World.Device.Http.Send(config.GetRemoteConfigURI(keys[0]), answer =>
         {
-            if (answer.Status == 0) SessionSignals.Stuck.Post(new(Keys.PLEASE_CHECK_CONNECTION.Localize(), () => Ask(keys, callback)));
+            if (answer.Status == 0) SessionSignals.Stuck.Post(new(NetworkConfig.WhyUnreachable, () => Ask(keys, callback)));
             else if (Read(answer) is { ServerList.Count: > 0 } snapshot) callback(snapshot);
             else if (keys.Length > 1) Ask(keys[1..], callback);
             else SessionSignals.Stuck.Post(new(Keys.SERVER_MAINTAIN.Localize(), () => Ask(keys, callback)));

@@ -54,6 +54,6 @@ public sealed class ServerConnector : SceneComponent
             return;
         }
         _searches = 0;
-        SessionSignals.Stuck.Post(new(reason.Localize(), LoadBalance));
+        SessionSignals.Stuck.Post(new(reason, LoadBalance));
     }
 }
