@@ -15,20 +15,17 @@ public sealed class StartTests
         Assert.Equal(0, game.EndSession());
     }
 
-    /// <summary>As over a line that carries only text.</summary>
+    /// <summary>As over a line that carries only text. Whoever has no place for his files either isn't kept from reading it.</summary>
     [Fact]
     public void Where_no_window_can_be_the_program_says_so()
     {
-        var user = Directory.CreateTempSubdirectory("eightfold-test-");
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Eightfold.dll"), "--user", user.FullName])
-        {
-            RedirectStandardError = true
-        };
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Eightfold.dll")]) { RedirectStandardError = true };
         start.Environment.Remove("DISPLAY");
+        start.Environment.Remove("XDG_CONFIG_HOME");
+        start.Environment["HOME"] = "/dev/null/nowhere";
         using var program = Process.Start(start)!;
         Assert.Contains("No window could be opened", program.StandardError.ReadToEnd());
         program.WaitForExit();
         Assert.Equal(1, program.ExitCode);
-        user.Delete(recursive: true);
     }
 }

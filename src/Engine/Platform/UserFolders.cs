@@ -10,7 +10,7 @@ public sealed record UserFolders(string Settings, string Cache)
     /// <summary>The places that the system sets apart for a program of this name.</summary>
     public static UserFolders Of(string program)
     {
-        var settings = Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create);
+        var settings = Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         return settings == "" ? Temporary() : new UserFolders(Path.Combine(settings, program), Path.Combine(Caches(), program));
     }
 
