@@ -16,12 +16,16 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Seconds between two looks at the mouse. Some systems don't tell of a press that was over by then.</summary>
     private const double ShortestClick = 0.001;
 
+    /// <summary>Between two looks at the screen, which take a moment.</summary>
+    private const int FramesBetweenScreens = 60;
+
     /// <summary>What the library says where no window can be: there is no display, no OpenGL, or too old a one.</summary>
     private static readonly string[] Refusals = ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543"];
 
     private readonly string _title;
     private readonly GlGraphics _graphics;
     private readonly RaylibInput _input = new();
+    private (Vector2 Corner, Vector2 Size) _screen;
 
     /// <summary>It isn't seen before <see cref="Open"/>; a game can begin to load for it.</summary>
     public Window(string title, int width = 1600, int height = 900)
@@ -111,6 +115,7 @@ public sealed unsafe class Window : IDisposable
             before = now;
             if (isDrawn)
             {
+                if (World.Time.FrameNumber % FramesBetweenScreens == 0) FollowScreen();
                 drawn?.Invoke();
                 Poll();
                 Raylib.SwapScreenBuffer();
@@ -129,6 +134,18 @@ public sealed unsafe class Window : IDisposable
         if (Raylib.WindowShouldClose()) World.Quit();
         if (Raylib.IsKeyPressed(KeyboardKey.F11)) IsFullScreen = !IsFullScreen;
         if (World.HasFocus != Raylib.IsWindowFocused()) World.SetFocus(!World.HasFocus);
+    }
+
+    /// <summary>What covers the screen still does when that becomes another, as for a laptop that leaves its dock.</summary>
+    private void FollowScreen()
+    {
+        if (!IsFullScreen) return;
+        var monitor = Raylib.GetCurrentMonitor();
+        var before = _screen;
+        _screen = (Raylib.GetMonitorPosition(monitor), new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)));
+        if (_screen == before) return;
+        Raylib.SetWindowPosition((int)_screen.Corner.X, (int)_screen.Corner.Y);
+        Size = _screen.Size;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
