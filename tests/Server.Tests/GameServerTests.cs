@@ -187,6 +187,17 @@ public class GameServerTests
     }
 
     [Fact]
+    public async Task WhoComesThroughARouterIsLedOnThroughIt()
+    {
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        using var server = new GameServer(folder.Options());
+        using var http = new HttpClient { DefaultRequestHeaders = { Host = "friend:9000" } };
+        var way = Json.Read<RemoteDataSnapshot>(await http.GetStringAsync($"http://127.0.0.1:{server.ConfigurationPort}/remote/config"))!.ServerList[0];
+        Assert.Equal(("friend", "9000", 9000 + server.Port - server.ConfigurationPort), (way.LoadBalancerHost, way.LoadBalancerPort, way.GamePort));
+    }
+
+    [Fact]
     public void ATakenPortLeavesTheAccountsFree()
     {
         using var world = new TestWorld();

@@ -62,17 +62,18 @@ internal sealed class Discovery : IDisposable
 
     private (string Kind, byte[]? Answer) Answer(WebRequest request)
     {
-        // By the name under which the client found us it finds the game too.
-        var host = request.Address.Host;
+        // By the name under which the client found us it finds the game too. Where a router or a tunnel leads here from another port,
+        // it does so from the next one as well.
+        var (host, port) = (request.Address.Host, request.Address.Port);
         switch (request.Address.AbsolutePath)
         {
             case "/remote/config":
                 return Write(new RemoteDataSnapshot { ServerList = [new ServerInfo
                 {
                     LoadBalancerHost = host,
-                    LoadBalancerPort = Port.ToString(),
-                    ServerBalancerPort = Port.ToString(),
-                    GamePort = _gamePort,
+                    LoadBalancerPort = $"{port}",
+                    ServerBalancerPort = $"{port}",
+                    GamePort = _gamePort + port - Port,
                 }] });
             case "/balancer/health":
                 return Write(new LoadBalancerSnapshot { ServerHostList = { ["AS"] = host }, CachedSnapshotDuration = 60, MyContinentId = "AS" });
