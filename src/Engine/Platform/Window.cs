@@ -8,7 +8,7 @@ using Svg.Skia;
 namespace Eightfold.Engine;
 
 /// <summary>The window of the game: there is one at a time.</summary>
-public sealed unsafe class Window : IDisposable
+public sealed unsafe partial class Window : IDisposable
 {
     /// <summary>Pixels; what needs a smaller one scales it down.</summary>
     private const int IconSize = 128;
@@ -156,7 +156,13 @@ public sealed unsafe class Window : IDisposable
         else Log.Warning(message);
         if (!Array.Exists(Refusals, refusal => message.StartsWith(refusal, StringComparison.Ordinal))) return;
         // The library would go on without a window, and break down.
-        Log.Error("No window could be opened: is there a display with OpenGL 3.3?");
+        const string trouble = "No window could be opened: is there a display with OpenGL 3.3? A newer driver of the graphics card may bring it.";
+        Log.Error(trouble);
+        // Whoever began it from the desktop has no console to read that on.
+        if (OperatingSystem.IsWindows()) _ = Show(0, trouble, "Eightfold", 0);
         Environment.Exit(1);
     }
+
+    [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int Show(nint owner, string text, string title, uint kind);
 }
