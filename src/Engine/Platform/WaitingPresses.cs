@@ -15,6 +15,11 @@ internal static unsafe partial class WaitingPresses
     private const int EventSize = 192, DisplayOffset = 24, PlaceOffset = 64, ButtonOffset = 84;
     private const int KeyPress = 2, KeyRelease = 3, ButtonPress = 4, ClientMessage = 33;
 
+    private const int FocusIn = 9, FocusOut = 10, ReasonOffset = 40, ByGrab = 1;
+
+    /// <summary>Seconds after which another program hasn't taken the keyboard for a single press.</summary>
+    private const double Moment = 1;
+
     /// <summary>Where a message of Windows says it.</summary>
     private const int MessagePlaceOffset = 24;
 
@@ -32,8 +37,13 @@ internal static unsafe partial class WaitingPresses
     /// <summary>The latest press of one, as X tells it.</summary>
     private static readonly byte[] LatestKey = new byte[EventSize];
 
+    private static double? _takenSince;
+
     private static readonly bool IsOnX = OperatingSystem.IsLinux()
         && NativeLibrary.TryLoad("libX11.so.6", out _) && NativeLibrary.TryLoad("libGL.so.1", out _);
+
+    /// <summary>Another program has the keyboard for itself, as one that locks the screen. The window isn't told that it has lost it.</summary>
+    public static bool IsKeyboardTaken => SleeplessClock.Seconds - _takenSince > Moment;
 
     /// <summary>To be called right before the window takes them: nothing is taken here.</summary>
     /// <returns>In their order; until the next call.</returns>
@@ -85,6 +95,8 @@ internal static unsafe partial class WaitingPresses
         if (type == ButtonPress && number is > 0 and < 4)
             Seen.Add((Buttons[number - 1], new Vector2(((int*)(happening + PlaceOffset))[0], ((int*)(happening + PlaceOffset))[1])));
         if (type is KeyPress or KeyRelease) Held[number & 0xff] = type == KeyPress;
+        if (type == FocusIn) _takenSince = null;
+        if (type == FocusOut && *(int*)(happening + ReasonOffset) == ByGrab) _takenSince = SleeplessClock.Seconds;
         if (type == KeyPress) new ReadOnlySpan<byte>(happening, EventSize).CopyTo(LatestKey);
         return 0;
     }

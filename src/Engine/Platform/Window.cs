@@ -133,7 +133,8 @@ public sealed unsafe partial class Window : IDisposable
         _input.Poll();
         if (Raylib.WindowShouldClose()) World.Quit();
         if (Raylib.IsKeyPressed(KeyboardKey.F11)) IsFullScreen = !IsFullScreen;
-        if (World.HasFocus != Raylib.IsWindowFocused()) World.SetFocus(!World.HasFocus);
+        var hasFocus = Raylib.IsWindowFocused() && !WaitingPresses.IsKeyboardTaken;
+        if (World.HasFocus != hasFocus) World.SetFocus(hasFocus);
     }
 
     /// <summary>What covers the screen still does when that becomes another, as for a laptop that leaves its dock.</summary>
