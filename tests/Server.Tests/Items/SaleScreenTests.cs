@@ -5,13 +5,16 @@ public sealed class SaleScreenTests : RealClient
     private const int Common = 2001, Epic = 2003, Legendary = 2005, Boots = 4001;
 
     /// <summary>
-    /// Only the chosen grades go together, never what is locked or worn, nor boots for a hero who has none; then both sides have the same left.
+    /// Only the chosen grades go together, never what is locked or worn, nor boots for a hero who has none, nor helmets while he looks at
+    /// armour; then both sides have the same left.
     /// </summary>
     [Theory]
     [InlineData(new[] { "common", "rare", "epic" }, new[] { 901, 903 })]
     [InlineData(new[] { "epic" }, new[] { 903 })]
     [InlineData(new[] { "ultimate" }, new int[0])]
-    public void ARuleSellsWhatItSays(string[] grades, int[] sold)
+    [InlineData(new[] { "common", "rare", "epic" }, new int[0], "armor")]
+    [InlineData(new[] { "common" }, new[] { 901 }, "helm")]
+    public void ARuleSellsWhatItSays(string[] grades, int[] sold, string? place = null)
     {
         using var server = Serve();
         Begin();
@@ -31,6 +34,7 @@ public sealed class SaleScreenTests : RealClient
         Fetch();
 
         var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
+        if (place is not null) screen.Object.Child($"stand/slots/{place}")!.GetInChildren<Button>()!.Click();
         screen.BeginSale();
         foreach (var grade in (string[])["common", "rare", "epic", "unique", "legendary", "ultimate"])
             screen.Object.Child($"bagPanel/selling/grades/{grade}")!.Get<Toggle>()!.On = grades.Contains(grade);

@@ -58,6 +58,9 @@ public sealed class BagView : SceneComponent, IControlShowInventory
 
     public bool TakesStacks => Taken is not null;
 
+    /// <summary>It isn't left out because only gear for another place is shown.</summary>
+    public bool IsForPlace(ICellViewInventoryData thing) => Place == EquipmentType.None || thing is PlayerEquipment piece && piece.ItemInfo?.ItemType == Place;
+
     /// <summary>The cell of the first thing of which that is true, if it is seen.</summary>
     public UiTransform? CellOf(Predicate<ICellViewInventoryData> isMeant) => Bag.GetItemSlot(Bag.Data.FindIndex(isMeant)).OrNull()?.Transform as UiTransform;
 
@@ -130,7 +133,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
 
     private IEnumerable<ICellViewInventoryData> Content(PlayerInventory bag) => Tab switch
     {
-        InventoryTab.Equipment => _order.Sort(bag.Equipments.Where(piece => Place == EquipmentType.None || piece.ItemInfo?.ItemType == Place)),
+        InventoryTab.Equipment => _order.Sort(bag.Equipments.Where(IsForPlace)),
         InventoryTab.Rune => _order == BagOrder.Weakest ? Held(bag, TypeResources.Rune).Reverse() : Held(bag, TypeResources.Rune),
         InventoryTab.Costume => bag.ListCostume.Where(costume => !IsWorn(costume)).Select(costume => new Resource(TypeResources.Costume, costume, 1)),
         // Of these, only crystals can be sold.

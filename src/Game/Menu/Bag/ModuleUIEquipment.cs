@@ -150,6 +150,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
             if (step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) CloseCard();
         });
         SaleBoard.Changed = () => Bag.Show();
+        SaleBoard.IsInView = Bag.IsForPlace;
         NextHero.Clicked.Add(_ => Turn(1));
         BackHero.Clicked.Add(_ => Turn(-1));
         AnySignal.Listen(this, ShowAll, BagSignals.ChangeInventoryEquipment, BagSignals.ItemSellActionFinish, BagSignals.ChangeConsumableItem,

@@ -17,6 +17,9 @@ public abstract class SaleBoard : SceneComponent
     /// <summary>It was filled by itself: once that is sold, the next lie there.</summary>
     private bool _goesOn;
 
+    /// <summary>What the player has left out of his view isn't added for him; null where he sees all.</summary>
+    public Predicate<ICellViewInventoryData>? IsInView { get; set; }
+
     /// <summary>Something came or went.</summary>
     public Action? Changed { get; set; }
 
@@ -71,6 +74,7 @@ public abstract class SaleBoard : SceneComponent
         var weakest = Weakest.Where(thing => WhyNot(thing) is null
             && !_things.Contains(thing)
             && !_kept.Contains(thing)
+            && IsInView?.Invoke(thing) != false
             && Grades.OrNull()?.Has(thing) != false).Take(Most - _things.Count).ToList();
         if (weakest.Count == 0 && _things.Count < Most) AndroidUtils.ShowToast("nothing_of_these_grades".Localize());
         _things.AddRange(weakest);
