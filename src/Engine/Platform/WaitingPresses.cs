@@ -95,7 +95,8 @@ internal static unsafe partial class WaitingPresses
         if (type == ButtonPress && number is > 0 and < 4)
             Seen.Add((Buttons[number - 1], new Vector2(((int*)(happening + PlaceOffset))[0], ((int*)(happening + PlaceOffset))[1])));
         if (type is KeyPress or KeyRelease) Held[number & 0xff] = type == KeyPress;
-        if (type == FocusIn) _takenSince = null;
+        // Whoever has keys again has the keyboard.
+        if (type is FocusIn or KeyPress) _takenSince = null;
         if (type == FocusOut && *(int*)(happening + ReasonOffset) == ByGrab) _takenSince = SleeplessClock.Seconds;
         if (type == KeyPress) new ReadOnlySpan<byte>(happening, EventSize).CopyTo(LatestKey);
         return 0;
