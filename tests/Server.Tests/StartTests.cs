@@ -611,6 +611,26 @@ public sealed class StartTests : RealClient
         Assert.Equal(MainMenuPanelType.MainScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
     }
 
+    /// <summary>The game began anew over cards that lay there face down: nobody saw what he had paid for.</summary>
+    [Fact]
+    public void ANewDayWaitsUntilThePlayerHasSeenWhatHeHasDrawn()
+    {
+        using var server = Start();
+        Play();
+        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        Game.Step(70);
+        ModuleUIGachaScreen.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true,
+            new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
+        var tomorrow = GameManager.GetCurrentTime() + TimeHelper.SecondsInDay;
+        server.Pass(TimeHelper.SecondsInDay);
+        Game.StepUntil(() => GameManager.GetCurrentTime() >= tomorrow);
+        Game.Step(130);
+        Assert.Equal(MainMenuPanelType.GachaScreen, panels.CurrentWindow);
+        Press("turnAllButton");
+        Press("done");
+        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+    }
+
     [Fact]
     public void WhoLooksAtTheTitleOverMidnightBeginsOnTheNewDay()
     {

@@ -8,12 +8,19 @@ namespace Eightfold;
 /// </summary>
 public sealed class ResourcesTimerManager : SceneComponent
 {
+    /// <summary>What he is asked, and what he has just got, isn't taken from him.</summary>
+    private static readonly MainMenuPanelType[] Undisturbed =
+    [
+        MainMenuPanelType.Notification, MainMenuPanelType.GachaScreen, MainMenuPanelType.HalloweenChestOpenPopup, MainMenuPanelType.PetEggOpenPopup,
+        MainMenuPanelType.RewardScreen, MainMenuPanelType.OneRewardScreen, MainMenuPanelType.ReceiveHeroPopup,
+    ];
+
     private static ResourcesTimerManager? _instance;
 
     private int _nextDay;
 
-    /// <summary>Also while he is asked something else: that isn't taken from him.</summary>
-    private static bool IsPlayerAsked => MainMenuCanvas.Instance?.ControllerPanel.GetOpenPanel(MainMenuPanelType.Notification) is not null;
+    private static bool IsPlayerBusy => MainMenuCanvas.Instance is { } canvas
+        && Array.Exists(Undisturbed, panel => canvas.ControllerPanel.GetOpenPanel(panel) is not null);
 
     protected override void OnCreated()
     {
@@ -42,7 +49,7 @@ public sealed class ResourcesTimerManager : SceneComponent
         if (_nextDay == 0) _nextDay = DayOf(info.LastLoginTime) + 1;
         var (isInHub, today) = (SceneManager.Instance.CurrentScene == NameScene.SceneDemo, DayOf(GameManager.GetCurrentTime()));
         // A clock that is put back a little repeats no day.
-        if (isInHub && (today >= _nextDay || today < _nextDay - 2) && !IsPlayerAsked)
+        if (isInHub && (today >= _nextDay || today < _nextDay - 2) && !IsPlayerBusy)
             PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), NewDay, keepOnclickBg: true, layer: "Tutorial", canClose: false);
     }
 
