@@ -17,10 +17,10 @@ public sealed class Device
         var (settings, key) = (Path.Combine(folders.Settings, "settings.json"), Path.Combine(folders.Settings, "device.key"));
         Vault = new Vault(key);
         Settings = new KeyValueStore(settings) { Saving = Vault.Keep };
-        if (Settings.IsHeld) Damaged.Add(new DamagedFile(settings, BeginAnew));
-        else if (Settings.Text(IdKey) is { Length: > 0 } known && (_id = Vault.Open(known)) is null) Damaged.Add(new DamagedFile(key, BeginAnew));
+        if ((FindClosed(settings) ?? FindClosed(key) ?? FindDamage(settings, key)) is not { } damaged) return;
+        Damaged.Add(damaged);
         // Nobody becomes a stranger to his own device without being asked.
-        if (Damaged.Count > 0) Settings.Hold();
+        Settings.Hold();
     }
 
     public UserFolders Folders { get; }
@@ -68,6 +68,29 @@ public sealed class Device
 
     /// <summary>Opens a file that the game has written, in the program that the user has for such files.</summary>
     public void OpenFile(string path) => Log.Guard(() => Process.Start(new ProcessStartInfo(path) { UseShellExecute = true }), "opening a file");
+
+    /// <summary>It belongs to another user, as after a start with more rights than he has: his account is still in it.</summary>
+    private static DamagedFile? FindClosed(string file)
+    {
+        try
+        {
+            File.OpenRead(file).Dispose();
+        }
+        catch (UnauthorizedAccessException error)
+        {
+            return new DamagedFile(file, null, Trouble: error.Message);
+        }
+        catch (IOException)
+        {
+            // It isn't there yet.
+        }
+        return null;
+    }
+
+    private DamagedFile? FindDamage(string settings, string key) =>
+        Settings.IsHeld ? new DamagedFile(settings, BeginAnew)
+            : Settings.Text(IdKey) is { Length: > 0 } known && (_id = Vault.Open(known)) is null ? new DamagedFile(key, BeginAnew)
+            : null;
 
     private string MakeId()
     {

@@ -18,7 +18,7 @@ public sealed class KeyValueStore
         {
             _values = SafeFile.Read(path, Understand) ?? [];
         }
-        catch (DamagedFileException error)
+        catch (Exception error) when (error is DamagedFileException or UnauthorizedAccessException)
         {
             Log.Warning(error.Message);
             _values = [];

@@ -29,6 +29,7 @@ public static class SafeFile
     /// <summary>The file, or its copy where it is damaged; null when neither was ever written.</summary>
     /// <param name="understand">Gives null for what isn't whole.</param>
     /// <exception cref="DamagedFileException">The copy is of no use either. Both stay as they are.</exception>
+    /// <exception cref="UnauthorizedAccessException">It belongs to another user, and may be whole.</exception>
     public static T? Read<T>(string path, Func<byte[], T?> understand) where T : class
     {
         if (Try(path, understand) is { } content) return content;
@@ -79,7 +80,7 @@ public static class SafeFile
         {
             return understand(File.ReadAllBytes(path));
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (IOException)
         {
             return null;
         }

@@ -76,7 +76,7 @@ public sealed class Vault(string keyFile)
             if (SafeFile.Read(keyFile, bytes => bytes.Length == KeySize ? bytes : null) is { } known) return known;
             _isNew = true;
         }
-        catch (DamagedFileException)
+        catch (Exception error) when (error is DamagedFileException or UnauthorizedAccessException)
         {
             _isDamaged = true;
         }

@@ -96,6 +96,28 @@ public sealed class DeviceTests
         Assert.Contains(Directory.GetFiles(folders.Settings, name + ".broken*"), aside => File.ReadAllText(aside) == "spoilt");
     }
 
+    /// <summary>He began the game once with more rights than he has.</summary>
+    [Theory]
+    [InlineData("settings.json")]
+    [InlineData("device.key")]
+    public void AFileThatOnlyBelongsToSomebodyElseIsNotGivenUp(string name)
+    {
+        using var world = new TestWorld();
+        var folders = World.Device.Folders;
+        var (id, file) = (World.Device.Id, Path.Combine(folders.Settings, name));
+        File.Move(file, file + ".aside");
+        // Refused like it, and also to somebody who may do anything.
+        Directory.CreateDirectory(file);
+        var device = new Device(folders);
+        device.Settings.Save();
+        Assert.Equal((file, null), (Assert.Single(device.Damaged).Path, device.Damaged[0].BeginAnew));
+        Assert.NotNull(device.Damaged[0].Trouble);
+
+        Directory.Delete(file);
+        File.Move(file + ".aside", file);
+        Assert.Equal(id, new Device(folders).Id);
+    }
+
     [Fact]
     public void AnswersOverHttpArriveInAFrameOnceAndOnlyWhereWanted()
     {

@@ -95,14 +95,18 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             ServerConnector.LoadRemoteConfig();
             return;
         }
-        var isLost = damaged is { Trouble: null, CopyFrom: null };
-        (string Name, Action Do) leave = (Keys.QUIT, GameApp.QuitGame), goOn = (isLost ? "begin_anew" : Keys.RETRY, GoOn);
+        var (text, goesOn) = damaged switch
+        {
+            { Trouble: not null, BeginAnew: null } => ("file_closed", false),
+            { Trouble: not null } => ("folder_unusable", true),
+            { CopyFrom: not null } => ("file_restored", true),
+            _ => ("file_damaged", false),
+        };
+        (string Name, Action Do) leave = (Keys.QUIT, GameApp.QuitGame), goOn = (goesOn ? Keys.RETRY : "begin_anew", GoOn);
         // It comes up by itself: whoever presses Enter to play doesn't give up his account by that.
-        var (golden, other) = isLost ? (leave, goOn) : (goOn, leave);
+        var (golden, other) = goesOn ? (goOn, leave) : (leave, goOn);
         PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format(
-                (isLost ? "file_damaged" : damaged.Trouble is null ? "file_restored" : "folder_unusable").Localize(),
-                damaged.Path, damaged.CopyFrom, damaged.Trouble),
+            UtilityGame.Format(text.Localize(), damaged.Path, damaged.CopyFrom, damaged.Trouble),
             golden.Do, isYesNo: damaged.BeginAnew is not null, actionClose: other.Do, keepOnclickBg: true,
             localizeYes: golden.Name, localizeNo: other.Name, canClose: false);
 
