@@ -78,6 +78,18 @@ public sealed class ShopTests : IDisposable
     public void DrawsEarnTheRewardThatTheyPass(int before, int after, bool isEarned) =>
         Assert.Equal(isEarned, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(2)!.IsCanClaimReward(before, after));
 
+    /// <summary>As the event says, and whoever compares the chances beside a chest.</summary>
+    [Fact]
+    public void BetterChancesAreTwiceTheUsualOnes()
+    {
+        foreach (var chest in Loaders.ShopGacha.Get()!.Packs)
+        {
+            var (usual, better) = (ItemRatePacks.Instance[chest.Pack]!, ItemRatePacks.Instance[chest.PackEvent]!);
+            foreach (var (i, grade) in usual.ItemRarities.Index())
+                if (grade.Rarity > RarityType.Epic) Assert.Equal(2 * usual.GetChance(i), better.GetChance(better.GetItemRarityIndex(grade.Rarity)), 1e-4f);
+        }
+    }
+
     /// <summary>What players read is what is drawn, also with their wishes.</summary>
     [Fact]
     public void ThingsComeAsOftenAsTheChancesSay()
