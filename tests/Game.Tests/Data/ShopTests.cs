@@ -70,6 +70,18 @@ public sealed class ShopTests : IDisposable
         Assert.Equal([TypeUser.PayUser], sold[1].Except(sold[0]).Select(pack => pack.TypeUser));
     }
 
+    [Fact]
+    public void ThePlusBesideACurrencyLeadsToWhereItIsSold()
+    {
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        Dictionary<MoneyType, List<PurchasePack>> shelves = new(MoneyWays.Sold.ToDictionary(way => way.Key, way => ShopShelf.All[way.Value].PacksFor(Buyer.Player)))
+        {
+            [MoneyType.PuriStone] = Loaders.WeeklyShopData.Get()!.GetEventCollection(1)!.Content.Packs, [MoneyType.DygitStone] = Loaders.ArenaShopData.Get()!.Packs,
+        };
+        Assert.Equal([], shelves.Where(shelf => !shelf.Value.Exists(pack =>
+            pack.Rewards.Exists(reward => reward.Type == TypeResources.Money && reward.Id == (int)shelf.Key))).Select(shelf => shelf.Key));
+    }
+
     [Theory]
     [InlineData(8, 9, false)]
     [InlineData(9, 10, true)]

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class MoneyWays : SceneComponent
 {
     /// <summary>Where the shop has more of it.</summary>
-    private static readonly Dictionary<MoneyType, ShopTab> Sold = new()
+    internal static readonly Dictionary<MoneyType, ShopTab> Sold = new()
     {
         [MoneyType.Gold] = ShopTab.BUNDLES_DAILY, [MoneyType.Gem] = ShopTab.CURRENCY_GEM, [MoneyType.Stamina] = ShopTab.CURRENCY_STAMINA,
         [MoneyType.SkipTicket] = ShopTab.CURRENCY_SKIP_TICKET, [MoneyType.ReAwakenStone] = ShopTab.BUNDLES_WEEKLY,
