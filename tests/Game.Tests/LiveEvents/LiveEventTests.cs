@@ -10,6 +10,7 @@ public sealed class LiveEventTests : IDisposable
     [Fact]
     public void EveryRowFitsItsRecordAndItsTable()
     {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
         foreach (var live in LiveEvents.All.Values)
             foreach (var claim in live.Claims.Where(claim => claim is not (GiftClaim or MapOfTheDay)))
             {
@@ -19,6 +20,8 @@ public sealed class LiveEventTests : IDisposable
                 var steps = claim.Steps(now);
                 Assert.True(steps.Count > 0 && steps.DistinctBy(step => step.Id).Count() == steps.Count, $"{live.Type}");
                 Assert.Empty(claim.Ready(standing, now));
+                // "Come to play" stood there three times, and nobody could tell one from the other.
+                if (claim is QuestClaim) Assert.Equal([], steps.CountBy(step => ((BaseQuestData)step).GetDescription()).Where(text => text.Value > 1));
                 foreach (var step in steps)
                 {
                     var buffer = new ByteBuf();
