@@ -51,7 +51,7 @@ public sealed class SurvivalTests : IDisposable
         Assert.Equal(badge, ranks.GetBadge(place));
     }
 
-    /// <summary>Whoever comes is worth something, and what comes again is there.</summary>
+    /// <summary>Whoever comes is worth something, and what comes again is there. Each fifth wave brings somebody great, however many have come.</summary>
     [Fact]
     public void EveryWaveCountsAndTheLoopIsPartOfTheMap()
     {
@@ -61,5 +61,7 @@ public sealed class SurvivalTests : IDisposable
         Assert.InRange(growth.StartWaveLoop, 0, growth.EndWaveLoop);
         Assert.InRange(growth.EndWaveLoop, 0, Assert.Single(map.SpawnPoints).TurnEnemy.Count - 1);
         Assert.True(growth is { WaveCountUpLevel: > 0, LevelUpCount: > 0 });
+        var waves = new ManageTurnSpawnEnemySurvival(map, growth);
+        Assert.Equal([5, 10, 15, 20, 25, 30, 35, 40], Enumerable.Range(1, 40).Where(_ => waves.NextTurn().Exists(enemy => enemy.IsSpec)));
     }
 }
