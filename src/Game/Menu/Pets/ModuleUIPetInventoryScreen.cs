@@ -190,8 +190,8 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     private void ShowHero(PlayerHero hero)
     {
         Hero.Show(hero.HeroId);
-        HeroName.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized();
-        LonelyText.Content = UtilityGame.Format("nobody_follows".Localize(), HeroName.Content);
+        var name = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized();
+        (HeroName.Content, LonelyText.Content) = (name, UtilityGame.Format("nobody_follows".Localize(), name));
         NextHero.Object.ActiveSelf = BackHero.Object.ActiveSelf = Heroes.Count > 1;
     }
 
