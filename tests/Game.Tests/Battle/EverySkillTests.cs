@@ -161,10 +161,24 @@ public sealed class EverySkillTests : IDisposable
         Assert.NotSame(SmartPool.Instance.Spawn(bullet, place, Quaternion.Identity), SmartPool.Instance.Spawn(bullet, place, Quaternion.Identity));
     }
 
-    /// <summary>Somebody who takes a lot and stands still.</summary>
-    private static EnemyController Meet(Vector3 place)
+    /// <summary>It keeps off what Ruziro's charge does, but not what that brings: he stops there, and runs the dazed one through.</summary>
+    [Fact]
+    public void AGuardDoesntLetAChargePass()
     {
-        var enemy = World.Assets.Template("enemy/walker")!.Create(place, Quaternion.Identity).Get<EnemyController>()!;
+        var hero = Enter(3, column: 4);
+        var enemy = Meet(hero.Transform.Position + new Vector3(4, 0, 0), "sword");
+        enemy.Holds.Release("test");
+        enemy.SetPlayerFlip(true);
+        hero.PlayerActionController.UseSkill(SkillActiveSlot.Skill2);
+        _world.StepUntil(() => !hero.State.IsSkill);
+        Assert.True(enemy.Stat.Health.Percent < 1);
+        Assert.True(hero.Position2D.X < enemy.Position2D.X);
+    }
+
+    /// <summary>Somebody who takes a lot and stands still.</summary>
+    private static EnemyController Meet(Vector3 place, string kind = "walker")
+    {
+        var enemy = World.Assets.Template("enemy/" + kind)!.Create(place, Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.Stat.SetNewValueToHealth(1e7f);

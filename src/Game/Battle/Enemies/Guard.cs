@@ -46,14 +46,18 @@ public sealed class Guard
         enemy.EffectManager.TakeEffectDeBuff(attacker, attacker.ListEffect, attacker.SourceId);
         // A shot ends here, but no blade stands still for it.
         if (blow.IsBullet) blow.OnAttackSucceed(enemy);
-        if (GivesWay(blow))
+        var isBroken = GivesWay(blow);
+        if (isBroken)
         {
             BattleFx.Instance.Play("effectgfx/guard_break", enemy.Middle);
             enemy.EffectManager.GetOrCreateEffect(EffectId.Stun, enemy.UnitGuid)!.ApplyEffect(enemy, Stun, attacker);
+        }
+        // What the blow brought holds it: whoever charges has met somebody.
+        if (isBroken || enemy.IsStunned())
+        {
+            blow.Strike?.Land(enemy);
             return true;
         }
-        // What the blow brought holds it.
-        if (enemy.IsStunned()) return true;
         var own = enemy.IsSpecial ? enemy.GetSkill(blow.IsBullet ? EliteAnswerToShot : EliteAnswer) : null;
         if ((own is { IsRested: true } ? own : enemy.GetSkill(Answer)) is { } answer) enemy.Cast(answer);
         return true;
