@@ -48,10 +48,13 @@ public sealed class MailFeature : Feature
         foreach (var mail in mails.Where(mail => mail.State != MailState.Claimed)) Unwrap(account, mail);
     }
 
-    /// <summary>Gear lies in a mail as it is, so that whoever claims it has it, and room for it: what is left to luck is drawn before.</summary>
+    /// <summary>
+    /// Gear lies in a mail as it is, so that whoever claims it has it, and room for it: what is left to luck is drawn before. Who has a
+    /// costume already finds what he gets for it.
+    /// </summary>
     private void Unwrap(Account account, PlayerMail mail)
     {
-        var wrapped = mail.ResourcesRewards.FindAll(gift => gift.Type is TypeResources.RandomItem or TypeResources.Equipment);
+        var wrapped = mail.ResourcesRewards.FindAll(gift => gift.Type is TypeResources.RandomItem or TypeResources.Equipment or TypeResources.Costume);
         if (wrapped.Count == 0) return;
         var drawn = Server.Rewards.Make(account, wrapped.Select(gift => gift.ConvertToResource()));
         mail.ResourcesRewards = [.. mail.ResourcesRewards.Except(wrapped), .. drawn.Rewards.Select(gift => Reward.Of(gift))];

@@ -26,6 +26,17 @@ public sealed class MailScreenTests : PlayerInHub
         Assert.Equal(here, DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State));
     }
 
+    /// <summary>As with whatever else brings it.</summary>
+    [Fact]
+    public void WhoHasTheCostumeFindsGemsForIt() => Change(account =>
+    {
+        var costume = new Resource(TypeResources.Costume, 101, 1);
+        account.Add(costume, Server.Book);
+        Server.Mails.Send(account, new PlayerMail { ResourcesRewards = [Reward.Of(costume)] });
+        var gift = account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards.Single();
+        Assert.Equal((TypeResources.Money, account.Promise(costume).Value), (gift.Type, gift.Value));
+    });
+
     /// <summary>Although it would come first.</summary>
     [Fact]
     public void ALetterThatComesMeanwhileDoesntTakeTheOpenOneAway()
