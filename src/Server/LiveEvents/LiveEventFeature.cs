@@ -42,8 +42,12 @@ public sealed class LiveEventFeature : Feature
         }
         var joined = account.Get<EventsJoined>().Seasons;
         foreach (var live in Keeping)
-            if (buyer.Events.GetEventTime(live.Type) is { } run && run.EndTime <= Server.Now && run.Season == joined.GetValueOrDefault(live.Type))
-                SendRest(account, live, account.Get(live.Type, live.Begin), run);
+        {
+            var (run, season) = (buyer.Events.GetEventTime(live.Type), joined.GetValueOrDefault(live.Type));
+            // The one that he was there for may not be the latest.
+            if (season > 0 && run?.Season > season) run = Server.Calendar.Find(live.Type, season, run.StartTime, account.Info.CreatedTime);
+            if (run?.Season == season && run.EndTime <= Server.Now) SendRest(account, live, account.Get(live.Type, live.Begin), run);
+        }
     }
 
     protected internal override void Enter(Account account)

@@ -26,6 +26,7 @@ public sealed class AwayTests : IDisposable
     [Theory]
     [InlineData("2026-10-25")]
     [InlineData("2027-01-10")]
+    [InlineData("2027-12-20")]
     [InlineData("2028-10-01")]
     public void WhatAPassStillHeldComesByMailOnce(string back)
     {
