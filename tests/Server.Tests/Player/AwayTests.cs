@@ -50,6 +50,23 @@ public sealed class AwayTests : IDisposable
             .Where(mail => mail is { Content: "mail_event_rest", ResourcesRewards.Count: > 0 }).Select(mail => mail.Subject).Order();
     }
 
+    /// <summary>It pays for fights, and for quests once more. What their own gifts bring comes along.</summary>
+    [Fact]
+    public void WhatTheArenasCardHeldComesByMail()
+    {
+        Come("2026-11-03", () =>
+        {
+            var events = _server.Feature<LiveEventFeature>();
+            var (card, quests) = ((PlayerEventArenaCard)events.Find(_account, LiveEvents.ArenaCard).Standing!,
+                (PlayerEventArenaQuest)events.Find(_account, LiveEvents.ArenaQuests).Standing!);
+            (card.IsBought, card.UnclaimedWin, quests.HasCard, quests.QuestProgress[1].State) = (true, 3, true, QuestState.Done);
+        });
+        Come("2026-11-10", () => Assert.Equal(["event_arena_card: 30 Gem", "event_arena_quest: 2 PVPTicket, 3 KeyBasic"], Rests()));
+
+        IEnumerable<string> Rests() => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest")
+            .Select(mail => $"{mail.Subject}: {string.Join(", ", mail.ResourcesRewards.Select(gift => $"{gift.Value} {(MoneyType)gift.Id}"))}").Order();
+    }
+
     /// <summary>They had borne for one day, and would have done so for all of them if he had come on the last.</summary>
     [Theory]
     [InlineData("2026-10-03")]

@@ -3,6 +3,8 @@ namespace Eightfold;
 /// <summary>The second gift of each quest, for those who hold the arena's card.</summary>
 public sealed class CardClaim(OpCode opCode, Loader<EventData<EventQuests>> quests) : EventClaim(opCode, IdWidth.Byte)
 {
+    public override bool IsKept => true;
+
     public override IReadOnlyList<IEventStep> Steps(EventMoment now) =>
         [.. now.Get(quests)?.Content.AllQuests.Select(quest => new Gift(quest.Id, quest.PremiumRewards)) ?? []];
 
