@@ -32,6 +32,9 @@ public sealed class TowerScreenTests : RealClient
         Game.Step(2);
         Assert.Equal(4, floors.CurrentFloorSnapped);
         Assert.Equal((false, 1), (CanClimb(1), floors.CurrentFloorSnapped));
+        // As after a new connection.
+        Fetch(PlayerDataType.TOWER);
+        Assert.Equal(1, floors.CurrentFloorSnapped);
         Assert.True(CanClimb(4));
         panel.OnClickStart();
         panel.OnClickStart();

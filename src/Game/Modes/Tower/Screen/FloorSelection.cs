@@ -6,6 +6,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
     private const float FloorHeight = 232, SecondsToFloor = 0.2f;
 
     private int _highest;
+    private int _reached;
     private float _room;
 
     public DifficultLevel CurrentDifficult { get; private set; } = DifficultLevel.Normal;
@@ -25,7 +26,15 @@ public sealed class FloorSelection : SceneComponent, IListSource
     public void Show(DifficultLevel difficulty)
     {
         (CurrentDifficult, _highest) = (difficulty, ConfigTowerFollowModeData.Of(difficulty).CalculateMaxFloorTower());
-        Lay(Math.Min(Reached + 1, _highest));
+        _reached = Reached;
+        Lay(Math.Min(_reached + 1, _highest));
+    }
+
+    /// <summary>What the server knows has come anew: whoever looks at another floor goes on there, as long as he has come no further.</summary>
+    public void Renew()
+    {
+        if (Reached == _reached) Choose();
+        else Show(CurrentDifficult);
     }
 
     public void MoveToFloor(int floorId, float seconds = SecondsToFloor) => Scroller.JumpTo(_highest - floorId, 0.5f, 0.5f, seconds);

@@ -21,7 +21,7 @@ public sealed class ModuleUITowerScreen : ModuleNonAnimatorPanel
         HardToggle.Changed.Add(isOn => Turn(isOn, DifficultLevel.Hard));
         AccountSignals.GetDataPlayer.Listen(this, () =>
         {
-            if (IsOpened) OnClickTab(Season.CurrentDifficult);
+            if (IsOpened) FloorSelection.Renew();
         }, PlayerDataType.TOWER);
     }
 
