@@ -22,7 +22,8 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
         else if (name == Player.Name) Say(Keys.CHANGE_NAME_DUPLICATE.Localize(), Ink.Bad);
         else if (!ResourcesUtil.Instance.IsEnough(Cost)) AndroidUtils.ShowToast(ThingTexts.NotEnough(Cost.MoneyType));
         else PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("be_called_ask".Localize(), RichText.Escape(name), CurrencyTexts.Count([DataAccountPlayer.Rules.Account.ChangeNameCost])),
+            UtilityGame.Format((Cost.Value > 0 ? "be_called_for_ask" : "be_called_ask").Localize(), RichText.Escape(name),
+                CurrencyTexts.Count([DataAccountPlayer.Rules.Account.ChangeNameCost])),
             () => AccountDataHandler.SetName(name, OnAnswered), isYesNo: true);
     }
 
