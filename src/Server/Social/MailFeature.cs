@@ -3,7 +3,7 @@ namespace Eightfold.Server;
 /// <summary>Brings mails, and hands out once what is attached to them.</summary>
 public sealed class MailFeature : Feature
 {
-    /// <summary>More don't fit into one message. Who has so many loses the oldest, rather one that holds nothing for him.</summary>
+    /// <summary>More don't fit into one message.</summary>
     private const int Most = 100;
 
     private const int MostReceipts = 50;
@@ -23,7 +23,7 @@ public sealed class MailFeature : Feature
         Unwrap(account, mail);
         var mails = account.Get<PlayerMailbox>().PlayerMails;
         mails.Insert(0, mail);
-        if (mails.Count > Most) mails.Remove(mails.FindLast(old => !old.HasAttachment || old.State == MailState.Claimed) ?? mails[^1]);
+        if (mails.Count > Most) MakeRoom(mails);
         Server.Notify(account, NotificationType.MAIL_CHANGED);
     }
 
@@ -59,6 +59,22 @@ public sealed class MailFeature : Feature
         var drawn = Server.Rewards.Make(account, wrapped.Select(gift => gift.ConvertToResource()));
         mail.ResourcesRewards = [.. mail.ResourcesRewards.Except(wrapped), .. drawn.Rewards.Select(gift => Reward.Of(gift))];
         mail.EquipmentRewards.AddRange(drawn.Items);
+    }
+
+    /// <summary>A letter goes that holds nothing for him. Where each does, what was in the oldest lies in the next one of its kind.</summary>
+    private static void MakeRoom(List<PlayerMail> mails)
+    {
+        if (mails.FindLast(mail => !mail.HasAttachment || mail.State == MailState.Claimed) is { } done)
+        {
+            mails.Remove(done);
+            return;
+        }
+        var oldest = mails[^1];
+        mails.Remove(oldest);
+        var next = mails.FindLast(mail => mail.Subject == oldest.Subject) ?? mails[^1];
+        next.EquipmentRewards.AddRange(oldest.EquipmentRewards);
+        next.ResourcesRewards = Resource.Combine(next.ResourcesRewards.Concat(oldest.ResourcesRewards).Select(gift => gift.ConvertToResource()))
+            .ConvertAll(gift => Reward.Of(gift));
     }
 
     private LogicCode Read(Request request) => Change(request, mail => !mail.HasAttachment, (_, mail) =>

@@ -26,6 +26,18 @@ public sealed class MailScreenTests : PlayerInHub
         Assert.Equal(here, DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State));
     }
 
+    /// <summary>Who has paid for cards gets some each day.</summary>
+    [Fact]
+    public void NothingIsLostThatLiesInAFullMailbox() => Change(account =>
+    {
+        var (mails, gem) = (account.Get<PlayerMailbox>().PlayerMails, new Resource(TypeResources.Money, (int)MoneyType.Gem, 1));
+        var before = Gems();
+        for (var i = 0; i < 120; i++) Server.Mails.Send(account, new PlayerMail { Subject = $"{i % 2}", ResourcesRewards = [Reward.Of(gem)] });
+        Assert.Equal((100, before + 120), (mails.Count, Gems()));
+
+        long Gems() => mails.SelectMany(mail => mail.ResourcesRewards).Where(gift => gift.Type == gem.Type && gift.Id == gem.Id).Sum(gift => gift.Value);
+    });
+
     /// <summary>As with whatever else brings it.</summary>
     [Fact]
     public void WhoHasTheCostumeFindsGemsForIt() => Change(account =>
