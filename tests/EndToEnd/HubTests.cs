@@ -45,6 +45,7 @@ public sealed class HubTests
             game.Tap("backButton");
         }
 
+        game.Minimise();
         game.StartAgain();
         game.Tap("tabToPlayButton");
         game.WaitFor("campaign");

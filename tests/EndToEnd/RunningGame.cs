@@ -166,6 +166,13 @@ public sealed class RunningGame : IDisposable
     /// <summary>Answers the bytes that these frames left for the garbage collector.</summary>
     public int LetPass(int frames) => Number(Ask($"frames {frames}"));
 
+    /// <summary>Nobody sees its window any more; it goes on all the same.</summary>
+    public void Minimise()
+    {
+        _screen.Minimise();
+        LetPass(FramesToNotice);
+    }
+
     /// <summary>The system shuts down, and the same player comes back another time.</summary>
     public void StartAgain()
     {

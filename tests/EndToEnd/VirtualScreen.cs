@@ -56,6 +56,15 @@ internal sealed partial class VirtualScreen : IDisposable
         Deliver();
     }
 
+    /// <summary>Tells the window in front that it is minimised, as the system does.</summary>
+    public void Minimise()
+    {
+        _ = XGetInputFocus(_display, out var window, out _);
+        var state = XInternAtom(_display, "WM_STATE", false);
+        _ = XChangeProperty(_display, window, state, state, 32, 0, [3, 0], 2);
+        Deliver();
+    }
+
     /// <summary>As when a session ends: programs aren't asked.</summary>
     public void TakeAway()
     {
@@ -96,6 +105,15 @@ internal sealed partial class VirtualScreen : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XUngrabKeyboard(nint display, nuint time);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetInputFocus(nint display, out nuint window, out int next);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nuint XInternAtom(nint display, string name, [MarshalAs(UnmanagedType.Bool)] bool onlyIfKnown);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XChangeProperty(nint display, nuint window, nuint property, nuint type, int bits, int mode, nint[] values, int count);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nuint XStringToKeysym(string name);

@@ -16,6 +16,9 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>Seconds between two looks at the mouse. Some systems don't tell of a press that was over by then.</summary>
     private const double ShortestClick = 0.001;
 
+    /// <summary>Between two pictures of a minimised window, which nobody sees: drawing is most of the work.</summary>
+    private const double Unseen = 0.08;
+
     /// <summary>Between two looks at the screen, which take a moment.</summary>
     private const int FramesBetweenScreens = 60;
 
@@ -39,7 +42,8 @@ public sealed unsafe partial class Window : IDisposable
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Tell);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        // The library would stand still while it is minimised, and not even close.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow((int)Size.X, (int)Size.Y, _title);
         // Windows cuts it to the size of the screen, without a word to the library: that would draw beyond its edges.
         var screen = Raylib.GetCurrentMonitor();
@@ -120,7 +124,8 @@ public sealed unsafe partial class Window : IDisposable
                 Poll();
                 Raylib.SwapScreenBuffer();
             }
-            else Thread.Sleep(TimeSpan.FromSeconds(Math.Clamp(World.UntilNextFrame, 0, ShortestClick)));
+            if (Raylib.IsWindowMinimized()) Thread.Sleep(TimeSpan.FromSeconds(Unseen));
+            else if (!isDrawn) Thread.Sleep(TimeSpan.FromSeconds(Math.Clamp(World.UntilNextFrame, 0, ShortestClick)));
         }
         // From here on whoever called this says goodbye.
         LostDisplay.Expect(static () => { });
@@ -133,14 +138,15 @@ public sealed unsafe partial class Window : IDisposable
         _input.Poll();
         if (Raylib.WindowShouldClose()) World.Quit();
         if (Raylib.IsKeyPressed(KeyboardKey.F11)) IsFullScreen = !IsFullScreen;
-        var hasFocus = Raylib.IsWindowFocused() && !WaitingPresses.IsKeyboardTaken;
+        var hasFocus = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized() && !WaitingPresses.IsKeyboardTaken;
         if (World.HasFocus != hasFocus) World.SetFocus(hasFocus);
     }
 
     /// <summary>What covers the screen still does when that becomes another, as for a laptop that leaves its dock.</summary>
     private void FollowScreen()
     {
-        if (!IsFullScreen) return;
+        // Windows puts a minimised one far outside of all screens.
+        if (!IsFullScreen || Raylib.IsWindowMinimized()) return;
         var monitor = Raylib.GetCurrentMonitor();
         var before = _screen;
         _screen = (Raylib.GetMonitorPosition(monitor), new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)));

@@ -28,14 +28,17 @@ public class AppTests
         Assert.Contains(Assert.Single(Directory.GetFiles(Path.Combine(World.Device.Folders.Settings, "pictures"))), toast);
     }
 
-    /// <summary>A slow machine draws every fifteenth frame.</summary>
-    [Fact]
-    public void ASlowMachineGetsASmallerPicture()
+    /// <summary>A slow machine draws every fifteenth frame. So does any for a window that nobody sees, which tells nothing.</summary>
+    [Theory]
+    [InlineData(true, 480, QualityLevel.Low)]
+    [InlineData(false, float.PositiveInfinity, QualityLevel.Default)]
+    public void ASlowMachineGetsASmallerPicture(bool isSeen, float lines, QualityLevel chosen)
     {
         using var world = new GameWorld();
+        World.SetFocus(isSeen);
         World.Routines.Start(QualityHelper.CoComputeAverageFpsInSecond(2, QualityHelper.SetQualityLevelDefault));
         for (var i = 0; i < 130; i++) World.Frame(draw: i % 15 == 0);
-        Assert.Equal((480, (int)QualityLevel.Low), (World.Painter.Resolution.Y, PlayerLocalData.Instance.LevelGraphic));
+        Assert.Equal((lines, (int)chosen), (World.Painter.Resolution.Y, PlayerLocalData.Instance.LevelGraphic));
     }
 
     /// <summary>A picture as wide or as high as the screen; without a choice nothing is remembered, so that a battle can still choose.</summary>

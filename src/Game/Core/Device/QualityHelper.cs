@@ -44,11 +44,12 @@ public static class QualityHelper
     public static IEnumerator<Wait> CoComputeAverageFpsInSecond(float second, Action<float> callback)
     {
         var (start, pictures) = (World.Time.FrameNumber, 0);
-        var end = start + (long)(second * 60);
-        while (World.Time.FrameNumber < end)
+        while (World.Time.FrameNumber < start + (long)(second * 60))
         {
             yield return Wait.Drawn;
             pictures++;
+            // Behind others, or minimised, a window gets fewer than it could.
+            if (!World.HasFocus) (start, pictures) = (World.Time.FrameNumber, 0);
         }
         callback(pictures * 60f / (World.Time.FrameNumber - start));
     }
