@@ -29,6 +29,7 @@ public sealed unsafe partial class Window : IDisposable
     private readonly GlGraphics _graphics;
     private readonly RaylibInput _input = new();
     private (Vector2 Corner, Vector2 Size) _screen;
+    private bool _wasMaximised;
 
     /// <summary>It isn't seen before <see cref="Open"/>; a game can begin to load for it.</summary>
     public Window(string title, int width = 1600, int height = 900)
@@ -64,7 +65,11 @@ public sealed unsafe partial class Window : IDisposable
         get => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
         set
         {
-            if (value != IsFullScreen) Raylib.ToggleBorderlessWindowed();
+            if (value == IsFullScreen) return;
+            // A maximised one would keep out of the system's panels.
+            if (value && (_wasMaximised = Raylib.IsWindowMaximized())) Raylib.RestoreWindow();
+            Raylib.ToggleBorderlessWindowed();
+            if (!value && _wasMaximised) Raylib.MaximizeWindow();
         }
     }
 
