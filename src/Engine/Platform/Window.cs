@@ -46,9 +46,9 @@ public sealed unsafe partial class Window : IDisposable
         // The library would stand still while it is minimised, and not even close.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow((int)Size.X, (int)Size.Y, _title);
-        // Windows cuts it to the size of the screen, without a word to the library: that would draw beyond its edges.
+        // Where it is larger than the screen, Windows cuts it without a word to the library, and on Linux its title may lie outside.
         var screen = Raylib.GetCurrentMonitor();
-        if (OperatingSystem.IsWindows() && (Raylib.GetMonitorWidth(screen) <= Size.X || Raylib.GetMonitorHeight(screen) <= Size.Y)) Raylib.MaximizeWindow();
+        if (Raylib.GetMonitorWidth(screen) <= Size.X || Raylib.GetMonitorHeight(screen) <= Size.Y) Raylib.MaximizeWindow();
         // The back key belongs to the game.
         Raylib.SetExitKey(KeyboardKey.Null);
         _input.Begin();
