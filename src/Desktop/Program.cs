@@ -50,7 +50,6 @@ var world = Task.Run(() => Begin(options, window));
 using var home = options.Server is null ? new HomeServer(options) : null;
 var server = Task.Run(() => home?.Start());
 window.Open();
-AwakeScreen.Keep();
 window.IsFullScreen = options.IsFullScreen;
 Task.WaitAll(world, server);
 home?.Report();
@@ -70,6 +69,7 @@ window.Run(lost: () =>
     home?.Dispose();
 }, drawn: () =>
 {
+    AwakeScreen.Keep(World.HasFocus);
     probe?.Answer();
     if (World.Scenes.Current.Name != options.Scene || ++frames != options.After) return;
     if (options.Screenshot is { } file) World.Painter.SavePicture(file);
