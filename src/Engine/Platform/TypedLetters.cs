@@ -12,6 +12,9 @@ internal sealed unsafe partial class TypedLetters
 {
     private const uint LetterMessage = 0x102, OwnMethod = 0x10;
 
+    /// <summary>Without one, only accents are composed: a letter that can't have the one before it ends that, and neither is written.</summary>
+    private static readonly bool HasMethod = Environment.GetEnvironmentVariable("XMODIFIERS") is { Length: > 0 };
+
     private readonly List<char> _typed = [];
 
     /// <summary>Taken as they came: an input method hands over a whole sentence at once, and the library keeps only the first 16 letters.</summary>
@@ -40,7 +43,8 @@ internal sealed unsafe partial class TypedLetters
     {
         if (pressed == KeyboardKey.Backspace) Edit('\b');
         else if (pressed is KeyboardKey.Enter or KeyboardKey.KpEnter) Edit('\r');
-        else if (pressed < KeyboardKey.Escape && !HearLetter() && pressed > KeyboardKey.Space && MayCompose) _composed++;
+        else if (pressed < KeyboardKey.Escape && !HearLetter() && pressed > KeyboardKey.Space && MayCompose)
+            _composed = HasMethod ? _composed + 1 : 1 - _composed;
     }
 
     /// <summary>Letters that came without a key.</summary>
