@@ -55,6 +55,11 @@ public sealed class ForgeScreenTests : RealClient
         Feed(Piece, crystals: 0, copies: 1);
         Fetch();
         Assert.DoesNotContain(Forge.Object.Child("works/enhanceWork")!.Get<EnhanceWork>()!.Things, thing => thing is PlayerEquipment { UId: Copy });
+
+        // It may come while that burns: then nothing is left of it.
+        AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY);
+        Press();
+        Assert.StartsWith("0<", Forge.Object.Child("panel/panelCount")!.Get<Text>()!.Content);
     }
 
     /// <summary>Each crystal costs the same: few strong ones, but none that is stronger than needed, and no more than can be paid.</summary>

@@ -68,7 +68,7 @@ public abstract class ForgeWork : SceneComponent
         var (piece, way) = (Forge.Piece, Forge.Way);
         return () =>
         {
-            if (Forge.IsOpened && Forge.Piece == piece && Forge.Way == way) show();
+            if (Forge.IsOpened && Equals(Forge.Piece, piece) && Forge.Way == way) show();
         };
     }
 
