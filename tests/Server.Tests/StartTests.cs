@@ -482,11 +482,12 @@ public sealed class StartTests : RealClient
     }
 
     /// <summary>The friend on whose machine he plays went to bed before him.</summary>
-    /// <param name="isAway">Meanwhile somebody else wants to play here.</param>
+    /// <param name="meanwhile">Somebody else wants to play here, or the server is away once more as he comes back.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AVictoryIsPaidForThoughHeLeavesBeforeTheServerIsBack(bool isAway)
+    [InlineData("")]
+    [InlineData("somebody else")]
+    [InlineData("away again")]
+    public void AVictoryIsPaidForThoughHeLeavesBeforeTheServerIsBack(string meanwhile)
     {
         var server = Start();
         Press("tabToPlayButton");
@@ -497,18 +498,28 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => NetworkController.Instance.Requests.IsAsking(OpCode.CAMPAIGN_STAGE_COMPLETE));
         NetworkController.Instance.Leave();
         PlayerLocalData.Forget();
-        using var next = Serve(port);
+        var next = Serve(port);
+        using var line = new Line(port) { CutBefore = meanwhile == "away again" ? OpCode.CAMPAIGN_STAGE_COMPLETE : null };
         SceneHelper.ToSceneLoading();
-        if (isAway)
+        if (meanwhile == "somebody else")
         {
             Press("buttonLogout");
             Press("loginByGuest");
         }
         Press("tabToPlayButton");
+        if (meanwhile == "away again")
+        {
+            Game.StepUntil(() => line.IsWhole);
+            next.Dispose();
+            Game.StepUntil(() => IsThere("yesButton"));
+            next = new GameServer(Folder.Options() with { Port = port, ConfigurationPort = next.ConfigurationPort });
+            Press("yesButton");
+        }
         Game.StepUntil(() => IsInHub || ManagerModeBase.Instance is { IsFinishGame: false });
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
         Assert.True(DataAccountPlayer.PlayerCampaign!.IsPassStage(CampaignConfig.FirstStage));
         Assert.Empty(PlayerLocalData.Instance.Unheard);
+        next.Dispose();
     }
 
     [Fact]

@@ -49,25 +49,27 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
         connector.Connect();
     }
 
-    /// <summary>Ends the session: nobody waits for its answers any more.</summary>
+    /// <summary>
+    /// Ends the session: nobody waits for its answers any more. What the player has done and the server may not know, it hears when he comes back.
+    /// </summary>
     public void Disconnect()
     {
+        if (ConnectionHandler is { PlayerId: > 0 and var player } && Requests.FindUnheard(player).ToList() is { Count: > 0 } unheard)
+        {
+            PlayerLocalData.Instance.Unheard.AddRange(unheard);
+            PlayerLocalData.Instance.Save();
+        }
         Requests = new Requests();
         Connector?.Dispose();
         Connector = null;
         _isConnecting = false;
     }
 
-    /// <summary>The same once the server has heard what the player did last. Where it is away, it hears of it when he comes back.</summary>
+    /// <summary>The same once the server has heard what the player did last.</summary>
     public void Leave()
     {
         Requests.AskNow();
         Connector?.Leave();
-        if (ConnectionHandler is { PlayerId: > 0 and var player } && Requests.FindUnheard(player).ToList() is { Count: > 0 } unheard)
-        {
-            PlayerLocalData.Instance.Unheard.AddRange(unheard);
-            PlayerLocalData.Instance.Save();
-        }
         Disconnect();
     }
 
