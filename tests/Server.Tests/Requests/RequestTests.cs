@@ -129,6 +129,26 @@ public sealed class RequestTests : RealClient
         Assert.Equal(0, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(0)!.GetStatsUpgradeLevel(StatType.Health));
     }
 
+    /// <summary>Told again after an evening on another device, it would be done and paid twice.</summary>
+    [Fact]
+    public void WhatTheServerHasHeardAsHeLeftIsOver()
+    {
+        using var server = Serve();
+        Begin();
+        var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
+        server.Accounts.Change(() => (account.Info.Money[MoneyType.Gold], account.Info.Money[MoneyType.SoulUpgrade]) = (100_000, 100_000));
+        Fetch();
+        Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.Health));
+        NetworkController.Instance.Leave();
+        Assert.Empty(PlayerLocalData.Instance.Unheard);
+        Game.StepUntil(() =>
+        {
+            var level = 0;
+            server.Accounts.Change(() => level = account.Heroes.GetPlayerHero(0)!.GetStatsUpgradeLevel(StatType.Health));
+            return level == 1;
+        });
+    }
+
     /// <summary>Asked again, it would be done twice: he sees what he has instead.</summary>
     [Fact]
     public void WhatCannotBeReadIsDoneOnce()

@@ -69,7 +69,7 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
     public void Leave()
     {
         Requests.AskNow();
-        Connector?.Leave();
+        if (Connector is { } connector && connector.Leave()) Requests.ForgetReports(connector);
         Disconnect();
     }
 

@@ -126,6 +126,9 @@ public sealed class Requests
         }
     }
 
+    /// <summary>All that went out on this connection was read. Told again after an evening on another device, a report would be followed twice.</summary>
+    internal void ForgetReports(Connector heard) => _open.RemoveAll(request => request.IsReport && request.SentOn == heard);
+
     /// <summary>Before anything else is asked.</summary>
     internal void Tell(IEnumerable<UnheardDeed> deeds) =>
         _open.InsertRange(0, deeds.Select(deed => new Request(deed.Number, deed.OpCode, deed, IsAwaited: false, IsReport: false, static _ => { })));

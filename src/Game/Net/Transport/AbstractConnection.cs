@@ -19,6 +19,9 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
     private Thread? _thread;
     private Socket? _socket;
 
+    /// <summary>The other side had nothing more to say, and said so.</summary>
+    private volatile bool _hasEnded;
+
     /// <summary>All of these are told on the connection's thread.</summary>
     public Action? OnConnected { get; set; }
 
@@ -38,19 +41,23 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
     }
 
     /// <summary>Ends it when the other side has read all that was sent: cut off, it would lose what it hasn't read yet.</summary>
-    public void Leave()
+    /// <returns>False where it may not have.</returns>
+    public bool Leave()
     {
+        var isRead = State == ConnectionState.CONNECTED;
         try
         {
-            if (State == ConnectionState.CONNECTED) _socket!.Shutdown(SocketShutdown.Send);
+            if (isRead) _socket!.Shutdown(SocketShutdown.Send);
             else Disconnect();
             _thread?.Join(Farewell);
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
             // It has ended by itself.
+            isRead = false;
         }
         Disconnect();
+        return isRead && _hasEnded;
     }
 
     /// <summary>Ends it, also while it is still connecting.</summary>
@@ -91,6 +98,7 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
             var socket = Keep(Dialer.Connect(options.Host, options.Port, Open, _end.Token).GetAwaiter().GetResult());
             OnConnected?.Invoke();
             Read(socket);
+            _hasEnded = true;
         }
         // A port or a name that can't be is no reason to end the game.
         catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException or ArgumentException

@@ -78,7 +78,7 @@ public sealed class Connector : IDisposable
     public void Disconnect() => _connection?.Disconnect();
 
     /// <inheritdoc cref="AbstractConnection.Leave"/>
-    public void Leave() => _connection?.Leave();
+    public bool Leave() => _connection?.Leave() == true;
 
     public void Dispose() => Disconnect();
 
