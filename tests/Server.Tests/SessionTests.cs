@@ -176,6 +176,19 @@ public sealed class SessionTests : RealClient
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
     }
 
+    /// <summary>He has pressed to try again, and the server was back a moment after the search for it had failed.</summary>
+    [Fact]
+    public void AFailedSearchEndsNoSession()
+    {
+        using var server = Serve();
+        Begin();
+        var (session, frames) = (NetworkController.Instance.Connector, 0);
+        NetworkController.Instance.NetworkConfig.Server.LoadBalancerPort = "1";
+        new SceneObject("search").Add<ServerConnector>().LoadBalance();
+        Game.StepUntil(() => ++frames > 4 * 60);
+        Assert.Same(session, NetworkController.Instance.Connector);
+    }
+
     /// <summary>He was in the middle of something when the game ended: that is over, though the line breaks as he comes back.</summary>
     [Fact]
     public void WhoseFirstLoginIsLostBeginsAnewAllTheSame()

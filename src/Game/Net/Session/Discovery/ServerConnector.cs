@@ -50,7 +50,11 @@ public sealed class ServerConnector : SceneComponent
     {
         if (Network.RemoteConfigHandler.DefaultServer is { } server && ++_searches < MostSilentSearches)
         {
-            After(Wait.RealSeconds(PauseBetweenSearches), () => ChangeServer(server));
+            After(Wait.RealSeconds(PauseBetweenSearches), () =>
+            {
+                // The last one may be back: who plays there already stays.
+                if (Network.Connector is not { IsConnected: true } || NetworkController.ConnectionHandler is not { WasHandshake: true }) ChangeServer(server);
+            });
             return;
         }
         _searches = 0;
