@@ -45,7 +45,7 @@ internal sealed class Sprites() : Measure("20,000 sprites", 1.5)
 
     private void Straight(IGraphics graphics, Sprite sprite)
     {
-        var (min, max) = (sprite.Part.Min, sprite.Part.Max);
+        var (min, max) = (sprite.UvArea.Min, sprite.UvArea.Max);
         for (var i = 0; i < Count; i++)
         {
             var (sin, cos) = MathF.SinCos(_places[i].Z * MathF.PI / 180);
@@ -58,7 +58,7 @@ internal sealed class Sprites() : Measure("20,000 sprites", 1.5)
             _corners[i * 4 + 3] = new Vertex(place - right + up, min, uint.MaxValue, 0);
         }
         const int most = 16_384;
-        graphics.DrawTo(null, Color.Black);
+        graphics.SetTarget(null, Color.Black);
         for (var first = 0; first < Count; first += most)
         {
             var count = Math.Min(most, Count - first);

@@ -38,7 +38,7 @@ foreach (var skill in wanted == 0 ? [1, 2, 3, 4] : new[] { wanted })
     {
         var isSeen = frame % every == 0;
         World.Frame(draw: isSeen);
-        if (isSeen) World.Painter.SavePicture(Path.Combine(args[0], $"{id}_{skill}_{frame:000}.png"));
+        if (isSeen) World.Painter.SaveScreenshot(Path.Combine(args[0], $"{id}_{skill}_{frame:000}.png"));
     }
     while (scene.Hero.State.IsSkill) World.Frame(draw: false);
     for (var i = 0; i < 150; i++) World.Frame(draw: false);

@@ -45,7 +45,7 @@ for (var now = 0; now <= last; now++)
             rows[r].Play(i, last - now, new Vector2(i * cell, (rows.Count - 1 - r) * high + 0.25f));
     World.Frame(draw: now == last);
 }
-World.Painter.SavePicture(args[0]);
+World.Painter.SaveScreenshot(args[0]);
 
 sealed record Row(string Unit, string Animation, int[] Frames)
 {

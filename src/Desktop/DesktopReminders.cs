@@ -4,47 +4,47 @@ using Tmds.DBus.Protocol;
 
 namespace Eightfold.Desktop;
 
-/// <summary>Shows reminders on the desktop while the game runs behind other windows. Once it has ended, nobody is left to show them.</summary>
+/// <summary>Shows reminders on the desktop while the game runs behind other windows. Once the game has ended, none are shown.</summary>
 internal sealed class DesktopReminders : IReminders
 {
     private const string Service = "org.freedesktop.Notifications";
 
-    /// <summary>Between two looks at the clock: while the machine sleeps, no delay goes on.</summary>
-    private static readonly TimeSpan Glance = TimeSpan.FromSeconds(30);
+    /// <summary>Interval between checks of the clock. A single long delay would be late, since delays pause while the machine sleeps.</summary>
+    private static readonly TimeSpan ClockCheckInterval = TimeSpan.FromSeconds(30);
 
-    /// <summary>What the desktop has shown, by its numbers.</summary>
-    private readonly List<uint> _shown = [];
+    /// <summary>Ids of the notifications that the desktop has shown.</summary>
+    private readonly List<uint> _shownIds = [];
 
-    private CancellationTokenSource _waiting = new();
+    private CancellationTokenSource _cancellation = new();
 
-    /// <summary>Desktops know no groups.</summary>
+    /// <summary>Does nothing: desktops have no notification channels.</summary>
     public void AddChannel(string id, string name, string description) { }
 
     public void Schedule(IReadOnlyCollection<Reminder> reminders)
     {
         CancelAll();
-        _waiting = new CancellationTokenSource();
-        _ = Tell([.. reminders.OrderBy(reminder => reminder.At)], _waiting.Token);
+        _cancellation = new CancellationTokenSource();
+        _ = ShowWhenDue([.. reminders.OrderBy(reminder => reminder.At)], _cancellation.Token);
         Log.Info($"reminder: {reminders.Count} scheduled, the first for {reminders.Select(reminder => reminder.At).DefaultIfEmpty().Min():yyyy-MM-dd HH:mm}");
     }
 
     public void CancelAll()
     {
-        _waiting.Cancel();
-        lock (_shown)
+        _cancellation.Cancel();
+        lock (_shownIds)
         {
-            foreach (var number in _shown) _ = Ask(desktop => desktop.CallMethodAsync(Closing(desktop, number)));
-            _shown.Clear();
+            foreach (var id in _shownIds) _ = CallDesktop(connection => connection.CallMethodAsync(CloseMessage(connection, id)));
+            _shownIds.Clear();
         }
     }
 
-    private async Task Tell(List<Reminder> reminders, CancellationToken cancelled)
+    private async Task ShowWhenDue(List<Reminder> reminders, CancellationToken cancelled)
     {
         try
         {
             foreach (var reminder in reminders)
             {
-                while (DateTime.Now < reminder.At) await Task.Delay(Glance, cancelled);
+                while (DateTime.Now < reminder.At) await Task.Delay(ClockCheckInterval, cancelled);
                 await Show(reminder);
             }
         }
@@ -57,25 +57,25 @@ internal sealed class DesktopReminders : IReminders
     private async Task Show(Reminder reminder)
     {
         if (OperatingSystem.IsLinux())
-            await Ask(async desktop =>
+            await CallDesktop(async connection =>
             {
-                var number = await desktop.CallMethodAsync(Notice(desktop, reminder), static (answer, _) => answer.GetBodyReader().ReadUInt32());
-                lock (_shown) _shown.Add(number);
+                var id = await connection.CallMethodAsync(NotifyMessage(connection, reminder), static (reply, _) => reply.GetBodyReader().ReadUInt32());
+                lock (_shownIds) _shownIds.Add(id);
             });
         else if (OperatingSystem.IsMacOS())
-            // The words are handed over beside the script, not in it.
+            // The texts are passed as arguments, not inside the script, so that they need no escaping.
             Log.Guard(() => Process.Start("osascript", ["-e", "on run words", "-e", "display notification (item 2 of words) with title (item 1 of words)", "-e",
                 "end run", reminder.Title, reminder.Text]), "a reminder");
         else Log.Info($"reminder: {reminder.Title}");
     }
 
-    private static async Task Ask(Func<DBusConnection, Task> question)
+    private static async Task CallDesktop(Func<DBusConnection, Task> call)
     {
         try
         {
-            using var desktop = new DBusConnection(DBusAddress.Session ?? throw new InvalidOperationException("there is no session bus"));
-            await desktop.ConnectAsync();
-            await question(desktop);
+            using var connection = new DBusConnection(DBusAddress.Session ?? throw new InvalidOperationException("there is no session bus"));
+            await connection.ConnectAsync();
+            await call(connection);
         }
         catch (Exception error)
         {
@@ -83,9 +83,9 @@ internal sealed class DesktopReminders : IReminders
         }
     }
 
-    private static MessageBuffer Notice(DBusConnection desktop, Reminder reminder)
+    private static MessageBuffer NotifyMessage(DBusConnection connection, Reminder reminder)
     {
-        using var message = desktop.GetMessageWriter();
+        using var message = connection.GetMessageWriter();
         message.WriteMethodCallHeader(Service, "/org/freedesktop/Notifications", Service, "Notify", "susssasa{sv}i");
         message.WriteString("Eightfold");
         message.WriteUInt32(0);
@@ -98,11 +98,11 @@ internal sealed class DesktopReminders : IReminders
         return message.CreateMessage();
     }
 
-    private static MessageBuffer Closing(DBusConnection desktop, uint number)
+    private static MessageBuffer CloseMessage(DBusConnection connection, uint id)
     {
-        using var message = desktop.GetMessageWriter();
+        using var message = connection.GetMessageWriter();
         message.WriteMethodCallHeader(Service, "/org/freedesktop/Notifications", Service, "CloseNotification", "u");
-        message.WriteUInt32(number);
+        message.WriteUInt32(id);
         return message.CreateMessage();
     }
 }

@@ -6,7 +6,7 @@ using Eightfold.Server;
 
 namespace Eightfold.Desktop;
 
-/// <summary>What was asked for on the command line.</summary>
+/// <summary>Options from the command line.</summary>
 internal sealed record Options
 {
     public const string Help = """
@@ -29,42 +29,42 @@ internal sealed record Options
     public string Scene { get; private set; } = "loadingMenu";
     public Vector2 Size { get; private set; } = new(1600, 900);
     public bool IsFullScreen { get; private set; }
-    public int? After { get; private set; }
-    public string? Screenshot { get; private set; }
+    public int? ExitAfterFrames { get; private set; }
+    public string? ScreenshotFile { get; private set; }
     public string Content { get; private set; } = FindContent();
     public UserFolders User { get; private set; } = UserFolders.Of("Eightfold");
     public string? Server { get; private set; }
-    public IPEndPoint? Serve { get; private set; }
-    public string? Moved { get; private set; }
-    /// <summary>Asked for, or another option that is of use to nobody else.</summary>
+    public IPEndPoint? ListenAddress { get; private set; }
+    public string? RedirectHost { get; private set; }
+    /// <summary>Enables developer tools: set by the option, or implied by others that only developers use.</summary>
     public bool IsForDevelopers { get; private set; }
 
-    public bool IsLogged { get; private set; }
-    public bool IsProbed { get; private set; }
+    public bool IsLogging { get; private set; }
+    public bool IsProbing { get; private set; }
 
-    /// <summary>Null when something can't be understood: what that is.</summary>
-    public static Options? Read(string[] words, out string misread)
+    /// <summary>Parses the command line. Returns null if an argument is invalid, and names it in <paramref name="invalidArgument"/>.</summary>
+    public static Options? Parse(string[] args, out string invalidArgument)
     {
         var options = new Options();
-        misread = "";
-        for (var i = 0; i < words.Length; i++)
+        invalidArgument = "";
+        for (var i = 0; i < args.Length; i++)
         {
-            if (words[i] == "--fullscreen") options.IsFullScreen = true;
-            else if (words[i] == "--developer") options.IsForDevelopers = true;
-            else if (words[i] == "--log") options.IsLogged = true;
-            else if (words[i] == "--probe") options.IsLogged = options.IsProbed = options.IsForDevelopers = true;
-            else if (i + 1 == words.Length || !options.Take(words[i], words[i + 1]))
+            if (args[i] == "--fullscreen") options.IsFullScreen = true;
+            else if (args[i] == "--developer") options.IsForDevelopers = true;
+            else if (args[i] == "--log") options.IsLogging = true;
+            else if (args[i] == "--probe") options.IsLogging = options.IsProbing = options.IsForDevelopers = true;
+            else if (i + 1 == args.Length || !options.TryRead(args[i], args[i + 1]))
             {
-                misread = string.Join(' ', words.Skip(i).Take(2));
+                invalidArgument = string.Join(' ', args.Skip(i).Take(2));
                 return null;
             }
             else i++;
         }
-        if (options.Screenshot is not null) options.After ??= 60;
+        if (options.ScreenshotFile is not null) options.ExitAfterFrames ??= 60;
         return options;
     }
 
-    private bool Take(string name, string value)
+    private bool TryRead(string name, string value)
     {
         switch (name)
         {
@@ -72,7 +72,7 @@ internal sealed record Options
                 (Scene, IsForDevelopers) = (value, true);
                 return true;
             case "--screenshot":
-                Screenshot = value;
+                ScreenshotFile = value;
                 return true;
             case "--content":
                 Content = value;
@@ -81,38 +81,38 @@ internal sealed record Options
                 User = new UserFolders(Path.GetFullPath(value), Path.Combine(Path.GetFullPath(value), "cache"));
                 return true;
             case "--server":
-                Server = Place(value);
+                Server = NormalizeAddress(value);
                 return Server is not null;
             case "--serve":
-                Serve = IPEndPoint.TryParse(value, out var address) ? address : null;
-                return Serve is not null;
+                ListenAddress = IPEndPoint.TryParse(value, out var address) ? address : null;
+                return ListenAddress is not null;
             case "--moved":
-                Moved = value;
+                RedirectHost = value;
                 return true;
             case "--after":
-                After = Number(value);
-                return After > 0;
+                ExitAfterFrames = ParseNumber(value);
+                return ExitAfterFrames > 0;
             case "--size":
-                Size = value.Split('x') is [var width, var height] ? new Vector2(Number(width), Number(height)) : default;
+                Size = value.Split('x') is [var width, var height] ? new Vector2(ParseNumber(width), ParseNumber(height)) : default;
                 return Size.X > 0 && Size.Y > 0;
             default:
                 return false;
         }
     }
 
-    /// <summary>The same one for each way to write it: the account there is kept under its name.</summary>
-    private static string? Place(string written)
+    /// <summary>Normalises a server address, since the account on that server is stored under it. Returns null if it is invalid.</summary>
+    private static string? NormalizeAddress(string text)
     {
-        var place = written.Trim();
-        return Uri.TryCreate(place.Contains("://") ? place : $"game://{place}", UriKind.Absolute, out var server) && server.Host.Length > 0
-            ? $"{server.Host}:{(server.Authority == server.Host ? ServerOptions.UsualPort : server.Port)}"
+        var address = text.Trim();
+        return Uri.TryCreate(address.Contains("://") ? address : $"game://{address}", UriKind.Absolute, out var server) && server.Host.Length > 0
+            ? $"{server.Host}:{(server.Authority == server.Host ? ServerOptions.DefaultPort : server.Port)}"
             : null;
     }
 
-    private static int Number(string text) =>
+    private static int ParseNumber(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>Beside the program, or beside the sources that it was built from.</summary>
+    /// <summary>Finds the content folder beside the program, or beside the sources that it was built from.</summary>
     private static string FindContent()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)

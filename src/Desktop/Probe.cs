@@ -6,60 +6,60 @@ using Eightfold.Engine;
 namespace Eightfold.Desktop;
 
 /// <summary>
-/// Lets end-to-end tests look into the running game: a question a line on the standard input; the same line on the output
-/// with the answer behind it. It only looks: what is pressed comes through the window, as from a player.
+/// Answers queries of end-to-end tests about the running game: one query a line on the standard input; the same line on
+/// the output, followed by the answer. It doesn't simulate input: that comes through the window, as from a player.
 /// </summary>
 internal sealed class Probe
 {
-    /// <summary>A picture waits no longer than this for things to come to rest.</summary>
-    private const int MostFramesOfUnrest = 120;
+    /// <summary>Maximum frames that a screenshot waits for loading and animations to finish.</summary>
+    private const int MaxSettleFrames = 120;
 
-    /// <summary>Four minutes of the game: what hasn't come by then never does. A slow machine takes longer for them.</summary>
-    private const int MostFramesOfSilence = 4 * 60 * 60;
+    /// <summary>Timeout of a query: four minutes of game time, which take longer on a slow machine.</summary>
+    private const int QueryTimeoutFrames = 4 * 60 * 60;
 
-    /// <summary>So many frames pass between pictures that nobody asked for.</summary>
-    private const int FramesUnseen = 6;
+    /// <summary>Only one in so many frames is drawn, except for screenshots.</summary>
+    private const int FramesPerDraw = 6;
 
     private readonly Window _window;
-    private readonly ConcurrentQueue<string> _questions = new();
-    private string _question = "";
-    private IEnumerator<string?>? _asked;
-    private int _silence;
+    private readonly ConcurrentQueue<string> _queries = new();
+    private string _query = "";
+    private IEnumerator<string?>? _running;
+    private int _waitedFrames;
 
     public Probe(Window window)
     {
         _window = window;
-        World.FramesAPicture = FramesUnseen;
-        new Thread(Listen) { IsBackground = true }.Start();
+        World.FramesPerDraw = FramesPerDraw;
+        new Thread(ReadQueries) { IsBackground = true }.Start();
     }
 
-    /// <summary>Goes on with what was asked last. To be called after each frame, for some answers take a few.</summary>
-    public void Answer()
+    /// <summary>Continues the latest query. Called after each frame, since some answers take several.</summary>
+    public void Update()
     {
-        if (_questions.TryDequeue(out var question)) (_asked, _silence) = (Understand(_question = question), 0);
-        if (_asked is null) return;
-        if (++_silence > MostFramesOfSilence) throw new TimeoutException($"there is no answer to \"{_question}\"");
-        if (!_asked.MoveNext() || _asked.Current is not { } answer) return;
-        _asked = null;
-        Console.WriteLine($"{_question} {answer}");
+        if (_queries.TryDequeue(out var query)) (_running, _waitedFrames) = (Execute(_query = query), 0);
+        if (_running is null) return;
+        if (++_waitedFrames > QueryTimeoutFrames) throw new TimeoutException($"there is no answer to \"{_query}\"");
+        if (!_running.MoveNext() || _running.Current is not { } answer) return;
+        _running = null;
+        Console.WriteLine($"{_query} {answer}");
     }
 
-    /// <summary>Nobody is left to play for when the input ends.</summary>
-    private void Listen()
+    /// <summary>Reads queries. When the input ends, the test has ended, and the game quits.</summary>
+    private void ReadQueries()
     {
-        while (Console.ReadLine() is { } question) _questions.Enqueue(question);
+        while (Console.ReadLine() is { } query) _queries.Enqueue(query);
         World.Mailbox.Post(World.Quit);
     }
 
-    private IEnumerator<string?> Understand(string question) => question.Split(' ', 2) switch
+    private IEnumerator<string?> Execute(string query) => query.Split(' ', 2) switch
     {
         ["load", var scene] => Load(scene),
         ["find", var path] => Find(path),
         ["which", var paths] => FindWhich(paths.Split(' ')),
         ["read", var path] => Read(path),
-        ["picture", var file] => TakePicture(file),
-        ["frames", var count] => LetPass(int.Parse(count, CultureInfo.InvariantCulture)),
-        _ => throw new ArgumentException($"no question: {question}"),
+        ["picture", var file] => TakeScreenshot(file),
+        ["frames", var count] => MeasureAllocations(int.Parse(count, CultureInfo.InvariantCulture)),
+        _ => throw new ArgumentException($"no question: {query}"),
     };
 
     private static IEnumerator<string?> Load(string scene)
@@ -68,28 +68,28 @@ internal sealed class Probe
         yield return "";
     }
 
-    /// <summary>Where on the screen an element can be pressed, once it has come to rest there.</summary>
+    /// <summary>Returns the screen position at which an element can be pressed, once it has stopped moving.</summary>
     private IEnumerator<string?> Find(string path)
     {
-        var place = PlaceOf(path);
-        for (Vector2? before = null; place is null || place != before; place = PlaceOf(path))
+        var position = FindPressPosition(path);
+        for (Vector2? before = null; position is null || position != before; position = FindPressPosition(path))
         {
-            before = place;
+            before = position;
             yield return null;
         }
-        var onScreen = place.Value + _window.Position;
+        var onScreen = position.Value + _window.Position;
         yield return string.Create(CultureInfo.InvariantCulture, $"{onScreen.X:0} {onScreen.Y:0}");
     }
 
-    /// <summary>The first of them that can be pressed.</summary>
+    /// <summary>Returns the first of several elements that can be pressed.</summary>
     private IEnumerator<string?> FindWhich(string[] paths)
     {
         string? found;
-        while ((found = Array.Find(paths, path => PlaceOf(path) is not null)) is null) yield return null;
+        while ((found = Array.Find(paths, path => FindPressPosition(path) is not null)) is null) yield return null;
         yield return found;
     }
 
-    /// <summary>The text that an element shows, itself or on its first label.</summary>
+    /// <summary>Returns the text of an element, or of its first label.</summary>
     private static IEnumerator<string?> Read(string path)
     {
         Text? label;
@@ -97,46 +97,46 @@ internal sealed class Probe
         yield return label.Content.ReplaceLineEndings(" ");
     }
 
-    private static IEnumerator<string?> TakePicture(string file)
+    private static IEnumerator<string?> TakeScreenshot(string file)
     {
-        for (var waited = 0; waited < MostFramesOfUnrest && !(World.Assets.Atlas.IsComplete && World.Tweens.AreAtRest); waited++) yield return null;
-        World.FramesAPicture = 1;
+        for (var waited = 0; waited < MaxSettleFrames && !(World.Assets.Atlas.IsComplete && World.Tweens.AreIdle); waited++) yield return null;
+        World.FramesPerDraw = 1;
         yield return null;
-        World.Painter.SavePicture(file);
-        World.FramesAPicture = FramesUnseen;
+        World.Painter.SaveScreenshot(file);
+        World.FramesPerDraw = FramesPerDraw;
         yield return "";
     }
 
-    /// <summary>Answers the bytes that these frames left for the garbage collector.</summary>
-    private static IEnumerator<string?> LetPass(int frames)
+    /// <summary>Returns the bytes allocated on this thread during that many frames.</summary>
+    private static IEnumerator<string?> MeasureAllocations(int frames)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < frames; i++) yield return null;
         yield return (GC.GetAllocatedBytesForCurrentThread() - before).ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Its middle in the window, if a press there reaches it.</summary>
-    private static Vector2? PlaceOf(string path)
+    /// <summary>Returns the centre of an element in the window, or null if a press there doesn't reach it.</summary>
+    private static Vector2? FindPressPosition(string path)
     {
         if (Search(path) is not { } found || found.GetInParents<Canvas>() is not { } canvas) return null;
         var element = (UiTransform)found.Transform;
-        var place = canvas.Camera.ToScreen(element.Area.Under(element.ToPlane).Center);
+        var position = canvas.Camera.ToScreen(element.Area.Transformed(element.ToPlane).Center);
         var isHit = false;
-        for (var at = World.Pointers.At(place)?.Transform; at != null; at = at.Parent)
+        for (var at = World.Pointers.GraphicAt(position)?.Transform; at != null; at = at.Parent)
         {
-            // What is switched off, or leaving the screen, takes presses but does nothing with them.
+            // Disabled controls and closing screens receive presses, but ignore them.
             if (at.Object.Get<Group>() is { Enabled: true, Interactable: false } || !isHit && at.Object.Get<Control>() is { Interactable: false }) return null;
             isHit |= at == element;
         }
-        return isHit ? place : null;
+        return isHit ? position : null;
     }
 
-    /// <summary>The first active object of that name, wherever it stands; "a/b" is a child b of an object a.</summary>
+    /// <summary>Finds the first active object of that name, at any depth; "a/b" is a child b of an object a.</summary>
     [return: AliveOrNull]
     private static SceneObject? Search(string path)
     {
         var names = path.Split('/', 2);
-        foreach (var scene in (ReadOnlySpan<Scene>)[World.Scenes.Current, World.Scenes.Outliving])
+        foreach (var scene in (ReadOnlySpan<Scene>)[World.Scenes.Current, World.Scenes.Persistent])
             foreach (var root in scene.Roots)
                 if (Search(root, names) is { } found)
                     return found;

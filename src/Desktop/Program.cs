@@ -5,7 +5,7 @@ using Eightfold;
 using Eightfold.Desktop;
 using Eightfold.Engine;
 
-// What programs read is written in one way; what the player reads follows his language.
+// Data is written in the invariant culture; texts for the player follow the selected language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 if (args is ["--help" or "-h", ..])
@@ -13,25 +13,25 @@ if (args is ["--help" or "-h", ..])
     Console.WriteLine(Options.Help);
     return 0;
 }
-if (Options.Read(args, out var misread) is not { } options)
+if (Options.Parse(args, out var invalidArgument) is not { } options)
 {
-    Console.Error.WriteLine($"{misread}: can't be understood; --help names all options");
+    Console.Error.WriteLine($"{invalidArgument}: can't be understood; --help names all options");
     return 2;
 }
-if (!options.IsLogged) Log.Written += static (level, text) =>
+if (!options.IsLogging) Log.Written += static (level, text) =>
 {
     if (level == LogLevel.Error) Console.Error.WriteLine(text);
 };
-if (options.Serve is { } place)
+if (options.ListenAddress is { } endpoint)
 {
     try
     {
-        HomeServer.Run(options, place);
+        LocalServer.Run(options, endpoint);
         return 0;
     }
     catch (SocketException error)
     {
-        Console.Error.WriteLine($"{place} and the port after it have to be free: {error.Message}");
+        Console.Error.WriteLine($"{endpoint} and the port after it have to be free: {error.Message}");
         return 1;
     }
     catch (Exception error)
@@ -43,38 +43,38 @@ if (options.Serve is { } place)
 
 GameApp.VisitedServer = options.Server;
 Cheats.IsForDevelopers = options.IsForDevelopers;
-if (!options.IsLogged) OwnTerminal.Hide();
+if (!options.IsLogging) ConsoleWindow.Hide();
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y);
 // The first scene is read and the server starts while the window opens.
 var world = Task.Run(() => Begin(options, window));
-using var home = options.Server is null ? new HomeServer(options) : null;
-var server = Task.Run(() => home?.Start());
+using var localServer = options.Server is null ? new LocalServer(options) : null;
+var server = Task.Run(() => localServer?.Start());
 window.Open();
 window.IsFullScreen = options.IsFullScreen;
 Task.WaitAll(world, server);
-home?.Report();
-// Nobody waits for the icon.
+localServer?.Report();
+// The icon is drawn in the background: startup doesn't wait for it.
 _ = Task.Run(() =>
 {
-    var icon = Window.PaintIcon(BuildEditionConstants.IconLayers.Select(layer => Path.Combine(options.Content, "art", layer + ".svg")));
+    var icon = Window.RenderIcon(BuildEditionConstants.IconLayers.Select(layer => Path.Combine(options.Content, "art", layer + ".svg")));
     World.Mailbox.Post(() => Window.SetIcon(icon));
 });
 
-var probe = options.IsProbed ? new Probe(window) : null;
+var probe = options.IsProbing ? new Probe(window) : null;
 var frames = 0;
-using var signals = new EndSignals(() => World.Mailbox.Post(World.Quit));
-window.Run(lost: () =>
+using var signals = new TerminationSignals(() => World.Mailbox.Post(World.Quit));
+window.Run(onSessionEnd: () =>
 {
     World.Stop();
-    home?.Dispose();
-}, drawn: () =>
+    localServer?.Dispose();
+}, onDrawn: () =>
 {
-    AwakeScreen.Keep(World.HasFocus);
-    probe?.Answer();
-    if (World.Scenes.Current.Name != options.Scene || ++frames != options.After) return;
-    if (options.Screenshot is { } file) World.Painter.SavePicture(file);
+    ScreenWakeLock.Update(World.HasFocus);
+    probe?.Update();
+    if (World.Scenes.Current.Name != options.Scene || ++frames != options.ExitAfterFrames) return;
+    if (options.ScreenshotFile is { } file) World.Painter.SaveScreenshot(file);
     World.Quit();
-}, isPatient: options.IsProbed);
+}, isFixedStep: options.IsProbing);
 World.Stop();
 return 0;
 
@@ -85,9 +85,9 @@ static void Begin(Options options, Window window)
     World.Assets.Register(typeof(GameManager).Assembly);
     World.Device.Services.Ads = new HouseAds();
     World.Device.Services.Store = new HouseStore();
-    // Until it is known how the player wants it.
+    // Default until the player's settings are loaded.
     World.Painter.Resolution = new Vector2(1920, 1080);
-    // It hears F9 in every scene.
+    // The game manager handles F9 in every scene.
     if (options.IsForDevelopers) World.Scenes.Loaded += static scene => _ = GameManager.Instance;
     LanguageManager.Instance.InitLanguage();
     World.Scenes.Load(options.Scene).Prepare();

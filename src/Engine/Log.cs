@@ -1,12 +1,12 @@
 namespace Eightfold.Engine;
 
-/// <summary>What the program has to say to its developers.</summary>
+/// <summary>Logging for developers.</summary>
 public static class Log
 {
-    /// <summary>Told every line; while nobody listens, the console is.</summary>
+    /// <summary>Raised for every message. Without a listener, messages go to the console.</summary>
     public static event Action<LogLevel, string>? Written;
 
-    /// <summary>Told every error besides, on whatever thread it happened.</summary>
+    /// <summary>Also raised for errors, on the thread where they occur.</summary>
     public static event Action<string>? Failed;
 
     public static void Info(string text) => Write(LogLevel.Info, text);
@@ -19,7 +19,7 @@ public static class Log
         Failed?.Invoke(text);
     }
 
-    /// <summary>Runs something whose failure must not stop the rest.</summary>
+    /// <summary>Runs an action. An exception is logged and doesn't stop the caller.</summary>
     public static void Guard(Action work, string what)
     {
         try

@@ -2,9 +2,7 @@ using System.Diagnostics;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// The running game: its parts, and the order in which a frame goes through them. There is one at a time.
-/// </summary>
+/// <summary>The running game: its subsystems, and the order in which they run in a frame. There is only one at a time.</summary>
 public static class World
 {
     public static Clock Time { get; private set; } = null!;
@@ -24,23 +22,23 @@ public static class World
     internal static GlyphAtlas Glyphs { get; private set; } = null!;
     public static Device Device { get; private set; } = null!;
 
-    private const int MostFramesMadeUpFor = 5;
+    private const int MaxCatchUpFrames = 5;
 
-    private static double _owed;
+    private static double _pendingSeconds;
 
-    /// <summary>Somebody wants to leave: the window closes after this frame.</summary>
+    /// <summary>Whether the game is quitting: the window closes after this frame.</summary>
     public static bool IsQuitting { get; private set; }
 
     /// <summary>False while the player looks at another window.</summary>
     public static bool HasFocus { get; private set; } = true;
 
-    /// <summary>What the last frame took, its drawing included, of the 1/60 s that it has.</summary>
-    public static TimeSpan FrameCost { get; private set; }
+    /// <summary>Time spent on the last frame, including drawing. The budget is 1/60 s.</summary>
+    public static TimeSpan LastFrameDuration { get; private set; }
 
-    /// <summary>Real seconds until <see cref="Advance"/> has something to do.</summary>
-    internal static double UntilNextFrame => Clock.FrameLength - _owed;
+    /// <summary>Real seconds until the next frame is due.</summary>
+    internal static double SecondsUntilNextFrame => Clock.FrameLength - _pendingSeconds;
 
-    /// <summary>Begins a new, empty game.</summary>
+    /// <summary>Creates all subsystems for a new, empty game.</summary>
     public static void Start(WorldOptions options)
     {
         Time = new Clock();
@@ -54,23 +52,23 @@ public static class World
         Collisions = new Collisions();
         Skeletons = new SkeletonPlayer();
         Assets = new AssetStore(options.Content);
-        if (options.Folders is { } folders) Assets.Atlas.Cache = new PictureCache(Path.Combine(folders.Cache, "pictures"));
+        if (options.Folders is { } folders) Assets.Atlas.Cache = new RasterCache(Path.Combine(folders.Cache, "pictures"));
         Input = new InputState(options.Input ?? new ScriptedInput());
         Sound = new Mixer(options.Speaker);
         Device = new Device(options.Folders ?? UserFolders.Temporary());
         Painter = new Painter(options.Graphics ?? new NullGraphics());
         Glyphs = new GlyphAtlas(Painter.Graphics);
-        Assets.Wording.Changed += Text.LookUpAll;
+        Assets.Localization.Changed += Text.UpdateAllFromKeys;
         Scenes.Loaded += _ => Assets.Atlas.BeginScene();
-        _owed = 0;
+        _pendingSeconds = 0;
         IsQuitting = false;
         HasFocus = true;
     }
 
-    /// <summary>Asks for the end of the program, as closing the window does.</summary>
+    /// <summary>Requests to quit, like closing the window.</summary>
     public static void Quit() => IsQuitting = true;
 
-    /// <summary>The window came to the front or left it: the game pauses while it isn't seen.</summary>
+    /// <summary>Must be called when the window gains or loses the focus. The game pauses without it.</summary>
     public static void SetFocus(bool hasFocus)
     {
         HasFocus = hasFocus;
@@ -78,53 +76,53 @@ public static class World
         Scenes.Tell(Callbacks.AppPaused, component => component.OnAppPaused(!hasFocus));
     }
 
-    /// <summary>Ends everything that lives, in order; those who want to say goodbye can still do so.</summary>
+    /// <summary>Shuts everything down in order. Components are notified first and can still save or send something.</summary>
     public static void Stop()
     {
         IsQuitting = true;
         Scenes.Tell(Callbacks.AppQuitting, component => component.OnAppQuitting());
         Scenes.End();
         Sound.End();
-        Device.End();
+        Device.Shutdown();
     }
 
-    /// <summary>Lets real time pass: runs the logic frames that are due and draws the last of them.</summary>
-    /// <returns>False when nothing was due, and so nothing drawn.</returns>
+    /// <summary>Advances by real time: runs the logic frames that are due and draws the last one.</summary>
+    /// <returns>False if no frame was due, so nothing was drawn.</returns>
     public static bool Advance(double seconds)
     {
-        _owed += seconds;
+        _pendingSeconds += seconds;
         var due = FramesDue(seconds);
-        _owed -= due * Clock.FrameLength;
-        var run = Math.Min(due, DrawsEveryFrame ? 1 : MostFramesMadeUpFor);
-        for (var i = 1; i <= run; i++)
+        _pendingSeconds -= due * Clock.FrameLength;
+        var count = Math.Min(due, DrawsEveryFrame ? 1 : MaxCatchUpFrames);
+        for (var i = 1; i <= count; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            Frame(draw: i == run && (DrawsEveryFrame || Time.FrameNumber % FramesAPicture == 0), dropped: i == 1 ? (due - run) * Clock.FrameLength : 0);
-            FrameCost = Stopwatch.GetElapsedTime(start);
+            Frame(draw: i == count && (DrawsEveryFrame || Time.FrameNumber % FramesPerDraw == 0), dropped: i == 1 ? (due - count) * Clock.FrameLength : 0);
+            LastFrameDuration = Stopwatch.GetElapsedTime(start);
         }
-        return run > 0;
+        return count > 0;
     }
 
-    /// <summary>For who films the game: however long a picture takes, none is left out.</summary>
+    /// <summary>For video recording: draws every logic frame and skips none, however long one takes.</summary>
     public static bool DrawsEveryFrame { get; set; }
 
-    /// <summary>More than 1 where nobody watches: drawing is most of the work.</summary>
-    public static int FramesAPicture { get; set; } = 1;
+    /// <summary>Logic frames per drawn frame. More than 1 saves time if nobody is watching, as drawing is most of the work.</summary>
+    public static int FramesPerDraw { get; set; } = 1;
 
     /// <summary>
-    /// A display of about 60 Hz gets one frame a picture: its small differences are owed until they make up a whole
-    /// frame, or else pictures would be skipped and doubled in turn.
+    /// Returns the number of logic frames that are due. On a display of about 60 Hz, that is one per refresh: small
+    /// deviations accumulate until they make up a whole frame. Otherwise frames would be skipped and doubled in turn.
     /// </summary>
     private static int FramesDue(double seconds)
     {
-        var pictures = Math.Round(seconds / Clock.FrameLength);
-        var isSteady = pictures >= 1 && Math.Abs(seconds - pictures * Clock.FrameLength) < Clock.FrameLength / 8;
-        if (isSteady && Math.Abs(_owed - pictures * Clock.FrameLength) < Clock.FrameLength) return (int)pictures;
-        return Math.Max(0, (int)(_owed / Clock.FrameLength + Clock.Grain));
+        var refreshes = Math.Round(seconds / Clock.FrameLength);
+        var isSteady = refreshes >= 1 && Math.Abs(seconds - refreshes * Clock.FrameLength) < Clock.FrameLength / 8;
+        if (isSteady && Math.Abs(_pendingSeconds - refreshes * Clock.FrameLength) < Clock.FrameLength) return (int)refreshes;
+        return Math.Max(0, (int)(_pendingSeconds / Clock.FrameLength + Clock.RoundingTolerance));
     }
 
-    /// <summary>One logic frame of 1/60 s.</summary>
-    /// <param name="dropped">Real seconds that a hitch took and no frame makes up for.</param>
+    /// <summary>Runs one logic frame of 1/60 s.</summary>
+    /// <param name="dropped">Real seconds lost in a hitch, which no frame catches up.</param>
     public static void Frame(bool draw = true, double dropped = 0)
     {
         Time.BeginFrame(dropped);
@@ -133,8 +131,8 @@ public static class World
 
         Input.Read();
         Pointers.Dispatch();
-        Input.Settle();
-        Pointers.Focus.FollowKeys();
+        Input.UpdateActions();
+        Pointers.Focus.HandleKeys();
         Mailbox.Deliver();
         Scenes.RunFirstFrames();
         while (Time.BeginFixedStep())
@@ -176,11 +174,11 @@ public static class World
     }
 }
 
-/// <summary>What a game starts with.</summary>
-/// <param name="Content">The folder that holds everything the game loads.</param>
-/// <param name="Graphics">Where it draws; nothing is drawn without.</param>
-/// <param name="Input">Where keys and pointers come from; nobody presses anything without.</param>
-/// <param name="Speaker">Where it is heard; all is silent without.</param>
-/// <param name="Folders">Where it keeps what is the user's; nothing is kept without.</param>
+/// <summary>Options for <see cref="World.Start"/>.</summary>
+/// <param name="Content">Path of the content folder.</param>
+/// <param name="Graphics">Graphics backend; null to draw nothing.</param>
+/// <param name="Input">Source of keys and pointers; null for no input.</param>
+/// <param name="Speaker">Audio output; null for silence.</param>
+/// <param name="Folders">Folders for user data; null for temporary ones, so that nothing is kept.</param>
 public sealed record WorldOptions(
     string Content, IGraphics? Graphics = null, IInputSource? Input = null, ISpeaker? Speaker = null, UserFolders? Folders = null);

@@ -10,9 +10,9 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    private const int MostWaiting = 1024;
+    private const int MaxQueued = 1024;
 
-    private readonly Channel<Incoming> _incoming = Channel.CreateBounded<Incoming>(MostWaiting);
+    private readonly Channel<QueueItem> _queue = Channel.CreateBounded<QueueItem>(MaxQueued);
     private readonly List<Feature> _features =
     [
         new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new ChatFeature(), new GuildFeature(), new GuildWarFeature(),
@@ -22,42 +22,42 @@ public sealed class GameServer : IDisposable
         new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new BattleFeature(), new DungeonFeature(),
         new CampaignFeature(), new PurchaseFeature(),
         new SubscriptionFeature(), new MilestoneFeature(), new ChestFeature(), new AdsFeature(), new BossTrialFeature(), new ExpeditionFeature(),
-        new LiveEventFeature(), new EventGameFeature(), new EventTrialFeature(), new PetBingoFeature(), new DeraZududedFeature(),
+        new LiveEventFeature(), new EventGameFeature(), new DropRateFeature(), new PetBingoFeature(), new DeraZududedFeature(),
         new ArenaFeature(), new SurvivalFeature(), new DeveloperFeature(),
     ];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
     private readonly Dictionary<long, Session> _online = [];
     private readonly ServerOptions _options;
-    private readonly Occupancy _occupancy;
+    private readonly DataFolderLock _folderLock;
     private readonly AccountStore _store;
-    private readonly Entrance _entrance;
-    private readonly Door _door = new();
+    private readonly PortListener _listener;
+    private readonly ConnectionLimiter _connectionLimiter = new();
     private readonly Discovery _discovery;
-    private readonly Task _answering;
+    private readonly Task _worker;
 
-    /// <summary>Sessions that read, and one for the server itself.</summary>
+    /// <summary>Counts the sessions that still read, plus one for the server itself.</summary>
     private readonly CountdownEvent _readers = new(1);
-    private readonly CancellationTokenSource _end = new();
+    private readonly CancellationTokenSource _shutdown = new();
     private volatile AssetStore _content;
-    private long _passed;
+    private long _skippedSeconds;
 
-    /// <exception cref="OccupiedException">Another server keeps the accounts of this folder.</exception>
+    /// <exception cref="DataFolderInUseException">Another server uses this folder.</exception>
     /// <exception cref="DamagedFileException">The accounts or the secrets can't be read.</exception>
     public GameServer(ServerOptions options)
     {
         Directory.CreateDirectory(options.DataFolder);
-        _occupancy = new Occupancy(options.DataFolder);
+        _folderLock = new DataFolderLock(options.DataFolder);
         _options = options;
         _content = new AssetStore(options.Content);
         try
         {
-            Secrets = SharedSecrets.Of(options.DataFolder);
+            Secrets = SharedSecrets.LoadOrCreate(options.DataFolder);
             _store = new AccountStore(Path.Combine(options.DataFolder, "accounts.db"));
         }
         catch
         {
-            _occupancy.Dispose();
+            _folderLock.Dispose();
             throw;
         }
         Accounts = new Accounts(_store);
@@ -69,28 +69,28 @@ public sealed class GameServer : IDisposable
         Blocks = new(_features.SelectMany(feature => feature.Blocks).ToDictionary());
         try
         {
-            _entrance = new Entrance(options.Address, options.Port);
-            _discovery = new Discovery(_door, options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReadAnew),
+            _listener = new PortListener(options.Address, options.Port);
+            _discovery = new Discovery(_connectionLimiter, options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReloadContent),
                 options.DataFolder);
-            _occupancy.Tell(ConfigurationPort, Port);
+            _folderLock.PublishPorts(ConfigurationPort, Port);
         }
         catch
         {
-            // A port is taken, or the disk is full. Whoever tries again finds the folder free.
+            // A port is taken, or the disk is full. The folder is released, so that the caller can try again.
             _discovery?.Dispose();
-            _entrance?.Dispose();
-            _door.Dispose();
+            _listener?.Dispose();
+            _connectionLimiter.Dispose();
             _store.Dispose();
-            _occupancy.Dispose();
+            _folderLock.Dispose();
             throw;
         }
-        _answering = Task.Run(AnswerAll);
-        _entrance.LetIn(_door, visitor => new Session(visitor).Run(_incoming.Writer, _readers, _end.Token));
+        _worker = Task.Run(ProcessAll);
+        _listener.Accept(_connectionLimiter, connection => new Session(connection).Run(_queue.Writer, _readers, _shutdown.Token));
     }
 
-    public int Port => _entrance.Port;
+    public int Port => _listener.Port;
 
-    /// <summary>The one that a client has to know.</summary>
+    /// <summary>The port that clients have to know. They get the others there.</summary>
     public int ConfigurationPort => _discovery.Port;
 
     /// <inheritdoc cref="AccountFile.Restored"/>
@@ -104,86 +104,87 @@ public sealed class GameServer : IDisposable
 
     public MailFeature Mails => Feature<MailFeature>();
 
-    /// <summary>Of the arena.</summary>
+    /// <summary>Leaderboard and matchmaking of the arena.</summary>
     public Ladder Ladder { get; }
 
-    /// <summary>Seconds since 1970.</summary>
-    public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds() + _passed;
+    /// <summary>Current time in seconds since 1970, UTC, including any time that developers have skipped.</summary>
+    public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds() + _skippedSeconds;
 
-    /// <summary>For whoever changes accounts: one at a time.</summary>
+    /// <summary>Only for code that changes accounts, which runs one at a time: it isn't thread-safe.</summary>
     internal Random Random => _options.Random;
 
-    /// <summary>The rules as they are now, for clients too.</summary>
+    /// <summary>The game's rules at this moment. Clients use the same ones.</summary>
     public RuleBook Book => new(_content, Now);
 
     public EventCalendar Calendar => _options.Calendar ?? Rules<EventCalendar>("conf/event/event_times");
 
-    /// <summary>As whom the shop sees a player.</summary>
+    /// <summary>Returns the account together with the rules and event times that it is checked by.</summary>
     public Buyer BuyerOf(Account account) => new(account, Book, EventCalendar.Of(this, account));
 
-    /// <summary>Lets developers see what the next hours bring.</summary>
-    internal void Pass(int seconds) => _passed += seconds;
+    /// <summary>For developers: advances the server's clock.</summary>
+    internal void SkipTime(int seconds) => _skippedSeconds += seconds;
 
-    /// <summary>Events that developers want to see, whatever the calendar says.</summary>
-    internal Dictionary<GameEventType, EventTime> Staged { get; } = [];
+    /// <summary>Events that developers have started, regardless of the calendar.</summary>
+    internal Dictionary<GameEventType, EventTime> StagedEvents { get; } = [];
 
     /// <inheritdoc cref="ServerOptions.IsForDevelopers"/>
     internal bool IsForDevelopers => _options.IsForDevelopers;
 
     internal SharedSecrets Secrets { get; }
 
-    internal string? MovedTo => _options.MovedTo;
+    internal string? RedirectHost => _options.RedirectHost;
 
-    /// <summary>What only players can ask for.</summary>
-    internal IEnumerable<OpCode> ForPlayers => _operations.Where(operation => operation.Value.NeedsLogin).Select(operation => (OpCode)operation.Key);
+    /// <summary>Operations that need a login.</summary>
+    internal IEnumerable<OpCode> LoginOperations => _operations.Where(operation => operation.Value.NeedsLogin).Select(operation => (OpCode)operation.Key);
 
-    /// <summary>What writes each part of an account, in the order in which they travel.</summary>
+    /// <summary>Writers for the parts of an account, in the order in which they are sent.</summary>
     internal SortedDictionary<PlayerDataType, Action<Request>> Blocks { get; }
 
-    /// <summary>The tables by which clients count too.</summary>
+    /// <summary>Tables and texts that clients use too.</summary>
     internal AssetStore Content => _content;
 
-    /// <summary>A table by which the client counts too.</summary>
+    /// <summary>Returns a table that clients use too.</summary>
     public T Rules<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => Book.Get(table, first, second);
 
-    /// <summary>The same where the client names the table: null when there is none.</summary>
+    /// <summary>Returns a table whose number comes from a client; null if there is none.</summary>
     public T? TryRules<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => Book.Try(table, first, second);
 
-    /// <summary>The same for what only the server knows.</summary>
+    /// <summary>Returns a table by name, if only the server uses it.</summary>
     public T Rules<T>(string name) where T : class, IAsset<T> => Book.Get<T>(name);
 
-    /// <summary>For what one feature has another do, as sending a mail.</summary>
+    /// <summary>Returns a feature for use by another one, for example to send a mail.</summary>
     public T Feature<T>() where T : Feature => _features.OfType<T>().Single();
 
-    /// <summary>Tells a player something unasked, if he is there.</summary>
+    /// <summary>Sends a message without a request, if the player is online.</summary>
     public void Push(Account account, OpCode opCode, Action<ByteBuf> write)
     {
         if (_online.TryGetValue(account.Id, out var session)) session.Push(opCode, write);
     }
 
-    /// <summary>Tells a player that something of his changed without him.</summary>
-    public void Notify(Account account, NotificationType news) =>
-        Push(account, OpCode.SERVER_NOTICE, push => new PlayerDataMask().With((int)news).Serialize(push));
+    /// <summary>Notifies a player, if online, of a change to the account.</summary>
+    public void Notify(Account account, NotificationType notification) =>
+        Push(account, OpCode.SERVER_NOTICE, push => new PlayerDataMask().With((int)notification).Serialize(push));
 
     internal bool IsOnline(Account account) => _online.ContainsKey(account.Id);
 
-    /// <summary>Does something in a while, between two requests. When the server ends before, it is left undone.</summary>
-    internal void Later(double seconds, Action work) => InTurn(seconds, () => Accounts.Change(work));
+    /// <summary>Changes accounts after a delay, between two requests. If the server ends before, the change isn't made.</summary>
+    internal void Schedule(double seconds, Action work) => ScheduleWithoutTransaction(seconds, () => Accounts.Change(work));
 
-    /// <summary>The same for what changes no account.</summary>
-    internal void InTurn(double seconds, Action work) => _ = Task.Delay(TimeSpan.FromSeconds(seconds))
-        .ContinueWith(_ => _incoming.Writer.WriteAsync(new Incoming(null!, Moment.Due, Work: work)).AsTask(), TaskScheduler.Default);
+    /// <summary>Runs something after a delay, between two requests, without a transaction of its own.</summary>
+    internal void ScheduleWithoutTransaction(double seconds, Action work) => _ = Task.Delay(TimeSpan.FromSeconds(seconds))
+        .ContinueWith(_ => _queue.Writer.WriteAsync(new QueueItem(null!, QueueItemKind.Scheduled, Work: work)).AsTask(), TaskScheduler.Default);
 
     /// <summary>
-    /// Does what a newcomer asks for, and undoes it. Much is read and compiled when it is first done: the first player needn't wait for that.
+    /// Warms up the server: handles the first requests of a new player, and rolls them back. This reads tables and
+    /// compiles code for which the first player would otherwise have to wait.
     /// </summary>
-    internal void Rehearse()
+    internal void WarmUp()
     {
         if (_online.Count > 0) return;
-        Accounts.Rehearse(() =>
+        Accounts.RunAndRollBack(() =>
         {
-            using var nobody = new Visitor(new Socket(SocketType.Stream, ProtocolType.Tcp), _door);
-            var request = new Request { Session = new Session(nobody) { Account = CreateAccount() } };
+            using var connection = new ClientConnection(new Socket(SocketType.Stream, ProtocolType.Tcp), _connectionLimiter);
+            var request = new Request { Session = new Session(connection) { Account = CreateAccount() } };
             var all = new ByteBuf();
             new PlayerDataMask(-1, -1).Serialize(all);
             foreach (var opCode in (OpCode[])[OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET])
@@ -194,11 +195,11 @@ public sealed class GameServer : IDisposable
         });
     }
 
-    /// <summary>Says what a player has done: quests and the like count it.</summary>
-    /// <param name="target">Which hero, enemy, stage or currency.</param>
-    public void Count(Account account, QuestType done, long amount = 1, int target = BaseQuestData.AnyTarget)
+    /// <summary>Reports a player's action to quests, events and statistics.</summary>
+    /// <param name="target">Id of the hero, enemy, stage or currency.</param>
+    public void CountAction(Account account, QuestType action, long amount = 1, int target = BaseQuestData.AnyTarget)
     {
-        foreach (var feature in _features) feature.Count(account, done, amount, target);
+        foreach (var feature in _features) feature.Count(account, action, amount, target);
     }
 
     internal void Start(Account account)
@@ -206,43 +207,43 @@ public sealed class GameServer : IDisposable
         foreach (var feature in _features) feature.Start(account);
     }
 
-    /// <summary>What is counted by the day begins anew at midnight UTC, also for who plays through it.</summary>
+    /// <summary>Begins a new day for the account. Daily limits are reset at midnight UTC, even if the player is online.</summary>
     internal void BeginDay(Account account, bool isForced = false)
     {
         var today = Now / TimeHelper.SecondsInDay;
         var last = account.Get<LastDay>();
-        if (!last.IsOver(today) && !isForced) return;
-        // On the day on which the clock goes back nobody knows yet when it was wrong.
-        if (today > last.Day) Beginnings.PutRight(BuyerOf(account));
+        if (!last.IsNewDay(today) && !isForced) return;
+        // If the clock has gone back, it isn't known yet which time was wrong.
+        if (today > last.Day) StartTimeRepair.Repair(BuyerOf(account));
         last.Begin(today);
-        EndSeasons(account, Feature<BattleFeature>().ModeOf(account));
+        EndSeasons(account, Feature<BattleFeature>().GetCurrentMode(account));
         foreach (var feature in _features) feature.BeginDay(account);
-        Count(account, QuestType.ACCOUNT_LOGIN_ACCUMULATIVE);
+        CountAction(account, QuestType.ACCOUNT_LOGIN_ACCUMULATIVE);
     }
 
     /// <inheritdoc cref="Server.Feature.EndSeasons"/>
-    internal void EndSeasons(Account account, TypeMode? fighting = null)
+    internal void EndSeasons(Account account, TypeMode? currentMode = null)
     {
-        foreach (var feature in _features) feature.EndSeasons(account, fighting);
+        foreach (var feature in _features) feature.EndSeasons(account, currentMode);
     }
 
     public void Dispose()
     {
-        _entrance.Dispose();
+        _listener.Dispose();
         _discovery.Dispose();
-        _door.Dispose();
-        // What players did last is still done, however much of it waits.
-        _end.Cancel();
+        _connectionLimiter.Dispose();
+        // Requests that have already arrived are still answered, however many are queued.
+        _shutdown.Cancel();
         _readers.Signal();
         _readers.Wait();
-        _incoming.Writer.TryComplete();
-        _answering.Wait();
+        _queue.Writer.TryComplete();
+        _worker.Wait();
         _store.Dispose();
-        _occupancy.Dispose();
+        _folderLock.Dispose();
     }
 
-    /// <summary>What clients are told counts here too: a price is never another one than the player saw.</summary>
-    private void ReadAnew() => _content = new AssetStore(_options.Content);
+    /// <summary>Reloads the content when a new version is published, so that the server uses the same prices as the clients.</summary>
+    private void ReloadContent() => _content = new AssetStore(_options.Content);
 
     internal Account CreateAccount()
     {
@@ -253,16 +254,16 @@ public sealed class GameServer : IDisposable
 
     internal void DeleteAccount(Account account)
     {
-        foreach (var feature in _features) feature.Vanish(account);
+        foreach (var feature in _features) feature.RemoveAccount(account);
         Accounts.Delete(account);
     }
 
-    private async Task AnswerAll()
+    private async Task ProcessAll()
     {
         var request = new Request();
-        await foreach (var incoming in _incoming.Reader.ReadAllAsync())
-            // One client's trouble must not end the server for the others.
-            Log.Guard(() => Deal(incoming, request), "session");
+        await foreach (var item in _queue.Reader.ReadAllAsync())
+            // An error with one client must not stop the server for the others.
+            Log.Guard(() => Process(item, request), "session");
         foreach (var session in _sessions)
         {
             Log.Guard(() => Leave(session), "session");
@@ -270,33 +271,33 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    private void Deal(Incoming incoming, Request request)
+    private void Process(QueueItem item, Request request)
     {
-        var (session, moment, message, number, work) = incoming;
-        switch (moment)
+        var (session, kind, message, number, work) = item;
+        switch (kind)
         {
-            case Moment.Connected:
+            case QueueItemKind.Connected:
                 _sessions.Add(session);
-                foreach (var feature in _features) feature.Greet(session);
+                foreach (var feature in _features) feature.Connect(session);
                 break;
-            case Moment.Asked:
-                session.EndTurn();
+            case QueueItemKind.Requested:
+                session.EndRequest();
                 (request.Session, request.Number) = (session, number);
                 message.ReadBody(request.Body);
-                Answer(request, message.OpCode);
+                HandleRequest(request, message.OpCode);
                 message.Release();
                 break;
-            case Moment.Due:
+            case QueueItemKind.Scheduled:
                 work!();
                 break;
-            case Moment.Gone:
+            case QueueItemKind.Disconnected:
                 _sessions.Remove(session);
                 Leave(session);
                 break;
         }
     }
 
-    private void Answer(Request request, int opCode)
+    private void HandleRequest(Request request, int opCode)
     {
         if (!_operations.TryGetValue(opCode, out var operation))
         {
@@ -310,17 +311,17 @@ public sealed class GameServer : IDisposable
         }
         try
         {
-            (request.Entered, request.IsOfItsTime) = (null, false);
+            (request.LoginAccount, request.ContainsState) = (null, false);
             Accounts.Change(() =>
             {
                 Handle(request, opCode, operation);
-                // Nothing is done whose answer can't be told.
+                // If the answer can't be sent, the request is rolled back.
                 if (request.Answer.HasOverflowed) throw new InvalidDataException("a text, a list or the whole answer is too long");
             }, hasChanged =>
             {
-                if (hasChanged || request.IsOfItsTime) Remember(request);
+                if (hasChanged || request.ContainsState) StoreAnswer(request);
             });
-            if (request.Entered is { } account) Enter(request.Session, account);
+            if (request.LoginAccount is { } account) Enter(request.Session, account);
             request.Session.Send(request.Answer);
         }
         catch (InvalidDataException error) when (operation.HasLogicCode)
@@ -338,11 +339,11 @@ public sealed class GameServer : IDisposable
     private void Handle(Request request, int opCode, Operation operation)
     {
         if (request.Session.Account is { } account) BeginDay(account);
-        request.Session.Begin(request.Answer, opCode);
-        request.AnswerBegins = request.Answer.WritePos;
-        if (request is { Number: not 0, Session.Account: { } asker } && Accounts.Store.FindAnswer(asker.Id, request.Number) is { } given)
+        request.Session.BeginMessage(request.Answer, opCode);
+        request.AnswerStart = request.Answer.WritePos;
+        if (request is { Number: not 0, Session.Account: { } player } && Accounts.Store.FindAnswer(player.Id, request.Number) is { } storedAnswer)
         {
-            request.Answer.PutBytes(given);
+            request.Answer.PutBytes(storedAnswer);
             return;
         }
         if (!operation.HasLogicCode)
@@ -350,34 +351,37 @@ public sealed class GameServer : IDisposable
             operation.Handle(request);
             return;
         }
-        var place = request.Answer.WritePos;
+        var position = request.Answer.WritePos;
         request.Answer.PutShort(0);
-        request.Answer.Patch(place, (short)operation.Handle(request));
+        request.Answer.Patch(position, (short)operation.Handle(request));
     }
 
-    /// <summary>Who asks the same again, because the answer got lost on its way, is told the same: nothing is paid or given twice.</summary>
-    private void Remember(Request request)
+    /// <summary>
+    /// Stores the answer, in case it gets lost and the client repeats the request. The client then gets the same
+    /// answer: nothing is charged or granted twice.
+    /// </summary>
+    private void StoreAnswer(Request request)
     {
-        if (request is { Number: not 0, Session.Account: { } asker })
-            Accounts.Store.KeepAnswer(asker.Id, request.Number, request.Answer.Written[request.AnswerBegins..].ToArray());
+        if (request is { Number: not 0, Session.Account: { } player })
+            Accounts.Store.StoreAnswer(player.Id, request.Number, request.Answer.Written[request.AnswerStart..].ToArray());
     }
 
     private static void Refuse(Request request, int opCode, LogicCode reason)
     {
-        request.Session.Begin(request.Answer, opCode);
+        request.Session.BeginMessage(request.Answer, opCode);
         request.Answer.PutShort((short)reason);
         request.Session.Send(request.Answer);
     }
 
-    /// <summary>An account is played in one place: whoever was there before has to go.</summary>
+    /// <summary>Logs a session in to an account, and disconnects any other session of the same account.</summary>
     private void Enter(Session session, Account account)
     {
         Leave(session);
-        if (_online.TryGetValue(account.Id, out var before))
+        if (_online.TryGetValue(account.Id, out var previous))
         {
-            Leave(before);
-            before.Push(OpCode.SERVER_DISCONNECT, push => push.PutByte((byte)DisconnectReason.ANOTHER_DEVICE_LOGIN));
-            before.Close();
+            Leave(previous);
+            previous.Push(OpCode.SERVER_DISCONNECT, push => push.PutByte((byte)DisconnectReason.ANOTHER_DEVICE_LOGIN));
+            previous.Close();
         }
         session.Account = account;
         _online[account.Id] = session;
@@ -399,9 +403,9 @@ public sealed class GameServer : IDisposable
         }
         finally
         {
-            // On a full disk, too, he is gone.
+            // The player has left, even if a full disk keeps that from being saved.
             _online.Remove(account.Id);
-            account.Forget();
+            account.ClearCache();
             session.Account = null;
         }
     }

@@ -1,44 +1,44 @@
 namespace Eightfold.Server;
 
 /// <summary>
-/// The server that comes with the game. All games of one user play on the same one; when the one that keeps it ends,
-/// another carries on in its place.
+/// The server that comes with the game. All games of one user play on the same one. When the game that runs it ends,
+/// another one takes over.
 /// </summary>
 public sealed class SharedServer : IDisposable
 {
-    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.1);
+    private static readonly TimeSpan RetryInterval = TimeSpan.FromSeconds(0.1);
 
-    /// <summary>Whoever else keeps the folder has told its ports by then.</summary>
-    private const int MostPauses = 300;
+    /// <summary>Maximum attempts. Any other server that uses the folder has published its ports by then.</summary>
+    private const int MaxAttempts = 300;
 
-    /// <summary>The game shows its title by then, and hardly anybody has pressed to play.</summary>
-    private const double SecondsToTitle = 1.5;
+    /// <summary>Delay before the warm-up. The game shows its title screen by then, and few players have pressed play yet.</summary>
+    private const double WarmUpDelaySeconds = 1.5;
 
-    /// <summary>Another program may keep a port for long.</summary>
-    private const int MostPausesBetween = 32;
+    /// <summary>Maximum intervals between attempts to take over: another program may use a port for a long time.</summary>
+    private const int MaxRetryIntervals = 32;
 
-    private readonly PeriodicTimer _pauses = new(Pause);
-    private readonly Task _waiting = Task.CompletedTask;
+    private readonly PeriodicTimer _retryTimer = new(RetryInterval);
+    private readonly Task _takeover = Task.CompletedTask;
     private GameServer? _server;
 
     /// <exception cref="DamagedFileException">The accounts or the secrets can't be read.</exception>
     public SharedServer(ServerOptions options)
     {
-        for (var pauses = 0; !TryServe(options); pauses++)
+        for (var intervals = 0; !TryServe(options); intervals++)
         {
-            if (Occupancy.Ports(options.DataFolder) is { } ports)
+            if (DataFolderLock.ReadPorts(options.DataFolder) is { } ports)
             {
                 ConfigurationPort = ports.Configuration;
-                _waiting = TakeOver(options with { ConfigurationPort = ports.Configuration, Port = ports.Game });
+                _takeover = TakeOver(options with { ConfigurationPort = ports.Configuration, Port = ports.Game });
                 return;
             }
-            if (pauses == MostPauses) throw new IOException($"no accounts can be kept in {options.DataFolder}");
-            Thread.Sleep(Pause);
+            if (intervals == MaxAttempts) throw new IOException($"no accounts can be kept in {options.DataFolder}");
+            Thread.Sleep(RetryInterval);
         }
         ConfigurationPort = _server!.ConfigurationPort;
     }
 
-    /// <summary>The one that a client has to know.</summary>
+    /// <summary>The port that clients have to know. They get the others there.</summary>
     public int ConfigurationPort { get; }
 
     /// <inheritdoc cref="AccountFile.Restored"/>
@@ -46,34 +46,34 @@ public sealed class SharedServer : IDisposable
 
     public void Dispose()
     {
-        _pauses.Dispose();
-        _waiting.Wait();
+        _retryTimer.Dispose();
+        _takeover.Wait();
         _server?.Dispose();
     }
 
     private async Task TakeOver(ServerOptions options)
     {
-        for (var pauses = 1; _server is null && await Passed(pauses);)
+        for (var intervals = 1; _server is null && await WaitIntervals(intervals);)
         {
-            // Who is killed may let go of the folder before the ports.
-            if (!Occupancy.IsFree(options.DataFolder) || !await Passed(1)) continue;
+            // A killed process may release the folder before its ports.
+            if (!DataFolderLock.IsFree(options.DataFolder) || !await WaitIntervals(1)) continue;
             try
             {
                 TryServe(options);
             }
             catch (Exception error)
             {
-                if (pauses == 1) Log.Error($"server: {error}");
-                pauses = Math.Min(pauses * 2, MostPausesBetween);
+                if (intervals == 1) Log.Error($"server: {error}");
+                intervals = Math.Min(intervals * 2, MaxRetryIntervals);
             }
         }
     }
 
-    /// <summary>False when the game ends meanwhile.</summary>
-    private async Task<bool> Passed(int pauses)
+    /// <summary>Waits for that many intervals. Returns false if the game ends meanwhile.</summary>
+    private async Task<bool> WaitIntervals(int intervals)
     {
-        while (pauses-- > 0)
-            if (!await _pauses.WaitForNextTickAsync()) return false;
+        while (intervals-- > 0)
+            if (!await _retryTimer.WaitForNextTickAsync()) return false;
         return true;
     }
 
@@ -82,10 +82,10 @@ public sealed class SharedServer : IDisposable
         try
         {
             _server = new GameServer(options);
-            _server.InTurn(SecondsToTitle, _server.Rehearse);
+            _server.ScheduleWithoutTransaction(WarmUpDelaySeconds, _server.WarmUp);
             return true;
         }
-        catch (OccupiedException)
+        catch (DataFolderInUseException)
         {
             return false;
         }

@@ -10,7 +10,7 @@ public sealed class GameWorld : IDisposable
     /// <param name="isSeen">Whether pictures are painted, which takes most of the time that a scene needs.</param>
     public GameWorld(bool isSeen = false)
     {
-        _world = new TestWorld(new NullGraphics { IsSeen = isSeen });
+        _world = new TestWorld(new NullGraphics { HasDisplay = isSeen });
         RandNumber.ResetRandom(1);
         World.Assets.Register(typeof(GameManager).Assembly);
         Cheats.IsForDevelopers = true;

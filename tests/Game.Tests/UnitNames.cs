@@ -81,7 +81,7 @@ internal sealed class UnitNames
     private static IEnumerable<object?> Items(object? value) => value is IEnumerable items and not string ? items.Cast<object?>() : [value];
 
     private bool IsKnown(string name) =>
-        _known.Contains(name) || _figures.Exists(figure => figure.Part(name) is not null) || World.Assets.Wording.Knows(name)
+        _known.Contains(name) || _figures.Exists(figure => figure.Part(name) is not null) || World.Assets.Localization.Contains(name)
         || IsEffect(name) || _hero is not null && IsEffect(_hero.PathOfEffect(name));
 
     /// <summary>Bullets and bursts name others in their turn.</summary>

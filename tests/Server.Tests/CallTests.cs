@@ -28,7 +28,7 @@ public sealed class CallTests : RealClient
         server.Accounts.Change(() =>
         {
             var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-            if (day > 1) new Veteran(server, account, day).Make();
+            if (day > 1) new SampleProgress(server, account, day).Fill();
             // Otherwise the chests ask for them first.
             account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
         });
@@ -58,7 +58,7 @@ public sealed class CallTests : RealClient
             Press(next);
             var screen = Panels.GetCurrentPanel()!.Object;
             // Those beside it have their own ways.
-            var further = DotsOf(screen).ConvertAll(WayOf).Find(control => control.Reacts
+            var further = DotsOf(screen).ConvertAll(WayOf).Find(control => control.IsUsable
                 && !before.Contains(control)
                 && !pressed.Contains(control)
                 && control.Object.Get<Toggle>().OrNull()?.On != true);
@@ -80,7 +80,7 @@ public sealed class CallTests : RealClient
     /// <summary>Something golden, a video, a thing that is new, or the stage that comes next.</summary>
     private static bool HasSomethingToDo(SceneObject screen) => In<Image>(screen).Exists(image =>
             image.IsActive && image.Sprite?.Name is { } name && (name.EndsWith("_gold") || name is "hub/icon_video" or "common/slot_new")
-                && image.Object.GetInParents<Button>().OrNull()?.Reacts == true)
+                && image.Object.GetInParents<Button>().OrNull()?.IsUsable == true)
         || In<ModuleItemNodeLevel>(screen).Exists(node => node.Object.Child("checkPoint")!.IsActive);
 
     private static bool HasDot(SceneObject parent) => DotsOf(parent).Count > 0;

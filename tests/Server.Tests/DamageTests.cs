@@ -64,7 +64,7 @@ public sealed class DamageTests : IDisposable
             Assert.Equal(file, Assert.Throws<DamagedFileException>(() => new SharedServer(_folder.Options())).Path);
         Assert.Equal(left, File.ReadAllBytes(file));
 
-        SafeFile.BeginAnew(file);
+        SafeFile.MoveAside(file);
         Play(0);
         Assert.Equal(left, File.ReadAllBytes(file + ".broken"));
     }

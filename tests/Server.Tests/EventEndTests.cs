@@ -36,7 +36,7 @@ public sealed class EventEndTests : PlayerOfEvents
 
     /// <summary>All that one can have there.</summary>
     private static List<Button> Offers => In<Button>(Panels.GetCurrentPanel()!.Object)
-        .FindAll(button => button.IsWithinReach
+        .FindAll(button => button.IsPressable
             && (button.Object.Get<PriceButton>() != null || button.Name is "claimButton" or "claimAllBtn" or "purchaseLevelBtn")
             && button.Name != "fight");
 
@@ -46,7 +46,7 @@ public sealed class EventEndTests : PlayerOfEvents
         Sleep(DaysMissed);
         foreach (var live in Events)
         {
-            Change(account => Server.Feature<EventGameFeature>().Play(account, live, DaysMissed));
+            Change(account => Server.Feature<EventGameFeature>().AddSampleProgress(account, live, DaysMissed));
             Fetch();
             foreach (var moment in Enum.GetValues<Moment>()) SeeTheEndOf(live, moment);
         }
@@ -63,7 +63,7 @@ public sealed class EventEndTests : PlayerOfEvents
             (LiveEvents.ExpeditionChallenge, () =>
                 ExpeditionHandler.StartPlayEventExpedition(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[0], _ => { })),
             (LiveEvents.BossTrial, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => { })),
-            .. Land.OfEvents.Select(land => ((LiveEvent)land.Event!,
+            .. Land.EventLands.Select(land => ((LiveEvent)land.Event!,
                 (Action)(() => CampaignHandler.StartCampaign(new LandStage(land, CampaignConfig.FirstStage), isWatchAds: false, _ => { })))),
         ])
         {
@@ -84,7 +84,7 @@ public sealed class EventEndTests : PlayerOfEvents
         if (moment == Moment.TooLate) GameManager.SetServerTime(Server.Now - SecondsBehind);
         Show(() => Open(live));
         if (live == LiveEvents.BossTrialShop) In<Toggle>(Panels.GetCurrentPanel()!.Object).Find(toggle => toggle.Name == "shopTab")!.On = true;
-        Pass(Server.Staged[live.Type].EndTime - Server.Now - (moment == Moment.TooLate ? 0 : SecondsToPress));
+        Pass(Server.StagedEvents[live.Type].EndTime - Server.Now - (moment == Moment.TooLate ? 0 : SecondsToPress));
         Settle();
         var offers = Offers;
         var name = $"{live.Type}, {moment}, {(offers.Count == 0 ? "nothing" : offers[moment == Moment.Thinking ? ^1 : 0].Object.Path)}";
@@ -128,8 +128,8 @@ public sealed class EventEndTests : PlayerOfEvents
 
     private void EndIn(int seconds, LiveEvent live)
     {
-        Change(_ => Server.Staged[live.Type].EndTime = Server.Now + seconds);
-        DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type)!.EndTime = Server.Staged[live.Type].EndTime;
+        Change(_ => Server.StagedEvents[live.Type].EndTime = Server.Now + seconds);
+        DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type)!.EndTime = Server.StagedEvents[live.Type].EndTime;
         GameManager.SetServerTime(Server.Now);
     }
 

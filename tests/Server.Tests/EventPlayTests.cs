@@ -52,7 +52,7 @@ public sealed class EventPlayTests : PlayerOfEvents
 
     /// <summary>What he can press, each by a name of its own.</summary>
     private static List<(Control Control, string Place)> Choices => [.. In<Control>(Panel!.Object)
-        .Where(control => control.IsWithinReach && !Others.Contains(control.Name) && !(Panel is ModuleUIEvent && control.Object.Path.Contains("/tabs/")))
+        .Where(control => control.IsPressable && !Others.Contains(control.Name) && !(Panel is ModuleUIEvent && control.Object.Path.Contains("/tabs/")))
         .GroupBy(control => control.Object.Path.Split("anvas/")[^1]).SelectMany(same => same.Select((control, i) => (control, $"{same.Key} {i}")))];
 
     /// <summary>In the order that he likes today.</summary>
@@ -85,8 +85,8 @@ public sealed class EventPlayTests : PlayerOfEvents
     /// <summary>What the server is asked for there.</summary>
     private static IEnumerable<OpCode> OffersOf(LiveEvent live) => ((OpCode?[])
     [
-        .. live.Claims.Select(claim => claim.OpCode), .. live.AllClaims.Select(all => all.OpCode), live.Ladder?.Buy, live.Draw?.OpCode,
-        .. live.Shops.SelectMany(shop => (OpCode?[])[shop.Store, shop.Shop, shop.Video, shop.Filling?.Request]),
+        .. live.Claims.Select(claim => claim.OpCode), .. live.BulkClaims.Select(all => all.OpCode), live.Leveling?.BuyRequest, live.Draw?.OpCode,
+        .. live.Shops.SelectMany(shop => (OpCode?[])[shop.StoreRequest, shop.ShopRequest, shop.VideoRequest, shop.Selection?.Request]),
     ]).OfType<OpCode>();
 
     /// <summary>Each event is on for as long as in the game's own year.</summary>
@@ -100,12 +100,12 @@ public sealed class EventPlayTests : PlayerOfEvents
             .ToLookup(run => run.EventType);
         Change(_ =>
         {
-            foreach (var run in Server.Staged.Values)
+            foreach (var run in Server.StagedEvents.Values)
                 if (year[run.EventType].FirstOrDefault() is { } usual)
                     (run.EndTime, run.DataId) = (run.StartTime + Math.Min(MostDays * TimeHelper.SecondsInDay, usual.EndTime - usual.StartTime), usual.DataId);
         });
         Fetch();
-        return Server.Staged.Values.ToDictionary(run => run.EventType, run => _luck.Next((int)((run.EndTime - run.StartTime) / TimeHelper.SecondsInDay)));
+        return Server.StagedEvents.Values.ToDictionary(run => run.EventType, run => _luck.Next((int)((run.EndTime - run.StartTime) / TimeHelper.SecondsInDay)));
     }
 
     /// <summary>Elsewhere he does some of what the events ask for, and all of it by their end.</summary>
@@ -122,20 +122,20 @@ public sealed class EventPlayTests : PlayerOfEvents
         Fetch();
     }
 
-    private void Work(Account account, LiveEvent live, object standing, EventMoment now)
+    private void Work(Account account, LiveEvent live, object standing, EventContext now)
     {
         var daysLeft = (int)((now.Run.EndTime - now.Now) / TimeHelper.SecondsInDay) + 1;
         foreach (var claim in live.Claims.OfType<QuestClaim>())
             foreach (var quest in claim.Quests(now))
                 if (claim.List(standing).QuestProgress.Progress(quest.Id).State == QuestState.Doing && _luck.Next(Math.Min(daysLeft, 7)) == 0)
-                    Server.Count(account, quest.Type, quest.Required, quest.IdTarget);
+                    Server.CountAction(account, quest.Type, quest.Required, quest.TargetId);
         var share =
             1 + live.Claims.SelectMany(claim => claim.Steps(now)).OfType<RewardStep>().Select(step => (long)step.Required).DefaultIfEmpty().Max() / daysLeft;
-        var worth = live.Worth is { } table ? now.Get(table)!.Content : null;
-        foreach (var deed in live.Counts)
-            Server.Count(account, deed.Done,
-                deed.Points is { } points ? 1 + share / Math.Max(1, worth![points]) : share * (worth?.All.Max() ?? 1), deed.Target);
-        if (live.Ladder is { } ladder && !live.Claims.OfType<QuestClaim>().Any())
+        var worth = live.PointValues is { } table ? now.Get(table)!.Content : null;
+        foreach (var deed in live.ScoredActions)
+            Server.CountAction(account, deed.Type,
+                deed.PointsColumn is { } points ? 1 + share / Math.Max(1, worth![points]) : share * (worth?.All.Max() ?? 1), deed.Target);
+        if (live.Leveling is { } ladder && !live.Claims.OfType<QuestClaim>().Any())
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)ladder.Experience, 300));
     }
 
@@ -158,7 +158,7 @@ public sealed class EventPlayTests : PlayerOfEvents
         {
             var isLeft = Earned(live).Count > 0;
             if (!isLeft && !isCurious) return;
-            var (most, before) = (isLeft ? MostPresses : live.HasMove is null && live.Draw is null ? 2 : 4, _way.Count);
+            var (most, before) = (isLeft ? MostPresses : live.HasAffordableMove is null && live.Draw is null ? 2 : 4, _way.Count);
             // At times he presses on before anything has answered, though no quicker than a hand can.
             for (var haste = _luck.Next(3) == 0 ? 2 : 1; haste > 0; haste--)
             {
@@ -238,13 +238,14 @@ public sealed class EventPlayTests : PlayerOfEvents
             if (Server.Feature<LiveEventFeature>().Find(account, live) is not ({ } standing, var now)) return;
             var had = new List<IEventStep>();
             // Who stands at the top has no more use for quests.
-            var isAtTop = live.Ladder is { } ladder && ((IPass)standing).Level >= ladder.LastOf(now);
+            var isAtTop = live.Leveling is { } ladder && ((IPass)standing).Level >= ladder.MaxLevelOf(now);
             foreach (var claim in live.Claims)
             {
-                var ready = claim.Ready(standing, now).ToList();
-                if (claim.Road == PurchaseRoad.Free && !(isAtTop && claim is QuestClaim)) earned.AddRange(ready.Select(step => $"{claim.OpCode} {step.Id}"));
-                if (claim is GiftClaim or MapOfTheDay && _gifts.Remove(claim, out var gift) && ready.Count == 0) had.Add(gift);
-                if (claim is GiftClaim or MapOfTheDay && ready.Count > 0) _gifts[claim] = ready[0];
+                var ready = claim.ReadySteps(standing, now).ToList();
+                if (claim.PaymentMethod == PaymentMethod.Free && !(isAtTop && claim is QuestClaim))
+                    earned.AddRange(ready.Select(step => $"{claim.OpCode} {step.Id}"));
+                if (claim is GiftClaim or DailyMapClaim && _gifts.Remove(claim, out var gift) && ready.Count == 0) had.Add(gift);
+                if (claim is GiftClaim or DailyMapClaim && ready.Count > 0) _gifts[claim] = ready[0];
                 foreach (var step in claim.Steps(now))
                     if (claim.StateOf(standing, step, now) != StepState.Claimed)
                     {
@@ -268,7 +269,7 @@ public sealed class EventPlayTests : PlayerOfEvents
         var gifts = had.SelectMany(step => step.Rewards).ToLookup(reward => reward.Type);
         // Nothing else was paid for or given meanwhile. Whoever has a costume gets gems for it.
         if (asked.Length > 0
-            && asked.All(code => Array.Exists(live.Claims, claim => claim.OpCode == code) || Array.Exists(live.AllClaims, all => all.OpCode == code))
+            && asked.All(code => Array.Exists(live.Claims, claim => claim.OpCode == code) || Array.Exists(live.BulkClaims, all => all.OpCode == code))
             && !gifts.Contains(TypeResources.Costume))
             foreach (var (money, amount) in purse)
             {

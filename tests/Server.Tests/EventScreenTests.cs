@@ -26,7 +26,7 @@ public sealed class EventScreenTests : PlayerInHub
             Game.Step(2);
             Assert.Contains(live.Name.Localize(), Texts());
             Assert.All(In<ButtonInfoController>(_screen.Object),
-                about => Assert.True(about.Object.Get<Button>()!.IsWithinReach, $"something lies over what explains {live.Name}"));
+                about => Assert.True(about.Object.Get<Button>()!.IsPressable, $"something lies over what explains {live.Name}"));
             foreach (var page in live.Pages) Assert.True(GameLoaders.EventTabs.Get()!.IconOf(page) is not null, $"{page} has no picture");
         }
         Assert.Empty(Game.Complaints);
@@ -67,7 +67,7 @@ public sealed class EventScreenTests : PlayerInHub
     {
         _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
         var today = LiveEvents.CheckIn.Claims[0];
-        Requests.AskForAnswer<FullRewardInbound>(today.OpCode, today.Wire.Ask(3), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode));
+        Requests.AskForAnswer<FullRewardInbound>(today.OpCode, today.Wire.BodyFor(3), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode));
         var record = Claim(3);
         Assert.Equal((0, 3), (record.TotalDayClaimed, record.CurrentDay));
         Assert.True(LiveEvents.CheckIn.Waiting > 0);
@@ -96,7 +96,7 @@ public sealed class EventScreenTests : PlayerInHub
         ShopSignals.Changed.Post();
         window.Size = new(1600, 900);
         Game.Step(2);
-        Assert.True(In<PackPrice>(_screen.Object)[0].Object.Get<Button>()!.IsWithinReach);
+        Assert.True(In<PackPrice>(_screen.Object)[0].Object.Get<Button>()!.IsPressable);
     }
 
     /// <summary>What costs something is never had by a key alone.</summary>
@@ -139,7 +139,7 @@ public sealed class EventScreenTests : PlayerInHub
         Agree(LiveEvents.CelestialHaven);
         Assert.True(LiveEvents.CelestialHaven.Waiting > 0);
 
-        var cheapest = family.Packs.Sold(Buyer.Player).First();
+        var cheapest = family.Packs.OnSale(Buyer.Player).First();
         ShopHandler.Buy(family, cheapest);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.Equal((peaches - cheapest.Cost.Value, 1), (Held(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Player!.Bought[cheapest.Id]));
@@ -194,7 +194,7 @@ public sealed class EventScreenTests : PlayerInHub
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         panels.BackGlobalWindow();
         Assert.Equal(MainMenuPanelType.EventLunarNewYearScene, panels.CurrentWindow);
-        Assert.True(Find("backButton")!.IsWithinReach);
+        Assert.True(Find("backButton")!.IsPressable);
     }
 
     /// <summary>A gift can bring what the next quest on the same page asks for.</summary>
@@ -204,7 +204,7 @@ public sealed class EventScreenTests : PlayerInHub
         Stage(LiveEvents.NewServerQuests, day: 0);
         MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventNewServerScreen)!.SelectEvent(GameEventType.EVENT_NEW_SERVER_QUEST);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Change(account => Server.Count(account, QuestType.CAMPAIGN_WIN, 5));
+        Change(account => Server.CountAction(account, QuestType.CAMPAIGN_WIN, 5));
         Game.StepUntil(() => LiveEvents.NewServerQuests.Player!.QuestProgress[1].State == QuestState.Done);
     }
 
@@ -213,7 +213,7 @@ public sealed class EventScreenTests : PlayerInHub
     public void ABingoPaneOpensSlowly()
     {
         Stage(LiveEvents.Bingo, day: 0);
-        Change(account => ((PlayerEventBingo)account.Get(GameEventType.EVENT_BINGO, LiveEvents.Bingo.Begin)).QuestProgress[4].State = 1);
+        Change(account => ((PlayerEventBingo)account.Get(GameEventType.EVENT_BINGO, LiveEvents.Bingo.CreateRecord)).QuestProgress[4].State = 1);
         Fetch();
         _screen.SelectEvent(GameEventType.EVENT_BINGO);
         GameEventHandler.GetPlayerEventData(GameEventType.EVENT_BINGO);
@@ -231,7 +231,7 @@ public sealed class EventScreenTests : PlayerInHub
         Stage(LiveEvents.ArenaQuests, day: 0);
         Change(account =>
         {
-            var quests = (PlayerEventArenaQuest)account.Get(GameEventType.EVENT_ARENA_QUEST, LiveEvents.ArenaQuests.Begin);
+            var quests = (PlayerEventArenaQuest)account.Get(GameEventType.EVENT_ARENA_QUEST, LiveEvents.ArenaQuests.CreateRecord);
             (quests.HasCard, quests.QuestProgress[1].State) = (true, QuestState.Claimed);
         });
         Fetch();
@@ -284,13 +284,13 @@ public sealed class EventScreenTests : PlayerInHub
                 new Resource(TypeResources.EnhanceCrystal, 3, 1));
         ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(2)!, isSingle: false, (_, _) => { });
         ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = sword, ListCrystalsIds = { [3] = 1 } }, () => { });
-        var pack = PurchaseFamily.Currency.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store);
+        var pack = PurchaseFamily.Currency.Packs.OnSale(Buyer.Player).First(pack => pack.PaymentMethod == PaymentMethod.Store);
         ShopHandler.Purchase(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: false),
             code => Assert.Equal(LogicCode.SUCCESS, code));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         foreach (var live in asking)
         {
-            Assert.NotEqual(Json.Write(live.Begin()), Json.Write(live.Standing!));
+            Assert.NotEqual(Json.Write(live.CreateRecord()), Json.Write(live.Standing!));
             Agree(live);
         }
     }
@@ -302,7 +302,7 @@ public sealed class EventScreenTests : PlayerInHub
         Stage(LiveEvents.NewYearChallenge, day: 0);
         Change(account =>
         {
-            var quests = (PlayerEventQuests)account.Get(GameEventType.EVENT_NEW_YEAR_CHALLENGE, LiveEvents.NewYearChallenge.Begin);
+            var quests = (PlayerEventQuests)account.Get(GameEventType.EVENT_NEW_YEAR_CHALLENGE, LiveEvents.NewYearChallenge.CreateRecord);
             foreach (var quest in quests.QuestProgress.Values) quest.State = QuestState.Done;
         });
         Fetch();
@@ -321,7 +321,7 @@ public sealed class EventScreenTests : PlayerInHub
         claim.Click();
         Assert.True(MainMenuCanvas.Instance!.ControllerPanel.IsWaiting);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal((false, false), (LiveEvents.Tavern.Player!.IsAnyLeft, exchange.Interactable));
+        Assert.Equal((false, false), (LiveEvents.Tavern.Player!.HasUnclaimedQuests, exchange.Interactable));
         Agree(LiveEvents.Tavern);
     }
 
@@ -334,7 +334,7 @@ public sealed class EventScreenTests : PlayerInHub
         exchange.Click();
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Single(LiveEvents.Tavern.Player!.Past);
+        Assert.Single(LiveEvents.Tavern.Player!.PastQuests);
         Assert.Empty(Game.Complaints);
         Agree(LiveEvents.Tavern);
     }
@@ -359,7 +359,7 @@ public sealed class EventScreenTests : PlayerInHub
         var pass = LiveEvents.BattlePass;
         foreach (var (live, press) in ((LiveEvent, Action)[])
             [(LiveEvents.Tavern, TavernHandler.Refresh), (pass, () => GameEventHandler.BuyLevels(pass, 20)),
-                (pass, () => GameEventHandler.ClaimAll(pass, pass.AllClaims[0]))])
+                (pass, () => GameEventHandler.ClaimAll(pass, pass.BulkClaims[0]))])
         {
             Stage(live, day: 3, new Resource(TypeResources.Money, (int)MoneyType.Gem, 1000));
             GameEventHandler.GetPlayerEventData(live.Type);
@@ -499,7 +499,7 @@ public sealed class EventScreenTests : PlayerInHub
         var asked = DataAccountPlayer.PlayerEventTimes;
         Game.Step(90);
         Assert.Same(asked, DataAccountPlayer.PlayerEventTimes);
-        Server.Pass(TimeHelper.SecondsInDay);
+        Server.SkipTime(TimeHelper.SecondsInDay);
         Game.StepUntil(() => DataAccountPlayer.PlayerEventTimes != asked);
     }
 
@@ -519,7 +519,7 @@ public sealed class EventScreenTests : PlayerInHub
         Stage(LiveEvents.Tavern, day: 0);
         Change(account =>
         {
-            var board = (PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.Begin);
+            var board = (PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.CreateRecord);
             foreach (var (place, quest) in board.QuestProgress.Values.Index()) quest.State = place < done ? QuestState.Done : others;
         });
         Fetch();
@@ -535,7 +535,7 @@ public sealed class EventScreenTests : PlayerInHub
         {
             var account = Server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
             foreach (var gift in gifts) Server.Treasury.Give(account, gift);
-            Server.Feature<LiveEventFeature>().Stage(account, live, day);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day);
         });
         Fetch();
     }

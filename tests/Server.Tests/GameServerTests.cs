@@ -35,8 +35,8 @@ public class GameServerTests
         using var folder = new TemporaryFolder();
         var clock = new SetClock("2026-07-08");
         using var server = new GameServer(folder.Options(clock));
-        server.Rehearse();
-        Assert.Empty(server.Accounts.Store.Newest(1));
+        server.WarmUp();
+        Assert.Empty(server.Accounts.Store.GetNewest(1));
         clock.Pass(TimeSpan.FromDays(1));
         using var first = new TestClient(server.Port, folder.Path, "somebody");
         first.Connect();
@@ -159,15 +159,15 @@ public class GameServerTests
         using var folder = new TemporaryFolder();
         using var other = new TcpListener(IPAddress.Loopback, 0);
         other.Start();
-        var before = new Occupancy(folder.Path);
-        before.Tell(0, ((IPEndPoint)other.LocalEndpoint).Port);
+        var before = new DataFolderLock(folder.Path);
+        before.PublishPorts(0, ((IPEndPoint)other.LocalEndpoint).Port);
         using var server = new SharedServer(folder.Options());
         before.Dispose();
         Assert.True(SpinWait.SpinUntil(() => world.Complaints.Count > 0, TimeSpan.FromMinutes(2)));
         Thread.Sleep(TimeSpan.FromSeconds(1));
         Assert.Single(world.Complaints);
         other.Stop();
-        Assert.True(SpinWait.SpinUntil(() => Occupancy.Ports(folder.Path) is not null, TimeSpan.FromMinutes(2)));
+        Assert.True(SpinWait.SpinUntil(() => DataFolderLock.ReadPorts(folder.Path) is not null, TimeSpan.FromMinutes(2)));
     }
 
     /// <summary>Friends come by one of the machine's addresses, or by any; their host looks for his accounts at home.</summary>
@@ -221,7 +221,7 @@ public class GameServerTests
         server.Accounts.Change(() =>
         {
             account = server.CreateAccount().Id;
-            server.Accounts.Mark("identity 0", new LoginKey("somebody").Name, server.Accounts.Open(account)!);
+            server.Accounts.SetKey("identity 0", new LoginKey("somebody").SecretHash, server.Accounts.Open(account)!);
         });
         var heard = Enter(null).Sent!;
         var thief = new LoginKey("thief");
@@ -275,7 +275,7 @@ public class GameServerTests
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, answered);
         server.Accounts.Change(() =>
         {
-            Assert.Null(server.Accounts.Find(new Identity(AuthProvider.APPLE, name).Kind, name));
+            Assert.Null(server.Accounts.Find(new Identity(AuthProvider.APPLE, name).KeyKind, name));
             Assert.Equal([AuthProvider.DEVICE_INFO], server.Accounts.Open(client.Login.PlayerId)!.Get<Identities>().Providers);
         });
     }
@@ -313,7 +313,7 @@ public class GameServerTests
         Assert.Throws<InvalidOperationException>(() => accounts.Change(() =>
         {
             account.Get<PlayerBasicInfo>().Level = 9;
-            accounts.Mark("name", "x", accounts.Create());
+            accounts.SetKey("name", "x", accounts.Create());
             throw new InvalidOperationException();
         }));
         accounts.Change(() =>

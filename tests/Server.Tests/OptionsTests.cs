@@ -17,5 +17,5 @@ public class OptionsTests
     [InlineData("a friend", null)]
     [InlineData("", null)]
     public void AServerIsFoundHoweverItsAddressIsWritten(string written, string? read) =>
-        Assert.Equal(read, Options.Read(["--server", written], out _)?.Server);
+        Assert.Equal(read, Options.Parse(["--server", written], out _)?.Server);
 }

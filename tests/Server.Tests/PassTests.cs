@@ -6,7 +6,7 @@ public sealed class PassTests : PlayerOnServer
     private const int Levels = 10;
 
     public static TheoryData<GameEventType> All { get; } =
-        [.. LiveEvents.All.Values.Where(live => live is { Ladder: not null, AllClaims.Length: > 0 }).Select(live => live.Type)];
+        [.. LiveEvents.All.Values.Where(live => live is { Leveling: not null, BulkClaims.Length: > 0 }).Select(live => live.Type)];
 
     /// <summary>Much experience at once lifts over several levels. Whoever buys the pass later gets the second line for all of them, once.</summary>
     [Theory]
@@ -16,19 +16,19 @@ public sealed class PassTests : PlayerOnServer
         var live = LiveEvents.All[type];
         Change(account =>
         {
-            Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
             var now = MomentOf(live, account);
-            var needed = Enumerable.Range(0, Levels).Sum(level => live.Ladder!.ExpOf(level, now));
-            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)live.Ladder!.Experience, needed + 7));
+            var needed = Enumerable.Range(0, Levels).Sum(level => live.Leveling!.ExpToNext(level, now));
+            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)live.Leveling!.Experience, needed + 7));
             Assert.Equal((Levels, 7), (PassOf(live, account).Level, PassOf(live, account).Exp));
         });
         var isFree = live.Claims.OfType<PassClaim>().Any(claim => !claim.IsPremium);
         Assert.Equal([isFree ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [ClaimAll(), ClaimAll()]);
 
         PurchasePack pack = null!;
-        Change(account => pack = live.Shops[0].Packs.Sold(Server.BuyerOf(account)).First(pack => pack.Levels == 0));
+        Change(account => pack = live.Shops[0].Packs.OnSale(Server.BuyerOf(account)).First(pack => pack.Levels == 0));
         var paid = new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true));
-        Assert.Equal(LogicCode.SUCCESS, Ask(live.Shops[0].Store!.Value, paid));
+        Assert.Equal(LogicCode.SUCCESS, Ask(live.Shops[0].StoreRequest!.Value, paid));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [ClaimAll(), ClaimAll()]);
         Change(account =>
         {
@@ -37,7 +37,7 @@ public sealed class PassTests : PlayerOnServer
             Assert.False(pass.IsClaimed(Levels + 1, isPremium: true));
         });
 
-        LogicCode ClaimAll() => Ask(live.AllClaims[0].OpCode);
+        LogicCode ClaimAll() => Ask(live.BulkClaims[0].OpCode);
     }
 
     /// <summary>Each level is paid once, whatever comes first. What was left when the season ended is gone, and the next one begins anew.</summary>
@@ -47,12 +47,12 @@ public sealed class PassTests : PlayerOnServer
         var live = LiveEvents.BattlePass;
         Change(account =>
         {
-            Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
-            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)live.Ladder!.Experience, 1000));
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
+            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)live.Leveling!.Experience, 1000));
         });
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Claim(5), Claim(2), Claim(5)]);
         Change(account => Assert.Equal([2, 5], Enumerable.Range(1, Levels).Where(level => PassOf(live, account).IsClaimed(level, isPremium: false))));
-        Server.Pass((int)(Server.Staged[live.Type].EndTime - Server.Now));
+        Server.SkipTime((int)(Server.StagedEvents[live.Type].EndTime - Server.Now));
         Assert.Equal(LogicCode.EVENT_OVER, Claim(3));
 
         LogicCode Claim(int level) => Ask(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, new UnknownOutbound().PutInt(level).PutByte(1));
@@ -65,7 +65,7 @@ public sealed class PassTests : PlayerOnServer
         var live = LiveEvents.BattlePass;
         Change(account =>
         {
-            Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
             account.Info.Money[MoneyType.Gem] = 60 * 29 + 59;
         });
         Assert.Equal(
@@ -73,7 +73,7 @@ public sealed class PassTests : PlayerOnServer
             [Buy(0), Buy(31), Buy(30), Buy(29), Buy(30)]);
         Change(account => Assert.Equal((29, 59L), (PassOf(live, account).Level, account.Info.GetMoney(MoneyType.Gem))));
 
-        LogicCode Buy(int level) => Ask(live.Ladder!.Buy!.Value, new UnknownOutbound().PutInt(level));
+        LogicCode Buy(int level) => Ask(live.Leveling!.BuyRequest!.Value, new UnknownOutbound().PutInt(level));
     }
 
     /// <summary>It may have been raised before she had it.</summary>
@@ -83,9 +83,9 @@ public sealed class PassTests : PlayerOnServer
         const int uid = 99, quest = 5;
         Change(account =>
         {
-            Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.DeraZududedPass, day: 0);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.DeraZududedPass, day: 0);
             account.Heroes.Join(DeraZududedFeature.HeroId, Server.Book);
-            var weapon = Server.Rules(Loaders.ItemCollection).All.First(item => item.Fits(DeraZududedFeature.HeroId, EquipmentType.Weapon));
+            var weapon = Server.Rules(Loaders.ItemCollection).All.First(item => item.CanBeWornBy(DeraZududedFeature.HeroId, EquipmentType.Weapon));
             account.Bag.Equipments.Add(new PlayerEquipment { UId = uid, Id = weapon.Id, Level = 20 });
         });
         Assert.Equal(LogicCode.SUCCESS,
@@ -93,8 +93,8 @@ public sealed class PassTests : PlayerOnServer
         Assert.Equal(QuestState.Done, Data<PlayerDeraZududedPass>(PlayerDataType.DERA_ZUDUDED_PASS).Quests.QuestProgress[quest].State);
     }
 
-    private EventMoment MomentOf(LiveEvent live, Account account) =>
+    private EventContext MomentOf(LiveEvent live, Account account) =>
         new(EventCalendar.Of(Server, account).GetEventTime(live.Type)!, Server.Now, Server.Content);
 
-    private static IPass PassOf(LiveEvent live, Account account) => (IPass)account.Get(live.Type, live.Begin);
+    private static IPass PassOf(LiveEvent live, Account account) => (IPass)account.Get(live.Type, live.CreateRecord);
 }

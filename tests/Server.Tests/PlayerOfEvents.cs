@@ -19,11 +19,11 @@ public abstract partial class PlayerOfEvents : RealClient
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Change(account =>
         {
-            new Veteran(Server, account).Make();
+            new SampleProgress(Server, account).Fill();
             Gates.Open(Server, account);
             account.Get<PlayerShop>().WishListWeaponHeroes = [0];
-            account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000;
-            foreach (var live in LiveEvents.All.Values) Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000;
+            foreach (var live in LiveEvents.All.Values) Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
         });
         Hold(5000);
         IAPManager.Instance.Init();
@@ -109,16 +109,16 @@ public abstract partial class PlayerOfEvents : RealClient
     /// <summary>He stays in the hub meanwhile.</summary>
     protected void Stay(int hours)
     {
-        Change(_ => Server.Pass(hours * 3600));
+        Change(_ => Server.SkipTime(hours * 3600));
         GameManager.SetServerTime(Server.Now);
     }
 
     /// <summary>Midnight passes, and he comes back by the title at noon.</summary>
     protected void Sleep(int days = 1)
     {
-        Change(_ => Server.Pass((int)(days * TimeHelper.SecondsInDay + TimeHelper.SecondsInDay / 2 - Server.Now % TimeHelper.SecondsInDay)));
+        Change(_ => Server.SkipTime((int)(days * TimeHelper.SecondsInDay + TimeHelper.SecondsInDay / 2 - Server.Now % TimeHelper.SecondsInDay)));
         SceneHelper.ToSceneLoading();
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.loadingMenu) && Find("tabToPlayButton").OrNull() is { IsWithinReach: true });
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.loadingMenu) && Find("tabToPlayButton").OrNull() is { IsPressable: true });
         // Nobody is as quick as this: whoever stands here for a second has forgotten what day it was.
         Game.Step(70);
         Find("tabToPlayButton")!.Click();

@@ -53,8 +53,8 @@ public sealed class RandomPlayerTests : RealClient
         server.Accounts.Change(() =>
         {
             var account = Account(server);
-            if (days > 0) new Veteran(server, account, days).Make();
-            else account.Info.TutorialStep = PlayerBasicInfo.LastTutorialStep;
+            if (days > 0) new SampleProgress(server, account, days).Fill();
+            else account.Info.TutorialStep = PlayerBasicInfo.CompletedTutorialStep;
             // This has to be answered, with as many as there is room for.
             account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
         });
@@ -126,7 +126,7 @@ public sealed class RandomPlayerTests : RealClient
         {
             var all = new List<Control>();
             World.Scenes.FindAll(all);
-            return all.FindAll(control => control.IsWithinReach);
+            return all.FindAll(control => control.IsPressable);
         }
     }
 

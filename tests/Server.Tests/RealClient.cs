@@ -18,7 +18,7 @@ public abstract class RealClient : IDisposable
         Game.Rest = LetServerAnswer;
         // Client and server share their secrets through the folder of the user.
         Directory.CreateDirectory(World.Device.Folders.Settings);
-        SharedSecrets.Of(Folder.Path);
+        SharedSecrets.LoadOrCreate(Folder.Path);
         File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));
     }
 
@@ -35,7 +35,7 @@ public abstract class RealClient : IDisposable
 
     protected GameServer Serve(int port = 0, string? movedTo = null, TimeProvider? clock = null)
     {
-        var options = Folder.Options(clock) with { MovedTo = movedTo };
+        var options = Folder.Options(clock) with { RedirectHost = movedTo };
         var server = new GameServer(port == 0 ? options : options with { Port = port });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         return server;
@@ -79,7 +79,7 @@ public abstract class RealClient : IDisposable
     protected static Button? Find(string name)
     {
         var found = new List<Button>();
-        foreach (var scene in (Scene[])[World.Scenes.Current, World.Scenes.Outliving])
+        foreach (var scene in (Scene[])[World.Scenes.Current, World.Scenes.Persistent])
             foreach (var root in scene.Roots) root.GetAllInChildren(found);
         return found.Find(button => button.Name == name);
     }
@@ -94,7 +94,7 @@ public abstract class RealClient : IDisposable
     /// <summary>With the mouse.</summary>
     protected void Click(Control control)
     {
-        var place = control.Object.GetInParents<Canvas>()!.Camera.ToScreen(control.Rect.Area.Under(control.Rect.ToPlane).Center);
+        var place = control.Object.GetInParents<Canvas>()!.Camera.ToScreen(control.Rect.Area.Transformed(control.Rect.ToPlane).Center);
         Game.Input.MoveTo(place.X, place.Y);
         Game.Step();
         Game.Input.PressAt(place.X, place.Y);

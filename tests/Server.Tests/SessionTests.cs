@@ -109,7 +109,7 @@ public sealed class SessionTests : RealClient
         Game.StepUntil(() => DataAccountPlayer.PlayerMailbox.PlayerMails.Exists(mail => mail.State == MailState.Claimed));
         AccountDataHandler.SetMainHero(3);
         var levels = DataLevelConfig.Of(3).DataLevel;
-        var gain = new Resource(TypeResources.HeroExp, PlayerHeroes.MainHero, levels[0].NextExp + levels[1].NextExp + 7);
+        var gain = new Resource(TypeResources.HeroExp, PlayerHeroes.SelectedHeroAlias, levels[0].NextExp + levels[1].NextExp + 7);
         Game.StepUntil(() => DataAccountPlayer.PlayerHeroes!.SelectedHero == 3);
         Cheat(gain);
         ResourcesUtil.Instance.AddResource(gain);
@@ -196,7 +196,7 @@ public sealed class SessionTests : RealClient
         using var server = Serve();
         Begin();
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-        server.Accounts.Change(() => account.Get<PlayerSurvival2>().Win(wave: 1, health: 1, seconds: 1));
+        server.Accounts.Change(() => account.Get<PlayerSurvival2>().RecordVictory(wave: 1, health: 1, seconds: 1));
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Forget();
         ConnectionHandler.IsAutoReLogin = false;
@@ -332,7 +332,7 @@ public sealed class SessionTests : RealClient
         using var server = Serve();
         Begin();
         var panels = OpenCanvas();
-        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerDailyLogin>().LandMark = 6);
+        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerDailyLogin>().ClaimedCount = 6);
         AccountDataHandler.GetPlayerData(PlayerDataType.DAILY_LOGIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
         ((ModuleUIDailyReward)panels.OpenPopupAndKeepParent(MainMenuPanelType.DailyReward)!).Claim();
@@ -424,7 +424,7 @@ public sealed class SessionTests : RealClient
         using var server = Serve();
         Begin();
         PlayerLocalData.Instance.Save();
-        var secrets = SharedSecrets.Of(Folder.Path);
+        var secrets = SharedSecrets.LoadOrCreate(Folder.Path);
         string[] hidden = [PlayerLocalData.Instance.AuthToken, secrets.Salt, .. secrets.Secrets.Values];
         foreach (var secret in hidden)
         {
@@ -447,9 +447,9 @@ public sealed class SessionTests : RealClient
 
         var welcome = new HandshakeInbound();
         welcome.Deserialize(Body(answered.FindLast(message => message.OpCode == (int)OpCode.SERVER_HANDSHAKE)));
-        var cipher = new DataEncryption(welcome.SessionSecret, SharedSecrets.Of(Folder.Path).Salt);
+        var cipher = new DataEncryption(welcome.SessionSecret, SharedSecrets.LoadOrCreate(Folder.Path).Salt);
         var login = cipher.Decrypt(Body(asked.Find(message => message.OpCode == (int)OpCode.PLAYER_REGISTER_ENCRYPTED)).GetString(isShortString: false));
-        Assert.Contains(new LoginKey(World.Device.Id).Name, login);
+        Assert.Contains(new LoginKey(World.Device.Id).SecretHash, login);
         Assert.DoesNotContain(World.Device.Id, login);
         Assert.All(asked.Concat(answered), message => Assert.DoesNotContain(World.Device.Id, System.Text.Encoding.Latin1.GetString(Body(message).Data)));
 

@@ -69,18 +69,18 @@ public sealed class StartTests : RealClient
         File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(folder.Path, "secrets.json"));
         using var friend = new GameServer(folder.Options());
         Play();
-        var (first, news) = (Player, new News(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.ARENA));
-        PlayerLocalData.Instance.Untold.Add(news);
+        var (first, news) = (Player, new PendingPopup(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.ARENA));
+        PlayerLocalData.Instance.PendingPopups.Add(news);
 
         GoTo($"127.0.0.1:{friend.ConfigurationPort}");
         Play();
-        Assert.Empty(PlayerLocalData.Instance.Untold);
+        Assert.Empty(PlayerLocalData.Instance.PendingPopups);
         MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.Bind();
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsBoundToAny);
         PlayerLocalData.Instance.VolumeBGM.Value = 0.25f;
 
         GoTo(null);
-        Assert.Equal((news, 0.25f), (Assert.Single(PlayerLocalData.Instance.Untold), PlayerLocalData.Instance.VolumeBGM.Value));
+        Assert.Equal((news, 0.25f), (Assert.Single(PlayerLocalData.Instance.PendingPopups), PlayerLocalData.Instance.VolumeBGM.Value));
         Play();
         Assert.Equal((first, AuthProvider.DEVICE_INFO), (Player, PlayerLocalData.Instance.AuthProvider));
         GoTo($"127.0.0.1:{friend.ConfigurationPort}");
@@ -91,7 +91,7 @@ public sealed class StartTests : RealClient
         {
             PlayerLocalData.Instance.Save();
             SceneHelper.ToSceneLoading();
-            PlayerLocalData.Forget();
+            PlayerLocalData.Unload();
             GameApp.VisitedServer = server;
         }
     }
@@ -117,7 +117,7 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => World.Scenes.Find<ModuleUILevelUpHero>() is not null);
         Game.Step(60);
         Press("shade");
-        Game.StepUntil(() => Find("nextButton").OrNull() is { Reacts: true });
+        Game.StepUntil(() => Find("nextButton").OrNull() is { IsUsable: true });
         Press("nextButton");
         Game.StepUntil(() => IsThere("fightButton"));
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);
@@ -125,7 +125,7 @@ public sealed class StartTests : RealClient
         var held = DataAccountPlayer.PlayerBasicInfo!.Money;
 
         SceneHelper.ToSceneLoading();
-        Game.StepUntil(() => Find("tabToPlayButton").OrNull() is { IsWithinReach: true });
+        Game.StepUntil(() => Find("tabToPlayButton").OrNull() is { IsPressable: true });
         Game.Press(Key.Enter, 1);
         Game.StepUntil(() => IsInHub);
         Assert.Equal(held, DataAccountPlayer.PlayerBasicInfo!.Money);
@@ -177,7 +177,7 @@ public sealed class StartTests : RealClient
         Play();
         // The bank's record comes behind that of the guild war, which is longer than others.
         Game.StepUntil(() => LiveEvents.Tavern.Player is { IsUpdate: false, QuestProgress.Count: > 0 } && LiveEvents.PiggyGold.Player is not null);
-        server.Accounts.Change(() => server.Count(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
+        server.Accounts.Change(() => server.CountAction(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
         Game.StepUntil(() => LiveEvents.Tavern.Player!.IsUpdate);
     }
 
@@ -353,7 +353,7 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => panel.Child("connectedPanel")!.IsActive);
         Assert.Equal($"[Sandbox] {balancer}\n[Game] 127.0.0.1 : {port}", panel.Child("connectedPanel/info")!.Get<Text>()!.Content);
 
-        panel.GetInChildren<InputField>()!.Submitted.Tell("localhost");
+        panel.GetInChildren<InputField>()!.Submitted.Notify("localhost");
         Game.StepUntil(() => IsThere("tabToPlayButton"));
         Assert.Equal("localhost", network.NetworkConfig.HostName);
         network.RemoteConfigHandler.SetServer(RemoteServerType.Production);
@@ -497,7 +497,7 @@ public sealed class StartTests : RealClient
         ManagerModeBase.Instance!.Finish(isWin: true);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsAsking(OpCode.CAMPAIGN_STAGE_COMPLETE));
         NetworkController.Instance.Leave();
-        PlayerLocalData.Forget();
+        PlayerLocalData.Unload();
         var next = Serve(port);
         using var line = new Line(port) { CutBefore = meanwhile == "away again" ? OpCode.CAMPAIGN_STAGE_COMPLETE : null };
         SceneHelper.ToSceneLoading();
@@ -518,7 +518,7 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => IsInHub || ManagerModeBase.Instance is { IsFinishGame: false });
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
         Assert.True(DataAccountPlayer.PlayerCampaign!.IsPassStage(CampaignConfig.FirstStage));
-        Assert.Empty(PlayerLocalData.Instance.Unheard);
+        Assert.Empty(PlayerLocalData.Instance.UnconfirmedRequests);
         next.Dispose();
     }
 
@@ -605,7 +605,7 @@ public sealed class StartTests : RealClient
         Play();
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         Game.Step(70);
-        server.Pass(days * TimeHelper.SecondsInDay);
+        server.SkipTime(days * TimeHelper.SecondsInDay);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         // Another question takes its place; it comes back once that is answered.
         var isAnswered = false;
@@ -633,7 +633,7 @@ public sealed class StartTests : RealClient
         ModuleUIGachaScreen.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true,
             new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
         var tomorrow = GameManager.GetCurrentTime() + TimeHelper.SecondsInDay;
-        server.Pass(TimeHelper.SecondsInDay);
+        server.SkipTime(TimeHelper.SecondsInDay);
         Game.StepUntil(() => GameManager.GetCurrentTime() >= tomorrow);
         Game.Step(130);
         Assert.Equal(MainMenuPanelType.GachaScreen, panels.CurrentWindow);

@@ -8,10 +8,11 @@ public sealed class StreamTests : RealClient
     private const int Screen = 60;
 
     /// <summary>For these one has to play longer, elsewhere, or badly.</summary>
-    private static readonly Happening[] NotInThisHour =
+    private static readonly AnalyticsEvent[] NotInThisHour =
     [
-        Happenings.FacebookLogin, Happenings.TutorialCompletion, Happenings.StageRestart, Happenings.HiddenAchieve,
-        Happenings.HiddenAchieveAt, Happenings.ArenaStart, Happenings.ArenaEnd, Happenings.TowerStart, Happenings.TowerEnd, Happenings.StarterPackEnd,
+        AnalyticsEvents.FacebookLogin, AnalyticsEvents.TutorialCompletion, AnalyticsEvents.StageRestart, AnalyticsEvents.HiddenAchieve,
+        AnalyticsEvents.HiddenAchieveAt, AnalyticsEvents.ArenaStart, AnalyticsEvents.ArenaEnd, AnalyticsEvents.TowerStart, AnalyticsEvents.TowerEnd,
+        AnalyticsEvents.StarterPackEnd,
     ];
 
     private readonly Stream _stream = new();
@@ -30,8 +31,8 @@ public sealed class StreamTests : RealClient
         server.Accounts.Change(() =>
         {
             var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-            new Veteran(server, account).Make();
-            account.Get<PlayerShop>().PocketMoney.Counted = 10_000;
+            new SampleProgress(server, account).Fill();
+            account.Get<PlayerShop>().PocketMoney.Balance = 10_000;
             account.Get<PlayerCampaign>().AddCompleteCampaign(PurchaseFamily.FullSets.Packs.All(server.Book).First().Condition.ConditionValue, 0b111);
         });
         Fetch();
@@ -39,11 +40,11 @@ public sealed class StreamTests : RealClient
         Game.Step(2 * Screen);
         GoHome();
         LookAround();
-        Buy(PurchaseFamily.FlashSales3, PurchaseRoad.Store);
+        Buy(PurchaseFamily.FlashSales3, PaymentMethod.Store);
         // He has never watched one.
-        (DataAccountPlayer.PlayerSkipAdOffer, DataAccountPlayer.PlayerStatistics!.NumberWatchRewardAds) = (new PlayerSkipAdOffer(), 0);
-        Buy(PurchaseFamily.FlashSales3, PurchaseRoad.Video);
-        Buy(PurchaseFamily.FullSets, PurchaseRoad.Store);
+        (DataAccountPlayer.PlayerSkipAdOffer, DataAccountPlayer.PlayerStatistics!.RewardAdsWatched) = (new PlayerSkipAdOffer(), 0);
+        Buy(PurchaseFamily.FlashSales3, PaymentMethod.Video);
+        Buy(PurchaseFamily.FullSets, PaymentMethod.Store);
         DailyLoginHandler.ClaimDailyReward(isWatchAd: false);
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.AccountExp, 1_000_000));
         Game.Step(Screen);
@@ -55,16 +56,16 @@ public sealed class StreamTests : RealClient
         }, refused: () => Assert.Fail("he isn't let in"));
         Fight(isWon: false);
 
-        var all = typeof(Happenings).GetFields().Select(row => (Happening)row.GetValue(null)!).ToList();
+        var all = typeof(AnalyticsEvents).GetFields().Select(row => (AnalyticsEvent)row.GetValue(null)!).ToList();
         var told = _stream.Notes.ConvertAll(note => all.FindAll(row => note.Name.StartsWith(row.Name)
             && note.Name[row.Name.Length..].All(char.IsAsciiDigit)
-            && row.Details.SequenceEqual(note.Details)));
+            && row.ParameterNames.SequenceEqual(note.Details)));
         Assert.Empty(_stream.Notes.Where((_, i) => told[i].Count != 1));
         // Whether anything is still on its way after five seconds is chance.
-        var missing = all.Except(told.Select(row => row[0])).Where(row => row != Happenings.Downloading).ToList();
+        var missing = all.Except(told.Select(row => row[0])).Where(row => row != AnalyticsEvents.Downloading).ToList();
         Assert.True(NamesOf(NotInThisHour) == NamesOf(missing), NamesOf(missing));
 
-        static string NamesOf(IEnumerable<Happening> rows) => string.Join(' ', rows.Select(row => row.Name).Order());
+        static string NamesOf(IEnumerable<AnalyticsEvent> rows) => string.Join(' ', rows.Select(row => row.Name).Order());
     }
 
     private void Fight(bool isWon)
@@ -85,10 +86,10 @@ public sealed class StreamTests : RealClient
         {
             entry.Enter();
             Game.Step(Screen);
-            foreach (var tab in In<Toggle>(Panels.GetCurrentPanel()!.Object).Where(tab => tab.Reacts))
+            foreach (var tab in In<Toggle>(Panels.GetCurrentPanel()!.Object).Where(tab => tab.IsUsable))
             {
                 tab.On = true;
-                tab.Clicked.Tell(tab);
+                tab.Clicked.Notify(tab);
                 Game.Step(2);
             }
             GoHome();
@@ -98,9 +99,10 @@ public sealed class StreamTests : RealClient
         GoHome();
     }
 
-    private void Buy(PurchaseFamily family, PurchaseRoad road)
+    private void Buy(PurchaseFamily family, PaymentMethod road)
     {
-        ShopHandler.Buy(family, family.Packs.Sold(Buyer.Player).First(pack => pack.Road == road && family.Check(pack, Buyer.Player) == LogicCode.SUCCESS));
+        ShopHandler.Buy(family,
+            family.Packs.OnSale(Buyer.Player).First(pack => pack.PaymentMethod == road && family.Check(pack, Buyer.Player) == LogicCode.SUCCESS));
         Game.Step(Screen);
         // Some are asked about.
         Find("yesButton").OrNull()?.Click();
@@ -121,7 +123,7 @@ public sealed class StreamTests : RealClient
 
         public string InstallId => "";
 
-        public void Note(string happening, params ReadOnlySpan<(string Name, object Value)> details) =>
+        public void LogEvent(string happening, params ReadOnlySpan<(string Name, object Value)> details) =>
             Notes.Add((happening, [.. details.ToArray().Select(detail => detail.Name)]));
 
         public void SetUserProperty(string name, string value) { }

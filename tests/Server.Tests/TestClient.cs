@@ -10,7 +10,7 @@ internal sealed class TestClient : IDisposable
 
     public TestClient(int port, string folder, string token)
     {
-        _secrets = SharedSecrets.Of(folder);
+        _secrets = SharedSecrets.LoadOrCreate(folder);
         SignIn = (shared, session) => LoginEncryptedOutbound.Of(new LoginKey(token), AuthProvider.DEVICE_INFO, shared, session);
         Assert.True(_connector.Initialize(new ConnectorOptions("127.0.0.1", port)));
         _connector.OnAnswer = Answer;
@@ -70,7 +70,7 @@ internal sealed class TestClient : IDisposable
         {
             _shared = _secrets.Secrets[message.SecretId];
             Send(OpCode.SERVER_HANDSHAKE, new HandshakeOutbound(
-                SessionProof.Challenge(_shared, message.ServerTime), message.ServerTime, Version, "test", 0, IsReconnect, "device"));
+                SessionProof.AnswerChallenge(_shared, message.ServerTime), message.ServerTime, Version, "test", 0, IsReconnect, "device"));
             return;
         }
         Greeting = message.LogicCode;

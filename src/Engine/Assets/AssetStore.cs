@@ -3,18 +3,15 @@ using System.Reflection;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// Everything below the content folder, by name without ending. Answers at once: what is missing is null, named
-/// once in the log.
-/// </summary>
+/// <summary>Loads everything from the content folder, by name without file extension. A missing asset is null and is logged once.</summary>
 public sealed class AssetStore
 {
     private delegate IAsset? Finder(AssetStore assets, string name, out string? problem);
 
     private static readonly ConcurrentDictionary<Type, Finder> Finders = new();
 
-    private readonly Dictionary<(Type, string), Known> _assets = [];
-    private readonly HashSet<string> _told = [];
+    private readonly Dictionary<(Type, string), Entry> _assets = [];
+    private readonly HashSet<string> _logged = [];
 
     public AssetStore(string root)
     {
@@ -24,47 +21,47 @@ public sealed class AssetStore
 
     public string Root { get; }
 
-    /// <summary>Pictures that are painted at run time or read from the art folder.</summary>
+    /// <summary>Sprite atlas, with images from the art folder or rasterised at runtime.</summary>
     public Atlas Atlas { get; } = new();
 
-    /// <summary>The texts of the chosen language by key.</summary>
-    public Wording Wording { get; } = new();
+    /// <summary>Localised texts of the current language, by key.</summary>
+    public Localization Localization { get; } = new();
 
     /// <summary>
-    /// Asked first for the text of a file, its ending written: what was published since this program was built. Null
-    /// lets the file count.
+    /// Override for text files, by path with extension: returns the version published since this program was built, or
+    /// null to use the file.
     /// </summary>
-    public Func<string, string?>? Newer { get; set; }
+    public Func<string, string?>? TextOverride { get; set; }
 
-    /// <summary>Told of each table that is read; whoever checks them sees in the end which columns were asked for.</summary>
+    /// <summary>Called for each table that is read. Content checks use it to find unused columns.</summary>
     public Action<Columns>? TableRead { get; set; }
 
-    /// <summary>The classes that templates can name.</summary>
+    /// <summary>Classes that templates can refer to.</summary>
     internal TypeNames Types { get; } = new();
 
-    /// <summary>A picture by its atlas and name: "common/close" is art/common/close.svg.</summary>
+    /// <summary>Loads a sprite: "common/close" is art/common/close.svg.</summary>
     public Sprite? Sprite(string name) => Get<Sprite>(name);
 
     /// <summary>A template by its path: "ui/common/button".</summary>
     public Template? Template(string path) => Get<Template>(path);
 
-    /// <summary>Any other kind of asset by name, read when first asked for and kept.</summary>
+    /// <summary>Loads any kind of asset by name. It's cached after the first time.</summary>
     public T? Get<T>(string name) where T : class, IAsset<T>
     {
         var asset = Find<T>(name, out var problem);
-        if (problem is not null) Tell(problem);
+        if (problem is not null) LogOnce(problem);
         return asset;
     }
 
-    /// <summary>The same where it may well be missing: only a broken one is told.</summary>
-    public T? Try<T>(string name) where T : class, IAsset<T>
+    /// <summary>Same for an optional asset: only a broken one is logged, not a missing one.</summary>
+    public T? GetOptional<T>(string name) where T : class, IAsset<T>
     {
-        var known = Look<T>(name);
-        if (known.IsBroken) Tell(known.Problem!);
-        return (T?)known.Asset;
+        var entry = GetEntry<T>(name);
+        if (entry.IsBroken) LogOnce(entry.Problem!);
+        return (T?)entry.Asset;
     }
 
-    /// <summary>The next one who asks reads the file anew.</summary>
+    /// <summary>Removes an asset from the cache, so that its file is read again.</summary>
     public void Forget<T>(string name) where T : class, IAsset<T> => _assets.Remove((typeof(T), name));
 
     /// <inheritdoc cref="Forget"/>
@@ -75,13 +72,13 @@ public sealed class AssetStore
                 _assets.Remove(key);
     }
 
-    /// <summary>The text of a file, its ending written, or null.</summary>
-    public string? Text(string path) => Newer?.Invoke(path) ?? BuiltIn(path);
+    /// <summary>Text of a file, by path with extension, or null.</summary>
+    public string? Text(string path) => TextOverride?.Invoke(path) ?? BuiltInText(path);
 
-    /// <summary>The same as it came with this program, whatever was published since.</summary>
-    public string? BuiltIn(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
+    /// <summary>Text of the file that came with this program, ignoring published versions.</summary>
+    public string? BuiltInText(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
 
-    /// <summary>Where a file lies on the disk, or null. Nothing outside the content folder is found.</summary>
+    /// <summary>Full path of a file, or null. Files outside the content folder aren't found.</summary>
     public string? Find(string path)
     {
         if (path.Contains("..") || Path.IsPathRooted(path)) return null;
@@ -89,7 +86,7 @@ public sealed class AssetStore
         return File.Exists(file) ? file : null;
     }
 
-    /// <summary>The paths of all files below a folder with this ending, sorted: ("rigs", ".svg").</summary>
+    /// <summary>Paths of all files with an extension below a folder, sorted: ("rigs", ".svg").</summary>
     public IEnumerable<string> Files(string folder, string ending)
     {
         var start = Path.Combine(Root, folder);
@@ -99,44 +96,44 @@ public sealed class AssetStore
             .Order(StringComparer.Ordinal);
     }
 
-    /// <summary>A record from a .json, the ending left out, or null.</summary>
+    /// <summary>Reads an object from a .json file, by path without extension, or null.</summary>
     public T? Record<T>(string path) where T : class
     {
         var file = path + ".json";
         try
         {
             if (Text(file) is { } text) return Json.Read<T>(text, file);
-            Tell($"there is no record \"{path}\"");
+            LogOnce($"there is no record \"{path}\"");
         }
         catch (ContentException error)
         {
-            Tell(error.Message);
+            LogOnce(error.Message);
         }
         return null;
     }
 
-    /// <summary>Makes the components of an assembly known to templates by their names.</summary>
+    /// <summary>Makes the components of an assembly available to templates.</summary>
     public void Register(Assembly assembly) => Types.Add(assembly);
 
-    /// <summary>Says each mistake in the content once, however often it is met.</summary>
-    internal void Tell(string problem)
+    /// <summary>Logs each problem in the content only once.</summary>
+    internal void LogOnce(string problem)
     {
-        lock (_told)
-            if (!_told.Add(problem))
+        lock (_logged)
+            if (!_logged.Add(problem))
                 return;
         Log.Error(problem);
     }
 
-    internal void Keep<T>(string name, T asset) where T : class, IAsset<T> => _assets[(typeof(T), name)] = new Known(asset);
+    internal void AddToCache<T>(string name, T asset) where T : class, IAsset<T> => _assets[(typeof(T), name)] = new Entry(asset);
 
     internal T? Find<T>(string name, out string? problem) where T : class, IAsset<T>
     {
-        var known = Look<T>(name);
-        problem = known.Problem;
-        return (T?)known.Asset;
+        var entry = GetEntry<T>(name);
+        problem = entry.Problem;
+        return (T?)entry.Asset;
     }
 
-    /// <summary>The same for a kind that is only known at run time.</summary>
+    /// <summary>Same for a type that is known only at runtime.</summary>
     internal IAsset? Find(Type kind, string name, out string? problem) => Finders.GetOrAdd(kind, static kind =>
         typeof(AssetStore).GetMethod(nameof(FindAny), BindingFlags.Static | BindingFlags.NonPublic)!
             .MakeGenericMethod(kind).CreateDelegate<Finder>())(this, name, out problem);
@@ -144,25 +141,25 @@ public sealed class AssetStore
     private static IAsset? FindAny<T>(AssetStore assets, string name, out string? problem) where T : class, IAsset<T> =>
         assets.Find<T>(name, out problem);
 
-    private Known Look<T>(string name) where T : class, IAsset<T>
+    private Entry GetEntry<T>(string name) where T : class, IAsset<T>
     {
-        if (!_assets.TryGetValue((typeof(T), name), out var known))
-            _assets[(typeof(T), name)] = known = Load<T>(name);
-        return known;
+        if (!_assets.TryGetValue((typeof(T), name), out var entry))
+            _assets[(typeof(T), name)] = entry = Load<T>(name);
+        return entry;
     }
 
-    private Known Load<T>(string name) where T : class, IAsset<T>
+    private Entry Load<T>(string name) where T : class, IAsset<T>
     {
         try
         {
             var asset = T.Load(this, name);
-            return new Known(asset, asset is null ? $"there is no {typeof(T).Name} \"{name}\"" : null);
+            return new Entry(asset, asset is null ? $"there is no {typeof(T).Name} \"{name}\"" : null);
         }
         catch (ContentException error)
         {
-            return new Known(null, error.Message, IsBroken: true);
+            return new Entry(null, error.Message, IsBroken: true);
         }
     }
 
-    private readonly record struct Known(IAsset? Asset, string? Problem = null, bool IsBroken = false);
+    private readonly record struct Entry(IAsset? Asset, string? Problem = null, bool IsBroken = false);
 }

@@ -6,219 +6,228 @@ using SkiaSharp;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Packs pictures onto a few pages. They are painted off the main thread, at the window's resolution, as soon as
-/// somebody asks for them. Large ones get a texture of their own, which they lose when another scene doesn't show them.
+/// Packs sprites onto a few pages. They are rasterised on background threads at the window's resolution, as soon as
+/// they are requested. Large ones get a texture of their own, which is released if the next scene doesn't show them.
 /// </summary>
 public sealed class Atlas
 {
     internal const int PageSize = 2048;
 
     /// <summary>Uploads take no more of a frame than this, so that loading shows no hitch.</summary>
-    private static readonly TimeSpan UploadTime = TimeSpan.FromMilliseconds(4);
+    private static readonly TimeSpan UploadBudget = TimeSpan.FromMilliseconds(4);
 
-    /// <summary>Frames of a scene in which it has shown, or asked for, what it goes on with.</summary>
-    private const int FramesToSettle = 60;
+    /// <summary>
+    /// Frames after a scene change before unused textures are released. Until then the scene has shown or requested
+    /// everything it needs.
+    /// </summary>
+    private const int ReleaseDelayFrames = 60;
 
-    /// <summary>Windows full of pixels that may lie around.</summary>
-    private const int MostWindows = 48;
+    /// <summary>Cache budget, in screens full of pixels.</summary>
+    private const int MaxCachedScreens = 48;
 
-    private readonly List<Picture> _pictures = [];
-    private readonly ConcurrentQueue<(Raster Raster, int Version)> _painted = new();
-    private readonly List<Picture> _large = [];
+    private readonly List<SpriteSource> _sources = [];
+    private readonly ConcurrentQueue<(Raster Raster, int Version)> _rasterised = new();
+    private readonly List<SpriteSource> _large = [];
     private readonly List<AtlasPage> _pages = [];
     private readonly List<Texture> _textures = [];
     private readonly List<Texture> _outdated = [];
-    private int _lines;
+    private int _outputHeight;
     private int _version;
-    private int _waiting;
-    private long _settled = long.MaxValue;
+    private int _pending;
+    private long _releaseFrame = long.MaxValue;
     private Sprite? _missing;
     private Texture? _blank;
 
     /// <summary>
-    /// Height of the output in pixels. Nothing is painted before it is known; a new one paints everything anew, and the
-    /// old pixels stay until then.
+    /// Height of the output in pixels. Nothing is rasterised until it's set. A new value rasterises everything again;
+    /// the old pixels remain until that is finished.
     /// </summary>
-    public int Lines
+    public int OutputHeight
     {
-        get => _lines;
+        get => _outputHeight;
         set
         {
-            if (_lines == value) return;
-            _lines = value;
+            if (_outputHeight == value) return;
+            _outputHeight = value;
             _outdated.AddRange(_textures);
             _textures.Clear();
             _pages.Clear();
             _large.Clear();
             _version++;
-            foreach (var picture in _pictures)
+            foreach (var source in _sources)
             {
-                picture.IsGone |= picture.Resting is not null;
-                picture.Resting = null;
-                if (!picture.IsGone) Begin(picture);
+                source.IsReleased |= source.SuspendedTexture is not null;
+                source.SuspendedTexture = null;
+                if (!source.IsReleased) StartRasterising(source);
             }
         }
     }
 
-    /// <summary>All pixels are there.</summary>
-    public bool IsComplete => _lines > 0 && _waiting == 0;
+    /// <summary>Whether all requested sprites are rasterised and uploaded.</summary>
+    public bool IsComplete => _outputHeight > 0 && _pending == 0;
 
-    /// <summary>Where painted pictures are kept; null for nowhere.</summary>
-    internal PictureCache? Cache { get; set; }
+    /// <summary>Disk cache for rasterised sprites; null for none.</summary>
+    internal RasterCache? Cache { get; set; }
 
-    /// <summary>Stands for every picture that can't be found.</summary>
-    internal Sprite Missing => _missing ??= Paint("missing", new Vector2(64), canvas => Picture.PaintMissing(canvas, new Vector2(64)));
+    /// <summary>Placeholder for missing sprites.</summary>
+    internal Sprite Missing => _missing ??= Paint("missing", new Vector2(64), canvas => SpriteSource.PaintMissing(canvas, new Vector2(64)));
 
     /// <summary>
-    /// A sprite whose pixels follow: <paramref name="paint"/> draws on a canvas of <paramref name="size"/> units, y down,
-    /// on another thread, and again when the resolution changes.
+    /// Creates a sprite and rasterises it later: <paramref name="paint"/> draws on a canvas of <paramref name="size"/>
+    /// units, y down, on another thread, and again when the resolution changes.
     /// </summary>
-    /// <param name="pixelsPerUnit">At an output of 1080 lines.</param>
+    /// <param name="pixelsPerUnit">Pixels per unit at an output height of 1080.</param>
     public Sprite Paint(string name, Vector2 size, Action<SKCanvas> paint, float pixelsPerUnit = 1) =>
         Add(new Sprite(name, size), paint, pixelsPerUnit);
 
-    /// <param name="drawing">The file that is painted, if it is one: its pixels are kept for the next start.</param>
+    /// <param name="drawing">Path of the drawing if the sprite comes from a file: its pixels are then cached on disk.</param>
     internal Sprite Add(Sprite sprite, Action<SKCanvas> paint, float pixelsPerUnit = 1, string? drawing = null)
     {
-        var picture = new Picture(sprite, pixelsPerUnit, paint, drawing);
-        _pictures.Add(picture);
-        if (_lines > 0) Begin(picture);
+        var source = new SpriteSource(sprite, pixelsPerUnit, paint, drawing);
+        _sources.Add(source);
+        if (_outputHeight > 0) StartRasterising(source);
         return sprite;
     }
 
-    /// <summary>Waits until all pixels are there: for tests and tools.</summary>
-    internal void Finish()
+    /// <summary>Waits until everything is rasterised and uploaded: for tests and tools.</summary>
+    internal void WaitForAll()
     {
-        if (_lines == 0) Lines = 1080;
-        while (_waiting > 0)
+        if (_outputHeight == 0) OutputHeight = 1080;
+        while (_pending > 0)
         {
             Upload(TimeSpan.MaxValue);
             Thread.Yield();
         }
     }
 
-    /// <summary>To be called where one comes by again and again: once there are many large pictures, those go that aren't seen there, as with a new scene.</summary>
-    public void Tidy()
+    /// <summary>
+    /// Releases unseen large textures if the cache budget is exceeded. Must be called at a place that players visit
+    /// regularly. It then works as on a scene change.
+    /// </summary>
+    public void TrimCache()
     {
         var window = World.Painter.Size;
-        if (_textures.Sum(static texture => (long)texture.Width * texture.Height) > MostWindows * window.X * window.Y) BeginScene();
+        if (_textures.Sum(static texture => (long)texture.Width * texture.Height) > MaxCachedScreens * window.X * window.Y) BeginScene();
     }
 
-    /// <summary>Puts large pictures aside until the new scene shows them.</summary>
+    /// <summary>Suspends all large textures until the new scene shows them.</summary>
     internal void BeginScene()
     {
-        foreach (var picture in _large)
-            if (picture.Resting is null)
-                (picture.Resting, picture.Sprite.Texture) = (picture.Sprite.Texture, null);
-        _settled = World.Time.FrameNumber + FramesToSettle;
+        foreach (var source in _large)
+            if (source.SuspendedTexture is null)
+                (source.SuspendedTexture, source.Sprite.Texture) = (source.Sprite.Texture, null);
+        _releaseFrame = World.Time.FrameNumber + ReleaseDelayFrames;
     }
 
-    /// <summary>Called with each picture: soon after a scene began, those go that it doesn't show.</summary>
-    internal void Settle()
+    /// <summary>Called each frame: some time after a scene change, releases the large textures that the scene hasn't shown.</summary>
+    internal void ReleaseUnseen()
     {
-        if (World.Time.FrameNumber < _settled || !IsComplete) return;
-        _settled = long.MaxValue;
-        foreach (var picture in _large)
-            if (picture.Resting is { } unused)
+        if (World.Time.FrameNumber < _releaseFrame || !IsComplete) return;
+        _releaseFrame = long.MaxValue;
+        foreach (var source in _large)
+            if (source.SuspendedTexture is { } unused)
             {
-                (picture.Resting, picture.IsGone) = (null, true);
+                (source.SuspendedTexture, source.IsReleased) = (null, true);
                 _textures.Remove(unused);
                 World.Painter.Graphics.Release(unused);
             }
-        _large.RemoveAll(picture => picture.IsGone);
+        _large.RemoveAll(source => source.IsReleased);
     }
 
-    private Texture? Wake(Picture picture)
+    private Texture? Restore(SpriteSource source)
     {
-        if (picture.IsGone) Begin(picture);
-        if (picture.Resting is not { } texture) return null;
-        (picture.Resting, picture.Sprite.Texture) = (null, texture);
+        if (source.IsReleased) StartRasterising(source);
+        if (source.SuspendedTexture is not { } texture) return null;
+        (source.SuspendedTexture, source.Sprite.Texture) = (null, texture);
         return texture;
     }
 
-    private void Begin(Picture picture)
+    private void StartRasterising(SpriteSource source)
     {
-        picture.IsGone = false;
-        if (!World.Painter.Graphics.IsSeen)
+        source.IsReleased = false;
+        if (!World.Painter.Graphics.HasDisplay)
         {
-            picture.Sprite.Texture = _blank ??= World.Painter.Graphics.CreateTexture(1, 1);
+            source.Sprite.Texture = _blank ??= World.Painter.Graphics.CreateTexture(1, 1);
             return;
         }
-        _waiting++;
-        var (lines, version) = (_lines, _version);
+        _pending++;
+        var (outputHeight, version) = (_outputHeight, _version);
         var mailbox = World.Mailbox;
-        Workers.Do(() =>
+        Workers.Enqueue(() =>
         {
-            _painted.Enqueue((picture.Rasterise(lines, Cache), version));
-            mailbox.Post(() => Upload(UploadTime));
+            _rasterised.Enqueue((source.Rasterise(outputHeight, Cache), version));
+            mailbox.Post(() => Upload(UploadBudget));
         });
     }
 
-    private void Upload(TimeSpan most)
+    private void Upload(TimeSpan budget)
     {
         var start = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(start) < most && _painted.TryDequeue(out var painted))
+        while (Stopwatch.GetElapsedTime(start) < budget && _rasterised.TryDequeue(out var rasterised))
         {
-            var raster = painted.Raster;
-            _waiting--;
+            var raster = rasterised.Raster;
+            _pending--;
             if (raster.Problem is { } problem) Log.Error(problem);
-            if (painted.Version == _version) Upload(raster);
+            if (rasterised.Version == _version) Upload(raster);
             raster.Bitmap.Dispose();
         }
-        if (!_painted.IsEmpty) World.Mailbox.Post(() => Upload(UploadTime));
-        if (_waiting == 0) ReleaseOutdated();
+        if (!_rasterised.IsEmpty) World.Mailbox.Post(() => Upload(UploadBudget));
+        if (_pending == 0) ReleaseOutdated();
     }
 
     private void Upload(Raster raster)
     {
         var (width, height) = (raster.Bitmap.Width, raster.Bitmap.Height);
         var pixels = raster.Bitmap.GetPixelSpan();
-        if (raster.Margin > 0)
+        if (raster.Padding > 0)
         {
-            var (page, x, y) = Place(width, height);
+            var (page, x, y) = Allocate(width, height);
             World.Painter.Graphics.Write(page, x, y, width, height, pixels);
-            Show(raster, page, new Vector2(x, y));
+            SetTexture(raster, page, new Vector2(x, y));
             return;
         }
-        // Outside of a texture its edge goes on: rows without a pixel need none there.
-        var (first, count) = raster.Rows;
-        Show(raster, Keep(World.Painter.Graphics.CreateTexture(width, count, pixels.Slice(first * width * 4, count * width * 4))), new Vector2(0, -first));
-        raster.Picture.Sprite.Asleep = () => Wake(raster.Picture);
-        _large.Add(raster.Picture);
+        // Textures are clamped at their edge, so empty rows at the top and bottom needn't be uploaded.
+        var (first, count) = raster.UsedRows;
+        SetTexture(
+            raster,
+            AddTexture(World.Painter.Graphics.CreateTexture(width, count, pixels.Slice(first * width * 4, count * width * 4))),
+            new Vector2(0, -first));
+        raster.Source.Sprite.RestoreTexture = () => Restore(raster.Source);
+        _large.Add(raster.Source);
     }
 
-    /// <param name="place">Where the upper left corner of the raster lies on the texture, in pixels.</param>
-    private static void Show(Raster raster, Texture texture, Vector2 place)
+    /// <param name="position">Position of the image's upper left corner on the texture, in pixels.</param>
+    private static void SetTexture(Raster raster, Texture texture, Vector2 position)
     {
         var whole = new Vector2(texture.Width, texture.Height);
-        var margin = new Vector2(raster.Margin);
-        raster.Picture.Sprite.Part = new Area((place + margin) / whole, (new Vector2(raster.Bitmap.Width, raster.Bitmap.Height) - 2 * margin) / whole);
-        raster.Picture.Sprite.Texture = texture;
+        var margin = new Vector2(raster.Padding);
+        raster.Source.Sprite.UvArea = new Area((position + margin) / whole, (new Vector2(raster.Bitmap.Width, raster.Bitmap.Height) - 2 * margin) / whole);
+        raster.Source.Sprite.Texture = texture;
     }
 
-    private (Texture Texture, int X, int Y) Place(int width, int height)
+    private (Texture Texture, int X, int Y) Allocate(int width, int height)
     {
         foreach (var page in _pages)
-            if (page.Place(width, height) is { } place)
-                return (page.Texture, place.X, place.Y);
+            if (page.Allocate(width, height) is { } position)
+                return (page.Texture, position.X, position.Y);
         _pages.Add(NewPage());
-        var (x, y) = _pages[^1].Place(width, height)!.Value;
+        var (x, y) = _pages[^1].Allocate(width, height)!.Value;
         return (_pages[^1].Texture, x, y);
     }
 
     private AtlasPage NewPage()
     {
         const int spot = 4;
-        var page = new AtlasPage(Keep(World.Painter.Graphics.CreateTexture(PageSize, PageSize)));
-        var (x, y) = page.Place(spot, spot)!.Value;
+        var page = new AtlasPage(AddTexture(World.Painter.Graphics.CreateTexture(PageSize, PageSize)));
+        var (x, y) = page.Allocate(spot, spot)!.Value;
         Span<byte> white = stackalloc byte[spot * spot * 4];
         white.Fill(255);
         World.Painter.Graphics.Write(page.Texture, x, y, spot, spot, white);
-        page.Texture.White = new Vector2(x + spot / 2, y + spot / 2) / PageSize;
+        page.Texture.WhitePoint = new Vector2(x + spot / 2, y + spot / 2) / PageSize;
         return page;
     }
 
-    private Texture Keep(Texture texture)
+    private Texture AddTexture(Texture texture)
     {
         _textures.Add(texture);
         return texture;

@@ -1,48 +1,48 @@
 namespace Eightfold.Engine;
 
-/// <summary>A texture that many pictures share. Each new one goes where it lies lowest on those already there.</summary>
+/// <summary>A texture shared by many sprites, packed with the skyline algorithm: each sprite is placed where it ends up nearest to the top.</summary>
 internal sealed class AtlasPage
 {
-    /// <summary>Pictures begin at multiples of this, so that the smaller copies of a page mix no two of them.</summary>
-    private const int Grid = 4;
+    /// <summary>Alignment of the sprites in pixels, so that the mipmaps don't mix neighbours.</summary>
+    private const int Alignment = 4;
 
-    private readonly List<Step> _skyline;
+    private readonly List<Segment> _skyline;
 
     public AtlasPage(Texture texture)
     {
         Texture = texture;
-        _skyline = [new Step(0, 0, texture.Width)];
+        _skyline = [new Segment(0, 0, texture.Width)];
     }
 
     public Texture Texture { get; }
 
-    /// <summary>Finds room for a picture; its upper left corner, or null when the page is full.</summary>
-    public (int X, int Y)? Place(int width, int height)
+    /// <summary>Allocates space for an image. Returns its upper left corner, or null if the page is full.</summary>
+    public (int X, int Y)? Allocate(int width, int height)
     {
-        (width, height) = (OnGrid(width), OnGrid(height));
+        (width, height) = (Align(width), Align(height));
         var best = -1;
         var bestY = int.MaxValue;
         for (var i = 0; i < _skyline.Count; i++)
-            if (Rest(i, width) is { } y && y + height <= Texture.Height && y < bestY)
+            if (LowestY(i, width) is { } y && y + height <= Texture.Height && y < bestY)
                 (best, bestY) = (i, y);
         if (best < 0) return null;
         var x = _skyline[best].X;
-        Cover(best, new Step(x, bestY + height, width));
+        RaiseSkyline(best, new Segment(x, bestY + height, width));
         return (x, bestY);
     }
 
-    private static int OnGrid(int length) => (length + Grid - 1) / Grid * Grid;
+    private static int Align(int length) => (length + Alignment - 1) / Alignment * Alignment;
 
-    /// <summary>The line at which something of this width rests if it begins at a step, or null beyond the edge.</summary>
-    private int? Rest(int step, int width)
+    /// <summary>Lowest free row for an image of this width that starts at a segment, or null if it doesn't fit.</summary>
+    private int? LowestY(int segment, int width)
     {
-        if (_skyline[step].X + width > Texture.Width) return null;
+        if (_skyline[segment].X + width > Texture.Width) return null;
         var y = 0;
-        for (var left = width; left > 0; left -= _skyline[step++].Width) y = Math.Max(y, _skyline[step].Y);
+        for (var left = width; left > 0; left -= _skyline[segment++].Width) y = Math.Max(y, _skyline[segment].Y);
         return y;
     }
 
-    private void Cover(int at, Step added)
+    private void RaiseSkyline(int at, Segment added)
     {
         _skyline.Insert(at, added);
         var end = added.X + added.Width;
@@ -55,11 +55,11 @@ internal sealed class AtlasPage
                 at--;
                 continue;
             }
-            _skyline.Insert(at, new Step(end, covered.Y, covered.X + covered.Width - end));
+            _skyline.Insert(at, new Segment(end, covered.Y, covered.X + covered.Width - end));
             break;
         }
     }
 
-    /// <summary>A level stretch of the pictures' lower edge.</summary>
-    private readonly record struct Step(int X, int Y, int Width);
+    /// <summary>A horizontal segment of the skyline.</summary>
+    private readonly record struct Segment(int X, int Y, int Width);
 }

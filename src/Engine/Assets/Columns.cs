@@ -1,18 +1,15 @@
 namespace Eightfold.Engine;
 
-/// <summary>
-/// The names above the cells of a table. They note which were asked for, so that the check of all content finds those
-/// that nobody reads.
-/// </summary>
+/// <summary>Header of a table. It records which columns are read, so that the content checks can find unused ones.</summary>
 public sealed class Columns
 {
     private readonly Dictionary<string, int> _indexes = [];
-    private readonly bool[] _asked;
+    private readonly bool[] _isRead;
 
     public Columns(string file, int line, List<string> names)
     {
         (File, Line) = (file, line);
-        _asked = new bool[names.Count];
+        _isRead = new bool[names.Count];
         for (var i = 0; i < names.Count; i++) _indexes.TryAdd(names[i].Trim(), i);
     }
 
@@ -23,13 +20,13 @@ public sealed class Columns
     /// <summary>In their order.</summary>
     public IEnumerable<string> Names => _indexes.Keys;
 
-    public IEnumerable<string> Unread => _indexes.Where(column => !_asked[column.Value]).Select(column => column.Key);
+    public IEnumerable<string> Unread => _indexes.Where(column => !_isRead[column.Value]).Select(column => column.Key);
 
-    /// <summary>Where the cells of a column stand in each row; −1 without such a column.</summary>
+    /// <summary>Index of a column, or −1 if there is none.</summary>
     public int Find(string name)
     {
         if (!_indexes.TryGetValue(name, out var index)) return -1;
-        _asked[index] = true;
+        _isRead[index] = true;
         return index;
     }
 }

@@ -1,12 +1,12 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Something made from files below the content folder and found by name, with <see cref="AssetStore.Get{T}"/> or from
-/// an attribute of a template whose field has this type.
+/// An asset that is loaded from the content folder by name: with <see cref="AssetStore.Get{T}"/>, or from an attribute
+/// of a template if the member has this type.
 /// </summary>
 public interface IAsset<TSelf> : IAsset where TSelf : class, IAsset<TSelf>
 {
-    /// <summary>Reads it; null when there is none of that name, a <see cref="ContentException"/> when it is broken.</summary>
+    /// <summary>Loads the asset. Returns null if it doesn't exist, and throws a <see cref="ContentException"/> if it's broken.</summary>
     static abstract TSelf? Load(AssetStore assets, string name);
 }
 

@@ -2,10 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// The one way in which objects become JSON and back: members by key, lists replaced and not added to, nulls
-/// ignored when reading and left out when writing.
-/// </summary>
+/// <summary>Common JSON serialisation. Lists are replaced instead of extended. Nulls are ignored when reading and omitted when writing.</summary>
 public static class Json
 {
     private static readonly JsonSerializerSettings Settings = new()
@@ -19,7 +16,7 @@ public static class Json
     /// <summary>Throws a <see cref="JsonException"/> when the text is broken or doesn't fit.</summary>
     public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, Settings);
 
-    /// <summary>Reads a file's text; a mistake is named with its line.</summary>
+    /// <summary>Same for the text of a content file. Errors contain the line number.</summary>
     public static T Read<T>(string text, string file)
     {
         try
@@ -38,7 +35,7 @@ public static class Json
         }
     }
 
-    /// <summary>Fills an existing object; what the text doesn't name stays.</summary>
+    /// <summary>Updates an existing object. Members that don't occur in the text are unchanged.</summary>
     public static void Fill(object target, string text) => JsonConvert.PopulateObject(text, target, Settings);
 
     public static string Write(object? value, bool indented = false) =>

@@ -6,10 +6,10 @@ using R3;
 
 namespace Eightfold.Engine;
 
-/// <summary>How members stand in JSON; two kinds are plainer there than in C#.</summary>
+/// <summary>Simplifies enum keys and reactive properties in JSON.</summary>
 internal sealed class JsonContracts : DefaultContractResolver
 {
-    /// <summary>An enumeration is written as its number, also where it is the key of a map.</summary>
+    /// <summary>Writes enum keys of a dictionary as numbers, like enum values.</summary>
     protected override JsonDictionaryContract CreateDictionaryContract(Type type)
     {
         var contract = base.CreateDictionaryContract(type);
@@ -23,7 +23,7 @@ internal sealed class JsonContracts : DefaultContractResolver
             ? new Provider(PropertyAccess.Of(property))
             : base.CreateMemberValueProvider(member);
 
-    /// <summary>A reactive value is written as what it holds.</summary>
+    /// <summary>Writes a reactive property as its value.</summary>
     protected override JsonConverter? ResolveContractConverter(Type type) =>
         type.IsGenericType && type.GetGenericTypeDefinition() == typeof(ReactiveProperty<>)
             ? (JsonConverter)Activator.CreateInstance(typeof(HeldValue<>).MakeGenericType(type.GetGenericArguments()))!
@@ -33,7 +33,7 @@ internal sealed class JsonContracts : DefaultContractResolver
     {
         public object? GetValue(object target) => property.Get(target);
 
-        /// <summary>What refuses a value tells so as everything else that doesn't fit.</summary>
+        /// <summary>Reports a rejected value like any other that doesn't match.</summary>
         public void SetValue(object target, object? value)
         {
             try

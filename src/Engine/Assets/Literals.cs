@@ -6,8 +6,8 @@ using System.Reflection;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Reads values that files write as text, the same on every machine: numbers, names of an enumeration, vectors
-/// ("600 80"), and every type with a <c>TryParse</c> of its own.
+/// Parses values in content files, independent of the culture: numbers, enum members, vectors ("600 80"), and every
+/// type with its own <c>TryParse</c>.
 /// </summary>
 internal static class Literals
 {
@@ -45,7 +45,7 @@ internal static class Literals
     /// <summary>Whether values of this type can stand in one attribute or cell.</summary>
     public static bool CanRead(Type type) => Reader(type) is not null;
 
-    /// <summary>The value, or null when the text is none of this type.</summary>
+    /// <summary>Returns the value, or null if the text is invalid for this type.</summary>
     public static object? Read(Type type, string text) => Reader(type)?.Invoke(type == typeof(string) ? text : text.Trim());
 
     /// <summary>Numbers with spaces between them, or null.</summary>
@@ -59,7 +59,7 @@ internal static class Literals
         return numbers;
     }
 
-    /// <summary>What a value of this type is called in a mistake.</summary>
+    /// <summary>Name of a type for error messages.</summary>
     public static string Describe(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

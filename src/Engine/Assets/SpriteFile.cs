@@ -6,35 +6,35 @@ using Svg.Skia;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A sprite drawn as SVG. Size, pivot and border are read from its first element at once; the drawing itself when it
-/// is painted. <c>data-pivot="0.5 0"</c> counts from the lower left, <c>data-border</c> is left, bottom, right, top or
-/// one number for all, and so is <c>data-margin</c>: what only shadow and glow need. With <c>data-density="0.5"</c> it
-/// is painted with half the pixels each way: enough for what is soft all over.
+/// Loads a sprite from an SVG file. Size, pivot and border are read from the root element at once, the drawing itself
+/// when it's rasterised. <c>data-pivot="0.5 0"</c> is relative to the lower left. <c>data-border</c> (for nine-slicing)
+/// and <c>data-margin</c> (space for shadow and glow) are left, bottom, right, top, or one number for all.
+/// <c>data-density="0.5"</c> halves the resolution, for soft images.
 /// </summary>
 internal static class SpriteFile
 {
-    /// <summary>As a share of its size.</summary>
-    private const float OverTheEdge = 0.2f;
+    /// <summary>Extra space around a magnified drawing, as a fraction of its size.</summary>
+    private const float OverflowShare = 0.2f;
 
-    /// <param name="times">
-    /// How much larger than drawn it will stand. It is painted that fine, with what reaches over its edge: a cut that
-    /// nobody sees in a small icon spoils a large one.
+    /// <param name="magnification">
+    /// Magnification. The sprite is rasterised at that resolution, and includes parts that reach beyond its edge:
+    /// cropping them is invisible in a small icon, but not in a large one.
     /// </param>
-    public static Sprite Load(Atlas atlas, string name, string file, string fullPath, float times)
+    public static Sprite Load(Atlas atlas, string name, string file, string fullPath, float magnification)
     {
         var (drawn, density) = Read(name, file, fullPath);
-        var over = times > 1 ? drawn.Size * OverTheEdge : Vector2.Zero;
-        var size = drawn.Size + 2 * over;
-        var sprite = times == 1 ? drawn : new Sprite(name, size)
+        var overflow = magnification > 1 ? drawn.Size * OverflowShare : Vector2.Zero;
+        var size = drawn.Size + 2 * overflow;
+        var sprite = magnification == 1 ? drawn : new Sprite(name, size)
         {
-            Pivot = (drawn.Pivot * drawn.Size + over) / size,
-            Margin = drawn.Margin + new Vector4(over, over.X, over.Y),
+            Pivot = (drawn.Pivot * drawn.Size + overflow) / size,
+            Margin = drawn.Margin + new Vector4(overflow, overflow.X, overflow.Y),
         };
         return atlas.Add(sprite, canvas =>
         {
-            canvas.Translate(over.X, over.Y);
+            canvas.Translate(overflow.X, overflow.Y);
             Paint(canvas, file, fullPath, drawn.Size);
-        }, times * density, fullPath);
+        }, magnification * density, fullPath);
     }
 
     private static (Sprite, float Density) Read(string name, string file, string fullPath)

@@ -2,14 +2,11 @@ using System.Text;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// Comma-separated text with column names in its first line. A cell in quotes may hold commas, line breaks and
-/// doubled quotes.
-/// </summary>
+/// <summary>Reads CSV with column names in the first line. Quoted cells may contain commas, line breaks and doubled quotes.</summary>
 public static class Table
 {
     /// <summary>The cells of each line that isn't empty, with the number of the line.</summary>
-    public static IEnumerable<(int Line, List<string> Cells)> Split(string text, string file, Action<string> tell)
+    public static IEnumerable<(int Line, List<string> Cells)> Split(string text, string file, Action<string> report)
     {
         var cells = new List<string>();
         var cell = new StringBuilder();
@@ -48,6 +45,6 @@ public static class Table
                     break;
             }
         }
-        if (quotedSince > 0) tell(new Place(file, quotedSince).Name("a quote is never closed"));
+        if (quotedSince > 0) report(new FileLocation(file, quotedSince).Describe("a quote is never closed"));
     }
 }

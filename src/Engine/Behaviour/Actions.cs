@@ -1,19 +1,19 @@
 namespace Eightfold.Engine;
 
-/// <summary>A question that code asks: <c>new AskTask(() => hero.IsNear)</c>.</summary>
-public sealed class AskTask(Func<bool> question) : BehaviourCondition
+/// <summary>Condition that calls a delegate, such as <c>() => hero.IsNear</c>.</summary>
+public sealed class PredicateTask(Func<bool> predicate) : BehaviourCondition
 {
-    protected internal override BehaviourStatus OnUpdate() => question() ? BehaviourStatus.Success : BehaviourStatus.Failure;
+    protected internal override BehaviourStatus OnUpdate() => predicate() ? BehaviourStatus.Success : BehaviourStatus.Failure;
 }
 
-/// <summary>Lets game time pass.</summary>
+/// <summary>Waits for some game time.</summary>
 public sealed class WaitTask : BehaviourAction
 {
     private double _end;
 
     public float Seconds { get; set; } = 1;
 
-    protected internal override void OnStart() => _end = World.Time.Now + Seconds - Clock.Tolerance;
+    protected internal override void OnStart() => _end = World.Time.Now + Seconds - Clock.WaitTolerance;
 
     protected internal override BehaviourStatus OnUpdate() => World.Time.Now < _end ? BehaviourStatus.Running : BehaviourStatus.Success;
 }

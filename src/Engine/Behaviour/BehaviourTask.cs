@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>One thing in a <see cref="BehaviourTree"/>: a question, an order, or a way to combine others.</summary>
+/// <summary>Node of a <see cref="BehaviourTree"/>: a condition, an action, or a combination of others.</summary>
 public abstract class BehaviourTask
 {
     public BehaviourStatus Status { get; private set; }
@@ -10,19 +10,19 @@ public abstract class BehaviourTask
     /// <summary>The object that the tree is on.</summary>
     public SceneObject Object => Tree.Object;
 
-    /// <summary>Answers at once, so that it can be asked again while later tasks run.</summary>
-    internal virtual bool IsQuestion => false;
+    /// <summary>Whether the task is a condition: it finishes immediately, so that it can be checked again while later tasks run.</summary>
+    internal virtual bool IsCondition => false;
 
-    /// <summary>Once, before anything in the tree runs.</summary>
+    /// <summary>Called once, before any task of the tree runs.</summary>
     protected internal virtual void OnAwake() { }
 
-    /// <summary>Each time it begins.</summary>
+    /// <summary>Called each time the task starts.</summary>
     protected internal virtual void OnStart() { }
 
-    /// <summary>In each frame until it answers something else than <see cref="BehaviourStatus.Running"/>.</summary>
+    /// <summary>Called in each frame until it returns something other than <see cref="BehaviourStatus.Running"/>.</summary>
     protected internal abstract BehaviourStatus OnUpdate();
 
-    /// <summary>Each time it is through or was interrupted.</summary>
+    /// <summary>Called each time the task has finished or was interrupted.</summary>
     protected internal virtual void OnEnd() { }
 
     internal virtual void Awake(BehaviourTree tree)
@@ -51,14 +51,14 @@ public abstract class BehaviourTask
     }
 }
 
-/// <summary>How a task stands, or how it ended when it ran last.</summary>
+/// <summary>Current state of a task, or the result of its last run.</summary>
 public enum BehaviourStatus : byte { Inactive, Failure, Success, Running }
 
-/// <summary>A question: it answers success or failure at once and changes nothing.</summary>
+/// <summary>Condition: returns success or failure immediately and changes nothing.</summary>
 public abstract class BehaviourCondition : BehaviourTask
 {
-    internal sealed override bool IsQuestion => true;
+    internal sealed override bool IsCondition => true;
 }
 
-/// <summary>An order, which may take its time.</summary>
+/// <summary>Action, which can take several frames.</summary>
 public abstract class BehaviourAction : BehaviourTask;

@@ -1,22 +1,22 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Decides in each frame what its object does. It begins with the first frame, starts over in the frame after it was
-/// through, and forgets where it was when it is switched off. A template writes the tasks inside its element; code
-/// adds them before the first frame.
+/// Behaviour tree that decides in each frame what its object does. It starts with the first frame, restarts in the
+/// frame after it has finished, and is reset when it's deactivated. A template contains the tasks inside its element;
+/// code adds them before the first frame.
 /// </summary>
 public sealed class BehaviourTree : SceneComponent
 {
     private bool _isRunning;
     private bool _isStopped;
 
-    /// <summary>The task at the top; further ones are a mistake.</summary>
+    /// <summary>Contains the root task. More than one is a mistake.</summary>
     [TakesChildren] public List<BehaviourTask> Tasks { get; } = [];
 
-    /// <summary>Whoever it decides for runs it, when he is free to act.</summary>
-    public bool IsDriven { get; set; }
+    /// <summary>Whether the owner calls <see cref="Run"/> itself, whenever its character is free to act.</summary>
+    public bool RunsManually { get; set; }
 
-    /// <summary>How the last run ended, or that it goes on.</summary>
+    /// <summary>Result of the last run, or <see cref="BehaviourStatus.Running"/>.</summary>
     public BehaviourStatus Status => Tasks.Count == 0 ? BehaviourStatus.Inactive : Tasks[0].Status;
 
     protected internal override void OnFirstFrame()
@@ -27,7 +27,7 @@ public sealed class BehaviourTree : SceneComponent
 
     protected internal override void OnEveryFrame()
     {
-        if (!IsDriven) Run();
+        if (!RunsManually) Run();
     }
 
     public void Run()
@@ -53,7 +53,7 @@ public sealed class BehaviourTree : SceneComponent
 
     protected internal override void OnDeactivated()
     {
-        // A task that switches its own object off comes to its end first.
+        // A task that deactivates its own object finishes first.
         _isStopped = true;
         if (!_isRunning && Tasks.Count > 0) Tasks[0].Interrupt();
     }

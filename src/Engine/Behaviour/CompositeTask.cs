@@ -1,30 +1,30 @@
 namespace Eightfold.Engine;
 
-/// <summary>Runs its tasks until one answers otherwise than is needed to go on.</summary>
+/// <summary>Runs its tasks until one returns something other than the status needed to continue.</summary>
 public abstract class CompositeTask : ParentTask
 {
-    /// <param name="goesOn">The answer after which the next task has its turn; it is the whole one's answer if all give it.</param>
-    private protected CompositeTask(BehaviourStatus goesOn) => GoesOn = goesOn;
+    /// <param name="continueStatus">Status after which the next task runs. It's also the result if all tasks return it.</param>
+    private protected CompositeTask(BehaviourStatus continueStatus) => ContinueStatus = continueStatus;
 
-    /// <summary>When its questions are asked again while later tasks run.</summary>
+    /// <summary>When the conditions are checked again while later tasks run.</summary>
     public BehaviourAbort Aborts { get; set; }
 
-    private protected BehaviourStatus GoesOn { get; }
+    private protected BehaviourStatus ContinueStatus { get; }
 }
 
 /// <summary>
-/// What a composite's questions may interrupt when their answers change. They are those of its tasks that only ask
-/// and come before all others.
+/// What the conditions of a composite can interrupt when their result changes. Only conditions that come before all
+/// other tasks count.
 /// </summary>
 [Flags]
 public enum BehaviourAbort : byte
 {
     None = 0,
 
-    /// <summary>Its own tasks: a chase ends when the hero is out of sight.</summary>
+    /// <summary>The composite's own tasks: a chase ends when the hero is out of sight.</summary>
     Self = 1,
 
-    /// <summary>What its parent runs after it: a patrol ends when the hero comes into sight.</summary>
+    /// <summary>What the parent runs after the composite: a patrol ends when the hero comes into sight.</summary>
     LowerPriority = 2,
     Both = Self | LowerPriority,
 }

@@ -14,7 +14,7 @@ public sealed class InverterTask : DecoratorTask
 /// <summary>Runs its task again, in the next frame, until it fails; then it fails too.</summary>
 public sealed class UntilFailureTask : DecoratorTask
 {
-    internal override bool IsQuestion => false;
+    internal override bool IsCondition => false;
 
     protected internal override BehaviourStatus OnUpdate() => Task.Run() == BehaviourStatus.Failure ? BehaviourStatus.Failure : BehaviourStatus.Running;
 }
@@ -22,29 +22,29 @@ public sealed class UntilFailureTask : DecoratorTask
 /// <summary>Runs its task again, in the next frame, until it succeeds.</summary>
 public sealed class UntilSuccessTask : DecoratorTask
 {
-    internal override bool IsQuestion => false;
+    internal override bool IsCondition => false;
 
     protected internal override BehaviourStatus OnUpdate() => Task.Run() == BehaviourStatus.Success ? BehaviourStatus.Success : BehaviourStatus.Running;
 }
 
-/// <summary>Runs its task again and again, once a frame at most.</summary>
+/// <summary>Repeats its task, at most once per frame.</summary>
 public sealed class RepeaterTask : DecoratorTask
 {
-    private int _done;
+    private int _runCount;
 
-    /// <summary>0 for no end.</summary>
+    /// <summary>Number of repetitions; 0 for no limit.</summary>
     public int Count { get; set; }
 
     public bool EndsOnFailure { get; set; }
 
-    internal override bool IsQuestion => false;
+    internal override bool IsCondition => false;
 
-    protected internal override void OnStart() => _done = 0;
+    protected internal override void OnStart() => _runCount = 0;
 
     protected internal override BehaviourStatus OnUpdate()
     {
         var status = Task.Run();
         if (status == BehaviourStatus.Running) return status;
-        return ++_done == Count || (EndsOnFailure && status == BehaviourStatus.Failure) ? status : BehaviourStatus.Running;
+        return ++_runCount == Count || (EndsOnFailure && status == BehaviourStatus.Failure) ? status : BehaviourStatus.Running;
     }
 }

@@ -1,57 +1,57 @@
 namespace Eightfold.Engine;
 
-/// <summary>Runs its task until somebody, code or a <see cref="PerformInterruptTask"/> elsewhere in the tree, ends it early.</summary>
+/// <summary>Runs its task until code, or a <see cref="PerformInterruptTask"/> elsewhere in the tree, interrupts it.</summary>
 public sealed class InterruptTask : DecoratorTask
 {
-    private BehaviourStatus _ending;
+    private BehaviourStatus _interruptStatus;
 
-    /// <summary>By which <see cref="PerformInterruptTask"/> finds it.</summary>
+    /// <summary>Name by which a <see cref="PerformInterruptTask"/> finds it.</summary>
     public string Name { get; set; } = "";
 
-    internal override bool IsQuestion => false;
+    internal override bool IsCondition => false;
 
-    /// <summary>Ends its task when its turn comes, with this as the answer.</summary>
+    /// <summary>Interrupts the task at its next update, with this result.</summary>
     public void End(bool succeeds = false)
     {
-        if (Status == BehaviourStatus.Running) _ending = succeeds ? BehaviourStatus.Success : BehaviourStatus.Failure;
+        if (Status == BehaviourStatus.Running) _interruptStatus = succeeds ? BehaviourStatus.Success : BehaviourStatus.Failure;
     }
 
-    protected internal override void OnStart() => _ending = BehaviourStatus.Inactive;
+    protected internal override void OnStart() => _interruptStatus = BehaviourStatus.Inactive;
 
     protected internal override BehaviourStatus OnUpdate()
     {
-        if (_ending != BehaviourStatus.Inactive) return _ending;
+        if (_interruptStatus != BehaviourStatus.Inactive) return _interruptStatus;
         var status = Task.Run();
-        return _ending == BehaviourStatus.Inactive ? status : _ending;
+        return _interruptStatus == BehaviourStatus.Inactive ? status : _interruptStatus;
     }
 }
 
-/// <summary>Ends what runs under each <see cref="InterruptTask"/> of a name.</summary>
+/// <summary>Interrupts each <see cref="InterruptTask"/> of a name.</summary>
 public sealed class PerformInterruptTask : BehaviourAction
 {
-    private readonly List<InterruptTask> _found = [];
+    private readonly List<InterruptTask> _interrupts = [];
 
     public string Name { get; set; } = "";
 
-    /// <summary>What the interrupted ones answer.</summary>
+    /// <summary>Result of the interrupted tasks.</summary>
     public bool Succeeds { get; set; }
 
     protected internal override void OnAwake()
     {
         foreach (var task in Tree.Tasks) Find(task);
-        if (_found.Count == 0) Log.Warning($"The behaviour of {Object.Path} has no interrupt \"{Name}\"");
+        if (_interrupts.Count == 0) Log.Warning($"The behaviour of {Object.Path} has no interrupt \"{Name}\"");
     }
 
     protected internal override BehaviourStatus OnUpdate()
     {
-        foreach (var interrupt in _found) interrupt.End(Succeeds);
+        foreach (var interrupt in _interrupts) interrupt.End(Succeeds);
         return BehaviourStatus.Success;
     }
 
     private void Find(BehaviourTask task)
     {
-        if (task is InterruptTask interrupt && interrupt.Name == Name) _found.Add(interrupt);
+        if (task is InterruptTask interrupt && interrupt.Name == Name) _interrupts.Add(interrupt);
         if (task is not ParentTask parent) return;
-        foreach (var below in parent.Tasks) Find(below);
+        foreach (var child in parent.Tasks) Find(child);
     }
 }

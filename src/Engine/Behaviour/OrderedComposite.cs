@@ -1,18 +1,18 @@
 namespace Eightfold.Engine;
 
-/// <summary>One task after the other, in the same frame as long as none takes its time.</summary>
+/// <summary>Runs one task after the other, in the same frame as long as none needs more time.</summary>
 public abstract class OrderedComposite : CompositeTask
 {
-    private int _questionCount;
+    private int _conditionCount;
     private int _current;
-    private BehaviourStatus _answer;
+    private BehaviourStatus _lastResult;
 
-    private protected OrderedComposite(BehaviourStatus goesOn) : base(goesOn) { }
+    private protected OrderedComposite(BehaviourStatus continueStatus) : base(continueStatus) { }
 
     internal override void Awake(BehaviourTree tree)
     {
         base.Awake(tree);
-        _questionCount = Tasks.TakeWhile(task => task.IsQuestion).Count();
+        _conditionCount = Tasks.TakeWhile(task => task.IsCondition).Count();
     }
 
     protected internal override void OnStart() => _current = 0;
@@ -21,55 +21,55 @@ public abstract class OrderedComposite : CompositeTask
     {
         if (_current > 0)
         {
-            if ((Aborts & BehaviourAbort.Self) != 0 && Ask() is var answer && answer != GoesOn) return answer;
-            GoBack();
+            if ((Aborts & BehaviourAbort.Self) != 0 && CheckConditions() is var result && result != ContinueStatus) return result;
+            ReturnToEarlier();
         }
         for (; _current < Tasks.Count; _current++)
-            if (Tasks[_current].Run() is var status && status != GoesOn)
+            if (Tasks[_current].Run() is var status && status != ContinueStatus)
                 return status;
-        return GoesOn;
+        return ContinueStatus;
     }
 
     protected internal override void OnEnd()
     {
         base.OnEnd();
-        _answer = GoesOn;
-        for (var i = _questionCount - 1; i >= 0; i--)
-            if (Tasks[i].Status != GoesOn)
-                _answer = Tasks[i].Status;
+        _lastResult = ContinueStatus;
+        for (var i = _conditionCount - 1; i >= 0; i--)
+            if (Tasks[i].Status != ContinueStatus)
+                _lastResult = Tasks[i].Status;
     }
 
-    /// <summary>Returns to an earlier task whose questions have changed their answer, and leaves the current one.</summary>
-    private void GoBack()
+    /// <summary>Returns to an earlier task if the result of its conditions has changed, and interrupts the current one.</summary>
+    private void ReturnToEarlier()
     {
         for (var i = 0; i < _current; i++)
         {
-            if (Tasks[i] is not OrderedComposite earlier || !earlier.HasChanged(GoesOn)) continue;
+            if (Tasks[i] is not OrderedComposite earlier || !earlier.HasChanged(ContinueStatus)) continue;
             Tasks[_current].Interrupt();
             _current = i;
         }
     }
 
-    /// <summary>Whether its questions now say other than when it ran, and other than lets its parent go on.</summary>
-    private bool HasChanged(BehaviourStatus goesOn)
+    /// <summary>Whether the conditions now have another result than in the last run, and one with which the parent doesn't continue.</summary>
+    private bool HasChanged(BehaviourStatus continueStatus)
     {
-        if ((Aborts & BehaviourAbort.LowerPriority) == 0 || _questionCount == 0) return false;
-        var before = _answer;
-        _answer = Ask();
-        return _answer != before && _answer != goesOn;
+        if ((Aborts & BehaviourAbort.LowerPriority) == 0 || _conditionCount == 0) return false;
+        var previous = _lastResult;
+        _lastResult = CheckConditions();
+        return _lastResult != previous && _lastResult != continueStatus;
     }
 
-    private BehaviourStatus Ask()
+    private BehaviourStatus CheckConditions()
     {
-        for (var i = 0; i < _questionCount; i++)
-            if (Tasks[i].Run() is var status && status != GoesOn)
+        for (var i = 0; i < _conditionCount; i++)
+            if (Tasks[i].Run() is var status && status != ContinueStatus)
                 return status;
-        return GoesOn;
+        return ContinueStatus;
     }
 }
 
 /// <summary>Tries its tasks in order until one succeeds.</summary>
-public sealed class SelectorTask() : OrderedComposite(goesOn: BehaviourStatus.Failure);
+public sealed class SelectorTask() : OrderedComposite(continueStatus: BehaviourStatus.Failure);
 
-/// <summary>Does its tasks in order; fails with the first that fails.</summary>
-public sealed class SequenceTask() : OrderedComposite(goesOn: BehaviourStatus.Success);
+/// <summary>Runs its tasks in order; fails with the first that fails.</summary>
+public sealed class SequenceTask() : OrderedComposite(continueStatus: BehaviourStatus.Success);

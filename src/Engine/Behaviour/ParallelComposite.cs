@@ -1,37 +1,37 @@
 namespace Eightfold.Engine;
 
-/// <summary>Runs its tasks at the same time. Questions are asked once, or in each frame if they may abort it.</summary>
+/// <summary>Runs its tasks in parallel. Conditions are checked once, or in each frame if they can abort it.</summary>
 public abstract class ParallelComposite : CompositeTask
 {
-    private bool[] _isThrough = [];
+    private bool[] _isFinished = [];
 
-    private protected ParallelComposite(BehaviourStatus goesOn) : base(goesOn) { }
+    private protected ParallelComposite(BehaviourStatus continueStatus) : base(continueStatus) { }
 
     internal override void Awake(BehaviourTree tree)
     {
         base.Awake(tree);
-        _isThrough = new bool[Tasks.Count];
+        _isFinished = new bool[Tasks.Count];
     }
 
-    protected internal override void OnStart() => Array.Clear(_isThrough);
+    protected internal override void OnStart() => Array.Clear(_isFinished);
 
     protected internal override BehaviourStatus OnUpdate()
     {
-        var answer = GoesOn;
+        var result = ContinueStatus;
         for (var i = 0; i < Tasks.Count; i++)
         {
-            if (_isThrough[i]) continue;
+            if (_isFinished[i]) continue;
             var status = Tasks[i].Run();
-            if (status == BehaviourStatus.Running) answer = BehaviourStatus.Running;
-            else if (status != GoesOn) return status;
-            else _isThrough[i] = (Aborts & BehaviourAbort.Self) == 0 || !Tasks[i].IsQuestion;
+            if (status == BehaviourStatus.Running) result = BehaviourStatus.Running;
+            else if (status != ContinueStatus) return status;
+            else _isFinished[i] = (Aborts & BehaviourAbort.Self) == 0 || !Tasks[i].IsCondition;
         }
-        return answer;
+        return result;
     }
 }
 
-/// <summary>Does its tasks at the same time; succeeds with the first that succeeds, fails when all have.</summary>
-public sealed class ParallelSelectorTask() : ParallelComposite(goesOn: BehaviourStatus.Failure);
+/// <summary>Runs its tasks in parallel; succeeds with the first that succeeds, fails when all have failed.</summary>
+public sealed class ParallelSelectorTask() : ParallelComposite(continueStatus: BehaviourStatus.Failure);
 
-/// <summary>Does its tasks at the same time; fails with the first that fails, succeeds when all have.</summary>
-public sealed class ParallelTask() : ParallelComposite(goesOn: BehaviourStatus.Success);
+/// <summary>Runs its tasks in parallel; fails with the first that fails, succeeds when all have succeeded.</summary>
+public sealed class ParallelTask() : ParallelComposite(continueStatus: BehaviourStatus.Success);

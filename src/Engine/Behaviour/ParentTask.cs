@@ -5,8 +5,8 @@ public abstract class ParentTask : BehaviourTask
 {
     [TakesChildren] public List<BehaviourTask> Tasks { get; } = [];
 
-    /// <summary>All below only ask: then this is a question too, put together from theirs.</summary>
-    internal override bool IsQuestion => Tasks.Count > 0 && Tasks.TrueForAll(static task => task.IsQuestion);
+    /// <summary>Tasks that only contain conditions are a combined condition.</summary>
+    internal override bool IsCondition => Tasks.Count > 0 && Tasks.TrueForAll(static task => task.IsCondition);
 
     protected internal override void OnEnd()
     {
@@ -20,7 +20,7 @@ public abstract class ParentTask : BehaviourTask
     }
 }
 
-/// <summary>Changes how one task runs or what it answers.</summary>
+/// <summary>Changes how a single task runs, or its result.</summary>
 public abstract class DecoratorTask : ParentTask
 {
     protected BehaviourTask Task => Tasks[0];

@@ -12,5 +12,5 @@ public sealed class BoxCollider : Collider
         set => Set(ref _size, value);
     }
 
-    private protected override void Form(ColliderShape shape, in Matrix3x2 turn) => shape.AddBox(Offset, Size, turn);
+    private protected override void BuildShape(ColliderShape shape, in Matrix3x2 transform) => shape.AddBox(Offset, Size, transform);
 }

@@ -13,15 +13,15 @@ public sealed class CapsuleCollider : Collider
         set => Set(ref _size, value);
     }
 
-    private protected override void Form(ColliderShape shape, in Matrix3x2 turn)
+    private protected override void BuildShape(ColliderShape shape, in Matrix3x2 transform)
     {
-        var right = new Vector2(turn.M11, turn.M12) * Size.X / 2;
-        var up = new Vector2(turn.M21, turn.M22) * Size.Y / 2;
+        var right = new Vector2(transform.M11, transform.M12) * Size.X / 2;
+        var up = new Vector2(transform.M21, transform.M22) * Size.Y / 2;
         var (across, along) = right.LengthSquared() > up.LengthSquared() ? (up, right) : (right, up);
         var radius = across.Length();
-        var reach = along == Vector2.Zero ? along : along * (1 - radius / along.Length());
-        var middle = Vector2.Transform(Offset, turn);
+        var halfAxis = along == Vector2.Zero ? along : along * (1 - radius / along.Length());
+        var center = Vector2.Transform(Offset, transform);
         shape.Clear(radius);
-        shape.Add([middle - reach, middle + reach]);
+        shape.Add([center - halfAxis, center + halfAxis]);
     }
 }

@@ -2,5 +2,5 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A cast that was made, for the overlay: what moved, how far it was meant to and how far it got.</summary>
-internal readonly record struct CastTrace(Area Start, Vector2 Way, Hit? Hit);
+/// <summary>A recorded cast for the debug overlay: bounds at the start, intended movement and first hit.</summary>
+internal readonly record struct CastTrace(Area Start, Vector2 Movement, Hit? Hit);

@@ -13,10 +13,10 @@ public sealed class CircleCollider : Collider
         set => Set(ref _radius, value);
     }
 
-    private protected override void Form(ColliderShape shape, in Matrix3x2 turn)
+    private protected override void BuildShape(ColliderShape shape, in Matrix3x2 transform)
     {
-        var scale = MathF.Max(new Vector2(turn.M11, turn.M12).Length(), new Vector2(turn.M21, turn.M22).Length());
+        var scale = MathF.Max(new Vector2(transform.M11, transform.M12).Length(), new Vector2(transform.M21, transform.M22).Length());
         shape.Clear(Radius * scale);
-        shape.Add([Vector2.Transform(Offset, turn)]);
+        shape.Add([Vector2.Transform(Offset, transform)]);
     }
 }

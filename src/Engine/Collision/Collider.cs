@@ -3,121 +3,121 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A shape that can be met. It follows the transform of its object, mirrored and scaled with it, and may be
-/// resized as often as you like.
+/// Base class of all collision shapes. A collider follows the transform of its object, including scale and mirroring,
+/// and may be resized at any time.
 /// </summary>
 public abstract class Collider : SceneComponent
 {
     private readonly ColliderShape _shape = new();
     private Vector2 _offset;
-    private Matrix3x2 _turn;
-    private bool _moved = true;
-    private bool _reformed = true;
+    private Matrix3x2 _transform;
+    private bool _isOutdated = true;
+    private bool _isShapeOutdated = true;
 
-    /// <summary>Felt but not solid: sweeps pass through it.</summary>
+    /// <summary>Whether it only detects contacts: sweeps and bodies pass through it.</summary>
     public bool IsTrigger { get; set; }
 
-    /// <summary>Loose bodies rise through it and land on it.</summary>
+    /// <summary>Whether it is a one-way platform: bodies pass through it from below and land on it.</summary>
     public bool IsOneWay { get; set; }
 
-    /// <summary>Where its middle lies, in the space of its object.</summary>
+    /// <summary>Centre of the shape, in the space of the object.</summary>
     public Vector2 Offset
     {
         get => _offset;
         set => Set(ref _offset, value);
     }
 
-    /// <summary>The upright rectangle around it in the world, as it stands now.</summary>
+    /// <summary>Current axis-aligned bounding box, in world space.</summary>
     public Area Bounds => Shape.Bounds;
 
-    /// <summary>What it covers now.</summary>
+    /// <summary>Current shape in world space.</summary>
     internal ColliderShape Shape
     {
         get
         {
-            if (_moved) Follow();
+            if (_isOutdated) UpdateShape();
             return _shape;
         }
     }
 
-    /// <summary>Counts up over all colliders that are switched on; 0 while it is off.</summary>
-    internal int Number;
+    /// <summary>Order of activation among all colliders; 0 while inactive.</summary>
+    internal int ActivationNumber;
 
-    /// <summary>How often its object was switched off.</summary>
-    internal int Life;
+    /// <summary>Number of times that its object was deactivated.</summary>
+    internal int Deactivations;
 
-    /// <summary>Where <see cref="ColliderTree"/> keeps it.</summary>
-    internal int Place;
+    /// <summary>Index in <see cref="ColliderTree.Active"/>, followed by its leaves in the tree.</summary>
+    internal int ActiveIndex;
     internal int[] Leaves = [];
     internal int LeafCount;
-    internal bool IsWaiting;
+    internal bool IsQueued;
 
-    /// <summary>The body that it belongs to, and what stands for it where other bodies fall.</summary>
-    internal LooseBody? Loose;
+    /// <summary>The body that it belongs to, and its counterpart in the physics solver if it is an obstacle for other bodies.</summary>
+    internal RigidBody? Body;
     internal Obstacle? Obstacle;
 
-    /// <summary>The solver moves it, and finds what it hits.</summary>
-    internal bool IsLoose => Loose is { Kind: BodyKind.Dynamic, Stage: ComponentStage.Active };
+    /// <summary>Whether the solver moves it. The solver then also finds its hits.</summary>
+    internal bool IsDynamic => Body is { Kind: BodyKind.Dynamic, Stage: ComponentStage.Active };
 
-    /// <summary>Counts its changes of form, not those of its object.</summary>
-    internal int Forms { get; private set; }
+    /// <summary>Number of changes of the shape itself, not counting those of the transform.</summary>
+    internal int ShapeVersion { get; private set; }
 
     /// <summary>
-    /// Its surface as lines in the space of its object, the first point repeated to close one; null where the parts are
-    /// all there is.
+    /// Surface as polylines in the space of the object, closed if the first point is repeated. Null if the solver
+    /// should use the convex parts.
     /// </summary>
-    internal virtual IReadOnlyList<Vector2[]>? Lines => null;
+    internal virtual IReadOnlyList<Vector2[]>? Outlines => null;
 
-    /// <summary>Puts the parts into an empty shape, each point taken through the matrix.</summary>
-    private protected abstract void Form(ColliderShape shape, in Matrix3x2 turn);
+    /// <summary>Adds the convex parts to an empty shape, with each point transformed by the matrix.</summary>
+    private protected abstract void BuildShape(ColliderShape shape, in Matrix3x2 transform);
 
-    /// <summary>To be called when <see cref="Form"/> would answer something new.</summary>
-    private protected void Reform()
+    /// <summary>Must be called when <see cref="BuildShape"/> would give another result.</summary>
+    private protected void InvalidateShape()
     {
-        _reformed = true;
-        Forms++;
-        Move();
+        _isShapeOutdated = true;
+        ShapeVersion++;
+        Invalidate();
     }
 
     private protected void Set<T>(ref T field, T value) where T : IEquatable<T>
     {
         if (field.Equals(value)) return;
         field = value;
-        Reform();
+        InvalidateShape();
     }
 
-    internal override void OnAttached() => Transform.Moved += Move;
+    internal override void OnAttached() => Transform.Moved += Invalidate;
 
     protected internal sealed override void OnActivated() => World.Collisions.Tree.Add(this);
 
     protected internal sealed override void OnDeactivated()
     {
         World.Collisions.Tree.Remove(this);
-        if (!Object.IsActive) Life++;
+        if (!Object.IsActive) Deactivations++;
     }
 
     protected internal sealed override void OnTeardown()
     {
-        Transform.Moved -= Move;
-        if (Obstacle is { } obstacle) World.Collisions.Loose.Forget(obstacle.Solid);
+        Transform.Moved -= Invalidate;
+        if (Obstacle is { } obstacle) World.Collisions.RigidBodies.Forget(obstacle.SolverBody);
     }
 
-    private void Move()
+    private void Invalidate()
     {
-        _moved = true;
-        if (Number != 0 && !IsWaiting) World.Collisions.Tree.Await(this);
+        _isOutdated = true;
+        if (ActivationNumber != 0 && !IsQueued) World.Collisions.Tree.Enqueue(this);
     }
 
-    private void Follow()
+    private void UpdateShape()
     {
-        _moved = false;
-        var turn = Transform.ToPlane;
-        _shape.Origin = turn.Translation;
-        turn.Translation = Vector2.Zero;
-        if (!_reformed && turn == _turn) return;
-        _reformed = false;
-        _turn = turn;
+        _isOutdated = false;
+        var transform = Transform.ToPlane;
+        _shape.Origin = transform.Translation;
+        transform.Translation = Vector2.Zero;
+        if (!_isShapeOutdated && transform == _transform) return;
+        _isShapeOutdated = false;
+        _transform = transform;
         _shape.Clear();
-        Form(_shape, turn);
+        BuildShape(_shape, transform);
     }
 }

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// What a collider covers: convex parts with a common rounding. Corners are measured from an origin, so that they
-/// stay exact far out in a large world.
+/// Geometry of a collider: convex parts with a common rounding radius. Points are relative to an origin, to keep float
+/// precision in a large world.
 /// </summary>
 internal sealed class ColliderShape
 {
     public Vector2 Origin;
 
-    /// <summary>How far it reaches beyond its corners and edges.</summary>
+    /// <summary>Rounding radius around the points and edges.</summary>
     public float Radius;
 
     private ShapePart[] _parts = new ShapePart[1];
@@ -19,8 +19,8 @@ internal sealed class ColliderShape
 
     public int PartCount { get; private set; }
 
-    /// <summary>Two shapes that cover the same, wherever they are, have the same one.</summary>
-    public long Form { get; private set; }
+    /// <summary>Position-independent hash of the geometry.</summary>
+    public long Hash { get; private set; }
 
     public Area Bounds
     {
@@ -36,23 +36,23 @@ internal sealed class ColliderShape
 
     public ref readonly ShapePart Part(int index) => ref _parts[index];
 
-    /// <summary>The upright rectangle around a part, in the world.</summary>
-    public Area Box(int part) => Area.Between(Origin + _parts[part].Min, Origin + _parts[part].Max);
+    /// <summary>Axis-aligned bounding box of a part, in world space.</summary>
+    public Area PartBounds(int part) => Area.Between(Origin + _parts[part].Min, Origin + _parts[part].Max);
 
-    public ReadOnlySpan<Vector2> Corners(int part) => _corners.AsSpan(_parts[part].First, _parts[part].Count);
+    public ReadOnlySpan<Vector2> Corners(int part) => _corners.AsSpan(_parts[part].FirstCorner, _parts[part].CornerCount);
 
     public void Clear(float radius = 0)
     {
         Radius = radius;
         PartCount = _cornerCount = 0;
-        Form = BitConverter.SingleToInt32Bits(radius);
+        Hash = BitConverter.SingleToInt32Bits(radius);
     }
 
     /// <summary>Adds a convex part, its corners in either direction: a point, a line or an area.</summary>
     public void Add(ReadOnlySpan<Vector2> corners) => Add(corners, Vector2.Zero, Matrix3x2.Identity);
 
-    /// <summary>The same, its corners shifted and then taken through a matrix.</summary>
-    public void Add(ReadOnlySpan<Vector2> corners, Vector2 offset, in Matrix3x2 turn)
+    /// <summary>Same, with the corners first offset and then transformed.</summary>
+    public void Add(ReadOnlySpan<Vector2> corners, Vector2 offset, in Matrix3x2 transform)
     {
         if (corners.IsEmpty) return;
         if (PartCount == _parts.Length) Array.Resize(ref _parts, PartCount * 2);
@@ -63,29 +63,29 @@ internal sealed class ColliderShape
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         for (var i = 0; i < own.Length; i++)
         {
-            own[i] = Vector2.Transform(corners[i] + offset, turn);
+            own[i] = Vector2.Transform(corners[i] + offset, transform);
             (min, max) = (Vector2.Min(min, own[i]), Vector2.Max(max, own[i]));
-            Form += Mix(own[i]) * (PartCount + 1);
+            Hash += HashOf(own[i]) * (PartCount + 1);
         }
         if (TwiceArea(own) < 0) own.Reverse();
         _parts[PartCount++] = new ShapePart
         {
-            First = _cornerCount,
-            Count = corners.Length,
+            FirstCorner = _cornerCount,
+            CornerCount = corners.Length,
             Min = min - new Vector2(Radius),
             Max = max + new Vector2(Radius),
         };
         _cornerCount += corners.Length;
     }
 
-    public void AddBox(Vector2 middle, Vector2 size, in Matrix3x2 turn)
+    public void AddBox(Vector2 center, Vector2 size, in Matrix3x2 transform)
     {
         var half = size / 2;
-        Add([-half, half with { Y = -half.Y }, half, half with { X = -half.X }], middle, turn);
+        Add([-half, half with { Y = -half.Y }, half, half with { X = -half.X }], center, transform);
     }
 
-    /// <summary>A number for a corner; those of a part are added up, so that it doesn't matter where it begins.</summary>
-    private static long Mix(Vector2 corner)
+    /// <summary>Hash of a corner. The hashes of a part are added, so that it doesn't matter at which corner the part begins.</summary>
+    private static long HashOf(Vector2 corner)
     {
         // Adding 0 turns −0 into 0.
         var bits = (ulong)BitConverter.SingleToUInt32Bits(corner.X + 0f) << 32 | BitConverter.SingleToUInt32Bits(corner.Y + 0f);
@@ -93,7 +93,7 @@ internal sealed class ColliderShape
         return (long)(bits ^ bits >> 29);
     }
 
-    /// <summary>Positive for corners that run counter-clockwise.</summary>
+    /// <summary>Twice the signed area; positive for counter-clockwise corners.</summary>
     public static float TwiceArea(ReadOnlySpan<Vector2> corners)
     {
         var area = 0f;
@@ -107,10 +107,10 @@ internal sealed class ColliderShape
 
 internal struct ShapePart
 {
-    public int First;
-    public int Count;
+    public int FirstCorner;
+    public int CornerCount;
 
-    /// <summary>The box around it, rounding included, measured from the origin.</summary>
+    /// <summary>Bounding box including the rounding, relative to the origin.</summary>
     public Vector2 Min;
     public Vector2 Max;
 }

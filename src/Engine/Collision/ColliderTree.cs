@@ -2,14 +2,12 @@ using nkast.Aether.Physics2D.Collision;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// The colliders that are switched on, by place. Who moves only says so; the tree catches up when it is asked.
-/// </summary>
+/// <summary>Spatial index of the active colliders. Moved colliders are only queued; the tree is updated by the next query.</summary>
 internal sealed class ColliderTree
 {
     private readonly DynamicTree<Leaf> _tree = new();
     private readonly List<Collider> _active = [];
-    private readonly List<Collider> _waiting = [];
+    private readonly List<Collider> _queued = [];
     private readonly BroadPhaseQueryCallback _find;
     private Leaf[] _found = new Leaf[64];
     private int _foundCount;
@@ -22,59 +20,59 @@ internal sealed class ColliderTree
         return true;
     };
 
-    /// <summary>In no order.</summary>
+    /// <summary>All active colliders, in no particular order.</summary>
     public List<Collider> Active => _active;
 
     public void Add(Collider collider)
     {
-        collider.Number = ++_lastNumber;
-        collider.Place = _active.Count;
+        collider.ActivationNumber = ++_lastNumber;
+        collider.ActiveIndex = _active.Count;
         _active.Add(collider);
-        if (!collider.IsWaiting) Await(collider);
+        if (!collider.IsQueued) Enqueue(collider);
     }
 
     public void Remove(Collider collider)
     {
-        if (collider.Number == 0) return;
+        if (collider.ActivationNumber == 0) return;
         var last = _active[^1];
-        _active[collider.Place] = last;
-        last.Place = collider.Place;
+        _active[collider.ActiveIndex] = last;
+        last.ActiveIndex = collider.ActiveIndex;
         _active.RemoveAt(_active.Count - 1);
-        collider.Number = 0;
-        while (collider.LeafCount > 0) Drop(collider.Leaves[--collider.LeafCount]);
+        collider.ActivationNumber = 0;
+        while (collider.LeafCount > 0) RemoveLeaf(collider.Leaves[--collider.LeafCount]);
     }
 
-    /// <summary>Notes a collider that moved or changed its form.</summary>
-    public void Await(Collider collider)
+    /// <summary>Queues a collider that has moved or changed its shape.</summary>
+    public void Enqueue(Collider collider)
     {
-        collider.IsWaiting = true;
-        _waiting.Add(collider);
+        collider.IsQueued = true;
+        _queued.Add(collider);
     }
 
-    /// <summary>All parts whose boxes may reach into an area. They are good until the next call.</summary>
+    /// <summary>Returns all parts whose bounding boxes may overlap an area. The result is valid until the next query.</summary>
     public ReadOnlySpan<Leaf> Query(Area area)
     {
-        CatchUp();
+        Update();
         _foundCount = 0;
         var box = new AABB(area.Min.ToAether(), area.Max.ToAether());
         _tree.Query(_find, ref box);
         return _found.AsSpan(0, _foundCount);
     }
 
-    private void CatchUp()
+    private void Update()
     {
-        foreach (var collider in _waiting)
+        foreach (var collider in _queued)
         {
-            collider.IsWaiting = false;
-            if (collider.Number != 0) Place(collider);
+            collider.IsQueued = false;
+            if (collider.ActivationNumber != 0) UpdateLeaves(collider);
         }
-        _waiting.Clear();
+        _queued.Clear();
     }
 
-    private void Place(Collider collider)
+    private void UpdateLeaves(Collider collider)
     {
         var shape = collider.Shape;
-        while (collider.LeafCount > shape.PartCount) Drop(collider.Leaves[--collider.LeafCount]);
+        while (collider.LeafCount > shape.PartCount) RemoveLeaf(collider.Leaves[--collider.LeafCount]);
         if (collider.Leaves.Length < shape.PartCount) Array.Resize(ref collider.Leaves, shape.PartCount);
         for (var i = 0; i < shape.PartCount; i++)
         {
@@ -90,7 +88,7 @@ internal sealed class ColliderTree
         }
     }
 
-    private void Drop(int leaf)
+    private void RemoveLeaf(int leaf)
     {
         _tree.SetUserData(leaf, default);
         _tree.RemoveProxy(leaf);

@@ -3,22 +3,23 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// For developers: draws colliders, contacts and casts, and the bones and events of skeletons, over the scene.
-/// Solid is green, felt is yellow, a loose body blue and a sleeping one grey; casts are white up to what they met.
+/// Debug overlay: draws colliders, contacts and casts, and the bones and events of skeletons, over the scene. Solid
+/// colliders are green, triggers yellow, rigid bodies blue and sleeping ones grey. Casts are white up to their first
+/// hit.
 /// </summary>
 public sealed class CollisionOverlay : Renderer
 {
-    /// <summary>How long an event is shown.</summary>
+    /// <summary>Number of frames for which an event is shown.</summary>
     private const float EventFrames = 20;
 
-    private const int RoundCorners = 24;
+    private const int CircleSegments = 24;
 
-    private static readonly Color Solid = Color.Hex("#4DE38A");
-    private static readonly Color Felt = Color.Hex("#F4C84A");
-    private static readonly Color Moved = Color.Hex("#58B7FF");
-    private static readonly Color Asleep = Color.Hex("#8A93A6");
-    private static readonly Color Touching = Color.Hex("#FF4D5E");
-    private static readonly Color Bone = Color.Hex("#E58BFF");
+    private static readonly Color SolidColor = Color.Hex("#4DE38A");
+    private static readonly Color TriggerColor = Color.Hex("#F4C84A");
+    private static readonly Color BodyColor = Color.Hex("#58B7FF");
+    private static readonly Color SleepingColor = Color.Hex("#8A93A6");
+    private static readonly Color ContactColor = Color.Hex("#FF4D5E");
+    private static readonly Color BoneColor = Color.Hex("#E58BFF");
 
     private readonly TextLayout _label = new() { Style = new TextStyle { Size = 16, Wrap = false } };
     private List<CastTrace> _casts = [];
@@ -42,7 +43,7 @@ public sealed class CollisionOverlay : Renderer
 
     private static void Draw(Collider collider, OverlayPen pen)
     {
-        var color = collider.IsTrigger ? Felt : collider.Loose is { } body ? body.IsAsleep ? Asleep : Moved : Solid;
+        var color = collider.IsTrigger ? TriggerColor : collider.Body is { } body ? body.IsAsleep ? SleepingColor : BodyColor : SolidColor;
         var shape = collider.Shape;
         for (var part = 0; part < shape.PartCount; part++)
         {
@@ -53,18 +54,18 @@ public sealed class CollisionOverlay : Renderer
                     pen.Line(shape.Origin + corners[i], shape.Origin + corners[(i + 1) % corners.Length], color);
                 continue;
             }
-            var last = Rim(shape, corners, 0);
-            for (var i = 1; i <= RoundCorners; i++)
+            var last = SupportPoint(shape, corners, 0);
+            for (var i = 1; i <= CircleSegments; i++)
             {
-                var next = Rim(shape, corners, i * MathF.Tau / RoundCorners);
+                var next = SupportPoint(shape, corners, i * MathF.Tau / CircleSegments);
                 pen.Line(last, next, color);
                 last = next;
             }
         }
     }
 
-    /// <summary>The point of a rounded part that lies furthest in a direction.</summary>
-    private static Vector2 Rim(ColliderShape shape, ReadOnlySpan<Vector2> corners, float angle)
+    /// <summary>Support point: the point of a rounded part that is furthest in a direction.</summary>
+    private static Vector2 SupportPoint(ColliderShape shape, ReadOnlySpan<Vector2> corners, float angle)
     {
         var direction = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
         var furthest = corners[0];
@@ -76,37 +77,37 @@ public sealed class CollisionOverlay : Renderer
 
     private static void Draw(in Contact contact, OverlayPen pen)
     {
-        if (!contact.IsOn) return;
-        pen.Cross(contact.IsFelt ? contact.A.Bounds.Intersect(contact.B.Bounds).Center : contact.Point, Touching);
+        if (!contact.IsValid) return;
+        pen.Cross(contact.IsTrigger ? contact.A.Bounds.Intersect(contact.B.Bounds).Center : contact.Point, ContactColor);
     }
 
     private void DrawCasts(OverlayPen pen)
     {
-        // Most are made in fixed steps, and some frames have none: those show what the last one had.
+        // Most casts are made in fixed steps. A frame without a fixed step shows the last ones again.
         if (World.Collisions.Traces is { Count: > 0 } traces) (_casts, World.Collisions.Traces) = (traces, _casts);
         World.Collisions.Traces?.Clear();
-        foreach (var (start, way, hit) in _casts)
+        foreach (var (start, movement, hit) in _casts)
         {
-            var reached = hit is { } met && way != Vector2.Zero ? Vector2.Normalize(way) * met.Distance : way;
+            var reached = hit is { } met && movement != Vector2.Zero ? Vector2.Normalize(movement) * met.Distance : movement;
             pen.Line(start.Center, start.Center + reached, Color.White.Fade(0.7f));
             if (start.Size != Vector2.Zero) pen.Box(start with { Min = start.Min + reached }, Color.White.Fade(0.25f));
             if (hit is not { } there) continue;
-            pen.Line(there.Point, there.Point + there.Normal * 20 * pen.Dot, Touching);
+            pen.Line(there.Point, there.Point + there.Normal * 20 * pen.Unit, ContactColor);
         }
     }
 
     private static void Draw(Skeleton skeleton, SkeletonBody body, OverlayPen pen)
     {
-        foreach (var part in body.Parts) pen.Line(part.Position, part.Tip, Bone);
+        foreach (var part in body.Parts) pen.Line(part.Position, part.Tip, BoneColor);
         var line = skeleton.Bounds is { } bounds ? new Vector2(bounds.Center.X, bounds.Max.Y) : skeleton.Transform.Position.AsVector2();
         for (var track = 0; track < Skeleton.TrackCount; track++)
         {
             if (skeleton.Current(track) is not { Clip: { } clip } entry) continue;
             foreach (var due in clip.Events)
             {
-                var age = entry.At(0) - due.Frame;
+                var age = entry.FrameAt(0) - due.Frame;
                 if (age is < 0 or > EventFrames) continue;
-                line.Y += 20 * pen.Dot;
+                line.Y += 20 * pen.Unit;
                 pen.Write(due.Name, line, Color.White.Fade(1 - age / EventFrames));
             }
         }

@@ -18,13 +18,13 @@ public sealed class EdgeCollider : Collider
     {
         if (points.Length != _points.Length) _points = new Vector2[points.Length];
         points.CopyTo(_points);
-        Reform();
+        InvalidateShape();
     }
 
-    internal override IReadOnlyList<Vector2[]> Lines => [_points];
+    internal override IReadOnlyList<Vector2[]> Outlines => [_points];
 
-    private protected override void Form(ColliderShape shape, in Matrix3x2 turn)
+    private protected override void BuildShape(ColliderShape shape, in Matrix3x2 transform)
     {
-        for (var i = 1; i < _points.Length; i++) shape.Add(_points.AsSpan(i - 1, 2), Offset, turn);
+        for (var i = 1; i < _points.Length; i++) shape.Add(_points.AsSpan(i - 1, 2), Offset, transform);
     }
 }

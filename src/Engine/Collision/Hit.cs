@@ -2,5 +2,5 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Where a cast or a body met a collider. The normal points away from that collider.</summary>
+/// <summary>Hit of a cast or a body with a collider. The normal points away from that collider.</summary>
 public readonly record struct Hit(Collider Collider, Vector2 Point, Vector2 Normal, float Distance);

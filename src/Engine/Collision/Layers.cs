@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// The layers of scene objects by name and number, and whose colliders may meet: everyone's, but for what stands
-/// still. A game names further ones at its start.
+/// Names of the scene objects' layers, and the collision matrix that tells which layers collide. By default all do,
+/// except the static ones with each other. The game names more layers when it starts.
 /// </summary>
 public sealed class Layers
 {
@@ -12,11 +12,11 @@ public sealed class Layers
     public const int All = ~0;
 
     private readonly string?[] _names = new string?[Count];
-    private readonly int[] _meets = new int[Count];
+    private readonly int[] _collisionMatrix = new int[Count];
 
     public Layers()
     {
-        Array.Fill(_meets, All);
+        Array.Fill(_collisionMatrix, All);
         Name(0, "Default");
         Name(5, "UI");
         Name(8, "Ground");
@@ -25,16 +25,16 @@ public sealed class Layers
         Name(11, "Player");
         Name(12, "Debris");
         Name(13, "DeraZududedLayout");
-        SetMeeting(8, 8, false);
-        SetMeeting(8, 10, false);
-        SetMeeting(10, 10, false);
-        // It falls and lies about, and is in nobody's way.
-        MeetsOnly(12, Mask("Ground", "Platform"));
-        // The edge of the screen, for rays only.
-        MeetsOnly(13, 0);
+        SetCollision(8, 8, false);
+        SetCollision(8, 10, false);
+        SetCollision(10, 10, false);
+        // Debris collides only with the ground.
+        CollideOnlyWith(12, Mask("Ground", "Platform"));
+        // The edge of the screen collides with nothing, but raycasts can hit it.
+        CollideOnlyWith(13, 0);
     }
 
-    /// <summary>The number of a layer; fails for a name that nobody gave.</summary>
+    /// <summary>Number of a layer; throws for an unknown name.</summary>
     public int this[string name] => Find(name) is var found and >= 0
         ? found
         : throw new KeyNotFoundException($"No layer is called \"{name}\"");
@@ -50,7 +50,7 @@ public sealed class Layers
         return -1;
     }
 
-    /// <summary>A bit for each of these layers, as casts and cameras want it.</summary>
+    /// <summary>Layer mask for casts and cameras: one bit for each of these layers.</summary>
     public int Mask(params ReadOnlySpan<string> names)
     {
         var mask = 0;
@@ -58,20 +58,20 @@ public sealed class Layers
         return mask;
     }
 
-    /// <summary>Whether colliders of these two feel each other.</summary>
-    public bool Meet(int a, int b) => (_meets[a] >> b & 1) != 0;
+    /// <summary>Whether colliders on these two layers collide.</summary>
+    public bool CanCollide(int a, int b) => (_collisionMatrix[a] >> b & 1) != 0;
 
-    public void SetMeeting(int a, int b, bool meet)
+    public void SetCollision(int a, int b, bool collide)
     {
         Set(a, b);
         Set(b, a);
 
-        void Set(int layer, int other) => _meets[layer] = meet ? _meets[layer] | 1 << other : _meets[layer] & ~(1 << other);
+        void Set(int layer, int other) => _collisionMatrix[layer] = collide ? _collisionMatrix[layer] | 1 << other : _collisionMatrix[layer] & ~(1 << other);
     }
 
-    /// <summary>Lets a layer meet these ones and no others.</summary>
-    public void MeetsOnly(int layer, int mask)
+    /// <summary>Makes a layer collide with these layers only.</summary>
+    public void CollideOnlyWith(int layer, int mask)
     {
-        for (var other = 0; other < Count; other++) SetMeeting(layer, other, (mask >> other & 1) != 0);
+        for (var other = 0; other < Count; other++) SetCollision(layer, other, (mask >> other & 1) != 0);
     }
 }

@@ -3,55 +3,55 @@ using nkast.Aether.Physics2D.Dynamics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A collider of the scene that stands in the way of loose bodies, or pushes them.</summary>
+/// <summary>Counterpart in the physics solver of a collider that blocks or pushes rigid bodies.</summary>
 internal sealed class Obstacle(Collider collider)
 {
     private const float Friction = 0.4f;
 
-    /// <summary>What moves further in a step was put there and pushes nothing on its way.</summary>
-    private const float LongestPush = 1;
+    /// <summary>Maximum distance per step. A collider that moves further was teleported and doesn't push anything.</summary>
+    private const float MaxPushDistance = 1;
 
-    private long? _form;
+    private long? _shapeHash;
 
-    public Body Solid { get; } = new() { Enabled = false };
+    public Body SolverBody { get; } = new() { Enabled = false };
 
-    /// <summary>The step in which a loose body was last near.</summary>
-    public int NearIn { get; set; } = -1;
+    /// <summary>Number of the last step with a rigid body nearby.</summary>
+    public int LastNearStep { get; set; } = -1;
 
-    public void Follow(float seconds)
+    public void Update(float seconds)
     {
         var shape = collider.Shape;
-        var way = shape.Origin - Solid.Position.FromAether();
-        var isReformed = shape.Form != _form;
-        if (isReformed || !Solid.Enabled || way.Length() > LongestPush)
+        var movement = shape.Origin - SolverBody.Position.FromAether();
+        var hasNewShape = shape.Hash != _shapeHash;
+        if (hasNewShape || !SolverBody.Enabled || movement.Length() > MaxPushDistance)
         {
             WakeNeighbours();
-            Solid.Enabled = true;
-            if (isReformed) Reform(shape.Form);
-            var place = shape.Origin.ToAether();
-            Solid.SetTransformIgnoreContacts(ref place, 0);
-            way = Vector2.Zero;
+            SolverBody.Enabled = true;
+            if (hasNewShape) UpdateShapes(shape.Hash);
+            var position = shape.Origin.ToAether();
+            SolverBody.SetTransformIgnoreContacts(ref position, 0);
+            movement = Vector2.Zero;
         }
-        if (way.LengthSquared() < 1e-8f) way = Vector2.Zero;
-        else if (Solid.BodyType == BodyType.Static) Solid.BodyType = BodyType.Kinematic;
-        Solid.LinearVelocity = (way / seconds).ToAether();
+        if (movement.LengthSquared() < 1e-8f) movement = Vector2.Zero;
+        else if (SolverBody.BodyType == BodyType.Static) SolverBody.BodyType = BodyType.Kinematic;
+        SolverBody.LinearVelocity = (movement / seconds).ToAether();
     }
 
-    public void Leave()
+    public void Deactivate()
     {
         WakeNeighbours();
-        Solid.Enabled = false;
+        SolverBody.Enabled = false;
     }
 
-    private void Reform(long form)
+    private void UpdateShapes(long hash)
     {
-        _form = form;
-        while (Solid.FixtureList.Count > 0) Solid.Remove(Solid.FixtureList[0]);
-        SolverShapes.Add(Solid, collider, 0, Friction, 0);
+        _shapeHash = hash;
+        while (SolverBody.FixtureList.Count > 0) SolverBody.Remove(SolverBody.FixtureList[0]);
+        SolverShapes.Add(SolverBody, collider, 0, Friction, 0);
     }
 
     private void WakeNeighbours()
     {
-        for (var edge = Solid.ContactList; edge != null; edge = edge.Next) edge.Other.Awake = true;
+        for (var edge = SolverBody.ContactList; edge != null; edge = edge.Next) edge.Other.Awake = true;
     }
 }

@@ -3,7 +3,7 @@ using nkast.Aether.Physics2D.Common.Decomposition;
 
 namespace Eightfold.Engine;
 
-/// <summary>A filled outline of any simple form, in either direction.</summary>
+/// <summary>A simple polygon, convex or concave, with its points in either direction.</summary>
 public sealed class PolygonCollider : Collider
 {
     private Vector2[] _points = [];
@@ -15,21 +15,21 @@ public sealed class PolygonCollider : Collider
         set => SetPoints(value);
     }
 
-    /// <summary>For an outline that changes every frame; one without dents costs nothing to change.</summary>
+    /// <summary>Sets the points: for an outline that changes every frame. This is cheap for a convex one.</summary>
     public void SetPoints(ReadOnlySpan<Vector2> points)
     {
         if (points.Length != _points.Length) _points = new Vector2[points.Length];
         points.CopyTo(_points);
         _parts = IsConvex(points) ? null : Split(points);
-        Reform();
+        InvalidateShape();
     }
 
-    private protected override void Form(ColliderShape shape, in Matrix3x2 turn)
+    private protected override void BuildShape(ColliderShape shape, in Matrix3x2 transform)
     {
-        if (_parts is null) shape.Add(_points, Offset, turn);
+        if (_parts is null) shape.Add(_points, Offset, transform);
         else
             foreach (var part in _parts)
-                shape.Add(part, Offset, turn);
+                shape.Add(part, Offset, transform);
     }
 
     private static bool IsConvex(ReadOnlySpan<Vector2> points)
@@ -38,9 +38,9 @@ public sealed class PolygonCollider : Collider
         for (var i = 0; i < points.Length; i++)
         {
             var (a, b, c) = (points[i], points[(i + 1) % points.Length], points[(i + 2) % points.Length]);
-            var turn = ColliderShape.Cross(b - a, c - b);
-            left |= turn > 0;
-            right |= turn < 0;
+            var cross = ColliderShape.Cross(b - a, c - b);
+            left |= cross > 0;
+            right |= cross < 0;
         }
         return !(left && right);
     }

@@ -6,18 +6,18 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Eightfold.Engine;
 
-/// <summary>Colliders as the solver for loose bodies wants them.</summary>
+/// <summary>Converts colliders to shapes of the physics library.</summary>
 internal static class SolverShapes
 {
-    /// <summary>Adds the form of a collider to a body that stands at the same place, turned by an angle.</summary>
+    /// <summary>Adds the shape of a collider to a body at the same position, which is rotated by an angle.</summary>
     public static void Add(Body body, Collider collider, float angle, float friction, float bounce)
     {
         var back = Matrix3x2.CreateRotation(-angle);
         var shape = collider.Shape;
-        if (collider.Lines is { } lines)
+        if (collider.Outlines is { } lines)
         {
-            var turn = (collider.Transform.ToPlane with { Translation = Vector2.Zero }) * back;
-            foreach (var line in lines) Add(Chain(line, collider.Offset, turn));
+            var transform = (collider.Transform.ToPlane with { Translation = Vector2.Zero }) * back;
+            foreach (var line in lines) Add(Chain(line, collider.Offset, transform));
             return;
         }
         for (var part = 0; part < shape.PartCount; part++)
@@ -33,7 +33,7 @@ internal static class SolverShapes
             Add(new PolygonShape(Turned([corners[0] - side, corners[1] - side, corners[1] + side, corners[0] + side]), 1));
         }
 
-        void Add(Shape form) => body.Add(new Fixture(form) { Tag = collider, Friction = friction, Restitution = bounce });
+        void Add(Shape shape) => body.Add(new Fixture(shape) { Tag = collider, Friction = friction, Restitution = bounce });
 
         Vertices Turned(ReadOnlySpan<Vector2> corners)
         {
@@ -43,12 +43,12 @@ internal static class SolverShapes
         }
     }
 
-    /// <summary>One line without inner corners to catch on; it is closed when it ends where it begins.</summary>
-    private static ChainShape Chain(Vector2[] line, Vector2 offset, in Matrix3x2 turn)
+    /// <summary>Converts a polyline to a chain without inner edges for bodies to catch on. It's closed if it ends at its first point.</summary>
+    private static ChainShape Chain(Vector2[] line, Vector2 offset, in Matrix3x2 transform)
     {
         var isClosed = line.Length > 3 && line[0] == line[^1];
         var vertices = new Vertices(line.Length);
-        foreach (var point in isClosed ? line.AsSpan(1) : line) vertices.Add(Vector2.Transform(point + offset, turn).ToAether());
+        foreach (var point in isClosed ? line.AsSpan(1) : line) vertices.Add(Vector2.Transform(point + offset, transform).ToAether());
         return new ChainShape(vertices, isClosed);
     }
 }

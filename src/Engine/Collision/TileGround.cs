@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Joins the cells of a map: into few convex parts, and into the lines around them. Measured in cells.</summary>
+/// <summary>Merges the cells of a map into few convex parts, and into outlines. The unit is one cell.</summary>
 internal sealed class TileGround
 {
-    private readonly HashSet<(int X, int Y)> _full = [];
-    private readonly List<Vector2[]> _pieces = [];
+    private readonly HashSet<(int X, int Y)> _fullCells = [];
+    private readonly List<Vector2[]> _partialCells = [];
 
     public TileGround(IEnumerable<TileCell> cells)
     {
         foreach (var (x, y, outline, _) in cells)
         {
-            if (outline is null) _full.Add((x, y));
-            else _pieces.Add(CounterClockwise(Array.ConvertAll(outline, point => point + new Vector2(x, y))));
+            if (outline is null) _fullCells.Add((x, y));
+            else _partialCells.Add(CounterClockwise(Array.ConvertAll(outline, point => point + new Vector2(x, y))));
         }
     }
 
-    /// <summary>Rectangles for the full cells, as wide and then as high as they get, and the other cells as they are.</summary>
-    public List<Vector2[]> Parts()
+    /// <summary>Merges the full cells into rectangles, first as wide and then as high as possible. Other cells are kept as they are.</summary>
+    public List<Vector2[]> ConvexParts()
     {
-        var parts = new List<Vector2[]>(_pieces);
-        var left = new HashSet<(int X, int Y)>(_full);
-        foreach (var (x, y) in _full.OrderBy(cell => cell.Y).ThenBy(cell => cell.X))
+        var parts = new List<Vector2[]>(_partialCells);
+        var left = new HashSet<(int X, int Y)>(_fullCells);
+        foreach (var (x, y) in _fullCells.OrderBy(cell => cell.Y).ThenBy(cell => cell.X))
         {
             if (!left.Contains((x, y))) continue;
             var (right, top) = (x + 1, y + 1);
@@ -35,79 +35,80 @@ internal sealed class TileGround
     }
 
     /// <summary>
-    /// Closed lines with the ground on their left, the first point repeated. Straight stretches are one line, whatever
-    /// cells they cross.
+    /// Returns the closed outlines, with the ground on their left and the first point repeated. Straight edges are one
+    /// line, however many cells they span.
     /// </summary>
     public List<Vector2[]> Outlines()
     {
-        var sides = OuterSides();
+        var edges = OuterEdges();
         var outlines = new List<Vector2[]>();
-        while (sides.Count > 0) outlines.Add(WithoutStraightCorners(TakeLine(sides, sides.Keys.First())));
+        while (edges.Count > 0) outlines.Add(Simplify(TakeLine(edges, edges.Keys.First())));
         return outlines;
     }
 
-    private static List<Vector2> TakeLine(Dictionary<Vector2, List<Vector2>> sides, Vector2 at)
+    private static List<Vector2> TakeLine(Dictionary<Vector2, List<Vector2>> edges, Vector2 at)
     {
         var line = new List<Vector2>();
-        while (sides.TryGetValue(at, out var ends))
+        while (edges.TryGetValue(at, out var ends))
         {
             line.Add(at);
-            if (ends.Count == 1) sides.Remove(at);
+            if (ends.Count == 1) edges.Remove(at);
             at = ends[^1];
             ends.RemoveAt(ends.Count - 1);
         }
         return line;
     }
 
-    /// <summary>What is left of all sides once those between two cells have cancelled out, by where they start.</summary>
-    private Dictionary<Vector2, List<Vector2>> OuterSides()
+    /// <summary>Edges on the outside of the ground, by their start. Edges between two cells cancel out.</summary>
+    private Dictionary<Vector2, List<Vector2>> OuterEdges()
     {
-        var sides = new Dictionary<Vector2, List<Vector2>>();
-        // Cells meet on the lines of the grid: each such line notes how much ground lies on its one side and its other.
+        var edges = new Dictionary<Vector2, List<Vector2>>();
+        // Neighbouring cells meet on the grid lines. Each line counts the ground on one side minus the ground on the
+        // other, as changes along the line.
         var across = new Dictionary<float, SortedDictionary<float, int>>();
         var upward = new Dictionary<float, SortedDictionary<float, int>>();
-        foreach (var piece in _full.Select(Square).Concat(_pieces))
+        foreach (var piece in _fullCells.Select(Square).Concat(_partialCells))
         {
             for (var i = 0; i < piece.Length; i++)
             {
                 var (from, to) = (piece[i], piece[(i + 1) % piece.Length]);
-                if (from.Y == to.Y && float.IsInteger(from.Y)) Note(across, from.Y, from.X, to.X);
-                else if (from.X == to.X && float.IsInteger(from.X)) Note(upward, from.X, from.Y, to.Y);
+                if (from.Y == to.Y && float.IsInteger(from.Y)) AddEdge(across, from.Y, from.X, to.X);
+                else if (from.X == to.X && float.IsInteger(from.X)) AddEdge(upward, from.X, from.Y, to.Y);
                 else Add(from, to);
             }
         }
-        foreach (var (y, changes) in across) Cut(changes, (from, to) => Add(new Vector2(from, y), new Vector2(to, y)));
-        foreach (var (x, changes) in upward) Cut(changes, (from, to) => Add(new Vector2(x, from), new Vector2(x, to)));
-        return sides;
+        foreach (var (y, changes) in across) EmitEdges(changes, (from, to) => Add(new Vector2(from, y), new Vector2(to, y)));
+        foreach (var (x, changes) in upward) EmitEdges(changes, (from, to) => Add(new Vector2(x, from), new Vector2(x, to)));
+        return edges;
 
         void Add(Vector2 from, Vector2 to)
         {
-            if (!sides.TryGetValue(from, out var ends)) sides[from] = ends = [];
+            if (!edges.TryGetValue(from, out var ends)) edges[from] = ends = [];
             ends.Add(to);
         }
     }
 
-    /// <summary>Counts a side that runs along a line: 1 where it runs up the axis, −1 where it runs down.</summary>
-    private static void Note(Dictionary<float, SortedDictionary<float, int>> lines, float line, float from, float to)
+    /// <summary>Adds an edge on a grid line: +1 where it runs up the axis, −1 where it runs down.</summary>
+    private static void AddEdge(Dictionary<float, SortedDictionary<float, int>> lines, float line, float from, float to)
     {
         if (!lines.TryGetValue(line, out var changes)) lines[line] = changes = [];
         changes[from] = changes.GetValueOrDefault(from) + 1;
         changes[to] = changes.GetValueOrDefault(to) - 1;
     }
 
-    private static void Cut(SortedDictionary<float, int> changes, Action<float, float> add)
+    private static void EmitEdges(SortedDictionary<float, int> changes, Action<float, float> add)
     {
         var (last, count) = (0f, 0);
-        foreach (var (place, change) in changes)
+        foreach (var (position, change) in changes)
         {
-            if (count > 0) add(last, place);
-            else if (count < 0) add(place, last);
-            last = place;
+            if (count > 0) add(last, position);
+            else if (count < 0) add(position, last);
+            last = position;
             count += change;
         }
     }
 
-    private static Vector2[] WithoutStraightCorners(List<Vector2> line)
+    private static Vector2[] Simplify(List<Vector2> line)
     {
         var corners = new List<Vector2>();
         for (var i = 0; i < line.Count; i++)

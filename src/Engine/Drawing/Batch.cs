@@ -3,36 +3,36 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Collects triangles and sends them off in as few calls as texture, material, clip and mask allow. Colours are
-/// premultiplied on the way in, so that additive and normal pictures share a call.
+/// Collects triangles and submits them in as few draw calls as texture, material, clipping and mask allow. Colours are
+/// premultiplied as they are added, so that additive and normal sprites share a call.
 /// </summary>
 public sealed class Batch(IGraphics graphics)
 {
     /// <summary>Indices have 16 bits.</summary>
-    private const int MostCorners = 1 << 16;
+    private const int MaxVertices = 1 << 16;
 
-    private readonly Vertex[] _corners = new Vertex[MostCorners];
-    private readonly ushort[] _indices = new ushort[MostCorners * 3];
+    private readonly Vertex[] _vertices = new Vertex[MaxVertices];
+    private readonly ushort[] _indices = new ushort[MaxVertices * 3];
     private DrawCall[] _calls = new DrawCall[256];
-    private int _cornerCount;
+    private int _vertexCount;
     private int _indexCount;
     private int _callCount;
 
-    private Matrix3x2 _toClip = Matrix3x2.Identity;
-    private Area _whole;
-    private Vector2 _seenMin;
-    private Vector2 _seenMax;
+    private Matrix3x2 _toClipSpace = Matrix3x2.Identity;
+    private Area _cameraView;
+    private Vector2 _visibleMin;
+    private Vector2 _visibleMax;
 
     private Texture? _texture;
     private Material? _material;
     private Area? _clip;
     private Mask? _mask;
-    private Area _part = new(0, 0, 1, 1);
-    private bool _changed = true;
+    private Area _uvArea = new(0, 0, 1, 1);
+    private bool _stateChanged = true;
 
     private Texture White => field ??= MakeWhite(graphics);
 
-    /// <summary>What the next triangles are cut to, in the camera's units; null for nothing.</summary>
+    /// <summary>Clipping rectangle of the next triangles, in the camera's units; null for none.</summary>
     public Area? Clip
     {
         get => _clip;
@@ -40,12 +40,12 @@ public sealed class Batch(IGraphics graphics)
         {
             if (_clip == value) return;
             _clip = value;
-            _changed = true;
-            See(value is { } clip ? _whole.Intersect(clip) : _whole);
+            _stateChanged = true;
+            SetVisible(value is { } clip ? _cameraView.Intersect(clip) : _cameraView);
         }
     }
 
-    /// <summary>The shader of the next triangles; null for the plain one.</summary>
+    /// <summary>Material of the next triangles; null for the default shader.</summary>
     public Material? Material
     {
         get => _material;
@@ -53,11 +53,11 @@ public sealed class Batch(IGraphics graphics)
         {
             if (ReferenceEquals(_material, value)) return;
             _material = value;
-            _changed = true;
+            _stateChanged = true;
         }
     }
 
-    /// <summary>The picture in whose shape the next triangles are seen; null for none.</summary>
+    /// <summary>Mask of the next triangles; null for none.</summary>
     public Mask? Mask
     {
         get => _mask;
@@ -65,79 +65,85 @@ public sealed class Batch(IGraphics graphics)
         {
             if (_mask is null && value is null) return;
             _mask = value;
-            _changed = true;
+            _stateChanged = true;
         }
     }
 
-    /// <summary>The part of the texture that shaders take for the whole picture; the sprite shapes set it.</summary>
-    public Area Part
+    /// <summary>UV rectangle of the current sprite, which shaders treat as the whole image. The sprite shapes set it.</summary>
+    public Area UvArea
     {
-        get => _part;
+        get => _uvArea;
         set
         {
-            if (_part == value) return;
-            _part = value;
-            if (_material is { Text.UsesPart: true }) _changed = true;
+            if (_uvArea == value) return;
+            _uvArea = value;
+            if (_material is { Text.UsesUvArea: true }) _stateChanged = true;
         }
     }
 
-    /// <summary>What can be seen now, in the camera's units: its view cut to the clip.</summary>
-    public Area View => Area.Between(_seenMin, _seenMax);
+    /// <summary>Visible rectangle in the camera's units: the camera's view, clipped.</summary>
+    public Area View => Area.Between(_visibleMin, _visibleMax);
 
-    /// <summary>From the camera's units to −1…1 over the picture, y up.</summary>
-    internal Matrix3x2 ToClip => _toClip;
+    /// <summary>Projection from the camera's units to clip space (−1…1, y up).</summary>
+    internal Matrix3x2 ToClipSpace => _toClipSpace;
 
-    /// <summary>A picture, or part of it (0 to 1, y down), stretched over an area of the space that <paramref name="toWorld"/> maps.</summary>
-    public void Quad(Texture texture, Area part, in Matrix3x2 toWorld, Area place, Color tint, Color dark = default, Blend blend = Blend.Normal) =>
-        Quad(texture, part, toWorld, place, Pack(tint, blend), PackDark(dark, tint.A));
+    /// <summary>
+    /// Draws a texture, or the part inside a UV rectangle (0 to 1, y down), over an area of the space that
+    /// <paramref name="toWorld"/> maps.
+    /// </summary>
+    public void Quad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, Color tint, Color dark = default, Blend blend = Blend.Normal) =>
+        Quad(texture, uv, toWorld, area, Pack(tint, blend), PackDark(dark, tint.A));
 
     /// <summary>The same with colours packed before: for many quads of one colour.</summary>
-    public void Quad(Texture texture, Area part, in Matrix3x2 toWorld, Area place, uint color, uint dark = 0)
+    public void Quad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0)
     {
-        // Many elements are only there to be pressed. A shader may make something of them all the same.
+        // Many elements are fully transparent and only receive touches. A material may still draw something there.
         if ((color | dark) == 0 && _material is null) return;
-        var corner = Vector2.Transform(place.Min, toWorld);
-        var right = new Vector2(toWorld.M11, toWorld.M12) * place.Width;
-        var up = new Vector2(toWorld.M21, toWorld.M22) * place.Height;
+        var corner = Vector2.Transform(area.Min, toWorld);
+        var right = new Vector2(toWorld.M11, toWorld.M12) * area.Width;
+        var up = new Vector2(toWorld.M21, toWorld.M22) * area.Height;
         var lowest = corner + Vector2.Min(right, Vector2.Zero) + Vector2.Min(up, Vector2.Zero);
         var highest = corner + Vector2.Max(right, Vector2.Zero) + Vector2.Max(up, Vector2.Zero);
-        if (highest.X < _seenMin.X || highest.Y < _seenMin.Y || lowest.X > _seenMax.X || lowest.Y > _seenMax.Y) return;
+        if (highest.X < _visibleMin.X || highest.Y < _visibleMin.Y || lowest.X > _visibleMax.X || lowest.Y > _visibleMax.Y) return;
 
         var to = Quads(texture, 1);
-        var (min, max) = (part.Min, part.Max);
+        var (min, max) = (uv.Min, uv.Max);
         to[0] = new Vertex(corner, new Vector2(min.X, max.Y), color, dark);
         to[1] = new Vertex(corner + right, max, color, dark);
         to[2] = new Vertex(corner + right + up, new Vector2(max.X, min.Y), color, dark);
         to[3] = new Vertex(corner + up, min, color, dark);
     }
 
-    /// <summary>A plain area of one colour; it shares the call of an atlas page.</summary>
-    public void Fill(in Matrix3x2 toWorld, Area place, Color color, Blend blend = Blend.Normal)
+    /// <summary>Fills an area with one colour. It shares the draw call of an atlas page.</summary>
+    public void Fill(in Matrix3x2 toWorld, Area area, Color color, Blend blend = Blend.Normal)
     {
-        var texture = Plain(out var white);
-        Quad(texture, new Area(white, Vector2.Zero), toWorld, place, Pack(color, blend));
+        var texture = WhiteTexture(out var white);
+        Quad(texture, new Area(white, Vector2.Zero), toWorld, area, Pack(color, blend));
     }
 
-    /// <summary>The texture for shapes without a picture, and a point of it that is white: the current one if it has such a point.</summary>
-    public Texture Plain(out Vector2 white)
+    /// <summary>
+    /// Returns a texture for untextured shapes and the UV of a white point on it. It's the current texture if that has
+    /// one, which saves a draw call.
+    /// </summary>
+    public Texture WhiteTexture(out Vector2 white)
     {
-        var texture = _texture?.White is null ? White : _texture;
-        white = texture.White!.Value;
+        var texture = _texture?.WhitePoint is null ? White : _texture;
+        white = texture.WhitePoint!.Value;
         return texture;
     }
 
-    /// <summary>Any triangles, three indices each, corners in world units and colours packed by <see cref="Pack"/>.</summary>
-    public void Triangles(Texture texture, ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> indices)
+    /// <summary>Draws any triangles: three indices each, vertices in world units, colours packed by <see cref="Pack"/>.</summary>
+    public void Triangles(Texture texture, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
     {
-        var first = Reserve(texture, corners.Length, indices.Length);
-        corners.CopyTo(_corners.AsSpan(first));
+        var first = Reserve(texture, vertices.Length, indices.Length);
+        vertices.CopyTo(_vertices.AsSpan(first));
         var to = _indices.AsSpan(_indexCount - indices.Length, indices.Length);
         for (var i = 0; i < to.Length; i++) to[i] = (ushort)(indices[i] + first);
     }
 
     /// <summary>
-    /// Room for quads to be written in place, four corners each: lower left, lower right, upper right, upper left.
-    /// At most 16,384 at once; every corner has to be written.
+    /// Reserves quads to be written in place, four vertices each: lower left, lower right, upper right, upper left. At
+    /// most 16,384 at once; every vertex has to be written.
     /// </summary>
     public Span<Vertex> Quads(Texture texture, int count)
     {
@@ -151,13 +157,11 @@ public sealed class Batch(IGraphics graphics)
             to[1] = (ushort)(corner + 1);
             to[2] = to[4] = (ushort)(corner + 2);
         }
-        return _corners.AsSpan(first, count * 4);
+        return _vertices.AsSpan(first, count * 4);
     }
 
-    /// <summary>
-    /// Room for the corners of a bent sheet, written in place column by column, each from its first row to its last.
-    /// </summary>
-    public Span<Vertex> Sheet(Texture texture, int columns, int rows)
+    /// <summary>Reserves the vertices of a grid mesh, to be written in place column by column, each from its first row to its last.</summary>
+    public Span<Vertex> Grid(Texture texture, int columns, int rows)
     {
         var first = Reserve(texture, columns * rows, (columns - 1) * (rows - 1) * 6);
         var to = _indices.AsSpan(0, _indexCount)[^((columns - 1) * (rows - 1) * 6)..];
@@ -172,64 +176,64 @@ public sealed class Batch(IGraphics graphics)
                 to[5] = (ushort)(corner + 1);
             }
         }
-        return _corners.AsSpan(first, columns * rows);
+        return _vertices.AsSpan(first, columns * rows);
     }
 
-    /// <summary>A colour as a vertex carries it.</summary>
+    /// <summary>Packs a colour for a vertex: premultiplied, with alpha 0 for additive blending.</summary>
     public static uint Pack(Color color, Blend blend = Blend.Normal) =>
         new Color(color.R * color.A, color.G * color.A, color.B * color.A, blend == Blend.Additive ? 0 : color.A).Packed;
 
-    /// <summary>A dark colour as a vertex carries it, for a tint of that alpha.</summary>
+    /// <summary>Packs a dark colour for a vertex whose tint has that alpha.</summary>
     public static uint PackDark(Color dark, float alpha) =>
         dark == default ? 0 : new Color(dark.R * alpha, dark.G * alpha, dark.B * alpha, 0).Packed;
 
-    /// <summary>What follows is seen by another camera.</summary>
-    /// <param name="toClip">From its units to −1…1, y up.</param>
+    /// <summary>Switches to another camera.</summary>
+    /// <param name="toClip">Projection from the camera's units to clip space (−1…1, y up).</param>
     internal void Begin(in Matrix3x2 toClip, Area view)
     {
-        Send();
-        _toClip = toClip;
-        _whole = view;
+        Flush();
+        _toClipSpace = toClip;
+        _cameraView = view;
         (_material, _clip, _mask) = (null, null, null);
-        See(view);
+        SetVisible(view);
     }
 
-    internal void Send()
+    internal void Flush()
     {
         if (_indexCount > 0)
         {
             CloseCall();
-            graphics.Draw(_corners.AsSpan(0, _cornerCount), _indices.AsSpan(0, _indexCount), _calls.AsSpan(0, _callCount), _toClip);
+            graphics.Draw(_vertices.AsSpan(0, _vertexCount), _indices.AsSpan(0, _indexCount), _calls.AsSpan(0, _callCount), _toClipSpace);
         }
-        _cornerCount = _indexCount = _callCount = 0;
-        _changed = true;
+        _vertexCount = _indexCount = _callCount = 0;
+        _stateChanged = true;
     }
 
-    /// <summary>Takes room for corners and indices; answers the number of the first corner.</summary>
-    private int Reserve(Texture texture, int corners, int indices)
+    /// <summary>Reserves vertices and indices, and returns the index of the first vertex.</summary>
+    private int Reserve(Texture texture, int vertices, int indices)
     {
-        if (_cornerCount + corners > MostCorners || _indexCount + indices > _indices.Length) Send();
-        if (_changed || !ReferenceEquals(texture, _texture)) Continue(texture);
-        var first = _cornerCount;
-        _cornerCount += corners;
+        if (_vertexCount + vertices > MaxVertices || _indexCount + indices > _indices.Length) Flush();
+        if (_stateChanged || !ReferenceEquals(texture, _texture)) StartCall(texture);
+        var first = _vertexCount;
+        _vertexCount += vertices;
         _indexCount += indices;
         return first;
     }
 
-    /// <summary>Goes on with another state: in a new call, unless it turns out to be the one before.</summary>
-    private void Continue(Texture texture)
+    /// <summary>Applies the changed state: in a new draw call, unless the last one has the same state.</summary>
+    private void StartCall(Texture texture)
     {
         _texture = texture;
-        _changed = false;
-        var part = _material is { Text.UsesPart: true } ? _part : default;
+        _stateChanged = false;
+        var uv = _material is { Text.UsesUvArea: true } ? _uvArea : default;
         if (_callCount > 0)
         {
             ref var last = ref _calls[_callCount - 1];
-            if (last.Texture == texture && last.Material == _material && last.Clip == _clip && last.Mask == _mask && last.Part == part) return;
+            if (last.Texture == texture && last.Material == _material && last.Clip == _clip && last.Mask == _mask && last.UvArea == uv) return;
             CloseCall();
         }
         if (_callCount == _calls.Length) Array.Resize(ref _calls, _callCount * 2);
-        _calls[_callCount++] = new DrawCall(texture, _material, part, _clip, _mask, _indexCount, 0);
+        _calls[_callCount++] = new DrawCall(texture, _material, uv, _clip, _mask, _indexCount, 0);
     }
 
     private void CloseCall()
@@ -238,20 +242,20 @@ public sealed class Batch(IGraphics graphics)
         last = last with { IndexCount = _indexCount - last.FirstIndex };
     }
 
-    private void See(Area area) => (_seenMin, _seenMax) = (area.Min, area.Max);
+    private void SetVisible(Area area) => (_visibleMin, _visibleMax) = (area.Min, area.Max);
 
     private static Texture MakeWhite(IGraphics graphics)
     {
         var texture = graphics.CreateTexture(1, 1);
         graphics.Write(texture, 0, 0, 1, 1, [255, 255, 255, 255]);
-        texture.White = new Vector2(0.5f);
+        texture.WhitePoint = new Vector2(0.5f);
         return texture;
     }
 }
 
 public enum Blend : byte { Normal, Additive }
 
-/// <summary>A picture as a stencil: what lies outside of its shape isn't seen.</summary>
-/// <param name="Part">Its part of the texture, 0 to 1, y down.</param>
-/// <param name="ToWorld">Maps <paramref name="Place"/>, over which it is stretched, to the camera's units.</param>
-public readonly record struct Mask(Texture Texture, Area Part, Matrix3x2 ToWorld, Area Place);
+/// <summary>An image used as a mask: nothing is drawn outside its opaque shape.</summary>
+/// <param name="UvArea">UV rectangle of the image, 0 to 1, y down.</param>
+/// <param name="ToWorld">Maps <paramref name="Area"/>, over which the image is stretched, to the camera's units.</param>
+public readonly record struct Mask(Texture Texture, Area UvArea, Matrix3x2 ToWorld, Area Area);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A picture on a sheet whose corners can be moved: cloth, water, a seal that breathes.</summary>
+/// <summary>Sprite on a grid mesh whose vertices can be moved: cloth, water, a pulsing seal.</summary>
 public sealed class BentSprite : Renderer, ITinted
 {
     private Vector2[] _offsets = [];
@@ -15,24 +15,24 @@ public sealed class BentSprite : Renderer, ITinted
 
     public bool Additive { get; set; }
 
-    /// <summary>In world units; that of the drawing unless set.</summary>
+    /// <summary>Size in world units; null for the size of the drawing.</summary>
     public Vector2? Size { get; set; }
 
-    /// <summary>Corners from left to right, at least 2.</summary>
+    /// <summary>Number of vertices from left to right, at least 2.</summary>
     public int Columns { get; set; } = 9;
 
-    /// <summary>Corners from bottom to top, at least 2.</summary>
+    /// <summary>Number of vertices from bottom to top, at least 2.</summary>
     public int Rows { get; set; } = 5;
 
-    /// <summary>How far the edges wave of themselves, in world units; the side at <see cref="HeldAt"/> stays where it is.</summary>
+    /// <summary>Amplitude of an automatic wave, in world units. It grows with the distance from <see cref="FixedEdge"/>.</summary>
     public float Wave { get; set; }
 
     /// <summary>Waves a second.</summary>
     public float WaveSpeed { get; set; } = 0.6f;
 
-    public FillOrigin HeldAt { get; set; } = FillOrigin.Left;
+    public FillOrigin FixedEdge { get; set; } = FillOrigin.Left;
 
-    /// <summary>Moves one corner away from its place, in the space of its object.</summary>
+    /// <summary>Offsets one vertex, in the space of the object.</summary>
     public void Move(int column, int row, Vector2 offset)
     {
         var count = Columns * Rows;
@@ -49,30 +49,30 @@ public sealed class BentSprite : Renderer, ITinted
         var dark = Batch.PackDark(Dark, Color.A);
         var (columns, rows) = (Math.Max(2, Columns), Math.Max(2, Rows));
         var hasOffsets = _offsets.Length == columns * rows;
-        batch.Part = sprite.Part;
-        var to = batch.Sheet(texture, columns, rows);
+        batch.UvArea = sprite.UvArea;
+        var to = batch.Grid(texture, columns, rows);
         for (var i = 0; i < to.Length; i++)
         {
             var share = new Vector2((float)(i / rows) / (columns - 1), (float)(i % rows) / (rows - 1));
-            var place = (share - sprite.Pivot) * size + WaveAt(share);
-            if (hasOffsets) place += _offsets[i];
-            var part = sprite.Part.Min + new Vector2(share.X, 1 - share.Y) * sprite.Part.Size;
-            to[i] = new Vertex(Vector2.Transform(place, toWorld), part, light, dark);
+            var position = (share - sprite.Pivot) * size + WaveAt(share);
+            if (hasOffsets) position += _offsets[i];
+            var uv = sprite.UvArea.Min + new Vector2(share.X, 1 - share.Y) * sprite.UvArea.Size;
+            to[i] = new Vertex(Vector2.Transform(position, toWorld), uv, light, dark);
         }
     }
 
     private Vector2 WaveAt(Vector2 share)
     {
         if (Wave == 0) return Vector2.Zero;
-        var (away, isUpright) = HeldAt switch
+        var (distance, isUpright) = FixedEdge switch
         {
             FillOrigin.Left => (share.X, false),
             FillOrigin.Right => (1 - share.X, false),
             FillOrigin.Bottom => (share.Y, true),
             _ => (1 - share.Y, true),
         };
-        var turn = (float)(World.Time.Now * WaveSpeed % 1) - away * 0.8f;
-        var shift = MathF.Sin(turn * MathF.Tau) * away * Wave;
+        var turn = (float)(World.Time.Now * WaveSpeed % 1) - distance * 0.8f;
+        var shift = MathF.Sin(turn * MathF.Tau) * distance * Wave;
         return isUpright ? new Vector2(shift, 0) : new Vector2(0, shift);
     }
 }

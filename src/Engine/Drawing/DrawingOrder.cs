@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>The active renderers, back to front: worked out anew only when the tree or a sorting changed.</summary>
+/// <summary>Active renderers, sorted back to front. Recalculated only when the tree or a sorting has changed.</summary>
 internal sealed class DrawingOrder
 {
     private Renderer[] _renderers = new Renderer[256];
@@ -11,7 +11,7 @@ internal sealed class DrawingOrder
 
     public ReadOnlySpan<Renderer> Renderers => _renderers.AsSpan(0, _count);
 
-    /// <summary>Something belongs to the user interface.</summary>
+    /// <summary>Whether any renderer belongs to the user interface.</summary>
     public bool HasUi { get; private set; }
 
     public void BringUpToDate()
@@ -23,7 +23,7 @@ internal sealed class DrawingOrder
         _isInOrder = true;
         HasUi = false;
         Collect(World.Scenes.Current);
-        Collect(World.Scenes.Outliving);
+        Collect(World.Scenes.Persistent);
         if (_count < before) Array.Clear(_renderers, _count, before - _count);
         if (!_isInOrder) Array.Sort(_keys, _renderers, 0, _count);
     }
@@ -52,14 +52,14 @@ internal sealed class DrawingOrder
         }
         var key = Key(renderer.Sorting, _count);
         if (_count > 0 && key < _keys[_count - 1]) _isInOrder = false;
-        HasUi |= renderer.IsSeenOn == 1 << Camera.UiLayer;
+        HasUi |= renderer.LayerBit == 1 << Camera.UiLayer;
         _keys[_count] = key;
         _renderers[_count++] = renderer;
     }
 
-    /// <summary>One number to compare: sorting layer, order in it, then the place in the tree.</summary>
-    private static ulong Key((SortingLayer Layer, int Order) sorting, int place) =>
+    /// <summary>Sort key: sorting layer, order in the layer, then position in the tree.</summary>
+    private static ulong Key((SortingLayer Layer, int Order) sorting, int treeIndex) =>
         (ulong)(byte)(Math.Clamp(sorting.Layer.Number, -128, 127) + 128) << 56
         | (ulong)(uint)(Math.Clamp(sorting.Order, -(1 << 30), 1 << 30) + (1L << 30)) << 25
-        | (uint)place;
+        | (uint)treeIndex;
 }

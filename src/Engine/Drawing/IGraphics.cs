@@ -11,13 +11,13 @@ public interface IGraphics
     /// <summary>Null where there is none.</summary>
     GraphicsCard? Card => null;
 
-    /// <summary>False where nobody looks: then no picture is painted, and nobody waits for one.</summary>
-    bool IsSeen => true;
+    /// <summary>False in headless runs. Sprites aren't rasterised then, and nothing waits for them.</summary>
+    bool HasDisplay => true;
 
     /// <summary>An empty, transparent texture.</summary>
     Texture CreateTexture(int width, int height);
 
-    /// <summary>One of these pixels, given as <see cref="Write"/> takes them.</summary>
+    /// <summary>Creates a texture from pixels in the format of <see cref="Write"/>.</summary>
     Texture CreateTexture(int width, int height, ReadOnlySpan<byte> pixels)
     {
         var texture = CreateTexture(width, height);
@@ -30,24 +30,24 @@ public interface IGraphics
 
     void Release(Texture texture);
 
-    /// <summary>A texture that can be drawn to.</summary>
+    /// <summary>Creates a render target.</summary>
     Texture CreateTarget(int width, int height);
 
-    /// <summary>Turns to a target, or to the window for null; a colour wipes it first.</summary>
-    void DrawTo(Texture? target, Color? wipe = null);
+    /// <summary>Sets the render target, null for the window. A colour clears it first.</summary>
+    void SetTarget(Texture? target, Color? clear = null);
 
-    /// <param name="toClip">From the corners' space to −1…1, y up.</param>
-    void Draw(ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> indices, ReadOnlySpan<DrawCall> calls, in Matrix3x2 toClip);
+    /// <param name="toClip">Projection from the vertices' space to clip space (−1…1, y up).</param>
+    void Draw(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<DrawCall> calls, in Matrix3x2 toClip);
 
-    /// <summary>The pixels of a target, or of the window for null, as <see cref="Write"/> takes them.</summary>
+    /// <summary>Reads the pixels of a target, null for the window, in the format of <see cref="Write"/>.</summary>
     byte[] Read(Texture? target);
 }
 
 /// <param name="Version">Of its driver.</param>
-/// <param name="LargestTexture">In pixels, to each side.</param>
-public sealed record GraphicsCard(string Name, string Version, int LargestTexture);
+/// <param name="MaxTextureSize">Maximum width and height of a texture, in pixels.</param>
+public sealed record GraphicsCard(string Name, string Version, int MaxTextureSize);
 
-/// <summary>Triangles that go to the card together.</summary>
-/// <param name="Part">The part of the texture that the material takes for the whole picture.</param>
+/// <summary>Triangles that are drawn in one call.</summary>
+/// <param name="UvArea">UV rectangle that the material treats as the whole image.</param>
 public readonly record struct DrawCall(
-    Texture Texture, Material? Material, Area Part, Area? Clip, Mask? Mask, int FirstIndex, int IndexCount);
+    Texture Texture, Material? Material, Area UvArea, Area? Clip, Mask? Mask, int FirstIndex, int IndexCount);

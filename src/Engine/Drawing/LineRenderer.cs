@@ -7,17 +7,17 @@ public sealed class LineRenderer : Renderer, ITinted
 {
     private RibbonPoint[] _ribbon = [];
 
-    /// <summary>In the space of its object, or of the world.</summary>
+    /// <summary>In the space of the object, or of the world if <see cref="InWorld"/> is set.</summary>
     public List<Vector2> Points { get; } = [];
 
     public bool InWorld { get; set; }
 
-    /// <summary>Goes back to the first point.</summary>
+    /// <summary>Whether the last point is connected to the first.</summary>
     public bool IsClosed { get; set; }
 
     public float Width { get; set; } = 0.1f;
 
-    /// <summary>Times the width along the line, 0 to 1; even without one.</summary>
+    /// <summary>Factor for the width along the line, 0 to 1; null for a constant width.</summary>
     public Curve? WidthOverLength { get; set; }
 
     public Color Color { get; set; } = Color.White;
@@ -30,7 +30,7 @@ public sealed class LineRenderer : Renderer, ITinted
     /// <summary>Stretched along the line; plain colour without one.</summary>
     public Sprite? Sprite { get; set; }
 
-    /// <summary>The share of a plain line's width that fades.</summary>
+    /// <summary>Fraction of a plain line's width that fades out at its edges.</summary>
     public float Softness { get; set; } = 0.3f;
 
     protected internal override void Draw(Batch batch)

@@ -9,7 +9,7 @@ public sealed class NullGraphics : IGraphics
 
     public Vector2 Size { get; set; } = new(1920, 1080);
 
-    public bool IsSeen { get; init; } = true;
+    public bool HasDisplay { get; init; } = true;
 
     public Texture CreateTexture(int width, int height) => new(++_lastId, width, height);
 
@@ -19,9 +19,9 @@ public sealed class NullGraphics : IGraphics
 
     public Texture CreateTarget(int width, int height) => CreateTexture(width, height);
 
-    public void DrawTo(Texture? target, Color? wipe = null) { }
+    public void SetTarget(Texture? target, Color? clear = null) { }
 
-    public void Draw(ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> indices, ReadOnlySpan<DrawCall> calls, in Matrix3x2 toClip) { }
+    public void Draw(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<DrawCall> calls, in Matrix3x2 toClip) { }
 
     public byte[] Read(Texture? target) =>
         new byte[4 * (target is null ? (int)Size.X * (int)Size.Y : target.Width * target.Height)];

@@ -3,23 +3,23 @@ using SkiaSharp;
 
 namespace Eightfold.Engine;
 
-/// <summary>Draws what the cameras see, in order.</summary>
+/// <summary>Renders the views of all cameras, in order.</summary>
 public sealed class Painter(IGraphics graphics)
 {
-    /// <summary>What stands nearer than this isn't seen: units wait there.</summary>
-    private const float NearestDepth = -50;
+    /// <summary>Near clipping plane: objects with a smaller z aren't drawn. Units are parked there.</summary>
+    private const float NearClipDepth = -50;
 
-    private const int FewestSpriteLines = 240;
-    private const int SettlingFrames = 20;
+    private const int MinOutputHeight = 240;
+    private const int ResizeDelayFrames = 20;
 
-    private static readonly Vector2 Design = new(1920, 1080);
+    private static readonly Vector2 DesignSize = new(1920, 1080);
 
     private readonly Batch _batch = new(graphics);
     private readonly DrawingOrder _order = new();
-    private readonly Targets _targets = new(graphics);
+    private readonly RenderTargets _targets = new(graphics);
     private Camera? _uiCamera;
-    private int _lines;
-    private long _linesSince;
+    private int _outputHeight;
+    private long _resizedInFrame;
 
     public IGraphics Graphics { get; } = graphics;
 
@@ -27,30 +27,30 @@ public sealed class Painter(IGraphics graphics)
     public Vector2 Size => Graphics.Size;
 
     /// <summary>
-    /// Pixels of the picture in a window of 16 to 9; a wider window gets more width, a narrower one more height. With
-    /// fewer than the window has, it is drawn smaller and scaled up, which is faster.
+    /// Render resolution for a window with an aspect ratio of 16:9. A wider window gets more width, a narrower one more
+    /// height. A resolution below the window's is upscaled, which is faster.
     /// </summary>
     public Vector2 Resolution { get; set; } = new(float.PositiveInfinity);
 
-    /// <summary>The picture before it is scaled up to the window, in pixels.</summary>
-    public Vector2 PictureSize => Fit(Resolution);
+    /// <summary>Size of the rendered frame before it's upscaled to the window, in pixels.</summary>
+    public Vector2 RenderSize => Fit(Resolution);
 
-    /// <summary>The lowest active camera that sees the world (layer 0); null while there is none.</summary>
+    /// <summary>The active camera with the lowest order that shows the world (layer 0); null if there is none.</summary>
     public Camera? MainCamera
     {
         get
         {
             Camera? lowest = null;
             foreach (var camera in Cameras)
-                if ((camera.Sees & 1) != 0 && (lowest is not { } other || camera.Order < other.Order))
+                if ((camera.CullingMask & 1) != 0 && (lowest is not { } other || camera.Order < other.Order))
                     lowest = camera;
             return lowest;
         }
     }
 
     /// <summary>
-    /// Shows the user interface in units of its 1920×1080 design, the middle of the window at (0, 0). A narrower
-    /// window shows more height, a wider one more width: <see cref="Camera.View"/> is what a canvas fills.
+    /// Shows the user interface in units of its 1920×1080 design, with (0, 0) in the middle of the window. A window
+    /// with a narrower aspect ratio shows more height, a wider one more width: canvases fill <see cref="Camera.View"/>.
     /// </summary>
     public Camera UiCamera
     {
@@ -58,68 +58,73 @@ public sealed class Painter(IGraphics graphics)
         {
             if (_uiCamera != null) return _uiCamera;
             var home = new SceneObject("UI camera");
-            home.OutliveScenes();
+            home.PersistAcrossScenes();
             return _uiCamera = home.Add<Camera>(static camera =>
             {
-                (camera.Height, camera.LeastWidth) = (1080, 1920);
-                camera.Sees = 1 << Camera.UiLayer;
+                (camera.Height, camera.MinWidth) = (1080, 1920);
+                camera.CullingMask = 1 << Camera.UiLayer;
                 camera.Order = 100;
             });
         }
     }
 
-    /// <summary>The active ones.</summary>
+    /// <summary>Active cameras.</summary>
     internal List<Camera> Cameras { get; } = [];
 
-    /// <summary>What the last picture shows, back to front.</summary>
+    /// <summary>Renderers of the last frame, back to front.</summary>
     internal ReadOnlySpan<Renderer> Drawn => _order.Renderers;
 
-    /// <summary>What moves with the main camera.</summary>
-    internal List<ParallaxLayer> Layers { get; } = [];
+    /// <summary>Active parallax layers.</summary>
+    internal List<ParallaxLayer> ParallaxLayers { get; } = [];
 
-    /// <summary>Where the picture is drawn to now; null for the window.</summary>
-    internal Texture? Target => _targets.Picture;
+    /// <summary>Current render target; null for the window.</summary>
+    internal Texture? Target => _targets.Current;
 
     internal void Draw()
     {
-        foreach (var motion in World.Scenes.Moving) motion.ShowDrawnPose();
-        if (Layers.Count > 0 && MainCamera is { } camera)
-            foreach (var layer in Layers) layer.Follow(camera.Transform.ToPlane.Translation, camera.View.Height);
-        SetSharpness();
+        foreach (var motion in World.Scenes.Moving) motion.ApplyInterpolatedPose();
+        if (ParallaxLayers.Count > 0 && MainCamera is { } camera)
+            foreach (var layer in ParallaxLayers) layer.Follow(camera.Transform.ToPlane.Translation, camera.View.Height);
+        UpdateSpriteResolution();
         _order.BringUpToDate();
         if (_order.HasUi) _ = UiCamera;
         SortCameras();
-        _targets.Begin(PictureSize, isNeeded: PictureSize != Size || HasPasses());
-        Graphics.DrawTo(_targets.Picture, Color.Black);
+        _targets.Begin(RenderSize, isNeeded: RenderSize != Size || HasPasses());
+        Graphics.SetTarget(_targets.Current, Color.Black);
         foreach (var seen in Cameras) Draw(seen);
-        if (_targets.Picture is { } picture) Show(picture, null, null);
-        foreach (var motion in World.Scenes.Moving) motion.ShowTruePose();
-        World.Assets.Atlas.Settle();
+        if (_targets.Current is { } frame) Blit(frame, null, null);
+        foreach (var motion in World.Scenes.Moving) motion.RestoreTruePose();
+        World.Assets.Atlas.ReleaseUnseen();
     }
 
-    /// <summary>The picture as it was drawn last, to be asked for before the next frame begins.</summary>
-    public SKImage ReadPicture()
+    /// <summary>Takes a screenshot of the last frame. Must be called before the next frame begins.</summary>
+    public SKImage TakeScreenshot()
     {
         var info = new SKImageInfo((int)Size.X, (int)Size.Y, SKColorType.Rgba8888, SKAlphaType.Opaque);
         return SKImage.FromPixelCopy(info, Graphics.Read(null));
     }
 
-    /// <summary>Writes it as PNG.</summary>
-    public void SavePicture(string path)
+    /// <summary>Saves a screenshot as PNG.</summary>
+    public void SaveScreenshot(string path)
     {
-        using var image = ReadPicture();
+        using var image = TakeScreenshot();
         Save(image, path);
     }
 
-    /// <summary>The same without what lies behind: drawn once over black and once over white, each pixel tells how much of it there is.</summary>
-    public void SaveCutOut(string path)
+    /// <summary>
+    /// Saves a screenshot with a transparent background. It renders the scene over black and over white, and derives
+    /// the alpha of each pixel from the difference.
+    /// </summary>
+    public void SaveTransparentScreenshot(string path)
     {
         if (MainCamera is not { } camera) return;
         var background = camera.Background;
         var (black, white) = (DrawOver(Color.Black), DrawOver(Color.White));
         camera.Background = background;
         Draw();
-        using var image = SKImage.FromPixelCopy(new SKImageInfo((int)Size.X, (int)Size.Y, SKColorType.Rgba8888, SKAlphaType.Unpremul), CutOut(black, white));
+        using var image = SKImage.FromPixelCopy(
+            new SKImageInfo((int)Size.X, (int)Size.Y, SKColorType.Rgba8888, SKAlphaType.Unpremul),
+            DeriveAlpha(black, white));
         Save(image, path);
 
         byte[] DrawOver(Color color)
@@ -130,19 +135,22 @@ public sealed class Painter(IGraphics graphics)
         }
     }
 
-    /// <summary>What is the same over both is there whole; what is as bright as the background isn't there at all.</summary>
-    /// <param name="black">Four bytes a pixel, like the other picture and the answer.</param>
-    public static byte[] CutOut(ReadOnlySpan<byte> black, ReadOnlySpan<byte> white)
+    /// <summary>
+    /// Derives transparent pixels from two renderings: pixels that are equal over black and white are opaque, and
+    /// pixels that equal the background are transparent.
+    /// </summary>
+    /// <param name="black">Rendering over black, with four bytes a pixel like the other one and the result.</param>
+    public static byte[] DeriveAlpha(ReadOnlySpan<byte> black, ReadOnlySpan<byte> white)
     {
-        var cut = new byte[black.Length];
-        for (var i = 0; i < cut.Length; i += 4)
+        var result = new byte[black.Length];
+        for (var i = 0; i < result.Length; i += 4)
         {
-            var there = Math.Clamp(black[i] - white[i] + byte.MaxValue, 0, byte.MaxValue);
-            if (there == 0) continue;
-            for (var channel = 0; channel < 3; channel++) cut[i + channel] = (byte)Math.Min(black[i + channel] * byte.MaxValue / there, byte.MaxValue);
-            cut[i + 3] = (byte)there;
+            var alpha = Math.Clamp(black[i] - white[i] + byte.MaxValue, 0, byte.MaxValue);
+            if (alpha == 0) continue;
+            for (var channel = 0; channel < 3; channel++) result[i + channel] = (byte)Math.Min(black[i + channel] * byte.MaxValue / alpha, byte.MaxValue);
+            result[i + 3] = (byte)alpha;
         }
-        return cut;
+        return result;
     }
 
     private static void Save(SKImage image, string path)
@@ -154,11 +162,11 @@ public sealed class Painter(IGraphics graphics)
 
     private void Draw(Camera camera)
     {
-        if (camera.Background is { } background) Graphics.DrawTo(_targets.Picture, background);
-        _batch.Begin(camera.ToClip, camera.View);
+        if (camera.Background is { } background) Graphics.SetTarget(_targets.Current, background);
+        _batch.Begin(camera.ToClipSpace, camera.View);
         foreach (var renderer in _order.Renderers)
         {
-            if ((camera.Sees & renderer.IsSeenOn) == 0 || renderer.Transform.Depth < NearestDepth) continue;
+            if ((camera.CullingMask & renderer.LayerBit) == 0 || renderer.Transform.Depth < NearClipDepth) continue;
             _batch.Clip = renderer.Transform is UiTransform element ? element.Scope.Clip : null;
             _batch.Mask = null;
             _batch.Material = renderer.Material;
@@ -168,39 +176,40 @@ public sealed class Painter(IGraphics graphics)
             }
             catch (Exception error)
             {
-                // Once is enough: it would fail in every frame.
+                // Disabled, because it would fail again in every frame.
                 Log.Error($"{renderer.GetType().Name} of {renderer.Object.Path} can't be drawn: {error}");
                 renderer.Enabled = false;
             }
         }
-        _batch.Send();
-        foreach (var pass in camera.Passes) Show(_targets.Turn(), _targets.Picture, pass);
+        _batch.Flush();
+        foreach (var pass in camera.Passes) Blit(_targets.Swap(), _targets.Current, pass);
     }
 
     /// <summary>
-    /// Has the sprites painted for the window: once one that is being dragged stands still. A change of the resolution,
-    /// which comes in the middle of a battle, paints nothing anew.
+    /// Rasterises the sprites for the window's size, once that has stayed the same for a few frames. A change of the
+    /// render resolution, which may happen during a battle, doesn't rasterise anything again.
     /// </summary>
-    internal void SetSharpness()
+    internal void UpdateSpriteResolution()
     {
-        var picture = Fit(Design);
-        var lines = Math.Max(FewestSpriteLines, (int)Math.Min(picture.Y, picture.X * 9 / 16));
-        if (lines != _lines) _linesSince = World.Time.FrameNumber;
-        _lines = lines;
-        if (World.Time.FrameNumber - _linesSince > SettlingFrames || World.Time.FrameNumber < SettlingFrames) World.Assets.Atlas.Lines = lines;
+        var frame = Fit(DesignSize);
+        var height = Math.Max(MinOutputHeight, (int)Math.Min(frame.Y, frame.X * 9 / 16));
+        if (height != _outputHeight) _resizedInFrame = World.Time.FrameNumber;
+        _outputHeight = height;
+        if (World.Time.FrameNumber - _resizedInFrame > ResizeDelayFrames || World.Time.FrameNumber < ResizeDelayFrames)
+            World.Assets.Atlas.OutputHeight = height;
     }
 
     private Vector2 Fit(Vector2 resolution)
     {
         var window = Size;
-        var share = window / Design;
+        var share = window / DesignSize;
         var fitting = share.X > share.Y
             ? resolution with { X = resolution.X * (share.X / share.Y) }
             : resolution with { Y = resolution.Y * (share.Y / share.X) };
         return fitting.Y < window.Y ? Vector2.Truncate(fitting) : window;
     }
 
-    /// <summary>Few and nearly always in order: one pass over them.</summary>
+    /// <summary>Insertion sort: the cameras are few and nearly always in order.</summary>
     private void SortCameras()
     {
         for (var i = 1; i < Cameras.Count; i++)
@@ -216,14 +225,14 @@ public sealed class Painter(IGraphics graphics)
         return false;
     }
 
-    /// <summary>Draws a whole picture over a target, or over the window.</summary>
-    private void Show(Texture picture, Texture? target, Material? material)
+    /// <summary>Draws a texture over a whole target; null for the window.</summary>
+    private void Blit(Texture frame, Texture? target, Material? material)
     {
         var whole = new Area(-1, -1, 2, 2);
-        Graphics.DrawTo(target, Color.Black);
+        Graphics.SetTarget(target, Color.Black);
         _batch.Begin(Matrix3x2.Identity, whole);
         _batch.Material = material;
-        _batch.Quad(picture, new Area(0, 0, 1, 1), Matrix3x2.Identity, whole, uint.MaxValue);
-        _batch.Send();
+        _batch.Quad(frame, new Area(0, 0, 1, 1), Matrix3x2.Identity, whole, uint.MaxValue);
+        _batch.Flush();
     }
 }

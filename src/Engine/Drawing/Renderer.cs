@@ -1,7 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Something that is drawn. Order: sorting layer, then order in the layer, then place in the tree; depth never counts.
+/// Base class of everything that is drawn. Sorted by sorting layer, then by order in the layer, then by position in the
+/// tree; never by depth.
 /// </summary>
 public abstract class Renderer : SceneComponent
 {
@@ -31,7 +32,7 @@ public abstract class Renderer : SceneComponent
         }
     }
 
-    /// <summary>The shader it is drawn with, and its values; null for the plain one.</summary>
+    /// <summary>Shader with its values; null for the default shader.</summary>
     public Material? Material
     {
         get;
@@ -42,7 +43,10 @@ public abstract class Renderer : SceneComponent
         }
     }
 
-    /// <summary>Its material for it alone, so that a new value changes nobody else; null while it has none.</summary>
+    /// <summary>
+    /// The material as an instance of this renderer's own, so that changing a value affects no other renderer. Null
+    /// without a material.
+    /// </summary>
     public Material? OwnMaterial
     {
         get
@@ -54,14 +58,14 @@ public abstract class Renderer : SceneComponent
         }
     }
 
-    /// <summary>What it covers in world units (or those of its canvas); null when it can't tell.</summary>
+    /// <summary>Bounding rectangle in world units (or those of the canvas); null if unknown.</summary>
     public virtual Area? Bounds => null;
 
-    /// <summary>Where it is sorted in: with all that lies on the same canvas, if it does.</summary>
+    /// <summary>Sort key. Everything on a canvas is sorted with that canvas.</summary>
     internal (SortingLayer Layer, int Order) Sorting =>
         Transform is UiTransform { Scope.Canvas: { } canvas } ? canvas.Sorting : (_sortingLayer, _order);
 
-    /// <summary>Another renderer draws it in its own picture; the camera doesn't.</summary>
+    /// <summary>Whether another renderer draws this one as part of its own image, instead of the camera.</summary>
     internal bool IsHosted
     {
         get;
@@ -72,15 +76,15 @@ public abstract class Renderer : SceneComponent
         }
     }
 
-    /// <summary>The bit of the layer by which cameras choose what they show.</summary>
-    internal int IsSeenOn => 1 << (Object.Layer == 0 && Transform is UiTransform ? Camera.UiLayer : Object.Layer);
+    /// <summary>Layer as a bit, for the cameras' culling masks.</summary>
+    internal int LayerBit => 1 << (Object.Layer == 0 && Transform is UiTransform ? Camera.UiLayer : Object.Layer);
 
     /// <summary>
-    /// Puts its triangles into the batch, in world units (or those of its canvas). The batch arrives with the
-    /// renderer's material, clipped as its parents want, and without mask; it drops quads that nobody sees.
+    /// Adds triangles to the batch, in world units (or those of the canvas). The batch arrives with the renderer's
+    /// material, clipped as the parents demand, and without a mask. It drops invisible quads.
     /// </summary>
     protected internal abstract void Draw(Batch batch);
 
-    /// <summary>To be called when <see cref="Sorting"/> answers something new.</summary>
+    /// <summary>Must be called when <see cref="Sorting"/> changes.</summary>
     protected internal void OrderChanged() => World.Scenes.TreeVersion++;
 }

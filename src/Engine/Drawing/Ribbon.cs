@@ -2,61 +2,61 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A band along some points, as lines, lightning and trails draw it.</summary>
+/// <summary>Draws a band along a line of points, for lines, lightning and trails.</summary>
 public static class Ribbon
 {
-    /// <summary>A sharp corner is cut off rather than drawn out into a spike.</summary>
-    private const float MostStretch = 2;
+    /// <summary>Miter limit: sharper corners are cut off instead of ending in a spike.</summary>
+    private const float MiterLimit = 2;
 
     /// <summary>
-    /// Draws it with a sprite stretched along the whole length (its left at the first point), or without one in plain
-    /// colour whose edges fade.
+    /// Draws the band with a sprite stretched along its whole length (the sprite's left at the first point). Without a
+    /// sprite it has a plain colour with soft edges.
     /// </summary>
     /// <param name="softness">The share of the width that fades, 0 to 1; for a plain band.</param>
-    /// <param name="isRing">The last point is the first one again, and the band runs on there.</param>
+    /// <param name="isRing">Whether the last point equals the first, so that the band is joined there.</param>
     public static void Draw(Batch batch, ReadOnlySpan<RibbonPoint> points, Sprite? sprite = null, float softness = 0.3f, bool isRing = false)
     {
         if (points.Length < 2) return;
         if (sprite is null) DrawPlain(batch, points, Math.Clamp(softness, 0, 1), isRing);
-        else if (sprite.Texture is { } texture) DrawSprite(batch, points, texture, sprite.Part, isRing);
+        else if (sprite.Texture is { } texture) DrawSprite(batch, points, texture, sprite.UvArea, isRing);
     }
 
     private static void DrawPlain(Batch batch, ReadOnlySpan<RibbonPoint> points, float softness, bool isRing)
     {
-        var texture = batch.Plain(out var white);
-        var to = batch.Sheet(texture, points.Length, 4);
+        var texture = batch.WhiteTexture(out var white);
+        var to = batch.Grid(texture, points.Length, 4);
         for (var i = 0; i < points.Length; i++, to = to[4..])
         {
             ref readonly var point = ref points[i];
-            var side = Side(points, i, isRing) * (point.Width / 2);
-            to[0] = new Vertex(point.Place - side, white, 0, 0);
-            to[1] = new Vertex(point.Place - side * (1 - softness), white, point.Color, 0);
-            to[2] = new Vertex(point.Place + side * (1 - softness), white, point.Color, 0);
-            to[3] = new Vertex(point.Place + side, white, 0, 0);
+            var side = Miter(points, i, isRing) * (point.Width / 2);
+            to[0] = new Vertex(point.Position - side, white, 0, 0);
+            to[1] = new Vertex(point.Position - side * (1 - softness), white, point.Color, 0);
+            to[2] = new Vertex(point.Position + side * (1 - softness), white, point.Color, 0);
+            to[3] = new Vertex(point.Position + side, white, 0, 0);
         }
     }
 
     private static void DrawSprite(Batch batch, ReadOnlySpan<RibbonPoint> points, Texture texture, Area part, bool isRing)
     {
-        var whole = 0f;
-        for (var i = 1; i < points.Length; i++) whole += Vector2.Distance(points[i - 1].Place, points[i].Place);
-        if (whole <= 0) return;
-        batch.Part = part;
-        var to = batch.Sheet(texture, points.Length, 2);
-        var way = 0f;
+        var length = 0f;
+        for (var i = 1; i < points.Length; i++) length += Vector2.Distance(points[i - 1].Position, points[i].Position);
+        if (length <= 0) return;
+        batch.UvArea = part;
+        var to = batch.Grid(texture, points.Length, 2);
+        var offset = 0f;
         for (var i = 0; i < points.Length; i++, to = to[2..])
         {
             ref readonly var point = ref points[i];
-            if (i > 0) way += Vector2.Distance(points[i - 1].Place, point.Place);
-            var side = Side(points, i, isRing) * (point.Width / 2);
-            var x = part.Min.X + part.Width * way / whole;
-            to[0] = new Vertex(point.Place - side, new Vector2(x, part.Max.Y), point.Color, 0);
-            to[1] = new Vertex(point.Place + side, new Vector2(x, part.Min.Y), point.Color, 0);
+            if (i > 0) offset += Vector2.Distance(points[i - 1].Position, point.Position);
+            var side = Miter(points, i, isRing) * (point.Width / 2);
+            var x = part.Min.X + part.Width * offset / length;
+            to[0] = new Vertex(point.Position - side, new Vector2(x, part.Max.Y), point.Color, 0);
+            to[1] = new Vertex(point.Position + side, new Vector2(x, part.Min.Y), point.Color, 0);
         }
     }
 
-    /// <summary>To the left of the way at a point, long enough that both neighbours keep their width.</summary>
-    private static Vector2 Side(ReadOnlySpan<RibbonPoint> points, int i, bool isRing)
+    /// <summary>Miter: offset to the left edge at a point, long enough that both neighbouring segments keep their width.</summary>
+    private static Vector2 Miter(ReadOnlySpan<RibbonPoint> points, int i, bool isRing)
     {
         var before = Direction(points, isRing && i == 0 ? points.Length - 1 : i, -1);
         var after = Direction(points, isRing && i == points.Length - 1 ? 0 : i, 1);
@@ -65,20 +65,20 @@ public static class Ribbon
         var middle = before + after;
         if (middle.LengthSquared() < 1e-6f) return new Vector2(-before.Y, before.X);
         middle = Vector2.Normalize(middle);
-        return new Vector2(-middle.Y, middle.X) * MathF.Min(MostStretch, 1 / MathF.Max(0.01f, Vector2.Dot(middle, before)));
+        return new Vector2(-middle.Y, middle.X) * MathF.Min(MiterLimit, 1 / MathF.Max(0.01f, Vector2.Dot(middle, before)));
     }
 
-    /// <summary>The way's direction before or behind a point, across neighbours that lie on it; zero at an end.</summary>
+    /// <summary>Direction of the line before or behind a point, skipping points at the same position; zero at an end.</summary>
     private static Vector2 Direction(ReadOnlySpan<RibbonPoint> points, int i, int step)
     {
         for (var j = i + step; (uint)j < (uint)points.Length; j += step)
         {
-            var way = (points[j].Place - points[i].Place) * step;
-            if (way.LengthSquared() > 1e-10f) return Vector2.Normalize(way);
+            var offset = (points[j].Position - points[i].Position) * step;
+            if (offset.LengthSquared() > 1e-10f) return Vector2.Normalize(offset);
         }
         return Vector2.Zero;
     }
 }
 
 /// <param name="Color">Packed by <see cref="Batch.Pack"/>.</param>
-public readonly record struct RibbonPoint(Vector2 Place, float Width, uint Color);
+public readonly record struct RibbonPoint(Vector2 Position, float Width, uint Color);

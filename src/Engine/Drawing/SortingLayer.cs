@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>The first thing that decides what is drawn over what: a name in a short list, back to front.</summary>
+/// <summary>Primary sort key for drawing: one of a few named layers, back to front.</summary>
 public readonly record struct SortingLayer(int Number)
 {
     private static string[] _names =
@@ -15,16 +15,16 @@ public readonly record struct SortingLayer(int Number)
         set => _names = [.. value];
     }
 
-    public string Name => _names[Math.Clamp(Number + Zero, 0, _names.Length - 1)];
+    public string Name => _names[Math.Clamp(Number + DefaultIndex, 0, _names.Length - 1)];
 
-    private static int Zero => Array.IndexOf(_names, "Default");
+    private static int DefaultIndex => Array.IndexOf(_names, "Default");
 
     public static bool TryParse(ReadOnlySpan<char> name, out SortingLayer layer)
     {
         for (var i = 0; i < _names.Length; i++)
         {
             if (!name.Equals(_names[i], StringComparison.OrdinalIgnoreCase)) continue;
-            layer = new SortingLayer(i - Zero);
+            layer = new SortingLayer(i - DefaultIndex);
             return true;
         }
         layer = default;

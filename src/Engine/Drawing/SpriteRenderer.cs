@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A picture in the world, its pivot where its object stands.</summary>
+/// <summary>A sprite in the world, with its pivot at the object's position.</summary>
 public sealed class SpriteRenderer : Renderer, ITinted
 {
-    /// <summary>Units of a drawing that make one of the world.</summary>
+    /// <summary>Units of a drawing per world unit.</summary>
     public const float UnitsPerWorldUnit = 100;
 
     private uint _light = uint.MaxValue;
@@ -15,16 +15,16 @@ public sealed class SpriteRenderer : Renderer, ITinted
 
     public Color Color { get; set => Pack(ref field, value); } = Color.White;
 
-    /// <summary>Tints the dark parts: white makes a flash of the whole figure.</summary>
+    /// <summary>Colour for the dark parts of the image (two-colour tinting): white makes the whole figure flash.</summary>
     public Color Dark { get; set => Pack(ref field, value); }
 
     /// <summary>Adds its light to what lies below: for glows.</summary>
     public bool Additive { get; set => Pack(ref field, value); }
 
-    /// <summary>Auto stretches a picture, or slices it when it has borders and a size of its own.</summary>
+    /// <summary>Auto stretches the sprite, or slices it if it has borders and <see cref="Size"/> is set.</summary>
     public ImageMode Mode { get; set; }
 
-    /// <summary>The shown share of a filled picture, 0 to 1.</summary>
+    /// <summary>Visible fraction of a filled sprite, 0 to 1.</summary>
     public float Fill { get; set; } = 1;
 
     public FillMethod FillMethod { get; set; }
@@ -33,35 +33,35 @@ public sealed class SpriteRenderer : Renderer, ITinted
 
     public bool Clockwise { get; set; } = true;
 
-    /// <summary>In world units; that of the drawing unless set.</summary>
+    /// <summary>Size in world units; null for the size of the drawing.</summary>
     public Vector2? Size { get; set; }
 
     public bool FlipX { get; set; }
 
     public bool FlipY { get; set; }
 
-    public override Area? Bounds => Sprite is { } sprite ? PlaceOf(sprite).Under(ToWorld) : null;
+    public override Area? Bounds => Sprite is { } sprite ? AreaOf(sprite).Transformed(ToWorld) : null;
 
     protected internal override void Draw(Batch batch)
     {
         if (Sprite is not { } sprite) return;
         const float scale = 1 / UnitsPerWorldUnit;
-        var place = PlaceOf(sprite);
+        var area = AreaOf(sprite);
         var toWorld = ToWorld;
         switch (Mode)
         {
             case ImageMode.Auto when Size is not null && sprite.Border != Vector4.Zero:
             case ImageMode.Sliced:
-                SpriteShapes.Sliced(batch, sprite, toWorld, place, _light, _dark, scale);
+                SpriteShapes.Sliced(batch, sprite, toWorld, area, _light, _dark, scale);
                 break;
             case ImageMode.Tiled:
-                SpriteShapes.Tiled(batch, sprite, toWorld, place, _light, _dark, scale);
+                SpriteShapes.Tiled(batch, sprite, toWorld, area, _light, _dark, scale);
                 break;
             case ImageMode.Filled:
-                SpriteShapes.Filled(batch, sprite, toWorld, place, new Fill(FillMethod, Fill, FillOrigin, Clockwise), _light, _dark);
+                SpriteShapes.Filled(batch, sprite, toWorld, area, new Fill(FillMethod, Fill, FillOrigin, Clockwise), _light, _dark);
                 break;
             default:
-                SpriteShapes.Simple(batch, sprite, toWorld, place, _light, _dark);
+                SpriteShapes.Simple(batch, sprite, toWorld, area, _light, _dark);
                 break;
         }
     }
@@ -77,13 +77,13 @@ public sealed class SpriteRenderer : Renderer, ITinted
         }
     }
 
-    private Area PlaceOf(Sprite sprite)
+    private Area AreaOf(Sprite sprite)
     {
         var size = Size ?? sprite.Size / UnitsPerWorldUnit;
         return new Area(-size * sprite.Pivot, size);
     }
 
-    /// <summary>Colours change less often than they are drawn.</summary>
+    /// <summary>Packs the colours when they change, as that happens less often than drawing.</summary>
     private void Pack<T>(ref T field, T value)
     {
         field = value;

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>The letters of a <see cref="Tilemap"/>: which piece each of them shows, and what of it is solid.</summary>
+/// <summary>Interprets the letters of a <see cref="Tilemap"/>: the tile that each of them shows, and the solid part of its cell.</summary>
 internal sealed class TileGrid
 {
-    private const int GentleLength = 3;
+    private const int GentleSlopeCells = 3;
 
-    /// <summary>A gentle slope has a short level foot and head.</summary>
-    private const float GentleFoot = 0.293f;
+    /// <summary>Length of the level start and end of a gentle slope, in cells.</summary>
+    private const float GentleSlopeFlat = 0.293f;
 
     private readonly string[] _rows;
 
@@ -22,7 +22,10 @@ internal sealed class TileGrid
 
     public int Height => _rows.Length;
 
-    /// <summary>Nothing is above the map; below and beside it its outermost cells go on, so that it never looks cut off.</summary>
+    /// <summary>
+    /// The letter of a cell. Above the map is empty space. Below and beside it the outermost cells repeat, so that the
+    /// ground never looks cut off.
+    /// </summary>
     private char this[int x, int y]
     {
         get
@@ -42,13 +45,13 @@ internal sealed class TileGrid
             {
                 var letter = this[x, y];
                 if (letter == '~') yield return (x, y, "hole_deep", 0);
-                if (letter == '#' && !IsUnderSlope(x, y)) yield return (x, y, Ground(x, y), 1);
+                if (letter == '#' && !IsUnderSlope(x, y)) yield return (x, y, GroundTile(x, y), 1);
                 // Slopes cover the cell beneath them too.
                 if (letter == '/') yield return (x, y - 1, "slope_up_45", 2);
                 if (letter == '\\') yield return (x, y - 1, "slope_down_45", 2);
-                if (letter == '(' && Step(x, y) == 0) yield return (x, y - 1, "slope_up_22", 2);
-                if (letter == ')' && Step(x, y) == 0) yield return (x, y - 1, "slope_down_22", 2);
-                if (letter == '=') yield return (x, y, Platform(x, y), 3);
+                if (letter == '(' && SlopeStep(x, y) == 0) yield return (x, y - 1, "slope_up_22", 2);
+                if (letter == ')' && SlopeStep(x, y) == 0) yield return (x, y - 1, "slope_down_22", 2);
+                if (letter == '=') yield return (x, y, PlatformTile(x, y), 3);
             }
         }
     }
@@ -69,10 +72,10 @@ internal sealed class TileGrid
                         yield return new TileCell(x, y, [new(0, 0), new(1, 0), new(0, 1)]);
                         break;
                     case '(':
-                        yield return new TileCell(x, y, Gentle(Step(x, y)));
+                        yield return new TileCell(x, y, GentleSlope(SlopeStep(x, y)));
                         break;
                     case ')':
-                        yield return new TileCell(x, y, Mirror(Gentle(GentleLength - 1 - Step(x, y))));
+                        yield return new TileCell(x, y, Mirror(GentleSlope(GentleSlopeCells - 1 - SlopeStep(x, y))));
                         break;
                     case '=':
                         yield return new TileCell(x, y, [new(0, 0.8f), new(1, 0.8f), new(1, 1), new(0, 1)], IsPlatform: true);
@@ -84,22 +87,22 @@ internal sealed class TileGrid
 
     private bool IsUnderSlope(int x, int y) => this[x, y + 1] is '/' or '\\' or '(' or ')';
 
-    private string Ground(int x, int y)
+    private string GroundTile(int x, int y)
     {
         var (left, right) = (IsSolid(x - 1, y), IsSolid(x + 1, y));
         if (!IsSolid(x, y + 1))
         {
-            // A hole has an overhang where its depth can be seen.
+            // A hole has an overhang where its inside is visible.
             if (!left) return IsHole(x - 1, y) ? "hole_right" : "top_left";
             if (!right) return IsHole(x + 1, y) ? "hole_left" : "top_right";
-            return Vary("top", x, y, 4);
+            return PickVariant("top", x, y, 4);
         }
-        if (!left) return Vary("wall_left", x, y, 2);
-        if (!right) return Vary("wall_right", x, y, 2);
+        if (!left) return PickVariant("wall_left", x, y, 2);
+        if (!right) return PickVariant("wall_right", x, y, 2);
         // A floor that runs into a wall.
         if (this[x, y + 1] == '#' && !IsSolid(x - 1, y + 1)) return "corner_left";
         if (this[x, y + 1] == '#' && !IsSolid(x + 1, y + 1)) return "corner_right";
-        return Vary("fill", x, y, 4);
+        return PickVariant("fill", x, y, 4);
     }
 
     private bool IsHole(int x, int y)
@@ -110,37 +113,37 @@ internal sealed class TileGrid
         return false;
     }
 
-    private string Platform(int x, int y) =>
+    private string PlatformTile(int x, int y) =>
         this[x - 1, y] != '=' ? "platform_left" : this[x + 1, y] != '=' ? "platform_right" : "platform_middle";
 
-    /// <summary>Which cell of its slope it is, from the left.</summary>
-    private int Step(int x, int y)
+    /// <summary>Index of the cell within its slope, from the left.</summary>
+    private int SlopeStep(int x, int y)
     {
         var first = x;
         while (first > 0 && this[first - 1, y] == this[x, y]) first--;
-        return (x - first) % GentleLength;
+        return (x - first) % GentleSlopeCells;
     }
 
-    private static string Vary(string piece, int x, int y, int variants)
+    private static string PickVariant(string piece, int x, int y, int variants)
     {
         var pick = (uint)(x * 73856093 ^ y * 19349663) / 7 % variants;
         return pick == 0 ? piece : $"{piece}_{pick + 1}";
     }
 
-    private static Vector2[] Gentle(int step)
+    private static Vector2[] GentleSlope(int step)
     {
         var (from, to) = (Rise(step), Rise(step + 1));
         return step switch
         {
-            0 => [new(GentleFoot, 0), new(1, 0), new(1, to)],
-            GentleLength - 1 => [new(0, 0), new(1, 0), new(1, 1), new(1 - GentleFoot, 1), new(0, from)],
+            0 => [new(GentleSlopeFlat, 0), new(1, 0), new(1, to)],
+            GentleSlopeCells - 1 => [new(0, 0), new(1, 0), new(1, 1), new(1 - GentleSlopeFlat, 1), new(0, from)],
             _ => [new(0, 0), new(1, 0), new(1, to), new(0, from)],
         };
 
-        static float Rise(float way) => Math.Clamp((way - GentleFoot) / (GentleLength - 2 * GentleFoot), 0, 1);
+        static float Rise(float distance) => Math.Clamp((distance - GentleSlopeFlat) / (GentleSlopeCells - 2 * GentleSlopeFlat), 0, 1);
     }
 
-    /// <summary>Turned round, so that its corners still run against the clock.</summary>
+    /// <summary>Mirrors an outline. Its points are reversed to remain counter-clockwise.</summary>
     private static Vector2[] Mirror(Vector2[] outline)
     {
         var mirrored = Array.ConvertAll(outline, point => new Vector2(1 - point.X, point.Y));

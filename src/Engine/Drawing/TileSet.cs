@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>The pieces of a <see cref="Tilemap"/>: all pictures in a folder below art, as "tiles/forest".</summary>
+/// <summary>The tiles of a <see cref="Tilemap"/>: all images in a folder below art, such as "tiles/forest".</summary>
 public sealed class TileSet : IAsset<TileSet>
 {
     private readonly Dictionary<string, Sprite> _pieces = [];
@@ -10,7 +10,7 @@ public sealed class TileSet : IAsset<TileSet>
 
     public bool IsReady => _pieces.Values.All(piece => piece.IsReady);
 
-    /// <summary>A piece by its file name; one that can't be found is told, and looks like it.</summary>
+    /// <summary>Returns a tile by its file name. A missing one is logged and replaced by the placeholder.</summary>
     public Sprite this[string piece] => _pieces.GetValueOrDefault(piece) ?? World.Assets.Sprite($"{_name}/{piece}") ?? World.Assets.Atlas.Missing;
 
     static TileSet? IAsset<TileSet>.Load(AssetStore assets, string name)

@@ -13,7 +13,7 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Tilemap : Renderer
 {
-    private readonly List<(Sprite Sprite, Vector2 Place, int Layer, int Columns)> _drawn = [];
+    private readonly List<(Sprite Sprite, Vector2 Position, int Layer, int Columns)> _drawn = [];
     private TileGrid _grid = new("");
     private Dictionary<(int, int), Sprite> _sprites = [];
 
@@ -31,7 +31,7 @@ public sealed class Tilemap : Renderer
 
     public int Height => _grid.Height;
 
-    public override Area? Bounds => new Area(0, 0, Width * CellSize, Height * CellSize).Under(Transform.ToPlane);
+    public override Area? Bounds => new Area(0, 0, Width * CellSize, Height * CellSize).Transformed(Transform.ToPlane);
 
     /// <summary>The cell that holds a point of the world, whether something is there or not.</summary>
     public (int X, int Y) CellAt(Vector2 point)
@@ -44,7 +44,7 @@ public sealed class Tilemap : Renderer
     /// <summary>The middle of a cell, in the world.</summary>
     public Vector2 CenterOf(int x, int y) => Vector2.Transform(new Vector2(x + 0.5f, y + 0.5f) * CellSize, Transform.ToPlane);
 
-    /// <summary>What is drawn in a cell; null where nothing is.</summary>
+    /// <summary>Sprite in a cell; null for an empty one.</summary>
     public Sprite? SpriteAt(int x, int y) => _sprites.GetValueOrDefault((x, y));
 
     /// <summary>From the sprite's own space, in world units around its pivot, to the world.</summary>
@@ -55,14 +55,14 @@ public sealed class Tilemap : Renderer
     protected internal override void Draw(Batch batch)
     {
         Matrix3x2.Invert(Transform.ToPlane, out var toMap);
-        var seen = batch.View.Under(toMap);
+        var seen = batch.View.Transformed(toMap);
         var toWorld = Transform.ToPlane;
         var color = Batch.Pack(Color);
         // Pieces are drawn for cells of 1.28.
         var scale = CellSize / 1.28f / SpriteRenderer.UnitsPerWorldUnit;
-        foreach (var (sprite, place, _, columns) in _drawn)
+        foreach (var (sprite, position, _, columns) in _drawn)
         {
-            var area = new Area(place - sprite.Size * sprite.Pivot * scale, sprite.Size * scale * new Vector2(columns, 1));
+            var area = new Area(position - sprite.Size * sprite.Pivot * scale, sprite.Size * scale * new Vector2(columns, 1));
             if (area.Overlaps(seen)) SpriteShapes.Simple(batch, sprite, toWorld, area, color);
         }
     }
@@ -84,14 +84,14 @@ public sealed class Tilemap : Renderer
         {
             var sprite = Tiles?[tile.Piece] ?? World.Assets.Atlas.Missing;
             _sprites[(tile.X, tile.Y)] = sprite;
-            // The depth of a hole is see-through: one wide piece has no seams.
+            // The inside of a hole is translucent, so seams between tiles would be visible. One wide quad has none.
             if (tile.Layer == 0 && _drawn.Count > 0 && _sprites.GetValueOrDefault((tile.X - 1, tile.Y)) == sprite)
                 _drawn[^1] = _drawn[^1] with { Columns = _drawn[^1].Columns + 1 };
             else
                 _drawn.Add((sprite, new Vector2(tile.X, tile.Y) * CellSize, tile.Layer, 1));
         }
-        // Depth first, then the ground from top to bottom, then what lies on it.
-        _drawn.Sort((a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : b.Place.Y.CompareTo(a.Place.Y));
+        // Holes first, then the ground from top to bottom, then everything on it.
+        _drawn.Sort((a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : b.Position.Y.CompareTo(a.Position.Y));
         var colliders = new List<TilemapCollider>();
         Object.GetAllInChildren(colliders, includeInactive: true);
         foreach (var collider in colliders) Fill(collider);

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>What a moving object leaves behind: a band that thins out and fades.</summary>
+/// <summary>Trail behind a moving object: a band that narrows and fades.</summary>
 public sealed class Trail : Renderer, ITinted
 {
-    private const int MostPoints = 128;
+    private const int MaxPoints = 128;
 
-    private readonly (Vector2 Place, double Time)[] _points = new (Vector2, double)[MostPoints];
-    private readonly RibbonPoint[] _ribbon = new RibbonPoint[MostPoints + 1];
+    private readonly (Vector2 Position, double Time)[] _points = new (Vector2, double)[MaxPoints];
+    private readonly RibbonPoint[] _ribbon = new RibbonPoint[MaxPoints + 1];
     private int _first;
     private int _count;
 
-    /// <summary>Seconds that each piece of it stays.</summary>
+    /// <summary>Lifetime of each point, in seconds.</summary>
     public float Life { get; set; } = 0.3f;
 
     public float Width { get; set; } = 0.3f;
@@ -31,13 +31,13 @@ public sealed class Trail : Renderer, ITinted
 
     public float Softness { get; set; } = 0.6f;
 
-    /// <summary>The way after which a new point is set.</summary>
-    public float Step { get; set; } = 0.08f;
+    /// <summary>Minimum distance between two points, in world units.</summary>
+    public float MinPointDistance { get; set; } = 0.08f;
 
-    /// <summary>Whether it grows; what is there fades in any case.</summary>
+    /// <summary>Whether new points are added. Existing ones fade in any case.</summary>
     public bool Emits { get; set; } = true;
 
-    /// <summary>Forgets what it left behind: after an object was placed anew, or came from a pool.</summary>
+    /// <summary>Removes all points: after the object was teleported or taken from a pool.</summary>
     public void Clear() => _count = 0;
 
     protected internal override void OnActivated() => Clear();
@@ -47,18 +47,18 @@ public sealed class Trail : Renderer, ITinted
         var now = World.Time.Now;
         while (_count > 0 && now - _points[_first].Time > Life)
         {
-            _first = (_first + 1) % MostPoints;
+            _first = (_first + 1) % MaxPoints;
             _count--;
         }
         if (!Emits) return;
-        var place = Transform.DrawnPosition.AsVector2();
-        if (_count > 0 && Vector2.DistanceSquared(Newest(0).Place, place) < Step * Step) return;
-        if (_count == MostPoints)
+        var position = Transform.DrawnPosition.AsVector2();
+        if (_count > 0 && Vector2.DistanceSquared(Newest(0).Position, position) < MinPointDistance * MinPointDistance) return;
+        if (_count == MaxPoints)
         {
-            _first = (_first + 1) % MostPoints;
+            _first = (_first + 1) % MaxPoints;
             _count--;
         }
-        _points[(_first + _count++) % MostPoints] = (place, now);
+        _points[(_first + _count++) % MaxPoints] = (position, now);
     }
 
     protected internal override void Draw(Batch batch)
@@ -67,14 +67,14 @@ public sealed class Trail : Renderer, ITinted
         if (Emits && _count > 0) _ribbon[count++] = Point(Transform.Position.AsVector2(), 0);
         for (var i = 0; i < _count; i++)
         {
-            var (place, time) = Newest(i);
-            _ribbon[count++] = Point(place, (float)((World.Time.Now - time) / Life));
+            var (position, time) = Newest(i);
+            _ribbon[count++] = Point(position, (float)((World.Time.Now - time) / Life));
         }
         Ribbon.Draw(batch, _ribbon.AsSpan(0, count), Sprite, Softness);
     }
 
-    private (Vector2 Place, double Time) Newest(int back) => _points[(_first + _count - 1 - back) % MostPoints];
+    private (Vector2 Position, double Time) Newest(int back) => _points[(_first + _count - 1 - back) % MaxPoints];
 
-    private RibbonPoint Point(Vector2 place, float age) =>
-        new(place, Width * WidthOverLength.At(age), Batch.Pack(Color * ColorOverLength.At(age), Additive ? Blend.Additive : Blend.Normal));
+    private RibbonPoint Point(Vector2 position, float age) =>
+        new(position, Width * WidthOverLength.At(age), Batch.Pack(Color * ColorOverLength.At(age), Additive ? Blend.Additive : Blend.Normal));
 }

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold.Engine;
 
-/// <summary>One corner of a triangle. The dark colour tints the dark parts of the picture: how a unit flashes when hit.</summary>
+/// <summary>Vertex of a triangle. The dark colour tints the dark parts of the image, as when a unit flashes after a hit.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex(Vector2 position, Vector2 texture, uint color, uint dark)
 {

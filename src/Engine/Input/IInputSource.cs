@@ -1,14 +1,14 @@
 namespace Eightfold.Engine;
 
-/// <summary>Where keys, pointers and text come from: the window, or a script in tests.</summary>
+/// <summary>Source of keys, pointers and text: the window, or a script in tests.</summary>
 public interface IInputSource
 {
-    /// <summary>The text that other programs share with this one.</summary>
+    /// <summary>The system's clipboard.</summary>
     string Clipboard { get; set; }
 
-    /// <summary>What is printed on a key of this keyboard; null where its name says that.</summary>
-    char? PrintedOn(Key key) => null;
+    /// <summary>Character printed on a key of this keyboard; null where it's the same as the key's name.</summary>
+    char? PrintedCharacter(Key key) => null;
 
-    /// <summary>Says how everything stands now, and what happened since the last call.</summary>
+    /// <summary>Reports the current state, and what happened since the last call.</summary>
     void Read(InputSnapshot into);
 }

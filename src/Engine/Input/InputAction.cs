@@ -1,71 +1,68 @@
 namespace Eightfold.Engine;
 
-/// <summary>
-/// Something the player can do, whatever key, stick or on-screen control does it. It is a button that is held or
-/// not, and an axis for those who ask for the value.
-/// </summary>
+/// <summary>Named action of the player, whichever key, stick or on-screen control triggers it. It can be read as a button or as an axis.</summary>
 public sealed class InputAction
 {
-    private readonly List<ControlFeed> _feeds = [];
+    private readonly List<OnScreenInput> _onScreenInputs = [];
     private bool _waitsForRelease;
 
-    /// <summary>−1 to 1; 0 while nothing is done.</summary>
+    /// <summary>−1 to 1; 0 while inactive.</summary>
     public float Value { get; private set; }
 
     public bool IsHeld { get; private set; }
 
-    /// <summary>Begun in this frame.</summary>
+    /// <summary>Whether the action started in this frame.</summary>
     public bool WentDown { get; private set; }
 
-    /// <summary>Ended in this frame.</summary>
+    /// <summary>Whether the action ended in this frame.</summary>
     public bool WentUp { get; private set; }
 
-    /// <summary>What does it, or pushes it upwards or to the right.</summary>
+    /// <summary>Keys that trigger it, or push it up or to the right.</summary>
     public ReadOnlySpan<Key> Keys => Positive;
 
-    /// <summary>What pushes it downwards or to the left.</summary>
-    public ReadOnlySpan<Key> KeysBack => Negative;
+    /// <summary>Keys that push it down or to the left.</summary>
+    public ReadOnlySpan<Key> NegativeKeys => Negative;
 
     internal Key[] Positive { get; set; } = [];
     internal Key[] Negative { get; set; } = [];
     internal Stick Stick { get; set; }
 
     /// <summary>
-    /// Gives an on-screen control a say in the action. From then on the action is possible only while one of its
-    /// controls is on: keys and stick count no more than the button one sees.
+    /// Adds an on-screen control to the action. From then on, keys and stick only work while one of its controls is
+    /// active: they can't do more than the visible buttons.
     /// </summary>
-    public ControlFeed AddControl()
+    public OnScreenInput AddControl()
     {
-        var feed = new ControlFeed(_feeds);
-        _feeds.Add(feed);
-        return feed;
+        var onScreenInput = new OnScreenInput(_onScreenInputs);
+        _onScreenInputs.Add(onScreenInput);
+        return onScreenInput;
     }
 
-    /// <summary>Whoever answers it takes it: others don't hear of it.</summary>
-    /// <returns>False where it didn't begin now, or somebody has answered.</returns>
-    public bool Take()
+    /// <summary>Consumes the press, so that no other caller handles it.</summary>
+    /// <returns>False if the action didn't start in this frame, or if another caller has consumed it.</returns>
+    public bool Consume()
     {
-        var isMeant = WentDown;
+        var wasPressed = WentDown;
         WentDown = false;
-        return isMeant;
+        return wasPressed;
     }
 
-    internal void Settle(InputState input)
+    internal void Update(InputState input)
     {
         var value = input.Read(this);
-        var isPossible = _feeds.Count == 0;
-        foreach (var feed in _feeds)
+        var isAvailable = _onScreenInputs.Count == 0;
+        foreach (var onScreenInput in _onScreenInputs)
         {
-            if (!feed.IsOn) continue;
-            isPossible = true;
-            value += feed.Value;
+            if (!onScreenInput.IsOn) continue;
+            isAvailable = true;
+            value += onScreenInput.Value;
         }
-        // What is held across a time without control is no new press; a direction goes on at once.
+        // A key that is still held when the action becomes available again is no new press. A direction continues immediately.
         if (value == 0) _waitsForRelease = false;
-        else if (!isPossible) _waitsForRelease = Negative.Length == 0 && Stick == Stick.None;
+        else if (!isAvailable) _waitsForRelease = Negative.Length == 0 && Stick == Stick.None;
 
         var wasHeld = IsHeld;
-        Value = isPossible && !_waitsForRelease ? Math.Clamp(value, -1, 1) : 0;
+        Value = isAvailable && !_waitsForRelease ? Math.Clamp(value, -1, 1) : 0;
         IsHeld = Value != 0;
         WentDown = IsHeld && !wasHeld;
         WentUp = !IsHeld && wasHeld;

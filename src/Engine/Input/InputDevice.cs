@@ -1,4 +1,4 @@
 namespace Eightfold.Engine;
 
-/// <summary>What a player has in the hands. The mouse goes with the keyboard.</summary>
+/// <summary>Device that the player uses. The mouse counts as part of the keyboard.</summary>
 public enum InputDevice { Keyboard, Gamepad, Touch }

@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>What an <see cref="IInputSource"/> reports for one frame. It is empty when the source gets it.</summary>
+/// <summary>Input of one frame, reported by an <see cref="IInputSource"/>. It's empty when the source gets it.</summary>
 public sealed class InputSnapshot
 {
-    /// <summary>Down now, or pressed and released again since the last frame.</summary>
+    /// <summary>Keys that are down now, or were pressed and released again since the last frame.</summary>
     public KeySet Keys { get; } = new();
 
-    /// <summary>The mouse as 0, whether pressed or not, then the fingers that touch.</summary>
+    /// <summary>The mouse with id 0, whether pressed or not, then the fingers that touch the screen.</summary>
     public List<(int Id, Vector2 Position, bool IsDown)> Pointers { get; } = [];
 
-    /// <summary>Notches of the wheel, y up.</summary>
+    /// <summary>Wheel movement in notches, y up.</summary>
     public Vector2 Wheel { get; set; }
 
-    /// <summary>The characters typed, in order; '\b' takes the one before back, '\r' is Enter.</summary>
+    /// <summary>Typed characters in order. '\b' is Backspace, '\r' is Enter.</summary>
     public List<char> Typed { get; } = [];
 
-    /// <summary>There is one at least.</summary>
+    /// <summary>Whether at least one gamepad is connected.</summary>
     public bool HasGamepad { get; set; }
 
     /// <summary>The sticks of the gamepad, −1 to 1, y up.</summary>

@@ -4,13 +4,13 @@ using System.Runtime.InteropServices;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Keys, mouse, touch and gamepad, read once a frame, as named actions. The game names and binds its own; those of
-/// the user interface are there from the start: "back", "confirm", "left", "right", "up" and "down".
+/// State of keys, mouse, touch and gamepad, read once per frame and mapped to named actions. The game names and binds
+/// its own. Those of the user interface exist from the start: "back", "confirm", "left", "right", "up" and "down".
 /// </summary>
 public sealed class InputState
 {
-    /// <summary>Of a stick: less is none. While the player uses something else, only half of its way is one.</summary>
-    internal const float DeadZone = 0.25f, Push = 0.5f;
+    /// <summary>Dead zone of a stick, and the larger threshold that applies while the player uses another device.</summary>
+    internal const float DeadZone = 0.25f, PushThreshold = 0.5f;
 
     private readonly IInputSource _source;
     private readonly InputSnapshot _snapshot = new();
@@ -20,7 +20,7 @@ public sealed class InputState
     private readonly Dictionary<string, InputAction> _byName = [];
     private readonly List<InputAction> _actions = [];
     private readonly List<Pointer> _pointers = [new Pointer(0)];
-    private readonly List<Pointer> _lifted = [];
+    private readonly List<Pointer> _liftedFingers = [];
 
     public InputState(IInputSource source)
     {
@@ -33,36 +33,36 @@ public sealed class InputState
         Bind("down", Key.Down, Key.PadDown, Key.StickDown);
     }
 
-    /// <summary>What the player used last.</summary>
+    /// <summary>Device that the player used last.</summary>
     public InputDevice Device { get; private set; }
 
-    /// <summary>In this frame the gamepad that the player used has gone: somebody pulled it out, or its battery is empty.</summary>
+    /// <summary>Whether the gamepad in use was disconnected in this frame, or its battery is empty.</summary>
     public bool HasLostGamepad { get; private set; }
 
-    /// <summary>The mouse first, then the fingers; one that went up is still there in that frame.</summary>
+    /// <summary>The mouse first, then the fingers. A lifted finger is still included in that frame.</summary>
     public IReadOnlyList<Pointer> Pointers => _pointers;
 
-    /// <summary>The characters typed in this frame; '\b' takes the one before back, '\r' is Enter.</summary>
+    /// <summary>Characters typed in this frame. '\b' is Backspace, '\r' is Enter.</summary>
     public ReadOnlySpan<char> Typed => CollectionsMarshal.AsSpan(_snapshot.Typed);
 
-    /// <summary>While a text is being typed, letters are letters: of the keyboard, only Escape still does actions.</summary>
+    /// <summary>Whether a text is being typed. Keys of the keyboard then trigger no actions, except Escape.</summary>
     public bool IsTyping { get; set; }
 
     public string Clipboard { get => _source.Clipboard; set => _source.Clipboard = value; }
 
-    /// <inheritdoc cref="IInputSource.PrintedOn"/>
-    public char? PrintedOn(Key key) => _source.PrintedOn(key);
+    /// <inheritdoc cref="IInputSource.PrintedCharacter"/>
+    public char? PrintedCharacter(Key key) => _source.PrintedCharacter(key);
 
-    /// <summary>The key on which a letter is printed, for those who go by the letter and not by the place.</summary>
-    public Key KeyOf(char letter)
+    /// <summary>Returns the key on which a letter is printed, for shortcuts that depend on the letter and not on the position.</summary>
+    public Key KeyForLetter(char letter)
     {
         for (var key = Key.A; key <= Key.Grave; key++)
-            if (PrintedOn(key) == letter)
+            if (PrintedCharacter(key) == letter)
                 return key;
         return (Key)((int)Key.A + letter - 'A');
     }
 
-    /// <summary>The action of that name; it may be bound later.</summary>
+    /// <summary>The action of that name. It can be bound later.</summary>
     public InputAction this[string action]
     {
         get
@@ -73,7 +73,7 @@ public sealed class InputState
         }
     }
 
-    /// <summary>Lets these keys do the action, in place of those before.</summary>
+    /// <summary>Binds keys to an action, instead of those before.</summary>
     public void Bind(string action, params ReadOnlySpan<Key> keys) => Bind(action, [], keys);
 
     /// <summary>Binds both directions of an axis.</summary>
@@ -85,16 +85,19 @@ public sealed class InputState
         bound.Stick = stick;
     }
 
-    /// <summary>A plain key, for input fields and developer tools.</summary>
+    /// <summary>Whether a key is down, for input fields and developer tools.</summary>
     public bool IsHeld(Key key) => _held[key];
 
     public bool WentDown(Key key) => _held[key] && !_heldBefore[key];
 
-    /// <summary>The key that went down in this frame, the first of several; or none.</summary>
-    public Key Pressed => _held.FirstBeyond(_heldBefore);
+    /// <summary>First key that was pressed in this frame, or none.</summary>
+    public Key Pressed => _held.FirstNotIn(_heldBefore);
 
-    /// <summary>The first of these keys that is part of what the player uses, or none: fingers have none, and the mouse is found by itself.</summary>
-    public Key FindAtHand(ReadOnlySpan<Key> keys)
+    /// <summary>
+    /// Returns the first of these keys that is on the current device, to show it to the player. None for fingers, and
+    /// for the mouse, which needs no explanation.
+    /// </summary>
+    public Key FindOnDevice(ReadOnlySpan<Key> keys)
     {
         foreach (var key in keys)
             if (Device switch { InputDevice.Keyboard => key < Key.MouseLeft, InputDevice.Gamepad => key >= Key.PadSouth, _ => false })
@@ -102,17 +105,17 @@ public sealed class InputState
         return Key.None;
     }
 
-    /// <summary>Went down in this frame, or is held long enough to repeat, as in a text.</summary>
+    /// <summary>Whether the key was pressed in this frame, or repeats while it's held, as in a text.</summary>
     public bool Repeats(Key key) => WentDown(key) || _repeat.IsDue && _repeat.Key == key;
 
-    /// <summary>What went down in this frame has its answer: whoever comes by that hears nothing of it, and a field takes it for no letter.</summary>
-    internal void Forget()
+    /// <summary>Consumes the key presses of this frame: later callers don't see them, and a text field doesn't insert their characters.</summary>
+    internal void ConsumePresses()
     {
         _heldBefore.CopyFrom(_held);
         _snapshot.Typed.Clear();
     }
 
-    /// <summary>Reads the source; the user interface then takes what it wants of the pointers.</summary>
+    /// <summary>Reads the source. The user interface then handles its share of the pointers.</summary>
     internal void Read()
     {
         _snapshot.Clear();
@@ -121,7 +124,7 @@ public sealed class InputState
         _held.CopyFrom(_snapshot.Keys);
         ReadStickAsKeys();
         ReadPointers();
-        NoteDevice();
+        UpdateDevice();
         HasLostGamepad = Device == InputDevice.Gamepad && !_snapshot.HasGamepad;
         if (HasLostGamepad) Device = InputDevice.Keyboard;
         for (var key = Key.None + 1; key < Key.MouseLeft; key++)
@@ -130,14 +133,14 @@ public sealed class InputState
         if (_repeat is { IsDue: true, Key: Key.Backspace }) _snapshot.Typed.Add('\b');
     }
 
-    /// <summary>Settles the actions, once the user interface had its turn.</summary>
-    internal void Settle()
+    /// <summary>Updates the actions, after the user interface has handled its input.</summary>
+    internal void UpdateActions()
     {
-        _held[Key.MouseLeft] = _pointers[0] is { IsDown: true, IsTaken: false };
-        foreach (var action in _actions) action.Settle(this);
+        _held[Key.MouseLeft] = _pointers[0] is { IsDown: true, IsHandled: false };
+        foreach (var action in _actions) action.Update(this);
     }
 
-    /// <summary>What keys and stick say about an action.</summary>
+    /// <summary>Value of an action from keys and stick.</summary>
     internal float Read(InputAction action) =>
         (IsAnyHeld(action.Positive) ? 1 : 0) - (IsAnyHeld(action.Negative) ? 1 : 0) + Read(action.Stick);
 
@@ -151,7 +154,7 @@ public sealed class InputState
             Stick.RightY => _snapshot.RightStick.Y,
             _ => 0,
         };
-        return MathF.Abs(value) < (Device == InputDevice.Gamepad ? DeadZone : Push) ? 0 : value;
+        return MathF.Abs(value) < (Device == InputDevice.Gamepad ? DeadZone : PushThreshold) ? 0 : value;
     }
 
     private bool IsAnyHeld(Key[] keys)
@@ -162,23 +165,23 @@ public sealed class InputState
         return false;
     }
 
-    private void NoteDevice()
+    private void UpdateDevice()
     {
         foreach (var pointer in _pointers)
             if (pointer is { Id: > 0, WentDown: true }) Device = InputDevice.Touch;
         if (Pressed is not (Key.None or Key.MouseLeft)) Device = Pressed >= Key.PadSouth ? InputDevice.Gamepad : InputDevice.Keyboard;
-        if (Pressed is not (Key.None or >= Key.MouseLeft and <= Key.MouseForward)) _pointers[0].IsResting = !_pointers[0].IsDown;
+        if (Pressed is not (Key.None or >= Key.MouseLeft and <= Key.MouseForward)) _pointers[0].IsIdle = !_pointers[0].IsDown;
     }
 
     private void ReadStickAsKeys()
     {
         var stick = _snapshot.LeftStick;
-        _held[Key.StickLeft] = stick.X < -Push;
-        _held[Key.StickRight] = stick.X > Push;
-        _held[Key.StickDown] = stick.Y < -Push;
-        _held[Key.StickUp] = stick.Y > Push;
-        // Who runs leans on the stick, and doesn't mean to press it down.
-        if (stick.Length() > Push) _heldBefore[Key.PadLeftStick] = _held[Key.PadLeftStick];
+        _held[Key.StickLeft] = stick.X < -PushThreshold;
+        _held[Key.StickRight] = stick.X > PushThreshold;
+        _held[Key.StickDown] = stick.Y < -PushThreshold;
+        _held[Key.StickUp] = stick.Y > PushThreshold;
+        // A player who runs pushes hard on the stick, and can press it down by accident.
+        if (stick.Length() > PushThreshold) _heldBefore[Key.PadLeftStick] = _held[Key.PadLeftStick];
     }
 
     private void ReadPointers()
@@ -186,25 +189,25 @@ public sealed class InputState
         for (var i = _pointers.Count - 1; i > 0; i--)
         {
             if (_pointers[i].IsDown) continue;
-            _lifted.Add(_pointers[i]);
+            _liftedFingers.Add(_pointers[i]);
             _pointers.RemoveAt(i);
         }
         foreach (var pointer in _pointers) pointer.IsReported = false;
         foreach (var (id, position, isDown) in _snapshot.Pointers)
             if (id == 0 || isDown || Find(_pointers, id) is not null)
-                Pointer(id).Move(position, isDown);
-        // A finger that the source no longer names was lifted where it was.
+                GetPointer(id).Update(position, isDown);
+        // A finger that the source no longer reports was lifted at its last position.
         foreach (var pointer in _pointers)
-            if (!pointer.IsReported) pointer.Move(pointer.Position, false);
+            if (!pointer.IsReported) pointer.Update(pointer.Position, false);
         _pointers[0].Wheel = _snapshot.Wheel;
     }
 
-    private Pointer Pointer(int id)
+    private Pointer GetPointer(int id)
     {
         if (Find(_pointers, id) is { } here) return here;
-        var finger = Find(_lifted, id);
+        var finger = Find(_liftedFingers, id);
         if (finger is null) finger = new Pointer(id);
-        else _lifted.Remove(finger);
+        else _liftedFingers.Remove(finger);
         _pointers.Add(finger);
         return finger;
     }

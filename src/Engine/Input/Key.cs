@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Everything that can be pressed: keys of the keyboard by their place, mouse buttons and the gamepad.</summary>
+/// <summary>Everything that can be pressed: keys of the keyboard by their position, mouse buttons and the gamepad.</summary>
 public enum Key : byte
 {
     None,
@@ -12,21 +12,21 @@ public enum Key : byte
     Shift, Control, Alt,
     Minus, Equal, Comma, Period, Slash, Semicolon, Apostrophe, LeftBracket, RightBracket, Backslash, Grave,
 
-    /// <summary>A press that the user interface took doesn't count as this.</summary>
+    /// <summary>Without presses that the user interface has handled.</summary>
     MouseLeft,
     MouseRight,
     MouseMiddle,
 
-    /// <summary>The rear and the front one at its side, under the thumb.</summary>
+    /// <summary>Rear and front side button of the mouse, under the thumb.</summary>
     MouseBack, MouseForward,
 
-    /// <summary>The lower, right, left and upper one of the four buttons under the right thumb.</summary>
+    /// <summary>Lower, right, left and upper one of the four face buttons.</summary>
     PadSouth, PadEast, PadWest, PadNorth,
     PadLeft, PadRight, PadUp, PadDown,
     PadLeftShoulder, PadRightShoulder, PadLeftTrigger, PadRightTrigger,
     PadStart, PadSelect,
 
-    /// <summary>A stick itself, pressed down.</summary>
+    /// <summary>The stick itself, pressed down.</summary>
     PadLeftStick, PadRightStick,
 
     /// <summary>The left stick, pushed at least half way.</summary>

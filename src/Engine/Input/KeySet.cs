@@ -14,10 +14,10 @@ public sealed class KeySet
     public void Clear() => _bits = 0;
 
     /// <summary>The first key that is in this set and not in the other one.</summary>
-    internal Key FirstBeyond(KeySet other)
+    internal Key FirstNotIn(KeySet other)
     {
-        var more = _bits & ~other._bits;
-        return more == 0 ? Key.None : (Key)(int)UInt128.TrailingZeroCount(more);
+        var difference = _bits & ~other._bits;
+        return difference == 0 ? Key.None : (Key)(int)UInt128.TrailingZeroCount(difference);
     }
 
     internal void CopyFrom(KeySet other) => _bits = other._bits;

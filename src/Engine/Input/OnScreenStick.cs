@@ -3,21 +3,21 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A stick under the thumb: pushes one or two actions by how far the finger is from its middle. Without it on screen,
-/// their keys do nothing either.
+/// On-screen thumbstick that controls one or two actions by the distance of the finger from its centre. While it isn't
+/// on screen, their keys don't work either.
 /// </summary>
 public sealed class OnScreenStick : SceneComponent, IPressTarget, IDragTarget
 {
-    private ControlFeed? _horizontal;
-    private ControlFeed? _vertical;
+    private OnScreenInput? _horizontal;
+    private OnScreenInput? _vertical;
 
     /// <summary>The names of the actions; empty for none.</summary>
     public string Horizontal { get; set; } = "";
 
     public string Vertical { get; set; } = "";
 
-    /// <summary>The way from the middle to a full push, in units of the canvas.</summary>
-    public float Reach { get; set; } = 90;
+    /// <summary>Distance of a full push from the centre, in units of the canvas.</summary>
+    public float Radius { get; set; } = 90;
 
     /// <summary>Follows the finger, if there is one.</summary>
     [FromTemplate] private SceneObject? Knob { get; set; }
@@ -42,32 +42,32 @@ public sealed class OnScreenStick : SceneComponent, IPressTarget, IDragTarget
         _vertical = AddControl(Vertical);
     }
 
-    protected internal override void OnActivated() => SwitchOn(true);
+    protected internal override void OnActivated() => SetInputsActive(true);
 
     protected internal override void OnDeactivated()
     {
-        SwitchOn(false);
+        SetInputsActive(false);
         Push(Vector2.Zero);
     }
 
-    private ControlFeed? AddControl(string action)
+    private OnScreenInput? AddControl(string action)
     {
         if (action == "") return null;
-        var feed = World.Input[action].AddControl();
-        Lifetime.Add(feed);
-        return feed;
+        var input = World.Input[action].AddControl();
+        Lifetime.Add(input);
+        return input;
     }
 
-    private void SwitchOn(bool on)
+    private void SetInputsActive(bool isActive)
     {
-        if (_horizontal is not null) _horizontal.IsOn = on;
-        if (_vertical is not null) _vertical.IsOn = on;
+        if (_horizontal is not null) _horizontal.IsOn = isActive;
+        if (_vertical is not null) _vertical.IsOn = isActive;
     }
 
     private void Follow(Pointer pointer)
     {
         var finger = Transform.InverseTransformPoint(new Vector3(Canvas.FromScreen(pointer.Position), 0));
-        var push = (new Vector2(finger.X, finger.Y) - ((UiTransform)Transform).Area.Center) / Reach;
+        var push = (new Vector2(finger.X, finger.Y) - ((UiTransform)Transform).Area.Center) / Radius;
         Push(push.LengthSquared() > 1 ? Vector2.Normalize(push) : push);
     }
 
@@ -75,6 +75,6 @@ public sealed class OnScreenStick : SceneComponent, IPressTarget, IDragTarget
     {
         if (_horizontal is not null) _horizontal.Value = push.X;
         if (_vertical is not null) _vertical.Value = push.Y;
-        if (Knob.OrNull() is { } knob) ((UiTransform)knob.Transform).AnchoredPosition = push * Reach;
+        if (Knob.OrNull() is { } knob) ((UiTransform)knob.Transform).AnchoredPosition = push * Radius;
     }
 }

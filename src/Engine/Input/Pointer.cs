@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>The mouse or one finger, in this frame.</summary>
+/// <summary>State of the mouse or one finger in this frame.</summary>
 public sealed class Pointer(int id)
 {
     /// <summary>0 is the mouse.</summary>
@@ -11,7 +11,7 @@ public sealed class Pointer(int id)
     /// <summary>In pixels of the window, y down.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>Notches turned in this frame, y up.</summary>
+    /// <summary>Wheel movement of this frame in notches, y up.</summary>
     public Vector2 Wheel { get; internal set; }
 
     public bool IsDown { get; internal set; }
@@ -20,22 +20,22 @@ public sealed class Pointer(int id)
 
     public bool WentUp { get; internal set; }
 
-    /// <summary>The user interface has this press; the game leaves it alone.</summary>
-    public bool IsTaken { get; internal set; }
+    /// <summary>Whether the user interface has handled this press. The game ignores it then.</summary>
+    public bool IsHandled { get; internal set; }
 
-    /// <summary>It hasn't moved since a key was pressed: whoever uses keys doesn't mean what it happens to lie on.</summary>
-    internal bool IsResting { get; set; }
+    /// <summary>Whether the mouse hasn't moved since a key was pressed. It hovers nothing then, as the player uses keys.</summary>
+    internal bool IsIdle { get; set; }
 
     internal bool IsReported { get; set; }
 
-    internal void Move(Vector2 position, bool isDown)
+    internal void Update(Vector2 position, bool isDown)
     {
         IsReported = true;
-        if (isDown || position != Position) IsResting = false;
+        if (isDown || position != Position) IsIdle = false;
         Position = position;
         WentDown = isDown && !IsDown;
         WentUp = !isDown && IsDown;
         IsDown = isDown;
-        if (WentDown) IsTaken = false;
+        if (WentDown) IsHandled = false;
     }
 }

@@ -1,4 +1,4 @@
 namespace Eightfold.Engine;
 
-/// <summary>One direction of a stick on the gamepad.</summary>
+/// <summary>Axis of a gamepad stick.</summary>
 public enum Stick : byte { None, LeftX, LeftY, RightX, RightY }

@@ -1,4 +1,4 @@
 namespace Eightfold.Engine;
 
-/// <summary>Where particles begin. All throw them upwards in their object's space; circles throw them away from the centre.</summary>
+/// <summary>Shape in which particles are emitted. They fly upwards in the object's space; from circles and rings, away from the centre.</summary>
 public enum EmitterShape : byte { Point, Line, Box, Circle, Ring }

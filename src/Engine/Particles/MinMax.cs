@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Eightfold.Engine;
 
-/// <summary>A value drawn by lot between two ends. In a template: <c>speed="2 4"</c>, or one number.</summary>
-public readonly record struct MinMax(float Least, float Most)
+/// <summary>A range for random values. In a template: <c>speed="2 4"</c>, or one number.</summary>
+public readonly record struct MinMax(float Min, float Max)
 {
     public static implicit operator MinMax(float value) => new(value, value);
 
-    public float Draw() => Least == Most ? Least : float.Lerp(Least, Most, Random.Shared.NextSingle());
+    public float GetRandom() => Min == Max ? Min : float.Lerp(Min, Max, Random.Shared.NextSingle());
 
     public static bool TryParse(ReadOnlySpan<char> text, out MinMax range)
     {
@@ -15,10 +15,10 @@ public readonly record struct MinMax(float Least, float Most)
         text = text.Trim();
         var space = text.IndexOf(' ');
         var first = space < 0 ? text : text[..space];
-        if (!float.TryParse(first, NumberStyles.Float, CultureInfo.InvariantCulture, out var least)) return false;
-        var most = least;
-        if (space >= 0 && !float.TryParse(text[space..], NumberStyles.Float, CultureInfo.InvariantCulture, out most)) return false;
-        range = new MinMax(least, most);
+        if (!float.TryParse(first, NumberStyles.Float, CultureInfo.InvariantCulture, out var min)) return false;
+        var max = min;
+        if (space >= 0 && !float.TryParse(text[space..], NumberStyles.Float, CultureInfo.InvariantCulture, out max)) return false;
+        range = new MinMax(min, max);
         return true;
     }
 }

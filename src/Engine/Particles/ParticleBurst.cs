@@ -1,16 +1,16 @@
 namespace Eightfold.Engine;
 
-/// <summary>Many particles at one moment of an emitter's time.</summary>
+/// <summary>Emits many particles at once.</summary>
 public sealed class ParticleBurst
 {
-    /// <summary>Seconds after the emitter began.</summary>
+    /// <summary>Seconds after the start of the emitter's cycle.</summary>
     public float Time { get; set; }
 
     public MinMax Count { get; set; } = 10;
 
-    /// <summary>How often it comes in each round.</summary>
+    /// <summary>Number of bursts in each cycle.</summary>
     public int Times { get; set; } = 1;
 
-    /// <summary>Seconds between two of them.</summary>
-    public float Every { get; set; } = 0.1f;
+    /// <summary>Seconds between these bursts.</summary>
+    public float Interval { get; set; } = 0.1f;
 }

@@ -3,59 +3,59 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Throws small pictures that fly, fall and fade: sparks, smoke, leaves, dust. On an element of the user interface it
-/// is sorted, clipped and faded with its canvas; give the object a scale of 100 there to use an effect of the world.
+/// Emits particles: sparks, smoke, leaves, dust. On a UI element, they are sorted, clipped and faded with its canvas;
+/// an effect made for the world needs an object scale of 100 there.
 /// </summary>
 public sealed partial class ParticleEmitter : Renderer, ITinted
 {
-    /// <summary>Of the ground's normal upwards: what is steeper is a wall.</summary>
-    private const float LeastLevel = 0.5f;
+    /// <summary>Minimum y component of a ground normal. Steeper surfaces are walls.</summary>
+    private const float MinGroundNormalY = 0.5f;
 
-    private readonly Swarm _swarm = new();
+    private readonly Swarm _particles = new();
     private double _time;
-    private float _owed;
-    private float _owedWay;
-    private Vector2 _lastPlace;
-    private bool _isMoved;
+    private float _pendingByTime;
+    private float _pendingByDistance;
+    private Vector2 _lastPosition;
+    private bool _hasLastPosition;
 
-    /// <summary>Another emitter's particles decide when it throws.</summary>
-    private bool _isFed;
+    /// <summary>Whether this is a sub-emitter, which is only triggered by the particles of another emitter.</summary>
+    private bool _isSubEmitter;
 
-    /// <summary>Its own time runs and it may throw particles.</summary>
+    /// <summary>Whether its time is running and it may emit particles.</summary>
     public bool IsPlaying { get; private set; }
 
-    public int Count => _swarm.Count;
+    public int Count => _particles.Count;
 
-    /// <summary>Told for each particle that meets the ground.</summary>
+    /// <summary>Raised for each particle that hits the ground.</summary>
     public event Action<ParticleHit>? Landed;
 
-    /// <summary>Begins from its first moment, unless it plays already.</summary>
+    /// <summary>Starts from the beginning, unless it's playing already.</summary>
     public void Play(bool withChildren = true)
     {
         if (withChildren) ForChildren(static child => child.Play(false));
-        if (IsPlaying || _isFed) return;
+        if (IsPlaying || _isSubEmitter) return;
         IsPlaying = true;
         _time = -Delay;
-        _owed = _owedWay = 0;
-        _isMoved = false;
-        if (IsFull && Loops) Fill();
+        _pendingByTime = _pendingByDistance = 0;
+        _hasLastPosition = false;
+        if (IsPrewarmed && Loops) Prewarm();
     }
 
-    /// <summary>Throws no more; what flies lives on.</summary>
+    /// <summary>Stops emitting. Existing particles live on.</summary>
     public void Stop(bool withChildren = true)
     {
         if (withChildren) ForChildren(static child => child.Stop(false));
         IsPlaying = false;
     }
 
-    /// <summary>Removes what flies.</summary>
+    /// <summary>Removes all particles.</summary>
     public void Clear(bool withChildren = true)
     {
         if (withChildren) ForChildren(static child => child.Clear(false));
-        _swarm.Clear();
+        _particles.Clear();
     }
 
-    /// <summary>Plays from the beginning, with nothing in the air.</summary>
+    /// <summary>Removes all particles and starts from the beginning.</summary>
     public void Restart(bool withChildren = true)
     {
         if (withChildren) ForChildren(static child => child.Restart(false));
@@ -64,14 +64,14 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         Play(false);
     }
 
-    /// <summary>Something still flies or is still to come.</summary>
+    /// <summary>Whether there are still particles, or more may follow.</summary>
     public bool IsAlive(bool withChildren = true)
     {
-        if (_swarm.Count > 0 || IsPlaying) return true;
+        if (_particles.Count > 0 || IsPlaying) return true;
         if (!withChildren) return false;
-        var lives = false;
-        for (var i = 0; i < Transform.ChildCount && !lives; i++) lives = LivesBelow(Transform.Child(i));
-        return lives;
+        var isAlive = false;
+        for (var i = 0; i < Transform.ChildCount && !isAlive; i++) isAlive = IsAliveBelow(Transform.Child(i));
+        return isAlive;
     }
 
     protected internal override void OnCreated()
@@ -80,7 +80,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         {
             if (Object.Child(sub.Name)?.Get<ParticleEmitter>() is not { } emitter) continue;
             sub.Emitter = emitter;
-            emitter._isFed = true;
+            emitter._isSubEmitter = true;
         }
     }
 
@@ -92,170 +92,173 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     protected internal override void OnDeactivated()
     {
         IsPlaying = false;
-        _swarm.Clear();
+        _particles.Clear();
     }
 
     protected internal override void OnLateFrame()
     {
         var delta = RealTime ? (float)Clock.FrameLength : World.Time.Delta;
         if (delta <= 0) return;
-        Move(delta);
+        Simulate(delta);
         if (IsPlaying) Emit(delta);
     }
 
-    /// <summary>Throws what is due in this frame, each particle at its moment and on its place along the way.</summary>
+    /// <summary>
+    /// Emits the particles that are due in this frame. Their start times and positions are distributed over the frame
+    /// and the object's movement.
+    /// </summary>
     private void Emit(float delta)
     {
-        var place = Transform.DrawnPosition.AsVector2();
-        if (!_isMoved) _lastPlace = place;
-        _isMoved = true;
-        var way = _lastPlace - place;
-        _lastPlace = place;
+        var position = Transform.DrawnPosition.AsVector2();
+        if (!_hasLastPosition) _lastPosition = position;
+        _hasLastPosition = true;
+        var offset = _lastPosition - position;
+        _lastPosition = position;
 
-        var before = _time;
+        var previousTime = _time;
         _time += delta;
         if (_time <= 0) return;
         // A delay can end within the frame.
-        var due = (float)(_time - Math.Max(0, before));
-        var toSwarm = ToSwarm;
-        ThrowBursts(toSwarm, before, _time);
+        var due = (float)(_time - Math.Max(0, previousTime));
+        var toSimulationSpace = ToSimulationSpace;
+        EmitBursts(toSimulationSpace, previousTime, _time);
         if (_time >= Duration)
         {
             IsPlaying = Loops && Duration > 0;
-            if (IsPlaying) ThrowBursts(toSwarm, 0, _time %= Duration);
+            if (IsPlaying) EmitBursts(toSimulationSpace, 0, _time %= Duration);
         }
 
-        _owed += Rate * due;
-        for (; _owed >= 1; _owed--) ThrowOnTheWay(toSwarm, way, Math.Min(1, _owed / Math.Max(1, Rate * delta)), delta);
+        _pendingByTime += Rate * due;
+        for (; _pendingByTime >= 1; _pendingByTime--) EmitOnPath(toSimulationSpace, offset, Math.Min(1, _pendingByTime / Math.Max(1, Rate * delta)), delta);
         if (RateOverDistance <= 0) return;
-        _owedWay += RateOverDistance * way.Length();
-        var all = MathF.Max(1, _owedWay);
-        for (; _owedWay >= 1; _owedWay--) ThrowOnTheWay(toSwarm, way, _owedWay / all, delta);
+        _pendingByDistance += RateOverDistance * offset.Length();
+        var total = MathF.Max(1, _pendingByDistance);
+        for (; _pendingByDistance >= 1; _pendingByDistance--) EmitOnPath(toSimulationSpace, offset, _pendingByDistance / total, delta);
     }
 
-    private void ThrowBursts(in Matrix3x2 toSwarm, double from, double to)
+    private void EmitBursts(in Matrix3x2 toSimulationSpace, double from, double to)
     {
         foreach (var burst in Bursts)
         {
             for (var i = 0; i < burst.Times; i++)
             {
-                var due = burst.Time + i * burst.Every;
+                var due = burst.Time + i * burst.Interval;
                 if (due < from || due >= to) continue;
-                for (var count = (int)MathF.Round(burst.Count.Draw()); count > 0; count--) Throw(toSwarm, 0);
+                for (var count = (int)MathF.Round(burst.Count.GetRandom()); count > 0; count--) EmitParticle(toSimulationSpace, 0);
             }
         }
     }
 
-    /// <param name="back">0 is now and here, 1 the last frame.</param>
-    private void ThrowOnTheWay(in Matrix3x2 toSwarm, Vector2 way, float back, float delta)
+    /// <param name="fractionBack">Fraction of the frame to go back: 0 is the current time and position, 1 those of the last frame.</param>
+    private void EmitOnPath(in Matrix3x2 toSimulationSpace, Vector2 offset, float fractionBack, float delta)
     {
-        var from = toSwarm;
-        if (InWorld) from.Translation += way * back;
-        Throw(from, delta * back);
+        var from = toSimulationSpace;
+        if (InWorldSpace) from.Translation += offset * fractionBack;
+        EmitParticle(from, delta * fractionBack);
     }
 
-    /// <summary>Begins a looping emitter as if it had run for long.</summary>
-    private void Fill()
+    /// <summary>Prewarms a looping emitter, as if it had been running for a while.</summary>
+    private void Prewarm()
     {
         const float step = 0.05f;
-        for (var passed = 0f; passed < Life.Most; passed += step)
+        for (var time = 0f; time < Life.Max; time += step)
         {
-            Move(step);
+            Simulate(step);
             Emit(step);
         }
     }
 
-    /// <param name="age">How long ago it was due.</param>
-    /// <param name="push">What it takes over from another particle.</param>
-    private void Throw(in Matrix3x2 toSwarm, float age, Vector2 push = default)
+    /// <param name="age">Seconds since the particle was due.</param>
+    /// <param name="push">Velocity inherited from another particle.</param>
+    private void EmitParticle(in Matrix3x2 toSimulationSpace, float age, Vector2 push = default)
     {
-        if (_swarm.Count >= Most) return;
-        var (place, direction) = Begin();
-        var i = _swarm.Add();
-        _swarm.Velocity[i] = Vector2.TransformNormal(direction * Speed.Draw(), toSwarm) + push;
-        _swarm.Place[i] = Vector2.Transform(place, toSwarm) + _swarm.Velocity[i] * age;
-        _swarm.Age[i] = age;
-        _swarm.Life[i] = MathF.Max(0.001f, Life.Draw());
-        _swarm.Size[i] = Size.Draw() * ScaleOf(toSwarm);
-        _swarm.Turn[i] = Turn.Draw() * MathF.PI / 180;
-        _swarm.Spin[i] = Spin.Draw() * MathF.PI / 180;
-        _swarm.Color[i] = (Colors is { } colors ? Color * colors.At(Random.Shared.NextSingle()) : Color).AsVector();
-        _swarm.Sprite[i] = (byte)(Sprites.Length > 1 ? Random.Shared.Next(Math.Min(Sprites.Length, byte.MaxValue)) : 0);
-        Tell(ParticleMoment.Birth, i);
+        if (_particles.Count >= MaxParticles) return;
+        var (position, direction) = ChooseStart();
+        var i = _particles.Add();
+        _particles.Velocity[i] = Vector2.TransformNormal(direction * Speed.GetRandom(), toSimulationSpace) + push;
+        _particles.Position[i] = Vector2.Transform(position, toSimulationSpace) + _particles.Velocity[i] * age;
+        _particles.Age[i] = age;
+        _particles.Life[i] = MathF.Max(0.001f, Life.GetRandom());
+        _particles.Size[i] = Size.GetRandom() * ScaleOf(toSimulationSpace);
+        _particles.Rotation[i] = Rotation.GetRandom() * MathF.PI / 180;
+        _particles.Spin[i] = Spin.GetRandom() * MathF.PI / 180;
+        _particles.Color[i] = (Colors is { } colors ? Color * colors.At(Random.Shared.NextSingle()) : Color).AsVector();
+        _particles.Sprite[i] = (byte)(Sprites.Length > 1 ? Random.Shared.Next(Math.Min(Sprites.Length, byte.MaxValue)) : 0);
+        TriggerSubEmitters(ParticleMoment.Birth, i);
     }
 
-    /// <summary>Where a particle begins and which way it flies, in the space of the object.</summary>
-    private (Vector2 Place, Vector2 Direction) Begin()
+    /// <summary>Chooses a random start position and direction, in the object's space.</summary>
+    private (Vector2 Place, Vector2 Direction) ChooseStart()
     {
         var random = Random.Shared;
-        var lean = (random.NextSingle() - 0.5f) * Angle * MathF.PI / 180;
+        var deviation = (random.NextSingle() - 0.5f) * Angle * MathF.PI / 180;
         if (Shape is EmitterShape.Circle or EmitterShape.Ring)
         {
             var angle = random.NextSingle() * MathF.Tau;
-            var way = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-            var far = Shape == EmitterShape.Ring ? 1 : MathF.Sqrt(random.NextSingle());
-            return (way * Extent * far, Leaning(way, lean));
+            var offset = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+            var radius = Shape == EmitterShape.Ring ? 1 : MathF.Sqrt(random.NextSingle());
+            return (offset * Extent * radius, Rotate(offset, deviation));
         }
-        var place = Shape switch
+        var position = Shape switch
         {
             EmitterShape.Line => new Vector2(random.NextSingle() - 0.5f, 0) * Extent,
             EmitterShape.Box => new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * Extent,
             _ => Vector2.Zero,
         };
-        return (place, Leaning(Vector2.UnitY, lean));
+        return (position, Rotate(Vector2.UnitY, deviation));
     }
 
-    private void Move(float delta)
+    private void Simulate(float delta)
     {
-        var pull = Gravity == 0 ? Vector2.Zero : World.Collisions.Gravity * Gravity * ScaleOf(Transform.ToPlane);
-        var push = (pull + Force * ScaleOf(Transform.ToPlane)) * delta;
-        if (!InWorld && push != Vector2.Zero && Matrix3x2.Invert(Transform.ToPlane, out var toOwn)) push = Vector2.TransformNormal(push, toOwn);
+        var gravity = Gravity == 0 ? Vector2.Zero : World.Collisions.Gravity * Gravity * ScaleOf(Transform.ToPlane);
+        var push = (gravity + Force * ScaleOf(Transform.ToPlane)) * delta;
+        if (!InWorldSpace && push != Vector2.Zero && Matrix3x2.Invert(Transform.ToPlane, out var toLocal)) push = Vector2.TransformNormal(push, toLocal);
         var drag = Drag <= 0 ? 1 : MathF.Exp(-Drag * delta);
-        var isOverDue = false;
-        // What its sub-emitters and listeners throw into this very swarm waits for the next frame.
-        var count = _swarm.Count;
-        for (var i = 0; i < count && i < _swarm.Count; i++)
+        var hasExpired = false;
+        // Particles that sub-emitters and listeners add to this emitter meanwhile aren't moved before the next frame.
+        var count = _particles.Count;
+        for (var i = 0; i < count && i < _particles.Count; i++)
         {
-            var age = _swarm.Age[i] += delta;
-            if (age >= _swarm.Life[i])
+            var age = _particles.Age[i] += delta;
+            if (age >= _particles.Life[i])
             {
-                isOverDue = true;
-                Tell(ParticleMoment.Death, i);
+                hasExpired = true;
+                TriggerSubEmitters(ParticleMoment.Death, i);
                 continue;
             }
-            var velocity = _swarm.Velocity[i] = (_swarm.Velocity[i] + push) * drag;
+            var velocity = _particles.Velocity[i] = (_particles.Velocity[i] + push) * drag;
             var step = velocity * delta;
-            if (MeetsGround && Land(i, step)) continue;
-            _swarm.Place[i] += step;
-            _swarm.Turn[i] += _swarm.Spin[i] * delta;
+            if (MeetsGround && CollideWithGround(i, step)) continue;
+            _particles.Position[i] += step;
+            _particles.Rotation[i] += _particles.Spin[i] * delta;
         }
-        if (isOverDue) _swarm.Bury();
+        if (hasExpired) _particles.RemoveExpired();
     }
 
-    /// <summary>Lets a particle bounce off, lie on or end at the ground that it reaches with this step.</summary>
-    private bool Land(int i, Vector2 step)
+    /// <summary>Makes a particle bounce off, rest on or end at the ground if it hits it in this step. Returns whether it does.</summary>
+    private bool CollideWithGround(int i, Vector2 step)
     {
-        var toWorld = InWorld ? Matrix3x2.Identity : Transform.ToPlane;
-        var way = Vector2.TransformNormal(step, toWorld);
-        var length = way.Length();
-        var from = Vector2.Transform(_swarm.Place[i], toWorld);
-        if (length < 1e-5f || !World.Collisions.Ray(from, way, length, out var hit, GroundLayers, triggers: false)) return false;
+        var toWorld = InWorldSpace ? Matrix3x2.Identity : Transform.ToPlane;
+        var offset = Vector2.TransformNormal(step, toWorld);
+        var length = offset.Length();
+        var from = Vector2.Transform(_particles.Position[i], toWorld);
+        if (length < 1e-5f || !World.Collisions.Raycast(from, offset, length, out var hit, GroundLayers, triggers: false)) return false;
 
-        var velocity = Vector2.TransformNormal(_swarm.Velocity[i], toWorld);
+        var velocity = Vector2.TransformNormal(_particles.Velocity[i], toWorld);
         Matrix3x2.Invert(toWorld, out var fromWorld);
-        _swarm.Place[i] = Vector2.Transform(hit.Point + hit.Normal * 0.01f, fromWorld);
-        var into = Vector2.Dot(velocity, hit.Normal);
-        var along = velocity - hit.Normal * into;
-        _swarm.Velocity[i] = Vector2.TransformNormal(along * (1 - Friction) - hit.Normal * (into * Bounce), fromWorld);
-        _swarm.Spin[i] *= 1 - Friction;
-        // Nothing lies on a wall or a ceiling.
-        if (hit.Normal.Y > LeastLevel) Tell(ParticleMoment.Ground, i);
-        Report(new ParticleHit(hit.Point, hit.Normal, velocity));
-        if (EndsOnGround) _swarm.Life[i] = 0;
+        _particles.Position[i] = Vector2.Transform(hit.Point + hit.Normal * 0.01f, fromWorld);
+        var normalSpeed = Vector2.Dot(velocity, hit.Normal);
+        var tangentialVelocity = velocity - hit.Normal * normalSpeed;
+        _particles.Velocity[i] = Vector2.TransformNormal(tangentialVelocity * (1 - Friction) - hit.Normal * (normalSpeed * Bounce), fromWorld);
+        _particles.Spin[i] *= 1 - Friction;
+        // Walls and ceilings don't count as ground.
+        if (hit.Normal.Y > MinGroundNormalY) TriggerSubEmitters(ParticleMoment.Ground, i);
+        RaiseLanded(new ParticleHit(hit.Point, hit.Normal, velocity));
+        if (EndsOnGround) _particles.Life[i] = 0;
         return true;
     }
 
-    private void Report(ParticleHit hit)
+    private void RaiseLanded(ParticleHit hit)
     {
         try
         {
@@ -267,35 +270,35 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         }
     }
 
-    private void Tell(ParticleMoment moment, int i)
+    private void TriggerSubEmitters(ParticleMoment moment, int i)
     {
         foreach (var sub in SubEmitters)
         {
             if (sub.When != moment || sub.Emitter is not { } emitter || emitter == null) continue;
-            var toWorld = InWorld ? Matrix3x2.Identity : Transform.ToPlane;
-            var velocity = Vector2.TransformNormal(_swarm.Velocity[i], toWorld) * sub.Inherits;
-            emitter.ThrowAt(Vector2.Transform(_swarm.Place[i], toWorld), velocity, (int)MathF.Round(sub.Count.Draw()));
+            var toWorld = InWorldSpace ? Matrix3x2.Identity : Transform.ToPlane;
+            var velocity = Vector2.TransformNormal(_particles.Velocity[i], toWorld) * sub.InheritedVelocity;
+            emitter.EmitAt(Vector2.Transform(_particles.Position[i], toWorld), velocity, (int)MathF.Round(sub.Count.GetRandom()));
         }
     }
 
-    /// <summary>Throws from a point of the world instead of its own place.</summary>
-    private void ThrowAt(Vector2 point, Vector2 velocity, int count)
+    /// <summary>Emits particles at a point of the world instead of the object's position.</summary>
+    private void EmitAt(Vector2 point, Vector2 velocity, int count)
     {
         var toWorld = Transform.ToPlane;
         toWorld.Translation = point;
         var fromWorld = Matrix3x2.Identity;
-        if (!InWorld) Matrix3x2.Invert(Transform.ToPlane, out fromWorld);
-        var toSwarm = toWorld * fromWorld;
+        if (!InWorldSpace) Matrix3x2.Invert(Transform.ToPlane, out fromWorld);
+        var toSimulationSpace = toWorld * fromWorld;
         var push = Vector2.TransformNormal(velocity, fromWorld);
-        for (; count > 0; count--) Throw(toSwarm, 0, push);
+        for (; count > 0; count--) EmitParticle(toSimulationSpace, 0, push);
     }
 
-    /// <summary>From the object's space to that in which its particles fly.</summary>
-    private Matrix3x2 ToSwarm
+    /// <summary>Transform from the object's space to that in which its particles are simulated.</summary>
+    private Matrix3x2 ToSimulationSpace
     {
         get
         {
-            if (!InWorld) return Matrix3x2.Identity;
+            if (!InWorldSpace) return Matrix3x2.Identity;
             var toWorld = Transform.ToPlane;
             toWorld.Translation = Transform.DrawnPosition.AsVector2();
             return toWorld;
@@ -304,30 +307,30 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
 
     private void ForChildren(Action<ParticleEmitter> call) => ForChildren(Transform, call);
 
-    private static void ForChildren(Transform at, Action<ParticleEmitter> call)
+    private static void ForChildren(Transform root, Action<ParticleEmitter> call)
     {
-        for (var i = 0; i < at.ChildCount; i++)
+        for (var i = 0; i < root.ChildCount; i++)
         {
-            var child = at.Child(i);
+            var child = root.Child(i);
             if (child.Object.Get<ParticleEmitter>() is { IsActive: true } emitter) call(emitter);
             ForChildren(child, call);
         }
     }
 
-    private static bool LivesBelow(Transform at)
+    private static bool IsAliveBelow(Transform root)
     {
-        if (at.Object.Get<ParticleEmitter>() is { } emitter && emitter.IsActive && emitter.IsAlive(false)) return true;
-        for (var i = 0; i < at.ChildCount; i++)
-            if (LivesBelow(at.Child(i)))
+        if (root.Object.Get<ParticleEmitter>() is { } emitter && emitter.IsActive && emitter.IsAlive(false)) return true;
+        for (var i = 0; i < root.ChildCount; i++)
+            if (IsAliveBelow(root.Child(i)))
                 return true;
         return false;
     }
 
-    private static Vector2 Leaning(Vector2 way, float angle)
+    private static Vector2 Rotate(Vector2 offset, float angle)
     {
         var (sin, cos) = MathF.SinCos(angle);
-        return new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos);
+        return new Vector2(offset.X * cos - offset.Y * sin, offset.X * sin + offset.Y * cos);
     }
 
-    private static float ScaleOf(in Matrix3x2 map) => MathF.Sqrt(MathF.Abs(map.M11 * map.M22 - map.M12 * map.M21));
+    private static float ScaleOf(in Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.M11 * matrix.M22 - matrix.M12 * matrix.M21));
 }

@@ -2,32 +2,32 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>The living particles of one emitter, oldest first, each of their properties in an array of its own.</summary>
+/// <summary>Living particles of one emitter, oldest first, with an array for each property.</summary>
 internal sealed class Swarm
 {
-    public Vector2[] Place = [];
+    public Vector2[] Position = [];
     public Vector2[] Velocity = [];
     public float[] Age = [];
     public float[] Life = [];
     public float[] Size = [];
-    public float[] Turn = [];
+    public float[] Rotation = [];
     public float[] Spin = [];
     public Vector4[] Color = [];
     public byte[] Sprite = [];
 
     public int Count { get; private set; }
 
-    /// <summary>Takes room for one more; its properties are to be written.</summary>
+    /// <summary>Adds a particle and returns its index. The caller must set all properties.</summary>
     public int Add()
     {
-        if (Count == Place.Length) Grow(Math.Max(16, Count * 2));
+        if (Count == Position.Length) Grow(Math.Max(16, Count * 2));
         return Count++;
     }
 
     public void Clear() => Count = 0;
 
-    /// <summary>Drops those that have outlived their life and closes the gaps.</summary>
-    public void Bury()
+    /// <summary>Removes the particles whose lifetime is over, and closes the gaps.</summary>
+    public void RemoveExpired()
     {
         var kept = 0;
         for (var i = 0; i < Count; i++)
@@ -41,27 +41,27 @@ internal sealed class Swarm
 
     private void Move(int from, int to)
     {
-        Place[to] = Place[from];
+        Position[to] = Position[from];
         Velocity[to] = Velocity[from];
         Age[to] = Age[from];
         Life[to] = Life[from];
         Size[to] = Size[from];
-        Turn[to] = Turn[from];
+        Rotation[to] = Rotation[from];
         Spin[to] = Spin[from];
         Color[to] = Color[from];
         Sprite[to] = Sprite[from];
     }
 
-    private void Grow(int room)
+    private void Grow(int capacity)
     {
-        Array.Resize(ref Place, room);
-        Array.Resize(ref Velocity, room);
-        Array.Resize(ref Age, room);
-        Array.Resize(ref Life, room);
-        Array.Resize(ref Size, room);
-        Array.Resize(ref Turn, room);
-        Array.Resize(ref Spin, room);
-        Array.Resize(ref Color, room);
-        Array.Resize(ref Sprite, room);
+        Array.Resize(ref Position, capacity);
+        Array.Resize(ref Velocity, capacity);
+        Array.Resize(ref Age, capacity);
+        Array.Resize(ref Life, capacity);
+        Array.Resize(ref Size, capacity);
+        Array.Resize(ref Rotation, capacity);
+        Array.Resize(ref Spin, capacity);
+        Array.Resize(ref Color, capacity);
+        Array.Resize(ref Sprite, capacity);
     }
 }

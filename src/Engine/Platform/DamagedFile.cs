@@ -1,15 +1,15 @@
 namespace Eightfold.Engine;
 
-/// <summary>Something of the user's that can't be read. It stays as it is until he has decided.</summary>
-/// <param name="BeginAnew">Sets it aside and goes on without it; null when there is nothing to decide.</param>
-/// <param name="CopyFrom">When its copy was made, which has taken its place; null when that is of no use either.</param>
-/// <param name="Trouble">
-/// Nothing is damaged: for this reason a folder can't keep anything, or a file can't be read. To begin anew is to try the folder again; with a
-/// file the player has to begin the program again.
+/// <summary>A file of the user's that can't be read. It stays unchanged until the player has decided.</summary>
+/// <param name="StartOver">Moves the file aside and continues without it; null when there is nothing to decide.</param>
+/// <param name="BackupTime">Time of the backup that has replaced the file; null if the backup is unusable too.</param>
+/// <param name="AccessError">
+/// Set when nothing is damaged: the reason why a folder can't store anything, or why a file can't be read. For a
+/// folder, starting over means trying it again; for a file, the player has to restart the program.
 /// </param>
-public sealed record DamagedFile(string Path, Action? BeginAnew, DateTime? CopyFrom = null, string? Trouble = null);
+public sealed record DamagedFile(string Path, Action? StartOver, DateTime? BackupTime = null, string? AccessError = null);
 
-/// <summary>Neither a file nor its copy can be read.</summary>
+/// <summary>Thrown when neither a file nor its backup can be read.</summary>
 public sealed class DamagedFileException(string path)
     : Exception($"{path} is damaged, and so is its copy. Put a good one in its place, or move it away to begin anew.")
 {

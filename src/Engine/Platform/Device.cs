@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold.Engine;
 
-/// <summary>What the game asks of the machine it runs on.</summary>
+/// <summary>Services of the machine that the game runs on.</summary>
 public sealed class Device
 {
     private const string IdKey = "device_id";
@@ -16,37 +16,37 @@ public sealed class Device
         Folders = folders;
         var (settings, key) = (Path.Combine(folders.Settings, "settings.json"), Path.Combine(folders.Settings, "device.key"));
         Vault = new Vault(key);
-        Settings = new KeyValueStore(settings) { Saving = Vault.Keep };
-        if ((FindClosed(settings) ?? FindClosed(key) ?? FindDamage(settings, key)) is not { } damaged) return;
+        Settings = new KeyValueStore(settings) { BeforeSave = Vault.SaveKey };
+        if ((FindInaccessible(settings) ?? FindInaccessible(key) ?? FindDamage(settings, key)) is not { } damaged) return;
         Damaged.Add(damaged);
-        // Nobody becomes a stranger to his own device without being asked.
-        Settings.Hold();
+        // With a new id the player would lose the account, so nothing is overwritten without a decision.
+        Settings.SuspendSaving();
     }
 
     public UserFolders Folders { get; }
 
-    /// <summary>Small values by key that outlive the program.</summary>
+    /// <summary>Small values by key that are kept between runs.</summary>
     public KeyValueStore Settings { get; }
 
-    /// <summary>Seals what must not be read from the settings.</summary>
+    /// <summary>Encrypts secrets in the settings.</summary>
     public Vault Vault { get; }
 
-    /// <summary>What the player has to decide about before he plays.</summary>
+    /// <summary>Files about which the player has to decide before the game starts.</summary>
     public List<DamagedFile> Damaged { get; } = [];
 
     public HttpService Http { get; } = new();
 
-    /// <summary>What a phone offers beside its screen; each can be replaced by the real one.</summary>
+    /// <summary>Platform services, as a phone has them. Each can be replaced by a real implementation.</summary>
     public DeviceServices Services { get; } = new(new LocalServices());
 
-    /// <summary>Names this installation for as long as its settings live. Who knows it can play as its guest: never log it.</summary>
-    public string Id => _id ??= MakeId();
+    /// <summary>Unique id of this installation, as long as its settings exist. It gives access to the guest account: never log it.</summary>
+    public string Id => _id ??= CreateId();
 
-    /// <summary>What kind of machine it is.</summary>
+    /// <summary>Name of the operating system.</summary>
     public string Model => RuntimeInformation.OSDescription;
 
-    /// <summary>Opens a page in the user's browser; anything but a web address is refused.</summary>
-    /// <returns>Whether there is one.</returns>
+    /// <summary>Opens a web page in the user's browser. Any other address is refused.</summary>
+    /// <returns>Whether there is a browser.</returns>
     public bool OpenPage(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
@@ -66,11 +66,11 @@ public sealed class Device
         }
     }
 
-    /// <summary>Opens a file that the game has written, in the program that the user has for such files.</summary>
+    /// <summary>Opens a file that the game has written, in the user's default program for it.</summary>
     public void OpenFile(string path) => Log.Guard(() => Process.Start(new ProcessStartInfo(path) { UseShellExecute = true }), "opening a file");
 
-    /// <summary>It belongs to another user, as after a start with more rights than he has: his account is still in it.</summary>
-    private static DamagedFile? FindClosed(string file)
+    /// <summary>Detects a file that belongs to another user, as after a start with elevated rights. The player's account is still in it.</summary>
+    private static DamagedFile? FindInaccessible(string file)
     {
         try
         {
@@ -78,43 +78,43 @@ public sealed class Device
         }
         catch (UnauthorizedAccessException error)
         {
-            return new DamagedFile(file, null, Trouble: error.Message);
+            return new DamagedFile(file, null, AccessError: error.Message);
         }
         catch (IOException)
         {
-            // It isn't there yet.
+            // The file doesn't exist yet.
         }
         return null;
     }
 
     private DamagedFile? FindDamage(string settings, string key) =>
-        Settings.IsHeld ? new DamagedFile(settings, BeginAnew)
-            : Settings.Text(IdKey) is { Length: > 0 } known && (_id = Vault.Open(known)) is null ? new DamagedFile(key, BeginAnew)
+        Settings.IsSavingSuspended ? new DamagedFile(settings, StartOver)
+            : Settings.Text(IdKey) is { Length: > 0 } known && (_id = Vault.Decrypt(known)) is null ? new DamagedFile(key, StartOver)
             : null;
 
-    private string MakeId()
+    private string CreateId()
     {
         var id = Guid.NewGuid().ToString("N");
-        Keep(id);
+        SaveId(id);
         return id;
     }
 
-    private void Keep(string id)
+    private void SaveId(string id)
     {
-        Settings.Set(IdKey, Vault.Seal(id));
+        Settings.Set(IdKey, Vault.Encrypt(id));
         Settings.Save();
     }
 
-    private void BeginAnew()
+    private void StartOver()
     {
-        Vault.BeginAnew();
-        Keep(Id);
-        Settings.BeginAnew();
+        Vault.ReplaceDamagedKey();
+        SaveId(Id);
+        Settings.StartOver();
     }
 
-    internal void End()
+    internal void Shutdown()
     {
         Settings.Save();
-        Folders.End();
+        Folders.DeleteTemporary();
     }
 }

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>The services of a phone. Without one, <see cref="LocalServices"/> answers in their place.</summary>
+/// <summary>Platform services, as a phone has them. <see cref="LocalServices"/> is the fallback.</summary>
 public sealed class DeviceServices(LocalServices local)
 {
     public IStore Store { get; set; } = local;
@@ -15,6 +15,6 @@ public sealed class DeviceServices(LocalServices local)
     public IRemoteConfiguration RemoteConfiguration { get; set; } = local;
     public IServiceCheck Check { get; set; } = local;
 
-    /// <summary>What needs them begins here.</summary>
-    public ServiceStart Start => field ??= new ServiceStart(this);
+    /// <summary>Runs actions once the services are available.</summary>
+    public ServiceAvailability Availability => field ??= new ServiceAvailability(this);
 }

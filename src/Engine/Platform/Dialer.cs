@@ -4,22 +4,22 @@ using System.Net.Sockets;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Connects to a host by whichever of its addresses answers first: a name may also stand for virtual network cards, which lead
-/// nowhere from here, and nobody says so.
+/// Connects to the address of a host that responds first. A name can also resolve to virtual network adapters that are
+/// unreachable from here, without any error.
 /// </summary>
 public static class Dialer
 {
-    /// <param name="open">Makes a socket that isn't connected yet.</param>
+    /// <param name="open">Creates a socket that isn't connected yet.</param>
     public static async Task<Socket> Connect(string host, int port, Func<AddressFamily, Socket> open, CancellationToken cancel) =>
         await Connect(await Dns.GetHostAddressesAsync(host, cancel), port, open, cancel);
 
     internal static async Task<Socket> Connect(IPAddress[] addresses, int port, Func<AddressFamily, Socket> open, CancellationToken cancel)
     {
-        using var search = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        using var attempts = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         Socket? first = null;
-        Exception? last = null;
+        Exception? lastError = null;
         await Task.WhenAll(addresses.OrderBy(address => address.AddressFamily).Select(Try));
-        return first ?? throw last ?? new SocketException((int)SocketError.HostNotFound);
+        return first ?? throw lastError ?? new SocketException((int)SocketError.HostNotFound);
 
         async Task Try(IPAddress address)
         {
@@ -27,13 +27,13 @@ public static class Dialer
             try
             {
                 socket = open(address.AddressFamily);
-                await socket.ConnectAsync(address, port, search.Token);
-                if (Interlocked.CompareExchange(ref first, socket, null) is null) search.Cancel();
+                await socket.ConnectAsync(address, port, attempts.Token);
+                if (Interlocked.CompareExchange(ref first, socket, null) is null) attempts.Cancel();
                 else socket.Dispose();
             }
             catch (Exception error)
             {
-                last = error;
+                lastError = error;
                 socket?.Dispose();
             }
         }

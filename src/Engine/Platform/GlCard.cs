@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold.Engine;
 
-/// <summary>Asks the driver itself what card it is for: the library that draws doesn't hand that on.</summary>
+/// <summary>Reads the properties of the GPU from its driver, as the graphics library doesn't expose them.</summary>
 internal static unsafe class GlCard
 {
     private const int Renderer = 0x1F01, Version = 0x1F02, MaxTextureSize = 0x0D33;
@@ -10,8 +10,8 @@ internal static unsafe class GlCard
     private static string Driver =>
         OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
 
-    /// <summary>Null where it doesn't tell.</summary>
-    public static GraphicsCard? Ask()
+    /// <summary>Returns null if the driver doesn't provide them.</summary>
+    public static GraphicsCard? Query()
     {
         if (!NativeLibrary.TryLoad(Driver, out var driver)
             || !NativeLibrary.TryGetExport(driver, "glGetString", out var text)
@@ -20,6 +20,6 @@ internal static unsafe class GlCard
         ((delegate* unmanaged<int, int*, void>)number)(MaxTextureSize, &size);
         return new GraphicsCard(Read(Renderer), Read(Version), size);
 
-        string Read(int what) => Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)text)(what)) ?? "";
+        string Read(int parameter) => Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)text)(parameter)) ?? "";
     }
 }

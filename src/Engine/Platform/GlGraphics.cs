@@ -4,31 +4,31 @@ using Raylib_cs;
 
 namespace Eightfold.Engine;
 
-/// <summary>Draws through OpenGL 3.3 into the window, once there is one.</summary>
-/// <param name="size">Of the window that will be opened, and from then on as it was last.</param>
+/// <summary>Renders with OpenGL 3.3 into the window, once that is open.</summary>
+/// <param name="size">Size of the window that will be opened, and from then on its last size.</param>
 internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
 {
-    /// <summary>Enough that none is written while the card may still read it.</summary>
+    /// <summary>Number of buffers, enough that none is written while the GPU may still read it.</summary>
     private const int BufferCount = 6;
 
-    /// <summary>Draws without a new pixel after which a texture gets its smaller copies.</summary>
-    private const int Calm = 20;
+    /// <summary>Number of draws without new pixels after which the mipmaps of a texture are generated.</summary>
+    private const int MipmapDelayDraws = 20;
 
-    /// <summary>A quarter of the size: in smaller ones the pictures of an atlas page would run into each other.</summary>
-    private const int SmallestCopy = 2;
+    /// <summary>Last mipmap level, at a quarter of the size. In smaller ones, the sprites of an atlas page would bleed into each other.</summary>
+    private const int LastMipmapLevel = 2;
 
-    private const int PagesAtFirst = 2;
+    private const int PreallocatedPages = 2;
 
     private readonly GlBuffer[] _buffers = new GlBuffer[BufferCount];
     private readonly Dictionary<(ShaderText Text, bool IsMasked), GlShader> _shaders = [];
     private readonly Dictionary<Texture, uint> _targets = new(ReferenceEqualityComparer.Instance);
-    private readonly Dictionary<Texture, long> _written = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<Texture, long> _lastWrites = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>The first pages for pictures. Each takes long to make, and the game is still loading when the window opens.</summary>
-    private readonly Stack<Texture> _pages = new();
+    /// <summary>Atlas pages created in advance. Each takes long to create, and the game is still loading when the window opens.</summary>
+    private readonly Stack<Texture> _freePages = new();
 
     private bool _hasWindow;
-    private long _draws;
+    private long _drawCount;
     private int _nextBuffer;
     private Texture? _target;
     private GlShader? _shader;
@@ -38,37 +38,38 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
     {
         _hasWindow = true;
         for (var i = 0; i < BufferCount; i++) _buffers[i] = new GlBuffer();
-        // Mirrored pictures are pictures too.
+        // Mirrored sprites show their back faces.
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        for (var i = 0; i < PagesAtFirst; i++) _pages.Push(MakeTexture(Atlas.PageSize, Atlas.PageSize));
+        for (var i = 0; i < PreallocatedPages; i++) _freePages.Push(CreateClearedTexture(Atlas.PageSize, Atlas.PageSize));
     }
 
     public Vector2 Size
     {
         get
         {
-            // Windows gives a minimised one none: it will come back as it was, and all pictures would be painted anew for that.
+            // Windows reports size 0 for a minimised window. It will be restored at its old size, and all sprites
+            // would be rasterised again for nothing.
             if (_hasWindow && Raylib.GetRenderWidth() is > 0 and var width && Raylib.GetRenderHeight() is > 0 and var height) size = new(width, height);
             return size;
         }
     }
 
-    public GraphicsCard? Card => _hasWindow ? GlCard.Ask() : null;
+    public GraphicsCard? Card => _hasWindow ? GlCard.Query() : null;
 
     public Texture CreateTexture(int width, int height) =>
-        (width, height) == (Atlas.PageSize, Atlas.PageSize) && _pages.TryPop(out var page) ? page : MakeTexture(width, height);
+        (width, height) == (Atlas.PageSize, Atlas.PageSize) && _freePages.TryPop(out var page) ? page : CreateClearedTexture(width, height);
 
     public Texture CreateTexture(int width, int height, ReadOnlySpan<byte> pixels)
     {
         if (pixels.Length < width * height * 4) throw new ArgumentException("too few pixels", nameof(pixels));
         fixed (byte* from = pixels)
         {
-            var texture = Load(width, height, from);
-            // What is larger than the window is never drawn small.
-            if (Math.Max(width, height) <= Atlas.PageSize) _written[texture] = _draws;
+            var texture = LoadTexture(width, height, from);
+            // Textures that are larger than the window are never drawn small, and need no mipmaps.
+            if (Math.Max(width, height) <= Atlas.PageSize) _lastWrites[texture] = _drawCount;
             return texture;
         }
     }
@@ -79,12 +80,12 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         fixed (byte* from = pixels)
             Rlgl.UpdateTexture((uint)texture.Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, from);
         Rlgl.TextureParameters((uint)texture.Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        _written[texture] = _draws;
+        _lastWrites[texture] = _drawCount;
     }
 
     public void Release(Texture texture)
     {
-        _written.Remove(texture);
+        _lastWrites.Remove(texture);
         if (_targets.Remove(texture, out var target))
         {
             Rlgl.UnloadFramebuffer(target);
@@ -97,29 +98,29 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
     public Texture CreateTarget(int width, int height)
     {
         var texture = CreateTexture(width, height);
-        _targets[texture] = Frame(texture);
+        _targets[texture] = CreateFramebuffer(texture);
         Bind(_target);
         return texture;
     }
 
-    public void DrawTo(Texture? target, Color? wipe)
+    public void SetTarget(Texture? target, Color? clear)
     {
         _target = target;
         Bind(target);
         Rlgl.Viewport(0, 0, (int)TargetSize.X, (int)TargetSize.Y);
-        if (wipe is not { } color) return;
+        if (clear is not { } color) return;
         Unclip();
         var packed = Batch.Pack(color);
         Rlgl.ClearColor((byte)packed, (byte)(packed >> 8), (byte)(packed >> 16), (byte)(packed >> 24));
         Rlgl.ClearScreenBuffers();
     }
 
-    public void Draw(ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> indices, ReadOnlySpan<DrawCall> calls, in Matrix3x2 toClip)
+    public void Draw(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<DrawCall> calls, in Matrix3x2 toClip)
     {
         var buffer = _buffers[_nextBuffer];
         _nextBuffer = (_nextBuffer + 1) % BufferCount;
-        buffer.Fill(corners, indices);
-        // Pictures are stored top row first, targets included.
+        buffer.Fill(vertices, indices);
+        // Textures are stored top row first, render targets included.
         var toTarget = _target is null ? toClip : toClip * Matrix3x2.CreateScale(1, -1);
         _shader = null;
         foreach (ref readonly var call in calls)
@@ -133,8 +134,8 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
-        _draws++;
-        if (_written.Count > 0) ShrinkNext();
+        _drawCount++;
+        if (_lastWrites.Count > 0) GenerateNextMipmaps();
     }
 
     public byte[] Read(Texture? target)
@@ -148,20 +149,20 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         return copy;
     }
 
-    private Texture MakeTexture(int width, int height)
+    private Texture CreateClearedTexture(int width, int height)
     {
-        // Wiped on the card: as many zeros take long to get there.
-        var texture = Load(width, height, null);
-        var frame = Frame(texture);
-        Rlgl.EnableFramebuffer(frame);
+        // Cleared on the GPU, as uploading that many zeros takes long.
+        var texture = LoadTexture(width, height, null);
+        var framebuffer = CreateFramebuffer(texture);
+        Rlgl.EnableFramebuffer(framebuffer);
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
-        Rlgl.UnloadFramebuffer(frame);
+        Rlgl.UnloadFramebuffer(framebuffer);
         Bind(_target);
         return texture;
     }
 
-    private static Texture Load(int width, int height, void* pixels)
+    private static Texture LoadTexture(int width, int height, void* pixels)
     {
         var id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
@@ -171,12 +172,12 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         return new Texture((int)id, width, height);
     }
 
-    /// <summary>What makes a texture a target. The window is drawn to afterwards, whatever was before.</summary>
-    private static uint Frame(Texture texture)
+    /// <summary>Creates a framebuffer for a texture. Afterwards the window is the render target, whatever it was before.</summary>
+    private static uint CreateFramebuffer(Texture texture)
     {
-        var frame = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(frame, (uint)texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        return frame;
+        var framebuffer = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(framebuffer, (uint)texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        return framebuffer;
     }
 
     private void Bind(Texture? target)
@@ -185,16 +186,16 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         else Rlgl.EnableFramebuffer(_targets[target]);
     }
 
-    /// <summary>Makes the smaller copies of one texture, so that what is drawn small on it doesn't flicker.</summary>
-    private void ShrinkNext()
+    /// <summary>Generates the mipmaps of one texture, so that sprites don't flicker when they're drawn small.</summary>
+    private void GenerateNextMipmaps()
     {
-        foreach (var (texture, last) in _written)
+        foreach (var (texture, lastWrite) in _lastWrites)
         {
-            if (_draws - last < Calm) continue;
-            _written.Remove(texture);
+            if (_drawCount - lastWrite < MipmapDelayDraws) continue;
+            _lastWrites.Remove(texture);
             int levels;
             Rlgl.GenTextureMipmaps((uint)texture.Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
-            GlLevels.Limit(texture, SmallestCopy);
+            GlMipmaps.SetMaxLevel(texture, LastMipmapLevel);
             Rlgl.TextureParameters((uint)texture.Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
             return;
         }
@@ -204,7 +205,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
 
     private GlShader ShaderOf(in DrawCall call)
     {
-        var key = (call.Material?.Text ?? ShaderText.Plain, call.Mask is not null);
+        var key = (call.Material?.Text ?? ShaderText.Default, call.Mask is not null);
         if (!_shaders.TryGetValue(key, out var shader)) _shaders[key] = shader = GlShader.Compile(key.Item1, key.Item2);
         return shader;
     }

@@ -4,40 +4,40 @@ using Raylib_cs;
 
 namespace Eightfold.Engine;
 
-/// <summary>A shader on the graphics card, and where its values go.</summary>
+/// <summary>Shader program on the GPU, with the locations of its uniforms.</summary>
 internal sealed unsafe class GlShader
 {
-    private const int VertexKind = 0x8B31;
-    private const int FragmentKind = 0x8B30;
+    private const int VertexShaderType = 0x8B31;
+    private const int FragmentShaderType = 0x8B30;
 
-    /// <summary>Texture slots: the picture, the mask, then those of the material.</summary>
+    /// <summary>Texture slots: first the sprite, then the mask, then the textures of the material.</summary>
     private const int MaskSlot = 1;
-    private const int FirstOwnSlot = 2;
+    private const int FirstMaterialSlot = 2;
 
     private readonly uint _id;
-    private readonly int _toClipX, _toClipY, _picture, _part, _time, _mask, _maskPart, _toMaskX, _toMaskY;
-    private readonly int[] _values;
+    private readonly int _toClipX, _toClipY, _texture, _uvArea, _time, _mask, _maskUvArea, _toMaskX, _toMaskY;
+    private readonly int[] _uniforms;
     private readonly ShaderText _text;
 
     private GlShader(uint id, ShaderText text)
     {
         (_id, _text) = (id, text);
         (_toClipX, _toClipY) = (Locate("toClipX"), Locate("toClipY"));
-        (_picture, _part, _time) = (Locate("picture"), Locate("part"), Locate("time"));
-        (_mask, _maskPart, _toMaskX, _toMaskY) = (Locate("mask"), Locate("maskPart"), Locate("toMaskX"), Locate("toMaskY"));
-        _values = [.. text.Values.Select(value => Locate(value.Name))];
+        (_texture, _uvArea, _time) = (Locate("picture"), Locate("part"), Locate("time"));
+        (_mask, _maskUvArea, _toMaskX, _toMaskY) = (Locate("mask"), Locate("maskPart"), Locate("toMaskX"), Locate("toMaskY"));
+        _uniforms = [.. text.Uniforms.Select(value => Locate(value.Name))];
     }
 
-    /// <summary>One that doesn't compile is reported by the library's log and replaced by the plain one.</summary>
+    /// <summary>Compiles a shader. If that fails, the library logs the reason and the default shader is used.</summary>
     public static GlShader Compile(ShaderText text, bool isMasked)
     {
-        var corners = Part(ShaderText.Corners, VertexKind);
-        var pixels = Part(text.Whole(isMasked), FragmentKind);
-        var id = corners == 0 || pixels == 0 ? 0 : Rlgl.LoadShaderProgram(corners, pixels);
+        var vertexShader = CompileStage(ShaderText.VertexShader, VertexShaderType);
+        var fragmentShader = CompileStage(text.FullSource(isMasked), FragmentShaderType);
+        var id = vertexShader == 0 || fragmentShader == 0 ? 0 : Rlgl.LoadShaderProgram(vertexShader, fragmentShader);
         if (id != 0) return new GlShader(id, text);
-        if (text == ShaderText.Plain) throw new InvalidOperationException("This graphics card can't run OpenGL 3.3 shaders.");
+        if (text == ShaderText.Default) throw new InvalidOperationException("This graphics card can't run OpenGL 3.3 shaders.");
         Log.Error($"content/shaders/{text.Name}.glsl doesn't compile: its pictures are drawn without it");
-        return Compile(ShaderText.Plain, isMasked);
+        return Compile(ShaderText.Default, isMasked);
     }
 
     public void Begin(in Matrix3x2 toClip)
@@ -50,26 +50,26 @@ internal sealed unsafe class GlShader
 
     public void Set(in DrawCall call)
     {
-        Set(_picture, call.Texture, 0);
-        Set(_part, AsVector(call.Part), ShaderUniformDataType.Vec4);
+        Set(_texture, call.Texture, 0);
+        Set(_uvArea, AsVector(call.UvArea), ShaderUniformDataType.Vec4);
         if (call.Mask is { } mask) Set(mask);
         if (call.Material is not { } material || material.Text != _text) return;
-        var slot = FirstOwnSlot;
-        for (var i = 0; i < _values.Length; i++)
+        var slot = FirstMaterialSlot;
+        for (var i = 0; i < _uniforms.Length; i++)
         {
-            if (_text.Values[i].Type == "sampler2D") Set(_values[i], material.Textures[i] ?? call.Texture, slot++);
-            else Set(_values[i], material.Vectors[i], TypeOf(_text.Values[i].Type));
+            if (_text.Uniforms[i].Type == "sampler2D") Set(_uniforms[i], material.Textures[i] ?? call.Texture, slot++);
+            else Set(_uniforms[i], material.Vectors[i], TypeOf(_text.Uniforms[i].Type));
         }
     }
 
     private void Set(Mask mask)
     {
-        // From the world to 0…1 over the mask's area, y down as pictures are stored.
-        var toWorld = Matrix3x2.CreateScale(mask.Place.Width, -mask.Place.Height)
-            * Matrix3x2.CreateTranslation(mask.Place.Min.X, mask.Place.Max.Y) * mask.ToWorld;
+        // Maps the world to 0…1 over the mask's area, y down as textures are stored.
+        var toWorld = Matrix3x2.CreateScale(mask.Area.Width, -mask.Area.Height)
+            * Matrix3x2.CreateTranslation(mask.Area.Min.X, mask.Area.Max.Y) * mask.ToWorld;
         Matrix3x2.Invert(toWorld, out var toMask);
         Set(_mask, mask.Texture, MaskSlot);
-        Set(_maskPart, AsVector(mask.Part), ShaderUniformDataType.Vec4);
+        Set(_maskUvArea, AsVector(mask.UvArea), ShaderUniformDataType.Vec4);
         Set(_toMaskX, new Vector4(toMask.M11, toMask.M21, toMask.M31, 0), ShaderUniformDataType.Vec3);
         Set(_toMaskY, new Vector4(toMask.M12, toMask.M22, toMask.M32, 0), ShaderUniformDataType.Vec3);
     }
@@ -102,8 +102,8 @@ internal sealed unsafe class GlShader
         fixed (byte* text = Encoding.UTF8.GetBytes(name + '\0')) return Rlgl.GetLocationUniform(_id, (sbyte*)text);
     }
 
-    private static uint Part(string source, int kind)
+    private static uint CompileStage(string source, int type)
     {
-        fixed (byte* text = Encoding.UTF8.GetBytes(source + '\0')) return Rlgl.CompileShader((sbyte*)text, kind);
+        fixed (byte* text = Encoding.UTF8.GetBytes(source + '\0')) return Rlgl.CompileShader((sbyte*)text, type);
     }
 }

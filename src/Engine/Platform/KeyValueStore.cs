@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Eightfold.Engine;
 
-/// <summary>Numbers and texts by key, kept in one file. A value of another kind than asked for counts as missing.</summary>
+/// <summary>Numbers and texts by key, stored in one file. A value of another type than requested counts as missing.</summary>
 public sealed class KeyValueStore
 {
     private readonly string _path;
@@ -16,31 +16,31 @@ public sealed class KeyValueStore
         _path = path;
         try
         {
-            _values = SafeFile.Read(path, Understand) ?? [];
+            _values = SafeFile.Read(path, Parse) ?? [];
         }
         catch (Exception error) when (error is DamagedFileException or UnauthorizedAccessException)
         {
             Log.Warning(error.Message);
             _values = [];
-            IsHeld = true;
+            IsSavingSuspended = true;
         }
     }
 
-    /// <summary>Called before it is written, to keep what its values are worth nothing without.</summary>
-    public Action? Saving { get; init; }
+    /// <summary>Called before the file is written, to save what its values depend on, such as the key that encrypts them.</summary>
+    public Action? BeforeSave { get; init; }
 
-    /// <summary>Nothing is written, because what lies on the disk is damaged or belongs to something that is.</summary>
-    public bool IsHeld { get; private set; }
+    /// <summary>Whether saving is suspended, because the file on the disk is damaged or depends on something that is.</summary>
+    public bool IsSavingSuspended { get; private set; }
 
-    public int Int(string key, int missing = 0) =>
-        Find(key) is { Type: JTokenType.Integer, Value: long and >= int.MinValue and <= int.MaxValue } value ? (int)value : missing;
+    public int Int(string key, int defaultValue = 0) =>
+        Find(key) is { Type: JTokenType.Integer, Value: long and >= int.MinValue and <= int.MaxValue } value ? (int)value : defaultValue;
 
-    public float Float(string key, float missing = 0) =>
+    public float Float(string key, float defaultValue = 0) =>
         Find(key) is { Type: JTokenType.Integer or JTokenType.Float } value && (float)value is var number && float.IsFinite(number)
             ? number
-            : missing;
+            : defaultValue;
 
-    public string Text(string key, string missing = "") => Find(key)?.Value as string ?? missing;
+    public string Text(string key, string defaultValue = "") => Find(key)?.Value as string ?? defaultValue;
 
     public bool Has(string key) => Find(key) is not null;
 
@@ -56,23 +56,23 @@ public sealed class KeyValueStore
         _values.Clear();
     }
 
-    public void Hold() => IsHeld = true;
+    public void SuspendSaving() => IsSavingSuspended = true;
 
-    /// <summary>From now on it is written; what lies there is set aside.</summary>
-    public void BeginAnew()
+    /// <summary>Resumes saving. The existing file is moved aside.</summary>
+    public void StartOver()
     {
-        SafeFile.BeginAnew(_path);
-        (IsHeld, _isChanged) = (false, true);
+        SafeFile.MoveAside(_path);
+        (IsSavingSuspended, _isChanged) = (false, true);
         Save();
     }
 
-    /// <summary>Writes the changes to the disk now; the end of the program does it too.</summary>
+    /// <summary>Saves the changes now. This also happens at the end of the program.</summary>
     public void Save()
     {
-        if (!_isChanged || IsHeld) return;
+        if (!_isChanged || IsSavingSuspended) return;
         try
         {
-            Saving?.Invoke();
+            BeforeSave?.Invoke();
             SafeFile.Write(_path, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(_values, Formatting.Indented)));
             _isChanged = false;
         }
@@ -91,11 +91,11 @@ public sealed class KeyValueStore
         _isChanged = true;
     }
 
-    private static Dictionary<string, JValue>? Understand(byte[] file)
+    private static Dictionary<string, JValue>? Parse(byte[] file)
     {
         try
         {
-            // A text that looks like a date stays a text.
+            // Texts that look like dates stay texts.
             using var reader = new JsonTextReader(new StreamReader(new MemoryStream(file))) { DateParseHandling = DateParseHandling.None };
             return JObject.Load(reader).Properties()
                 .Where(property => property.Value is JValue { Value: not null })

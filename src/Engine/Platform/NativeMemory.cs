@@ -3,26 +3,26 @@ using System.Runtime.InteropServices;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// What the C library does with memory that is free again. Pictures take much for a moment while they are painted; by
-/// itself it would keep all of that, spread over as many heaps as there are threads.
+/// Sets what the C library does with freed memory. Rasterising sprites needs a lot for a moment. By default, the
+/// library would keep all of that, spread over as many heaps as there are threads.
 /// </summary>
 internal static partial class NativeMemory
 {
-    private const int LeastMapped = -3, MostHeaps = -8;
+    private const int MmapThreshold = -3, MaxArenas = -8;
 
-    /// <summary>To be called before anything is painted.</summary>
-    public static void ReturnWhatIsFree()
+    /// <summary>Must be called before anything is rasterised.</summary>
+    public static void ReturnFreedMemory()
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            // Larger pieces are the system's own, and go back to it at once.
-            _ = SetOption(LeastMapped, 256 * 1024);
-            _ = SetOption(MostHeaps, 4);
+            // Larger allocations come directly from the system, and are returned to it when they're freed.
+            _ = SetOption(MmapThreshold, 256 * 1024);
+            _ = SetOption(MaxArenas, 4);
         }
         catch (Exception error) when (error is EntryPointNotFoundException or DllNotFoundException)
         {
-            // Other libraries have no such habit.
+            // Other C libraries don't have this problem.
         }
     }
 

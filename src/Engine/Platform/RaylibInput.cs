@@ -4,12 +4,12 @@ using Raylib_cs;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Keyboard, mouse, touch and gamepad of the window. The window polls it each time it has asked the system for events,
+/// Keyboard, mouse, touch and gamepad input of the window. It's polled each time the window processes system events,
 /// which may be more or less often than the game reads it.
 /// </summary>
 public sealed class RaylibInput : IInputSource
 {
-    private static readonly Dictionary<KeyboardKey, Key> OtherNames = new()
+    private static readonly Dictionary<KeyboardKey, Key> KeyAliases = new()
     {
         [KeyboardKey.Zero] = Key.D0, [KeyboardKey.One] = Key.D1, [KeyboardKey.Two] = Key.D2, [KeyboardKey.Three] = Key.D3,
         [KeyboardKey.Four] = Key.D4, [KeyboardKey.Five] = Key.D5, [KeyboardKey.Six] = Key.D6, [KeyboardKey.Seven] = Key.D7,
@@ -20,11 +20,11 @@ public sealed class RaylibInput : IInputSource
         [KeyboardKey.LeftAlt] = Key.Alt, [KeyboardKey.RightAlt] = Key.Alt,
     };
 
-    /// <summary>A number is the same one on both sides of the keyboard.</summary>
+    /// <summary>The keypad's digits count as the number keys.</summary>
     private static readonly (KeyboardKey From, Key To)[] Keys =
     [
         .. from key in Enum.GetValues<KeyboardKey>()
-        let to = OtherNames.TryGetValue(key, out var other) ? other : Enum.TryParse<Key>(key.ToString().Replace("Kp", "D"), out var same) ? same : Key.None
+        let to = KeyAliases.TryGetValue(key, out var other) ? other : Enum.TryParse<Key>(key.ToString().Replace("Kp", "D"), out var same) ? same : Key.None
         where to != Key.None
         select (key, to),
     ];
@@ -44,16 +44,16 @@ public sealed class RaylibInput : IInputSource
     /// <summary>In the order of <see cref="MouseButton"/>.</summary>
     private static readonly Key[] MouseButtons = [Key.MouseLeft, Key.MouseRight, Key.MouseMiddle, Key.MouseBack, Key.MouseForward];
 
-    private const int MostGamepads = 4;
+    private const int MaxGamepads = 4;
 
-    private readonly Lazy<Dictionary<Key, char>> _printed = new(PrintedKeys.Read);
+    private readonly Lazy<Dictionary<Key, char>> _printedCharacters = new(KeyboardLayout.Read);
 
-    private readonly UnseenPresses _unseen = new();
-    private readonly TypedLetters _typed = new();
+    private readonly PressBuffer _pressBuffer = new();
+    private readonly TypedTextBuffer _typed = new();
     private Vector2 _wheel;
 
-    /// <summary>The gamepad whose stick was pushed last: another one may lie on the table, with a stick that doesn't rest in its middle.</summary>
-    private int _pushed;
+    /// <summary>Gamepad whose stick was pushed last. Another one may be on the table, with a stick that doesn't return to its centre.</summary>
+    private int _activeGamepad;
 
     public string Clipboard
     {
@@ -61,32 +61,32 @@ public sealed class RaylibInput : IInputSource
         set => Raylib.SetClipboardText(value);
     }
 
-    public char? PrintedOn(Key key) => _printed.Value.TryGetValue(key, out var printed) ? printed : null;
+    public char? PrintedCharacter(Key key) => _printedCharacters.Value.TryGetValue(key, out var printed) ? printed : null;
 
     /// <summary>To be called once the window is open.</summary>
     public void Begin() => _typed.Begin();
 
-    /// <summary>Has the window ask the system what happened, and gathers it.</summary>
+    /// <summary>Makes the window process system events, and collects the input.</summary>
     public void Poll()
     {
-        var waiting = WaitingPresses.Find();
+        var pending = PendingPresses.Find();
         Raylib.PollInputEvents();
-        var heard = 0;
-        foreach (var (button, place) in waiting)
+        var handledButtons = 0;
+        foreach (var (button, position) in pending)
         {
-            heard |= 1 << (int)button;
-            Add(button, place);
+            handledButtons |= 1 << (int)button;
+            Add(button, position);
         }
-        // One that came in between is only seen by how the button stands now.
+        // A press that arrived in between is only visible in the current state of the button.
         for (var button = 0; button < MouseButtons.Length; button++)
-            if ((heard >> button & 1) == 0 && Raylib.IsMouseButtonPressed((MouseButton)button)) Add((MouseButton)button, Raylib.GetMousePosition());
+            if ((handledButtons >> button & 1) == 0 && Raylib.IsMouseButtonPressed((MouseButton)button)) Add((MouseButton)button, Raylib.GetMousePosition());
         while (Raylib.GetKeyPressed() is > 0 and var pressed)
         {
             foreach (var (from, to) in Keys)
-                if ((int)from == pressed) _unseen.Add(to);
-            _typed.Hear((KeyboardKey)pressed);
+                if ((int)from == pressed) _pressBuffer.Add(to);
+            _typed.HandleKey((KeyboardKey)pressed);
         }
-        _typed.HearRest();
+        _typed.HandleRemaining();
 
         _wheel += Raylib.GetMouseWheelMoveV();
     }
@@ -96,39 +96,39 @@ public sealed class RaylibInput : IInputSource
         _typed.Read(into.Typed);
         into.Wheel = _wheel;
         _wheel = default;
-        WaitingPresses.LetGoOfKeys();
+        PendingPresses.ReleaseLostKeys();
 
         foreach (var (from, to) in Keys)
             if (Raylib.IsKeyDown(from)) into.Keys[to] = true;
         for (var button = 0; button < MouseButtons.Length; button++)
             if (Raylib.IsMouseButtonDown((MouseButton)button)) into.Keys[MouseButtons[button]] = true;
-        _unseen.Read(into.Keys);
+        _pressBuffer.Read(into.Keys);
 
-        var (place, isDown) = _unseen.Read(Raylib.GetMousePosition(), Raylib.IsMouseButtonDown(MouseButton.Left));
-        into.Pointers.Add((0, place, isDown));
+        var (position, isDown) = _pressBuffer.Read(Raylib.GetMousePosition(), Raylib.IsMouseButtonDown(MouseButton.Left));
+        into.Pointers.Add((0, position, isDown));
         for (var i = 0; i < Raylib.GetTouchPointCount(); i++)
             into.Pointers.Add((Raylib.GetTouchPointId(i) + 1, Raylib.GetTouchPosition(i), true));
 
-        for (var pad = 0; pad < MostGamepads; pad++)
+        for (var pad = 0; pad < MaxGamepads; pad++)
             if (Raylib.IsGamepadAvailable(pad)) ReadGamepad(pad, into);
     }
 
-    private void Add(MouseButton button, Vector2 place)
+    private void Add(MouseButton button, Vector2 position)
     {
-        if (button == MouseButton.Left) _unseen.AddClick(place);
-        else _unseen.Add(MouseButtons[(int)button]);
+        if (button == MouseButton.Left) _pressBuffer.AddClick(position);
+        else _pressBuffer.Add(MouseButtons[(int)button]);
     }
 
     private void ReadGamepad(int pad, InputSnapshot into)
     {
         into.HasGamepad = true;
-        // Who plays something else with it doesn't mean this game.
+        // The player uses the gamepad for another program.
         if (!Raylib.IsWindowFocused()) return;
         foreach (var (from, to) in PadButtons)
             if (Raylib.IsGamepadButtonDown(pad, from)) into.Keys[to] = true;
         var left = Stick(pad, GamepadAxis.LeftX, GamepadAxis.LeftY);
-        if (left.Length() > InputState.Push) _pushed = pad;
-        if (pad == _pushed) (into.LeftStick, into.RightStick) = (left, Stick(pad, GamepadAxis.RightX, GamepadAxis.RightY));
+        if (left.Length() > InputState.PushThreshold) _activeGamepad = pad;
+        if (pad == _activeGamepad) (into.LeftStick, into.RightStick) = (left, Stick(pad, GamepadAxis.RightX, GamepadAxis.RightY));
     }
 
     private static Vector2 Stick(int pad, GamepadAxis x, GamepadAxis y) =>

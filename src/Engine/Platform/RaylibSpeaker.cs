@@ -4,35 +4,38 @@ using Raylib_cs;
 
 namespace Eightfold.Engine;
 
-/// <summary>The sound card, as far as there is one. One that is gone, as headphones are or a sound server, is looked for until there is one again.</summary>
+/// <summary>
+/// Audio output device, if there is one. If it disappears, as headphones or a sound server can, it's reopened as soon
+/// as there is one again.
+/// </summary>
 public sealed unsafe partial class RaylibSpeaker : ISpeaker
 {
-    /// <summary>Looks at a card that asks for nothing before it counts as gone.</summary>
-    private const int MostLooks = 20;
+    /// <summary>Number of checks without a request for samples after which the device counts as lost.</summary>
+    private const int MaxSilentChecks = 20;
 
-    private const int GetThread = 186, SendSignal = 234, Continue = 18;
+    private const int GetThreadIdCall = 186, SendSignalCall = 234, ContinueSignal = 18;
 
-    private static readonly TimeSpan Look = TimeSpan.FromSeconds(0.1), Patience = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(0.1), StopTimeout = TimeSpan.FromSeconds(3);
 
-    /// <summary>The library gives its callback nothing to know itself by.</summary>
+    /// <summary>Static, as the library passes no context to its callback.</summary>
     private static FillSamples? _fill;
 
-    private static volatile bool _isAsked;
-    private static volatile int _thread;
+    private static volatile bool _hasRequestedSamples;
+    private static volatile int _audioThreadId;
 
     private readonly ManualResetEvent _end = new(false);
-    private readonly Thread _watch;
+    private readonly Thread _watchdog;
     private AudioStream _stream;
     private bool _isOpen;
 
-    public RaylibSpeaker() => _watch = new Thread(Watch) { IsBackground = true, Name = "sound card" };
+    public RaylibSpeaker() => _watchdog = new Thread(WatchDevice) { IsBackground = true, Name = "sound card" };
 
     public bool Start(FillSamples fill)
     {
-        HushDriver();
+        SilenceDriver();
         _fill = fill;
         Open();
-        if (_isOpen) _watch.Start();
+        if (_isOpen) _watchdog.Start();
         else Log.Warning("there is no sound card; the game is silent");
         return _isOpen;
     }
@@ -40,7 +43,7 @@ public sealed unsafe partial class RaylibSpeaker : ISpeaker
     public void Stop()
     {
         _end.Set();
-        _watch.Join(Patience);
+        _watchdog.Join(StopTimeout);
         _fill = null;
     }
 
@@ -49,7 +52,7 @@ public sealed unsafe partial class RaylibSpeaker : ISpeaker
         Raylib.InitAudioDevice();
         _isOpen = Raylib.IsAudioDeviceReady();
         if (!_isOpen) return;
-        _stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
+        _stream = Raylib.LoadAudioStream(Mixer.SampleRate, 32, 2);
         Raylib.SetAudioStreamCallback(_stream, &Fill);
         Raylib.PlayAudioStream(_stream);
     }
@@ -57,32 +60,34 @@ public sealed unsafe partial class RaylibSpeaker : ISpeaker
     private void Close()
     {
         if (!_isOpen) return;
-        // Where the sound server of Linux has ended, the library sleeps for good, and closing would wait for it.
+        // When the sound server of Linux has ended, the library's thread sleeps forever, and closing would wait for it. The signal wakes it up.
         using var listener = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGCONT, static _ => { }) : null;
-        using var alarm = listener is null ? null : new Timer(static _ => Call(SendSignal, Environment.ProcessId, _thread, Continue), null, Look, Look);
+        using var alarm = listener is null
+            ? null
+            : new Timer(static _ => SystemCall(SendSignalCall, Environment.ProcessId, _audioThreadId, ContinueSignal), null, CheckInterval, CheckInterval);
         Raylib.UnloadAudioStream(_stream);
         Raylib.CloseAudioDevice();
     }
 
-    private void Watch()
+    private void WatchDevice()
     {
-        var unheard = new float[(int)(Mixer.Rate * Look.TotalSeconds) * 2];
-        for (var looks = 0; !_end.WaitOne(Look); looks++)
+        var discarded = new float[(int)(Mixer.SampleRate * CheckInterval.TotalSeconds) * 2];
+        for (var silentChecks = 0; !_end.WaitOne(CheckInterval); silentChecks++)
         {
-            if (_isAsked) looks = 0;
-            // What plays comes to its end all the same.
-            else if (!_isOpen) _fill!(unheard);
-            _isAsked = false;
-            if (looks < MostLooks) continue;
+            if (_hasRequestedSamples) silentChecks = 0;
+            // Sounds that are playing still end in time.
+            else if (!_isOpen) _fill!(discarded);
+            _hasRequestedSamples = false;
+            if (silentChecks < MaxSilentChecks) continue;
             Close();
             Open();
-            looks = 0;
+            silentChecks = 0;
         }
         Close();
     }
 
-    /// <summary>Where Linux has no sound card, its driver fills the console with its search for one.</summary>
-    private static void HushDriver()
+    /// <summary>Silences the driver of Linux, which fills the console with error messages where there is no sound card.</summary>
+    private static void SilenceDriver()
     {
         if (!NativeLibrary.TryLoad("libasound.so.2", out var driver) || !NativeLibrary.TryGetExport(driver, "snd_lib_error_set_handler", out var listen))
             return;
@@ -95,11 +100,11 @@ public sealed unsafe partial class RaylibSpeaker : ISpeaker
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(void* buffer, uint frames)
     {
-        _isAsked = true;
-        if (OperatingSystem.IsLinux()) _thread = (int)Call(GetThread, 0, 0, 0);
+        _hasRequestedSamples = true;
+        if (OperatingSystem.IsLinux()) _audioThreadId = (int)SystemCall(GetThreadIdCall, 0, 0, 0);
         _fill?.Invoke(new Span<float>(buffer, (int)frames * 2));
     }
 
     [LibraryImport("libc", EntryPoint = "syscall")]
-    private static partial nint Call(nint what, nint first, nint second, nint third);
+    private static partial nint SystemCall(nint number, nint first, nint second, nint third);
 }

@@ -1,84 +1,84 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Files that would be missed. The old content is there until the new one is whole, and then stays beside it for the day
-/// when the file turns out to be damaged. No other user of the machine can read them.
+/// Atomic file writes with a backup. The old content is kept until the new one is complete, and then as a backup in
+/// case the file gets damaged. Other users of the machine can't read these files.
 /// </summary>
 public static class SafeFile
 {
-    private const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var beside = path + ".new";
-        using (var file = new FileStream(beside, ForOwner(FileMode.Create)))
+        var newPath = path + ".new";
+        using (var file = new FileStream(newPath, OwnerOnlyOptions(FileMode.Create)))
         {
             file.Write(content);
             file.Flush(flushToDisk: true);
         }
         if (File.Exists(path))
         {
-            File.Replace(beside, path, CopyOf(path));
+            File.Replace(newPath, path, BackupPath(path));
             return;
         }
-        File.Copy(beside, CopyOf(path), overwrite: true);
-        File.Move(beside, path);
+        File.Copy(newPath, BackupPath(path), overwrite: true);
+        File.Move(newPath, path);
     }
 
-    /// <summary>The file, or its copy where it is damaged; null when neither was ever written.</summary>
-    /// <param name="understand">Gives null for what isn't whole.</param>
-    /// <exception cref="DamagedFileException">The copy is of no use either. Both stay as they are.</exception>
-    /// <exception cref="UnauthorizedAccessException">It belongs to another user, and may be whole.</exception>
-    public static T? Read<T>(string path, Func<byte[], T?> understand) where T : class
+    /// <summary>Reads the file, or its backup if it's damaged. Returns null if neither was ever written.</summary>
+    /// <param name="parse">Parses the content, and returns null if it's incomplete.</param>
+    /// <exception cref="DamagedFileException">The backup is damaged too. Both files are left unchanged.</exception>
+    /// <exception cref="UnauthorizedAccessException">The file belongs to another user, and may be intact.</exception>
+    public static T? Read<T>(string path, Func<byte[], T?> parse) where T : class
     {
-        if (Try(path, understand) is { } content) return content;
-        if (Try(CopyOf(path), understand) is { } older)
+        if (TryRead(path, parse) is { } content) return content;
+        if (TryRead(BackupPath(path), parse) is { } backup)
         {
-            TakeCopy(path);
-            return older;
+            RestoreBackup(path);
+            return backup;
         }
-        // Who moved a damaged file away wants to begin anew.
+        // A user who has moved a damaged file away wants to start over.
         return File.Exists(path) ? throw new DamagedFileException(path) : null;
     }
 
-    public static string CopyOf(string path) => path + ".copy";
+    public static string BackupPath(string path) => path + ".copy";
 
-    /// <summary>From now on the copy is the file; the damaged one lies beside it.</summary>
-    public static void TakeCopy(string path)
+    /// <summary>Replaces a damaged file by its backup. The damaged one is kept under another name.</summary>
+    public static void RestoreBackup(string path)
     {
         Log.Warning($"{path} is damaged: its copy takes its place");
-        SetAside(path);
-        File.Copy(CopyOf(path), path);
+        RenameToBroken(path);
+        File.Copy(BackupPath(path), path);
     }
 
-    /// <summary>Makes room for a new file; what is there stays under other names.</summary>
-    public static void BeginAnew(string path)
+    /// <summary>Moves the file and its backup aside, to make room for a new one.</summary>
+    public static void MoveAside(string path)
     {
-        SetAside(path);
-        SetAside(CopyOf(path));
+        RenameToBroken(path);
+        RenameToBroken(BackupPath(path));
     }
 
-    /// <summary>Nobody else reads what is written there, by whomever. Makes an empty file where there is none.</summary>
-    public static void KeepPrivate(string path)
+    /// <summary>Makes a file readable for its owner only, whatever writes to it later. Creates an empty one if it doesn't exist.</summary>
+    public static void RestrictToOwner(string path)
     {
-        new FileStream(path, ForOwner(FileMode.OpenOrCreate)).Dispose();
-        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, Owner);
+        new FileStream(path, OwnerOnlyOptions(FileMode.OpenOrCreate)).Dispose();
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, OwnerOnly);
     }
 
-    private static void SetAside(string path)
+    private static void RenameToBroken(string path)
     {
         if (!File.Exists(path)) return;
-        var aside = path + ".broken";
-        for (var number = 2; File.Exists(aside); number++) aside = $"{path}.broken{number}";
-        File.Move(path, aside);
+        var brokenPath = path + ".broken";
+        for (var number = 2; File.Exists(brokenPath); number++) brokenPath = $"{path}.broken{number}";
+        File.Move(path, brokenPath);
     }
 
-    private static T? Try<T>(string path, Func<byte[], T?> understand) where T : class
+    private static T? TryRead<T>(string path, Func<byte[], T?> parse) where T : class
     {
         try
         {
-            return understand(File.ReadAllBytes(path));
+            return parse(File.ReadAllBytes(path));
         }
         catch (IOException)
         {
@@ -86,10 +86,10 @@ public static class SafeFile
         }
     }
 
-    private static FileStreamOptions ForOwner(FileMode mode)
+    private static FileStreamOptions OwnerOnlyOptions(FileMode mode)
     {
         var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = Owner;
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
         return options;
     }
 }

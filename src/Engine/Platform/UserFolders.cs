@@ -1,33 +1,33 @@
 namespace Eightfold.Engine;
 
-/// <summary>Where the game keeps what is the user's.</summary>
-/// <param name="Settings">What would be missed.</param>
-/// <param name="Cache">What can be made again.</param>
+/// <summary>Folders for the user's data.</summary>
+/// <param name="Settings">Folder for data that mustn't be lost.</param>
+/// <param name="Cache">Folder for data that can be recreated.</param>
 public sealed record UserFolders(string Settings, string Cache)
 {
     private string? _temporary;
 
-    /// <summary>The places that the system sets apart for a program of this name.</summary>
+    /// <summary>Returns the folders that the system provides for a program of this name.</summary>
     public static UserFolders Of(string program)
     {
         var settings = Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        return settings == "" ? Temporary() : new UserFolders(Path.Combine(settings, program), Path.Combine(Caches(), program));
+        return settings == "" ? Temporary() : new UserFolders(Path.Combine(settings, program), Path.Combine(CacheRoot(), program));
     }
 
-    /// <summary>Folders of its own that end with the game.</summary>
+    /// <summary>Returns temporary folders, which are deleted when the game ends.</summary>
     public static UserFolders Temporary()
     {
-        // Made with the first file in it, so that most runs leave no trace.
+        // They're created with the first file, so that most runs leave no trace.
         var folder = Path.Combine(Path.GetTempPath(), "eightfold-" + Guid.NewGuid().ToString("N"));
         return new UserFolders(Path.Combine(folder, "settings"), Path.Combine(folder, "cache")) { _temporary = folder };
     }
 
-    internal void End()
+    internal void DeleteTemporary()
     {
         if (_temporary is not null && Directory.Exists(_temporary)) Directory.Delete(_temporary, recursive: true);
     }
 
-    private static string Caches()
+    private static string CacheRoot()
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         if (OperatingSystem.IsWindows()) return Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);

@@ -4,8 +4,8 @@ using System.Text;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Makes short secrets unreadable for whoever has only the file that they are kept in, a report about a fault for
-/// example. The key lies in a file of its own that no other user can read.
+/// Encrypts short secrets, so that they can't be read from the file that contains them, for example when that is
+/// attached to a bug report. The key is in a separate file that no other user can read.
 /// </summary>
 public sealed class Vault(string keyFile)
 {
@@ -16,35 +16,35 @@ public sealed class Vault(string keyFile)
 
     private byte[]? _key;
 
-    /// <summary>It isn't on the disk yet.</summary>
+    /// <summary>Whether the key hasn't been saved yet.</summary>
     private bool _isNew;
 
-    /// <summary>Until somebody decides, this run has a key of its own.</summary>
+    /// <summary>Whether the key file is damaged. This run has a temporary key until the player has decided.</summary>
     private bool _isDamaged;
 
     private byte[] Key => _key ??= ReadKey();
 
-    public string Seal(string secret)
+    public string Encrypt(string secret)
     {
         var text = Encoding.UTF8.GetBytes(secret);
-        var box = new byte[NonceSize + TagSize + text.Length];
-        var nonce = box.AsSpan(0, NonceSize);
+        var data = new byte[NonceSize + TagSize + text.Length];
+        var nonce = data.AsSpan(0, NonceSize);
         RandomNumberGenerator.Fill(nonce);
         using var cipher = new AesGcm(Key, TagSize);
-        cipher.Encrypt(nonce, text, box.AsSpan(NonceSize + TagSize), box.AsSpan(NonceSize, TagSize));
-        return Convert.ToBase64String(box);
+        cipher.Encrypt(nonce, text, data.AsSpan(NonceSize + TagSize), data.AsSpan(NonceSize, TagSize));
+        return Convert.ToBase64String(data);
     }
 
-    /// <summary>Null when it wasn't sealed with this key.</summary>
-    public string? Open(string sealedSecret)
+    /// <summary>Decrypts a secret. Returns null if it wasn't encrypted with this key.</summary>
+    public string? Decrypt(string encrypted)
     {
-        var box = new byte[sealedSecret.Length];
-        if (!Convert.TryFromBase64String(sealedSecret, box, out var size) || size < NonceSize + TagSize) return null;
+        var data = new byte[encrypted.Length];
+        if (!Convert.TryFromBase64String(encrypted, data, out var size) || size < NonceSize + TagSize) return null;
         var text = new byte[size - NonceSize - TagSize];
         try
         {
             using var cipher = new AesGcm(Key, TagSize);
-            cipher.Decrypt(box.AsSpan(0, NonceSize), box.AsSpan(NonceSize + TagSize, text.Length), box.AsSpan(NonceSize, TagSize), text);
+            cipher.Decrypt(data.AsSpan(0, NonceSize), data.AsSpan(NonceSize + TagSize, text.Length), data.AsSpan(NonceSize, TagSize), text);
             return Encoding.UTF8.GetString(text);
         }
         catch (CryptographicException)
@@ -53,19 +53,19 @@ public sealed class Vault(string keyFile)
         }
     }
 
-    /// <summary>Writes a new key to the disk. To be called before what was sealed with it goes there.</summary>
-    public void Keep()
+    /// <summary>Saves a new key. Must be called before anything that was encrypted with it is saved.</summary>
+    public void SaveKey()
     {
         if (!_isNew) return;
         SafeFile.Write(keyFile, Key);
         _isNew = false;
     }
 
-    /// <summary>Gives up a damaged key. What was sealed with it stays closed.</summary>
-    public void BeginAnew()
+    /// <summary>Replaces a damaged key. What was encrypted with it stays unreadable.</summary>
+    public void ReplaceDamagedKey()
     {
         if (!_isDamaged) return;
-        SafeFile.BeginAnew(keyFile);
+        SafeFile.MoveAside(keyFile);
         (_isDamaged, _isNew) = (false, true);
     }
 

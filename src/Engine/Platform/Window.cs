@@ -10,20 +10,20 @@ namespace Eightfold.Engine;
 /// <summary>The window of the game: there is one at a time.</summary>
 public sealed unsafe partial class Window : IDisposable
 {
-    /// <summary>Pixels; what needs a smaller one scales it down.</summary>
+    /// <summary>Icon size in pixels. The system scales it down where it needs a smaller one.</summary>
     private const int IconSize = 128;
 
-    /// <summary>Seconds between two looks at the mouse. Some systems don't tell of a press that was over by then.</summary>
-    private const double ShortestClick = 0.001;
+    /// <summary>Interval in seconds at which the mouse is polled. Some systems don't report a press that was over by then.</summary>
+    private const double MousePollSeconds = 0.001;
 
-    /// <summary>Between two pictures of a minimised window, which nobody sees: drawing is most of the work.</summary>
-    private const double Unseen = 0.08;
+    /// <summary>Frame interval of a minimised window in seconds. Drawing is most of the work, and nobody sees it.</summary>
+    private const double MinimisedFrameSeconds = 0.08;
 
-    /// <summary>Between two looks at the screen, which take a moment.</summary>
-    private const int FramesBetweenScreens = 60;
+    /// <summary>Number of frames between checks of the screen, which take a moment.</summary>
+    private const int ScreenCheckFrames = 60;
 
-    /// <summary>What the library says where no window can be: there is no display, no OpenGL, or too old a one.</summary>
-    private static readonly string[] Refusals = ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543"];
+    /// <summary>Log messages of the library when no window can be opened: there is no display, no OpenGL, or too old a version.</summary>
+    private static readonly string[] OpeningErrors = ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543"];
 
     private readonly string _title;
     private readonly GlGraphics _graphics;
@@ -31,25 +31,25 @@ public sealed unsafe partial class Window : IDisposable
     private (Vector2 Corner, Vector2 Size) _screen;
     private bool _wasMaximised;
 
-    /// <summary>It isn't seen before <see cref="Open"/>; a game can begin to load for it.</summary>
+    /// <summary>The window is invisible until <see cref="Open"/>, so that a game can start to load before.</summary>
     public Window(string title, int width = 1600, int height = 900)
     {
-        NativeMemory.ReturnWhatIsFree();
+        NativeMemory.ReturnFreedMemory();
         (_title, _graphics) = (title, new GlGraphics(new Vector2(width, height)));
     }
 
-    /// <summary>Takes the system half a second, in which other threads can work.</summary>
+    /// <summary>Opens the window. This takes half a second, in which other threads can work.</summary>
     public void Open()
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetTraceLogCallback(&Tell);
-        // The library would stand still while it is minimised, and not even close.
+        Raylib.SetTraceLogCallback(&OnLogMessage);
+        // By default, the library blocks while the window is minimised, and can't even close it.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow((int)Size.X, (int)Size.Y, _title);
-        // Where it is larger than the screen, Windows cuts it without a word to the library, and on Linux its title may lie outside.
+        // If the window is larger than the screen, Windows crops it without notifying the library, and on Linux its title bar may be off-screen.
         var screen = Raylib.GetCurrentMonitor();
         if (Raylib.GetMonitorWidth(screen) <= Size.X || Raylib.GetMonitorHeight(screen) <= Size.Y) Raylib.MaximizeWindow();
-        // The back key belongs to the game.
+        // Escape belongs to the game.
         Raylib.SetExitKey(KeyboardKey.Null);
         _input.Begin();
         _graphics.Begin();
@@ -59,14 +59,14 @@ public sealed unsafe partial class Window : IDisposable
 
     public IInputSource Input => _input;
 
-    /// <summary>Covers the screen; the key F11 turns it on and off.</summary>
+    /// <summary>Borderless full screen. F11 toggles it.</summary>
     public bool IsFullScreen
     {
         get => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
         set
         {
             if (value == IsFullScreen) return;
-            // A maximised one would keep out of the system's panels.
+            // A maximised window wouldn't cover the system's panels.
             if (value && (_wasMaximised = Raylib.IsWindowMaximized())) Raylib.RestoreWindow();
             Raylib.ToggleBorderlessWindowed();
             if (!value && _wasMaximised) Raylib.MaximizeWindow();
@@ -79,26 +79,26 @@ public sealed unsafe partial class Window : IDisposable
         set => Raylib.SetWindowSize((int)value.X, (int)value.Y);
     }
 
-    /// <summary>Its upper left corner on the screen, in pixels.</summary>
+    /// <summary>Position of the upper left corner on the screen, in pixels.</summary>
     public Vector2 Position => Raylib.GetWindowPosition();
 
-    /// <summary>A picture for <see cref="SetIcon"/>, which any thread can paint. Drawings that aren't there are left out.</summary>
-    /// <param name="drawings">SVG files, the rear one first.</param>
-    public static byte[] PaintIcon(params IEnumerable<string> drawings)
+    /// <summary>Renders an icon for <see cref="SetIcon"/>; can be called on any thread. Missing files are skipped.</summary>
+    /// <param name="svgFiles">SVG files from back to front.</param>
+    public static byte[] RenderIcon(params IEnumerable<string> svgFiles)
     {
         using var bitmap = new SKBitmap(IconSize, IconSize);
         using var canvas = new SKCanvas(bitmap);
-        foreach (var drawing in drawings.Where(File.Exists))
+        foreach (var svgFile in svgFiles.Where(File.Exists))
         {
             using var svg = new SKSvg();
-            var picture = svg.Load(drawing)!;
+            var picture = svg.Load(svgFile)!;
             canvas.DrawPicture(picture, SKMatrix.CreateScale(IconSize / picture.CullRect.Width, IconSize / picture.CullRect.Height));
         }
         using var encoded = bitmap.Encode(SKEncodedImageFormat.Png, 100);
         return encoded.ToArray();
     }
 
-    /// <summary>How the window looks among others.</summary>
+    /// <summary>Sets the window's icon, from a PNG file.</summary>
     public static void SetIcon(byte[] png)
     {
         var icon = Raylib.LoadImageFromMemory(".png", png);
@@ -107,33 +107,34 @@ public sealed unsafe partial class Window : IDisposable
     }
 
     /// <summary>Runs the game until the window is closed or the game quits.</summary>
-    /// <param name="lost">Called instead when the session of the system ends: with that, the program does too.</param>
-    /// <param name="drawn">Called after each picture, before it is shown.</param>
-    /// <param name="isPatient">
-    /// Each turn is one frame of the game, on a slow machine and on a fast one: whoever counts them plays the same game everywhere.
+    /// <param name="onSessionEnd">Called when the session of the system ends. The program ends with it, and this method doesn't return.</param>
+    /// <param name="onDrawn">Called after each drawn frame, before it's displayed.</param>
+    /// <param name="isFixedStep">
+    /// Whether each iteration advances the game by exactly one frame, however fast the machine is. Runs are then
+    /// reproducible by their frame numbers.
     /// </param>
-    public void Run(Action lost, Action? drawn = null, bool isPatient = false)
+    public void Run(Action onSessionEnd, Action? onDrawn = null, bool isFixedStep = false)
     {
-        LostDisplay.Expect(lost);
-        var before = SleeplessClock.Seconds;
+        SessionEndHandler.Register(onSessionEnd);
+        var before = BootTimeClock.Seconds;
         while (!World.IsQuitting)
         {
             Poll();
-            var now = SleeplessClock.Seconds;
-            var isDrawn = World.Advance(isPatient ? Clock.FrameLength : now - before);
+            var now = BootTimeClock.Seconds;
+            var isDrawn = World.Advance(isFixedStep ? Clock.FrameLength : now - before);
             before = now;
             if (isDrawn)
             {
-                if (World.Time.FrameNumber % FramesBetweenScreens == 0) FollowScreen();
-                drawn?.Invoke();
+                if (World.Time.FrameNumber % ScreenCheckFrames == 0) FitToScreen();
+                onDrawn?.Invoke();
                 Poll();
                 Raylib.SwapScreenBuffer();
             }
-            if (Raylib.IsWindowMinimized()) Thread.Sleep(TimeSpan.FromSeconds(Unseen));
-            else if (!isDrawn) Thread.Sleep(TimeSpan.FromSeconds(Math.Clamp(World.UntilNextFrame, 0, ShortestClick)));
+            if (Raylib.IsWindowMinimized()) Thread.Sleep(TimeSpan.FromSeconds(MinimisedFrameSeconds));
+            else if (!isDrawn) Thread.Sleep(TimeSpan.FromSeconds(Math.Clamp(World.SecondsUntilNextFrame, 0, MousePollSeconds)));
         }
-        // From here on whoever called this says goodbye.
-        LostDisplay.Expect(static () => { });
+        // From here on, the caller handles the end of the session.
+        SessionEndHandler.Register(static () => { });
     }
 
     public void Dispose() => Raylib.CloseWindow();
@@ -143,14 +144,14 @@ public sealed unsafe partial class Window : IDisposable
         _input.Poll();
         if (Raylib.WindowShouldClose()) World.Quit();
         if (Raylib.IsKeyPressed(KeyboardKey.F11)) IsFullScreen = !IsFullScreen;
-        var hasFocus = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized() && !WaitingPresses.IsKeyboardTaken;
+        var hasFocus = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized() && !PendingPresses.IsKeyboardGrabbed;
         if (World.HasFocus != hasFocus) World.SetFocus(hasFocus);
     }
 
-    /// <summary>What covers the screen still does when that becomes another, as for a laptop that leaves its dock.</summary>
-    private void FollowScreen()
+    /// <summary>Adapts a full-screen window when the screen changes, as when a laptop leaves its dock.</summary>
+    private void FitToScreen()
     {
-        // Windows puts a minimised one far outside of all screens.
+        // Windows moves a minimised window far outside of all screens.
         if (!IsFullScreen || Raylib.IsWindowMinimized()) return;
         var monitor = Raylib.GetCurrentMonitor();
         var before = _screen;
@@ -161,20 +162,20 @@ public sealed unsafe partial class Window : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Tell(int level, sbyte* text, sbyte* values)
+    private static void OnLogMessage(int level, sbyte* text, sbyte* values)
     {
         var message = Logging.GetLogMessage((nint)text, (nint)values);
         if (level >= (int)TraceLogLevel.Error) Log.Error(message);
         else Log.Warning(message);
-        if (!Array.Exists(Refusals, refusal => message.StartsWith(refusal, StringComparison.Ordinal))) return;
-        // The library would go on without a window, and break down.
-        const string trouble = "No window could be opened: is there a display with OpenGL 3.3? A newer driver of the graphics card may bring it.";
-        Log.Error(trouble);
-        // Whoever began it from the desktop has no console to read that on.
-        if (OperatingSystem.IsWindows()) _ = Show(0, trouble, "Eightfold", 0);
+        if (!Array.Exists(OpeningErrors, prefix => message.StartsWith(prefix, StringComparison.Ordinal))) return;
+        // The library would continue without a window, and crash.
+        const string error = "No window could be opened: is there a display with OpenGL 3.3? A newer driver of the graphics card may bring it.";
+        Log.Error(error);
+        // A player who has started the game from the desktop has no console to read that on.
+        if (OperatingSystem.IsWindows()) _ = ShowMessageBox(0, error, "Eightfold", 0);
         Environment.Exit(1);
     }
 
     [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
-    private static partial int Show(nint owner, string text, string title, uint kind);
+    private static partial int ShowMessageBox(nint owner, string text, string title, uint kind);
 }

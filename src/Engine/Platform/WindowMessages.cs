@@ -4,35 +4,35 @@ using Raylib_cs;
 
 namespace Eightfold.Engine;
 
-/// <summary>What Windows tells the window, for those who want more of it than the library hands on.</summary>
+/// <summary>Gives access to messages of Windows that the library doesn't expose.</summary>
 internal static unsafe partial class WindowMessages
 {
-    private const int Listener = -4;
+    private const int WindowProcedure = -4;
 
-    private static readonly Dictionary<uint, Action<nint>> Heard = [];
+    private static readonly Dictionary<uint, Action<nint>> Handlers = [];
 
-    private static nint _library;
+    private static nint _libraryProcedure;
 
-    /// <summary>To be called once the window is open. Elsewhere nothing is ever heard.</summary>
-    /// <param name="hear">Called when the library has had the message, with its first value.</param>
-    public static void Listen(uint message, Action<nint> hear)
+    /// <summary>Must be called once the window is open. Does nothing on other systems.</summary>
+    /// <param name="handler">Called after the library has handled the message, with its first parameter.</param>
+    public static void Subscribe(uint message, Action<nint> handler)
     {
         if (!OperatingSystem.IsWindows()) return;
-        Heard[message] = hear;
-        if (_library == 0) _library = SetListener((nint)Raylib.GetWindowHandle(), Listener, &Hear);
+        Handlers[message] = handler;
+        if (_libraryProcedure == 0) _libraryProcedure = SetProcedure((nint)Raylib.GetWindowHandle(), WindowProcedure, &OnMessage);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
-    private static nint Hear(nint window, uint message, nint first, nint second)
+    private static nint OnMessage(nint window, uint message, nint first, nint second)
     {
-        var answer = Pass(_library, window, message, first, second);
-        if (Heard.TryGetValue(message, out var hear)) hear(first);
-        return answer;
+        var result = CallProcedure(_libraryProcedure, window, message, first, second);
+        if (Handlers.TryGetValue(message, out var handler)) handler(first);
+        return result;
     }
 
     [LibraryImport("user32.dll", EntryPoint = "SetWindowLongPtrW")]
-    private static partial nint SetListener(nint window, int what, delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint> listener);
+    private static partial nint SetProcedure(nint window, int what, delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint> listener);
 
     [LibraryImport("user32.dll", EntryPoint = "CallWindowProcW")]
-    private static partial nint Pass(nint listener, nint window, uint message, nint first, nint second);
+    private static partial nint CallProcedure(nint listener, nint window, uint message, nint first, nint second);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>An upright rectangle by its lower left corner and size.</summary>
+/// <summary>Axis-aligned rectangle, given by its lower left corner and size.</summary>
 public readonly record struct Area(Vector2 Min, Vector2 Size)
 {
     public Area(float x, float y, float width, float height) : this(new Vector2(x, y), new Vector2(width, height)) { }
@@ -26,11 +26,11 @@ public readonly record struct Area(Vector2 Min, Vector2 Size)
         return Between(min, Vector2.Max(min, Vector2.Min(Max, other.Max)));
     }
 
-    /// <summary>The upright rectangle around it once it is moved, turned and scaled.</summary>
-    public Area Under(in Matrix3x2 map)
+    /// <summary>Bounding box of the transformed rectangle.</summary>
+    public Area Transformed(in Matrix3x2 transform)
     {
-        var center = Vector2.Transform(Center, map);
-        var half = Vector2.Abs(new Vector2(map.M11, map.M12) * Width / 2) + Vector2.Abs(new Vector2(map.M21, map.M22) * Height / 2);
+        var center = Vector2.Transform(Center, transform);
+        var half = Vector2.Abs(new Vector2(transform.M11, transform.M12) * Width / 2) + Vector2.Abs(new Vector2(transform.M21, transform.M22) * Height / 2);
         return Between(center - half, center + half);
     }
 

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// The components that want one callback, in the order in which they were activated. They may come and go
-/// while the list runs: who leaves is skipped at once, who comes waits for the next run.
+/// Components that override a callback, in the order of their activation. The list may change while it runs: removed
+/// components are skipped at once, added ones wait for the next run.
 /// </summary>
 internal sealed class CallbackList(Callbacks callback, int slot)
 {
@@ -16,16 +16,16 @@ internal sealed class CallbackList(Callbacks callback, int slot)
     public void Add(SceneComponent component)
     {
         if ((component.Overridden & callback) == 0) return;
-        if (_count == _items.Length) MakeRoom();
+        if (_count == _items.Length) Grow();
         _items[_count++] = component;
         component.Slots[slot] = _count;
     }
 
     public void Remove(SceneComponent component)
     {
-        var place = component.Slots[slot];
-        if (place == 0) return;
-        _items[place - 1] = null;
+        var index = component.Slots[slot];
+        if (index == 0) return;
+        _items[index - 1] = null;
         component.Slots[slot] = 0;
         _hasHoles = true;
     }
@@ -35,20 +35,20 @@ internal sealed class CallbackList(Callbacks callback, int slot)
         _running = true;
         var end = _count;
         for (var i = 0; i < end; i++)
-            // Before its first frame a component gets nothing else.
+            // Components get no other callback before their first frame.
             if (_items[i] is { HadFirstFrame: true } component)
                 component.Guard(callback);
         _running = false;
-        if (_hasHoles) Close();
+        if (_hasHoles) Compact();
     }
 
-    private void MakeRoom()
+    private void Grow()
     {
-        if (_hasHoles && !_running) Close();
+        if (_hasHoles && !_running) Compact();
         if (_count > _items.Length / 2) Array.Resize(ref _items, _items.Length * 2);
     }
 
-    private void Close()
+    private void Compact()
     {
         var kept = 0;
         for (var i = 0; i < _count; i++)

@@ -26,7 +26,7 @@ internal enum Callbacks
     AppQuitting = 1 << 15,
 }
 
-/// <summary>Looks up once a type which callbacks it overrides.</summary>
+/// <summary>Finds out which callbacks a type overrides, once per type.</summary>
 internal static class CallbackTable
 {
     private const BindingFlags Instance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;

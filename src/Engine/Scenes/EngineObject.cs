@@ -4,18 +4,18 @@ using System.Runtime.CompilerServices;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// What lives in a scene and can be destroyed: a destroyed one equals null. <c>?.</c>, <c>??</c> and <c>is null</c>
-/// can't see that, so the build forbids them on these types, except right behind a call that never answers with a
-/// destroyed one: <see cref="Existence.OrNull{T}"/> and the look-ups.
+/// Base class of everything in a scene that can be destroyed. A destroyed object equals null. <c>?.</c>, <c>??</c> and
+/// <c>is null</c> don't know this, so the build forbids them on these types, except directly after a call that never
+/// returns a destroyed object: <see cref="EngineObjectExtensions.OrNull{T}"/> and the look-ups.
 /// </summary>
 public abstract class EngineObject
 {
-    /// <summary>True once it is destroyed; code outside the engine compares with null instead.</summary>
+    /// <summary>Whether it's destroyed. Code outside the engine compares with null instead.</summary>
     internal bool IsDestroyed { get; private protected set; }
 
-    /// <summary>Answers for a reference of any type, an interface for example, whether it still stands for something.</summary>
-    public static bool Alive([NotNullWhen(true)] object? thing) =>
-        thing is EngineObject engineObject ? !engineObject.IsDestroyed : thing is not null;
+    /// <summary>Whether a reference of any type, such as an interface, is neither null nor destroyed.</summary>
+    public static bool Alive([NotNullWhen(true)] object? value) =>
+        value is EngineObject engineObject ? !engineObject.IsDestroyed : value is not null;
 
     public static bool operator ==(EngineObject? a, EngineObject? b) =>
         ReferenceEquals(a, b) || ((a is null || a.IsDestroyed) && (b is null || b.IsDestroyed));

@@ -3,30 +3,30 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Keeps copies of one object to hand out again. Taking one activates it, returning one switches it off. The copies
-/// live below an object of the running scene and end with it; the next one taken then begins a new set.
+/// Object pool: reuses copies of one object. Taking a copy activates it, returning it deactivates it. The copies are
+/// children of an object in the current scene and are destroyed with it. The next copy taken then starts a new set.
 /// </summary>
-/// <param name="name">What its copies are called: "spark_00", "spark_01" …</param>
+/// <param name="name">Name of the copies: "spark_00", "spark_01" …</param>
 /// <param name="make">Makes a copy below the given parent.</param>
 public sealed class Pool(string name, Func<Transform, SceneObject> make)
 {
     private readonly List<SceneObject> _copies = [];
-    private readonly Stack<SceneObject> _waiting = new();
+    private readonly Stack<SceneObject> _free = new();
     private SceneObject? _home;
-    private SceneObject? _workshop;
+    private SceneObject? _staging;
 
     public Pool(Template template) : this(Path.GetFileName(template.Path), parent => template.Create(parent)) { }
 
     /// <summary>Makes copies in advance; none of them is activated.</summary>
     public void Fill(int count)
     {
-        if (_home == null) Settle();
-        while (_waiting.Count < count) _waiting.Push(Make());
+        if (_home == null) CreateRoot();
+        while (_free.Count < count) _free.Push(Make());
     }
 
     public SceneObject Take(Vector3 position) => Take(position, Quaternion.Identity, Vector3.One);
 
-    /// <summary>Hands out a copy in this pose of the world, its scale being its own.</summary>
+    /// <summary>Takes a copy and places it in world space. The scale is its local scale.</summary>
     public SceneObject Take(Vector3 position, Quaternion rotation, Vector3 scale, Transform? parent = null)
     {
         var copy = Next(parent);
@@ -36,32 +36,32 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
         return copy;
     }
 
-    /// <summary>Hands out a copy in this pose of its parent's space.</summary>
+    /// <summary>Takes a copy and places it in its parent's space.</summary>
     public SceneObject TakeWithin(Transform parent, Vector3 position, Quaternion rotation)
     {
         var copy = Next(parent);
         copy.Transform.LocalScale = Vector3.One;
         copy.Transform.LocalRotation = rotation;
         copy.Transform.LocalPosition = position;
-        copy.Transform.ForgetMotion();
+        copy.Transform.ResetInterpolation();
         copy.ActiveSelf = true;
         return copy;
     }
 
-    /// <summary>Switches it off and keeps it. A second return of the same object does nothing.</summary>
+    /// <summary>Returns an object to the pool. Returning it a second time does nothing.</summary>
     public void Return(SceneObject taken)
     {
         if (taken == null || taken.Pool != this || taken.IsPooled) return;
         taken.IsPooled = true;
         taken.ActiveSelf = false;
-        _waiting.Push(taken);
+        _free.Push(taken);
     }
 
-    /// <summary>Takes back every copy, or only those that weren't given to another parent.</summary>
-    public void ReturnAll(bool keepGiven = false)
+    /// <summary>Returns all copies to the pool, or only those that weren't moved to another parent.</summary>
+    public void ReturnAll(bool keepMoved = false)
     {
         for (var i = 0; i < _copies.Count; i++)
-            if (!keepGiven || IsAtHome(_copies[i]))
+            if (!keepMoved || IsBelowRoot(_copies[i]))
                 Return(_copies[i]);
     }
 
@@ -73,8 +73,8 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
 
     private SceneObject Next(Transform? parent)
     {
-        if (_home == null) Settle();
-        var copy = NextWaiting() ?? Make();
+        if (_home == null) CreateRoot();
+        var copy = NextFree() ?? Make();
         copy.IsPooled = false;
         copy.Generation++;
         if (parent == null) parent = _home!.Transform;
@@ -83,20 +83,20 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
     }
 
     [return: AliveOrNull]
-    private SceneObject? NextWaiting()
+    private SceneObject? NextFree()
     {
-        while (_waiting.TryPop(out var waiting))
+        while (_free.TryPop(out var waiting))
             if (waiting != null && !waiting.IsEnding)
                 return waiting;
         return null;
     }
 
-    private bool IsAtHome(SceneObject copy) => copy != null && _home != null && copy.Transform.Parent == _home.Transform;
+    private bool IsBelowRoot(SceneObject copy) => copy != null && _home != null && copy.Transform.Parent == _home.Transform;
 
-    /// <summary>Copies are made below something inactive, so that they can be posed before their first activation.</summary>
+    /// <summary>Creates a copy below an inactive parent, so that it can be placed before its first activation.</summary>
     private SceneObject Make()
     {
-        var copy = make(_workshop!.Transform);
+        var copy = make(_staging!.Transform);
         copy.Name = $"{name}_{_copies.Count:00}";
         (copy.Pool, copy.IsPooled) = (this, true);
         copy.ActiveSelf = false;
@@ -105,11 +105,11 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
         return copy;
     }
 
-    private void Settle()
+    private void CreateRoot()
     {
         _copies.Clear();
-        _waiting.Clear();
+        _free.Clear();
         _home = new SceneObject($"Pool::{name}");
-        _workshop = new SceneObject("workshop", _home.Transform) { ActiveSelf = false };
+        _staging = new SceneObject("workshop", _home.Transform) { ActiveSelf = false };
     }
 }

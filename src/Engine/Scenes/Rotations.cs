@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Rotations as degrees about the axes, applied z, x, y.</summary>
+/// <summary>Converts rotations from and to Euler angles in degrees, applied in the order z, x, y.</summary>
 public static class Rotations
 {
-    private const float Snap = 0.002f;
+    private const float SnapDegrees = 0.002f;
 
     public static readonly Quaternion HalfTurn = new(0, 1, 0, 0);
 
@@ -14,7 +14,7 @@ public static class Rotations
     public static Quaternion FromEuler(Vector3 degrees) =>
         About(Vector3.UnitY, degrees.Y) * About(Vector3.UnitX, degrees.X) * About(Vector3.UnitZ, degrees.Z);
 
-    /// <summary>Each angle from 0 up to 360; quarter turns come out exact.</summary>
+    /// <summary>Returns each angle from 0 up to 360. Quarter turns are exact.</summary>
     public static Vector3 ToEuler(Quaternion q)
     {
         var sinX = -2 * (q.Y * q.Z - q.W * q.X);
@@ -44,7 +44,8 @@ public static class Rotations
     }
 
     /// <summary>
-    /// The shortest turn that brings the x axis there. Straight left is a half turn about y, as units turn round.
+    /// Returns the shortest rotation from the x axis to a direction. For exactly left it's a half turn about y, which
+    /// is how units turn around.
     /// </summary>
     public static Quaternion RightTo(Vector3 direction)
     {
@@ -68,7 +69,7 @@ public static class Rotations
         var degrees = radians * (180 / MathF.PI);
         if (degrees < 0) degrees += 360;
         var quarter = MathF.Round(degrees / 90) * 90;
-        if (MathF.Abs(degrees - quarter) < Snap) degrees = quarter;
+        if (MathF.Abs(degrees - quarter) < SnapDegrees) degrees = quarter;
         return degrees >= 360 ? degrees - 360 : degrees;
     }
 }

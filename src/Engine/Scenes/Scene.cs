@@ -1,9 +1,9 @@
 namespace Eightfold.Engine;
 
-/// <summary>The objects that end together when the next scene is loaded.</summary>
+/// <summary>The objects that are destroyed together when the next scene is loaded.</summary>
 public sealed class Scene(string name)
 {
-    private const int MostMadeWhileClosing = 1000;
+    private const int MaxCreatedWhileClosing = 1000;
 
     private readonly List<SceneObject> _roots = [];
 
@@ -11,7 +11,7 @@ public sealed class Scene(string name)
 
     public IReadOnlyList<SceneObject> Roots => _roots;
 
-    /// <summary>False from the moment it closes: whatever is made in it then is never active and ends with it.</summary>
+    /// <summary>False once the scene is closing. Objects that are created in it then are never activated, and are destroyed with it.</summary>
     internal bool IsOpen { get; private set; } = true;
 
     internal void Add(SceneObject root)
@@ -23,8 +23,8 @@ public sealed class Scene(string name)
 
     internal void Remove(SceneObject root)
     {
-        var place = _roots.LastIndexOf(root);
-        if (place >= 0) _roots.RemoveAt(place);
+        var index = _roots.LastIndexOf(root);
+        if (index >= 0) _roots.RemoveAt(index);
         World.Scenes.TreeVersion++;
     }
 
@@ -37,15 +37,15 @@ public sealed class Scene(string name)
         World.Scenes.TreeVersion++;
     }
 
-    /// <summary>Switches everything off, then tears it down.</summary>
+    /// <summary>Deactivates all objects, then destroys them.</summary>
     internal void Close()
     {
         IsOpen = false;
-        using (var roots = World.Scenes.Walk(_roots))
+        using (var roots = World.Scenes.Snapshot(_roots))
             for (var i = 0; i < roots.Count; i++)
                 roots[i].SyncActivation();
-        // What a teardown makes is torn down too, unless it goes on for ever.
-        for (var left = _roots.Count + MostMadeWhileClosing; _roots.Count > 0 && left > 0; left--) _roots[^1].DestroyNow();
+        // Objects that are created during the teardown are destroyed too, up to a limit against endless loops.
+        for (var left = _roots.Count + MaxCreatedWhileClosing; _roots.Count > 0 && left > 0; left--) _roots[^1].DestroyNow();
         if (_roots.Count > 0) Log.Error($"{Name} can't end: {_roots[^1].Name} is made again and again");
     }
 }

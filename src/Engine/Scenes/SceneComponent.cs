@@ -7,25 +7,25 @@ namespace Eightfold.Engine;
 /// </summary>
 public abstract class SceneComponent : EngineObject
 {
-    /// <summary>What fails in every frame would fill the log.</summary>
-    private const int MostComplaints = 10;
+    /// <summary>Maximum number of logged errors per component. One that fails in every frame would fill the log.</summary>
+    private const int MaxLoggedErrors = 10;
 
     private bool _enabled = true;
-    private byte _complaints;
+    private byte _errorCount;
     private CompositeDisposable? _lifetime;
 
     internal Callbacks Overridden { get; }
     internal ComponentStage Stage;
     internal CallbackSlots Slots;
 
-    /// <summary>Until then it gets no tick and no contact.</summary>
+    /// <summary>Whether its first frame has run. Before that it gets no updates and no contacts.</summary>
     internal bool HadFirstFrame;
 
-    /// <summary>What runs for it. Null until the first one.</summary>
+    /// <summary>Its running routines; null until the first one.</summary>
     internal List<Routine>? Routines;
 
-    /// <summary>What ends when it is switched off. Null until the first one.</summary>
-    internal CompositeDisposable? Activity;
+    /// <summary>Subscriptions that end with its deactivation; null until the first one.</summary>
+    internal CompositeDisposable? ActiveSubscriptions;
 
     protected SceneComponent() => Overridden = CallbackTable.Of(GetType());
 
@@ -51,10 +51,10 @@ public abstract class SceneComponent : EngineObject
 
     public string Name => Object.Name;
 
-    /// <summary>Grows each time a pool hands the object out: a routine compares it to see whether the object is still its own.</summary>
+    /// <summary>Incremented each time that a pool hands out the object. By comparing it, a routine notices that its object has been reused.</summary>
     public int Generation => Object.Generation;
 
-    /// <summary>A component that is switched off gets no callback of a frame, step or contact.</summary>
+    /// <summary>Whether the component is enabled. A disabled one gets no callbacks for frames, steps and contacts.</summary>
     public bool Enabled
     {
         get => _enabled;
@@ -66,22 +66,25 @@ public abstract class SceneComponent : EngineObject
         }
     }
 
-    /// <summary>Switched on, and so are its object and all parents.</summary>
+    /// <summary>Whether the component, its object and all parents are enabled.</summary>
     public bool IsActive => _enabled && !IsDestroyed && Object.IsActive;
 
     /// <summary>
-    /// Runs a routine that ends when the object is switched off; its first part runs before this returns. On an
-    /// inactive object nothing starts.
+    /// Starts a routine that stops when the object is deactivated. It runs up to its first wait before this returns. On
+    /// an inactive object nothing starts.
     /// </summary>
     public Routine Start(IEnumerator<Wait> steps) => World.Routines.Start(steps, this, forLife: false);
 
-    /// <summary>Runs a routine that only the end of this component, or its handle, stops.</summary>
+    /// <summary>Starts a routine that continues while the object is inactive. It stops when this component is destroyed, or by its handle.</summary>
     public Routine StartForLife(IEnumerator<Wait> steps) => World.Routines.Start(steps, this, forLife: true);
 
-    /// <summary>A delayed call, <c>After(Wait.Seconds(1), Hide)</c>: dropped when the object is switched off.</summary>
+    /// <summary>Schedules a call, <c>After(Wait.Seconds(1), Hide)</c>. It's cancelled when the object is deactivated.</summary>
     public Routine After(Wait wait, Action call) => World.Routines.After(wait, call, this);
 
-    /// <summary>A call again and again, <c>Every(1, ShowTime)</c>: its seconds pass during a pause, too, and it ends when the object is switched off.</summary>
+    /// <summary>
+    /// Repeats a call at an interval, <c>Every(1, ShowTime)</c>. It uses real time, so it continues while the game is
+    /// paused, and ends when the object is deactivated.
+    /// </summary>
     public void Every(float seconds, Action call) => World.Streams.Interval(seconds, real: true).Subscribe(_ => call()).UntilDeactivated(this);
 
     /// <summary>Stops the routines and delayed calls that end with deactivation.</summary>
@@ -107,7 +110,7 @@ public abstract class SceneComponent : EngineObject
     protected internal virtual void OnAppFocused(bool focused) { }
     protected internal virtual void OnAppQuitting() { }
 
-    /// <summary>Runs once, before <see cref="OnCreated"/> of anything in the same copy: for the engine's own parts.</summary>
+    /// <summary>Runs once, before <see cref="OnCreated"/> of any component in the same copy. Only for components of the engine.</summary>
     internal virtual void OnAttached() { }
 
     internal void Create()
@@ -131,11 +134,11 @@ public abstract class SceneComponent : EngineObject
             Stage = ComponentStage.Created;
             World.Scenes.Unschedule(this);
             Guard(Callbacks.Deactivated);
-            Activity?.Clear();
+            ActiveSubscriptions?.Clear();
         }
     }
 
-    /// <summary>The end of its life: what is tied to it by <see cref="Lifetime"/> ends too.</summary>
+    /// <summary>Destroys the component, and disposes its <see cref="Lifetime"/>.</summary>
     internal void End()
     {
         if (Stage == ComponentStage.Gone) return;
@@ -168,12 +171,12 @@ public abstract class SceneComponent : EngineObject
         }
         catch (Exception error)
         {
-            if (_complaints == MostComplaints) return;
-            _complaints++;
+            if (_errorCount == MaxLoggedErrors) return;
+            _errorCount++;
             Log.Error($"{GetType().Name} of {Object.Path}, {callback}: {error}");
         }
     }
 }
 
-/// <summary>How far a component has come.</summary>
+/// <summary>Stages in the lifetime of a component.</summary>
 internal enum ComponentStage : byte { Built, Created, Active, Gone }

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>A scene on its way.</summary>
+/// <summary>A scene that is being loaded.</summary>
 public sealed class SceneLoad
 {
     private readonly Action _build;
@@ -11,16 +11,16 @@ public sealed class SceneLoad
 
     public string Name { get; }
 
-    /// <summary>0 to 1 of what the scene needs; the old one runs on until it is 1.</summary>
+    /// <summary>Progress of loading the required assets, 0 to 1. The old scene runs until it is 1.</summary>
     public float Progress { get; private set; }
 
-    /// <summary>The scene is there.</summary>
+    /// <summary>Whether the scene is loaded.</summary>
     public bool IsDone { get; private set; }
 
-    /// <summary>Reads already now what the scene needs: another thread can do that while the window opens.</summary>
+    /// <summary>Starts to load the assets early. This may happen on another thread while the window opens.</summary>
     public void Prepare()
     {
-        World.Painter.SetSharpness();
+        World.Painter.UpdateSpriteResolution();
         IsReady();
     }
 

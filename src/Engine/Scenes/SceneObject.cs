@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A named thing in a scene: a transform, components and ordered children. One made by code can be found and
-/// used at once; one made from a template is built whole before its first callback runs.
+/// A named object in a scene, with a transform, components and ordered children. An object that is created by code can
+/// be used at once. One from a template is built completely before its first callback runs.
 /// </summary>
 public sealed class SceneObject : EngineObject
 {
@@ -12,7 +12,7 @@ public sealed class SceneObject : EngineObject
     private Scene _scene = null!;
     private bool _activeSelf = true;
     private bool _awake;
-    private int _switching;
+    private int _activationDepth;
 
     /// <summary>A world object below <paramref name="parent"/>, or at the root of the running scene.</summary>
     public SceneObject(string name, Transform? parent = null) : this(name, parent, new Transform(), awake: true) { }
@@ -24,7 +24,7 @@ public sealed class SceneObject : EngineObject
         Transform = transform;
         transform.Object = this;
         if (parent == null) World.Scenes.Current.Add(this);
-        else transform.Adopt(parent);
+        else transform.AttachTo(parent);
         Layer = parent == null ? 0 : parent.Object.Layer;
         IsActive = IsActiveAbove;
     }
@@ -34,7 +34,7 @@ public sealed class SceneObject : EngineObject
 
     public string Name { get; set; }
 
-    /// <summary>The scene it ends with; the outliving one for objects kept across loads.</summary>
+    /// <summary>The scene that it's destroyed with; <see cref="Scenes.Persistent"/> for persistent objects.</summary>
     public Scene Scene
     {
         get => Transform.Parent is { } parent ? parent.Object.Scene : _scene;
@@ -45,62 +45,65 @@ public sealed class SceneObject : EngineObject
 
     public string Tag { get; set; } = "";
 
-    /// <summary>A number from <see cref="Layers"/>: whom its colliders meet, which cameras see it. Taken from the parent at first.</summary>
+    /// <summary>
+    /// Layer from <see cref="Layers"/>, which determines what its colliders collide with and which cameras show it.
+    /// Initially the parent's.
+    /// </summary>
     public int Layer { get; set; }
 
     public IReadOnlyList<SceneComponent> Components => _components;
 
-    /// <summary>Grows each time a pool hands the object out, so that old users can tell that it isn't theirs any more.</summary>
+    /// <summary>Incremented each time that a pool hands out the object, so that previous users notice that it has been reused.</summary>
     public int Generation { get; internal set; }
 
-    /// <summary>The pool that handed it out and takes it back.</summary>
+    /// <summary>The pool that it belongs to; null for none.</summary>
     public Pool? Pool { get; internal set; }
 
-    /// <summary>Active itself and below active parents only.</summary>
+    /// <summary>Whether the object and all its parents are active.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>Its own switch, whatever its parents say.</summary>
+    /// <summary>Whether the object itself is active, regardless of its parents.</summary>
     public bool ActiveSelf
     {
         get => _activeSelf;
         set
         {
-            // What is about to be destroyed isn't switched on again.
-            if (_activeSelf == value || IsDestroyed || (value && IsMarked)) return;
+            // An object that is about to be destroyed can't be activated again.
+            if (_activeSelf == value || IsDestroyed || (value && IsMarkedForDestruction)) return;
             _activeSelf = value;
-            Transform.SwitchChanged();
+            Transform.ActiveSelfChanged();
             SyncActivation();
         }
     }
 
-    /// <summary>Switches it on anew: what begins with its activation, as an effect does, begins again.</summary>
+    /// <summary>Deactivates and activates the object, to restart everything that starts on activation, such as effects.</summary>
     public void Restart()
     {
         ActiveSelf = false;
         ActiveSelf = true;
     }
 
-    /// <summary>Where it stands in the tree, for log lines.</summary>
+    /// <summary>Path in the tree, for log messages.</summary>
     public string Path => Transform.Parent is { } parent ? $"{parent.Object.Path}/{Name}" : Name;
 
-    /// <summary>It will be destroyed at the end of this frame, or is being destroyed.</summary>
-    internal bool IsMarked { get; private set; }
+    /// <summary>Whether it will be destroyed at the end of this frame, or is being destroyed.</summary>
+    internal bool IsMarkedForDestruction { get; private set; }
 
-    /// <summary>It or something above it ends now or with this frame.</summary>
-    internal bool IsEnding => IsMarked || (Transform.Parent is { } parent ? parent.Object.IsEnding : !_scene.IsOpen);
+    /// <summary>Whether it, a parent or its scene will be destroyed at the end of this frame, or is being destroyed.</summary>
+    internal bool IsEnding => IsMarkedForDestruction || (Transform.Parent is { } parent ? parent.Object.IsEnding : !_scene.IsOpen);
 
-    /// <summary>It waits in its pool.</summary>
+    /// <summary>Whether it's in its pool, ready for reuse.</summary>
     internal bool IsPooled;
 
-    /// <summary>Tweens that it owns and that play: they end when it is switched off.</summary>
+    /// <summary>Number of playing tweens that it owns. They end when it's deactivated.</summary>
     internal int TweenCount;
 
     private bool IsActiveAbove => Transform.Parent is { } parent ? parent.Object.IsActive : _scene.IsOpen;
 
-    /// <summary>What any of its components wants to be told.</summary>
+    /// <summary>Callbacks that any of its components overrides.</summary>
     internal Callbacks Overridden { get; private set; }
 
-    /// <summary>Adds a component; <paramref name="fill"/> sets its fields before its first callback.</summary>
+    /// <summary>Adds a component. <paramref name="fill"/> sets its properties before its first callback.</summary>
     public T Add<T>(Action<T>? fill = null) where T : SceneComponent, new()
     {
         if (IsDestroyed) throw new InvalidOperationException($"{Name} is destroyed and takes no {typeof(T).Name}");
@@ -111,7 +114,7 @@ public sealed class SceneObject : EngineObject
         return component;
     }
 
-    /// <summary>Puts a component on without waking it: <see cref="Wake()"/> follows once the copy is whole.</summary>
+    /// <summary>Adds a component without running its callbacks: <see cref="Wake()"/> follows once the copy is complete.</summary>
     internal void Attach(SceneComponent component)
     {
         component.Object = this;
@@ -122,13 +125,13 @@ public sealed class SceneObject : EngineObject
     private void Wake(SceneComponent component)
     {
         component.OnAttached();
-        _switching++;
+        _activationDepth++;
         component.Create();
         component.SyncActivation();
-        _switching--;
+        _activationDepth--;
     }
 
-    /// <summary>Runs the first callbacks of a copy that was built whole: all <c>OnCreated</c>, root first, then the activations.</summary>
+    /// <summary>Runs the first callbacks of a complete copy: all <c>OnCreated</c>, parents first, then the activations.</summary>
     internal void Wake()
     {
         AttachAll();
@@ -145,17 +148,17 @@ public sealed class SceneObject : EngineObject
 
     private void CreateAll()
     {
-        _switching++;
-        for (var i = 0; i < _components.Count && !IsMarked;)
+        _activationDepth++;
+        for (var i = 0; i < _components.Count && !IsMarkedForDestruction;)
         {
             var component = _components[i];
             component.Create();
-            if (StandsAt(i, component)) i++;
+            if (IsAt(i, component)) i++;
         }
-        using (var children = World.Scenes.Walk(Transform))
-            for (var i = 0; i < children.Count && !IsMarked; i++)
+        using (var children = World.Scenes.Snapshot(Transform))
+            for (var i = 0; i < children.Count && !IsMarkedForDestruction; i++)
                 children[i].CreateAll();
-        _switching--;
+        _activationDepth--;
     }
 
     internal void SyncActivation()
@@ -163,21 +166,21 @@ public sealed class SceneObject : EngineObject
         if (IsActive != (_activeSelf && !IsDestroyed && IsActiveAbove)) SyncTree();
     }
 
-    /// <summary>Brings this object and all below it in line with their switches, parents first.</summary>
+    /// <summary>Updates the activation of this object and its children, parents first.</summary>
     private void SyncTree()
     {
         var active = _activeSelf && !IsDestroyed && IsActiveAbove;
         if (!active && !IsActive) return;
         IsActive = active;
-        Transform.ForgetMotion();
-        _switching++;
-        // Any callback may switch it the other way: that call has then done the rest.
+        Transform.ResetInterpolation();
+        _activationDepth++;
+        // A callback may change the activation again. That nested call then updates the rest.
         for (var i = 0; i < _components.Count && IsActive == active;)
         {
             var component = _components[i];
             component.SyncActivation();
             if (!active) component.StopRoutines();
-            if (StandsAt(i, component)) i++;
+            if (IsAt(i, component)) i++;
         }
         if (!active && !IsActive)
         {
@@ -185,15 +188,15 @@ public sealed class SceneObject : EngineObject
             if (TweenCount > 0) World.Tweens.OwnerHidden(this);
         }
         if (Transform.ChildCount > 0)
-            using (var children = World.Scenes.Walk(Transform))
+            using (var children = World.Scenes.Snapshot(Transform))
                 for (var i = 0; i < children.Count && IsActive == active; i++)
                     children[i].SyncTree();
-        _switching--;
+        _activationDepth--;
     }
 
-    /// <summary>False when a callback took it off: the next one then has its place.</summary>
-    private bool StandsAt(int place, SceneComponent component) =>
-        place < _components.Count && ReferenceEquals(_components[place], component);
+    /// <summary>Whether the component is still at its index. If a callback removed it, the next one has moved there.</summary>
+    private bool IsAt(int index, SceneComponent component) =>
+        index < _components.Count && ReferenceEquals(_components[index], component);
 
     /// <summary>The component of that type (or a subclass, or an interface) on this object, or null.</summary>
     [return: AliveOrNull]
@@ -205,10 +208,10 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>The one that it has, or else a new one.</summary>
+    /// <summary>Returns the component of that type, and adds one if there is none.</summary>
     public T GetOrAdd<T>() where T : SceneComponent, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The nearest one on this object or its parents.</summary>
+    /// <summary>Returns the nearest component of that type on this object or its parents, or null.</summary>
     [return: AliveOrNull]
     public T? GetInParents<T>() where T : class
     {
@@ -218,7 +221,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>The first one in tree order, this object included.</summary>
+    /// <summary>Returns the first component of that type in tree order, on this object or its children, or null.</summary>
     [return: AliveOrNull]
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
@@ -230,7 +233,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Adds all of them to <paramref name="found"/>, in tree order, this object included.</summary>
+    /// <summary>Adds all components of that type to <paramref name="found"/>, in tree order, on this object and its children.</summary>
     public void GetAllInChildren<T>(List<T> found, bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActive) return;
@@ -255,42 +258,40 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>
-    /// Destroys it at the end of this frame; until then it lives on, unless it is just being created or switched on.
-    /// </summary>
+    /// <summary>Destroys the object at the end of this frame. It remains active until then, unless it is just being created or activated.</summary>
     public void Destroy()
     {
-        if (IsDestroyed || IsMarked) return;
-        IsMarked = true;
+        if (IsDestroyed || IsMarkedForDestruction) return;
+        IsMarkedForDestruction = true;
         World.Scenes.MarkDestroyed(this);
-        if (_switching > 0) ActiveSelf = false;
+        if (_activationDepth > 0) ActiveSelf = false;
     }
 
     /// <summary>Destroys it now: when the call returns, it is gone from its parent and equals null.</summary>
     public void DestroyNow()
     {
         if (IsDestroyed) return;
-        IsMarked = true;
+        IsMarkedForDestruction = true;
         ActiveSelf = false;
         TearDown();
-        if (Transform.Parent is { } parent) parent.Disown(Transform);
+        if (Transform.Parent is { } parent) parent.RemoveChild(Transform);
         else _scene.Remove(this);
     }
 
-    /// <summary>Keeps it across scene loads; it moves to the root.</summary>
-    public void OutliveScenes()
+    /// <summary>Moves the object to the root and keeps it when other scenes are loaded.</summary>
+    public void PersistAcrossScenes()
     {
-        if (IsDestroyed || Scene == World.Scenes.Outliving) return;
+        if (IsDestroyed || Scene == World.Scenes.Persistent) return;
         Transform.SetParent(null);
         _scene.Remove(this);
-        World.Scenes.Outliving.Add(this);
+        World.Scenes.Persistent.Add(this);
         SyncActivation();
     }
 
     private void TearDown()
     {
         for (var i = 0; i < _components.Count; i++) _components[i].End();
-        // What a teardown makes below this object ends with it.
+        // Objects that are created below this one during the teardown are destroyed with it.
         while (Transform.ChildCount > 0) Transform.Child(Transform.ChildCount - 1).Object.DestroyNow();
         IsDestroyed = true;
         _components.Clear();

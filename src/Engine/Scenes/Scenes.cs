@@ -1,54 +1,52 @@
 namespace Eightfold.Engine;
 
-/// <summary>
-/// The running scene, the objects that outlive scenes, and the callbacks that their components want.
-/// </summary>
+/// <summary>Manages the current scene, the persistent objects, and the callbacks of their components.</summary>
 public sealed class Scenes
 {
     private readonly CallbackList _everyFrame = new(Callbacks.EveryFrame, 0);
     private readonly CallbackList _lateFrame = new(Callbacks.LateFrame, 1);
     private readonly CallbackList _fixedStep = new(Callbacks.FixedStep, 2);
     private readonly List<SceneComponent> _firstFrames = [];
-    private readonly List<SceneObject> _marked = [];
-    private readonly List<SceneObject> _walked = [];
+    private readonly List<SceneObject> _toDestroy = [];
+    private readonly List<SceneObject> _snapshotObjects = [];
     private SceneLoad? _next;
 
     public Scene Current { get; private set; } = new("start");
 
-    /// <summary>What <see cref="SceneObject.OutliveScenes"/> keeps.</summary>
-    public Scene Outliving { get; } = new("outliving");
+    /// <summary>Persistent objects: see <see cref="SceneObject.PersistAcrossScenes"/>.</summary>
+    public Scene Persistent { get; } = new("outliving");
 
-    /// <summary>Told after the new scene's objects are active and before their first frames.</summary>
+    /// <summary>Raised after the objects of the new scene are active, and before their first frames.</summary>
     public event Action<Scene>? Loaded;
 
-    /// <summary>Told before the objects of the old one are switched off.</summary>
+    /// <summary>Raised before the objects of the old scene are deactivated.</summary>
     public event Action<Scene>? Closing;
 
-    /// <summary>Grows when objects come, go, change places or are switched: the order of drawing is then worked out anew.</summary>
+    /// <summary>Incremented when objects are added, removed, moved or switched. The drawing order is then recalculated.</summary>
     internal int TreeVersion { get; set; }
 
-    /// <summary>What moved in the last fixed step.</summary>
-    internal List<FixedStepMotion> Moving { get; } = [];
+    /// <summary>Objects that moved in the last fixed step.</summary>
+    internal List<FixedStepInterpolation> Moving { get; } = [];
 
-    /// <summary>Loads the template of that name below "scenes/" once the pixels and samples that it names are there.</summary>
+    /// <summary>Loads the scene template of that name from "scenes/", once the images and sounds it refers to are ready.</summary>
     public SceneLoad Load(string name)
     {
         var path = $"scenes/{name}";
         var template = World.Assets.Template(path) ?? Template.Missing(path);
-        return Load(name, () => template.Create(), () => template.Readiness);
+        return Load(name, () => template.Create(), () => template.LoadedFraction);
     }
 
     /// <summary>
-    /// Loads a scene on a later frame: once <paramref name="readiness"/> has come to 1, the old one ends and
-    /// <paramref name="build"/> makes the objects of the new one. A load asked for meanwhile replaces this one.
+    /// Loads a scene in a later frame. When <paramref name="readiness"/> reaches 1, the old scene is closed and
+    /// <paramref name="build"/> creates the objects of the new one. Another call before that replaces this load.
     /// </summary>
     public SceneLoad Load(string name, Action build, Func<float>? readiness = null) => _next = new SceneLoad(name, build, readiness);
 
-    /// <summary>The first one in tree order in the loaded scenes, or null; subclasses and interfaces count.</summary>
+    /// <summary>Returns the first component of that type in tree order in the loaded scenes, or null. Subclasses and interfaces count.</summary>
     [return: AliveOrNull]
     public T? Find<T>(bool includeInactive = false) where T : class
     {
-        foreach (var scene in (ReadOnlySpan<Scene>)[Current, Outliving])
+        foreach (var scene in (ReadOnlySpan<Scene>)[Current, Persistent])
             for (var i = 0; i < scene.Roots.Count; i++)
                 if (scene.Roots[i].GetInChildren<T>(includeInactive) is { } found)
                     return found;
@@ -57,7 +55,7 @@ public sealed class Scenes
 
     public void FindAll<T>(List<T> found, bool includeInactive = false) where T : class
     {
-        foreach (var scene in (ReadOnlySpan<Scene>)[Current, Outliving])
+        foreach (var scene in (ReadOnlySpan<Scene>)[Current, Persistent])
             for (var i = 0; i < scene.Roots.Count; i++)
                 scene.Roots[i].GetAllInChildren(found, includeInactive);
     }
@@ -68,21 +66,21 @@ public sealed class Scenes
     {
         var slash = path.IndexOf('/');
         var name = slash < 0 ? path : path[..slash];
-        foreach (var scene in (ReadOnlySpan<Scene>)[Current, Outliving])
+        foreach (var scene in (ReadOnlySpan<Scene>)[Current, Persistent])
             foreach (var root in scene.Roots)
                 if (name.SequenceEqual(root.Name) && (slash < 0 ? root : root.Child(path[(slash + 1)..])) is { } found)
                     return found;
         return null;
     }
 
-    internal void MarkDestroyed(SceneObject marked) => _marked.Add(marked);
+    internal void MarkDestroyed(SceneObject marked) => _toDestroy.Add(marked);
 
-    /// <summary>The children as they stand now.</summary>
-    internal Walk Walk(Transform parent) => new(_walked, parent);
+    /// <summary>Takes a snapshot of the children.</summary>
+    internal ObjectSnapshot Snapshot(Transform parent) => new(_snapshotObjects, parent);
 
-    internal Walk Walk(List<SceneObject> objects) => new(_walked, objects);
+    internal ObjectSnapshot Snapshot(List<SceneObject> objects) => new(_snapshotObjects, objects);
 
-    /// <summary>A component was activated: it wants its callbacks from now on.</summary>
+    /// <summary>Registers an activated component for its callbacks.</summary>
     internal void Schedule(SceneComponent component)
     {
         _everyFrame.Add(component);
@@ -100,13 +98,13 @@ public sealed class Scenes
         if (component is Renderer) TreeVersion++;
     }
 
-    /// <summary>Runs the first frames that are due, those of objects made by them included.</summary>
+    /// <summary>Runs all pending first frames, including those of objects that are created meanwhile.</summary>
     internal void RunFirstFrames()
     {
         for (var i = 0; i < _firstFrames.Count; i++)
         {
             var component = _firstFrames[i];
-            if (component.HadFirstFrame || component.Stage != ComponentStage.Active || component.Object.IsMarked) continue;
+            if (component.HadFirstFrame || component.Stage != ComponentStage.Active || component.Object.IsMarkedForDestruction) continue;
             component.HadFirstFrame = true;
             component.Guard(Callbacks.FirstFrame);
         }
@@ -121,14 +119,14 @@ public sealed class Scenes
 
     internal void BeginFixedStep()
     {
-        foreach (var motion in Moving) motion.Rest();
+        foreach (var motion in Moving) motion.BeginStep();
         Moving.Clear();
     }
 
     internal void DestroyMarked()
     {
-        for (var i = 0; i < _marked.Count; i++) _marked[i].DestroyNow();
-        _marked.Clear();
+        for (var i = 0; i < _toDestroy.Count; i++) _toDestroy[i].DestroyNow();
+        _toDestroy.Clear();
     }
 
     /// <summary>Changes the scene if a load is due.</summary>
@@ -142,7 +140,7 @@ public sealed class Scenes
         Tell(Loaded);
     }
 
-    /// <summary>Gives a notice of the app to every active component that wants it.</summary>
+    /// <summary>Notifies all active components that override a callback of the application.</summary>
     internal void Tell(Callbacks notice, Action<SceneComponent> call)
     {
         var components = new List<SceneComponent>();
@@ -152,11 +150,11 @@ public sealed class Scenes
                 Log.Guard(() => call(component), $"{component.GetType().Name} of {component.Object.Path}, {notice}");
     }
 
-    /// <summary>Ends everything, at the end of the program.</summary>
+    /// <summary>Destroys all objects, at the end of the program.</summary>
     internal void End()
     {
         Close();
-        Outliving.Close();
+        Persistent.Close();
     }
 
     private void Close()

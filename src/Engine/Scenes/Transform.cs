@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Position, rotation and scale in three dimensions, drawn onto x and y; left-handed with y up. A half turn about
-/// y faces a unit left, and everything below it follows.
+/// Position, rotation and scale in three dimensions, projected onto x and y when drawn. Left-handed, with y up. A half
+/// turn about y makes a unit, with all its children, face left.
 /// </summary>
 public class Transform : EngineObject
 {
@@ -13,10 +13,10 @@ public class Transform : EngineObject
     private Quaternion _rotation = Quaternion.Identity;
     private Vector3 _scale = Vector3.One;
     private Matrix4x4 _toWorld = Matrix4x4.Identity;
-    private bool _stale = true;
-    private FixedStepMotion? _motion;
+    private bool _isOutdated = true;
+    private FixedStepInterpolation? _interpolation;
 
-    /// <summary>Told when its pose in the world changes, once until somebody has read it again.</summary>
+    /// <summary>Called when the world transform changes. Not called again until that has been read.</summary>
     internal Action? Moved;
 
     /// <summary>The object that this is the transform of.</summary>
@@ -27,7 +27,7 @@ public class Transform : EngineObject
 
     public int ChildCount => _children.Count;
 
-    /// <summary>Grows with every change of its pose in the world, for whoever keeps something derived from it.</summary>
+    /// <summary>Incremented with every change of the world transform, to detect outdated caches.</summary>
     public int Version { get; private set; }
 
     public Transform Child(int index) => _children[index];
@@ -38,8 +38,8 @@ public class Transform : EngineObject
         set
         {
             if (_position == value) return;
-            if (World.Time.InFixedStep) Motion.Move(from: _position);
-            else _motion?.Place();
+            if (World.Time.InFixedStep) Interpolation.Move(from: _position);
+            else _interpolation?.ResetPosition();
             _position = value;
             Changed();
         }
@@ -51,8 +51,8 @@ public class Transform : EngineObject
         set
         {
             if (_rotation == value) return;
-            if (World.Time.InFixedStep) Motion.Turn(from: _rotation);
-            else _motion?.Face();
+            if (World.Time.InFixedStep) Interpolation.Turn(from: _rotation);
+            else _interpolation?.ResetRotation();
             _rotation = value;
             Changed();
         }
@@ -82,7 +82,7 @@ public class Transform : EngineObject
         set => LocalPosition = Parent is null ? value : Parent.InverseTransformPoint(value);
     }
 
-    /// <summary>Below a mirrored parent everything turns the other way round, as it is seen.</summary>
+    /// <summary>Rotation in world space. Below a mirrored parent, rotations are reversed, as they appear.</summary>
     public Quaternion Rotation
     {
         get => Parent is null ? _rotation : Parent.Rotation * Rotations.Mirror(_rotation, Parent.WorldScale);
@@ -98,10 +98,10 @@ public class Transform : EngineObject
     }
 
     /// <summary>The scales of all parents multiplied; exact as long as nothing is skewed.</summary>
-    public Vector3 WorldScale => Parent is null ? Grown : Parent.WorldScale * Grown;
+    public Vector3 WorldScale => Parent is null ? EffectiveScale : Parent.WorldScale * EffectiveScale;
 
-    /// <summary>Its scale with all that enlarges it for a while.</summary>
-    private protected virtual Vector3 Grown => _scale;
+    /// <summary>Local scale including temporary magnification.</summary>
+    private protected virtual Vector3 EffectiveScale => _scale;
 
     /// <summary>Its x axis in the world. Setting it turns the object so that it points there.</summary>
     public Vector3 Right
@@ -117,17 +117,17 @@ public class Transform : EngineObject
     {
         get
         {
-            if (_stale) WorkOutToWorld();
+            if (_isOutdated) UpdateToWorld();
             return _toWorld;
         }
     }
 
-    /// <summary>What is left of <see cref="ToWorld"/> on the drawn plane.</summary>
+    /// <summary><see cref="ToWorld"/> projected onto the drawn plane.</summary>
     public Matrix3x2 ToPlane
     {
         get
         {
-            if (_stale) WorkOutToWorld();
+            if (_isOutdated) UpdateToWorld();
             return new Matrix3x2(_toWorld.M11, _toWorld.M12, _toWorld.M21, _toWorld.M22, _toWorld.M41, _toWorld.M42);
         }
     }
@@ -137,12 +137,12 @@ public class Transform : EngineObject
     {
         get
         {
-            if (_stale) WorkOutToWorld();
+            if (_isOutdated) UpdateToWorld();
             return _toWorld.M43;
         }
     }
 
-    /// <summary>Where it is drawn: between its last two fixed steps if it moves in those.</summary>
+    /// <summary>Position at which it's drawn: interpolated between the last two fixed steps if it moved in them.</summary>
     public Vector3 DrawnPosition
     {
         get
@@ -150,9 +150,9 @@ public class Transform : EngineObject
             var position = Position;
             for (var at = this; at is not null; at = at.Parent)
             {
-                if (at._motion is null) continue;
-                var lag = at._motion.Lag(at._position);
-                position += at.Parent is null ? lag : at.Parent.TransformVector(lag);
+                if (at._interpolation is null) continue;
+                var offset = at._interpolation.Offset(at._position);
+                position += at.Parent is null ? offset : at.Parent.TransformVector(offset);
             }
             return position;
         }
@@ -166,11 +166,11 @@ public class Transform : EngineObject
     public Vector3 InverseTransformPoint(Vector3 point) =>
         Matrix4x4.Invert(ToWorld, out var inverse) ? Vector3.Transform(point, inverse) : point - Position;
 
-    /// <summary>Puts it somewhere without being drawn on the way there.</summary>
+    /// <summary>Teleports the object: it isn't interpolated on the way.</summary>
     public void Place(Vector3 position)
     {
         Position = position;
-        ForgetMotion();
+        ResetInterpolation();
     }
 
     public void Place(Vector3 position, Quaternion rotation)
@@ -179,7 +179,7 @@ public class Transform : EngineObject
         Place(position);
     }
 
-    /// <summary>It is that one, or anywhere below it.</summary>
+    /// <summary>Whether it's that transform or one of its descendants.</summary>
     public bool IsIn(Transform whole)
     {
         for (var at = this; at is not null; at = at.Parent)
@@ -188,19 +188,19 @@ public class Transform : EngineObject
         return false;
     }
 
-    /// <summary>Moves it below another object, or to the root of the running scene, at the end of the children there.</summary>
+    /// <summary>Changes the parent, null for the root of the current scene. The object becomes the last child.</summary>
     public void SetParent(Transform? parent, bool keepWorldPose = true)
     {
-        // A destroyed parent is none.
+        // A destroyed parent counts as null.
         if (parent == null) parent = null;
         if (ReferenceEquals(parent, Parent) || IsDestroyed) return;
         if (parent is not null && parent.IsIn(this)) throw new InvalidOperationException($"{Object.Path} can't move below its own child {parent.Object.Path}");
 
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
         if (Parent is null) Object.Scene.Remove(Object);
-        else Parent.Disown(this);
+        else Parent.RemoveChild(this);
         if (parent is null) World.Scenes.Current.Add(Object);
-        else Adopt(parent);
+        else AttachTo(parent);
         Changed();
         ParentChanged();
         if (keepWorldPose)
@@ -210,7 +210,7 @@ public class Transform : EngineObject
             var above = Parent is null ? Vector3.One : Parent.WorldScale;
             LocalScale = new Vector3(Share(scale.X, above.X), Share(scale.Y, above.Y), Share(scale.Z, above.Z));
         }
-        ForgetMotion();
+        ResetInterpolation();
         Object.SyncActivation();
 
         static float Share(float whole, float above) => above == 0 ? 0 : whole / above;
@@ -237,23 +237,23 @@ public class Transform : EngineObject
 
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
-    /// <summary>It was moved below another parent.</summary>
+    /// <summary>Called after it was moved to another parent.</summary>
     internal virtual void ParentChanged() { }
 
-    /// <summary>Its object was switched on or off by its own switch.</summary>
-    internal virtual void SwitchChanged() { }
+    /// <summary>Called when its object was activated or deactivated itself, not through a parent.</summary>
+    internal virtual void ActiveSelfChanged() { }
 
-    /// <summary>A child came, went or changed its place.</summary>
+    /// <summary>Called when a child was added, removed or moved.</summary>
     internal virtual void ChildrenChanged() => World.Scenes.TreeVersion++;
 
-    internal void Adopt(Transform parent)
+    internal void AttachTo(Transform parent)
     {
         Parent = parent;
         parent._children.Add(this);
         parent.ChildrenChanged();
     }
 
-    internal void Disown(Transform child)
+    internal void RemoveChild(Transform child)
     {
         // The last ones mostly go first.
         _children.RemoveAt(_children.LastIndexOf(child));
@@ -263,14 +263,14 @@ public class Transform : EngineObject
 
     internal void End() => IsDestroyed = true;
 
-    /// <summary>Draws it where it is, not on the way from where it was.</summary>
-    internal void ForgetMotion()
+    /// <summary>Resets the interpolation, so that it's drawn at its actual position.</summary>
+    internal void ResetInterpolation()
     {
-        _motion?.Place();
-        _motion?.Face();
+        _interpolation?.ResetPosition();
+        _interpolation?.ResetRotation();
     }
 
-    /// <summary>Its pose as it is kept, set without being noticed as a motion.</summary>
+    /// <summary>Local pose without side effects: setting it doesn't count as a motion.</summary>
     internal (Vector3 Position, Quaternion Rotation) OwnPose
     {
         get => (_position, _rotation);
@@ -282,22 +282,22 @@ public class Transform : EngineObject
         }
     }
 
-    private FixedStepMotion Motion => _motion ??= new FixedStepMotion(this);
+    private FixedStepInterpolation Interpolation => _interpolation ??= new FixedStepInterpolation(this);
 
-    private void WorkOutToWorld()
+    private void UpdateToWorld()
     {
-        var own = Matrix4x4.CreateScale(Grown) * Matrix4x4.CreateFromQuaternion(_rotation);
+        var own = Matrix4x4.CreateScale(EffectiveScale) * Matrix4x4.CreateFromQuaternion(_rotation);
         own.Translation = LocalPosition;
         _toWorld = Parent is null ? own : own * Parent.ToWorld;
-        _stale = false;
+        _isOutdated = false;
     }
 
-    /// <summary>Its pose in the world, and that of all below it, has to be worked out again.</summary>
+    /// <summary>Marks the world transform of this object and its children as outdated.</summary>
     protected void Changed()
     {
         Version++;
-        if (_stale) return;
-        _stale = true;
+        if (_isOutdated) return;
+        _isOutdated = true;
         Moved?.Invoke();
         foreach (var child in _children) child.Changed();
     }

@@ -13,25 +13,25 @@ public sealed class UiTransform : Transform
     private Vector2 _pivot = new(0.5f);
     private Vector2 _anchoredPosition;
     private Vector2 _offset;
-    private float _swelling = 1;
+    private float _extraScale = 1;
     private Vector2 _sizeDelta;
-    private Vector2 _given = NotGiven;
+    private Vector2 _layoutSize = NoLayoutSize;
     private Vector2 _size;
     private bool _sizeIsStale = true;
     private UiScope? _scope;
 
-    /// <summary>A length that no layout decides.</summary>
-    private static readonly Vector2 NotGiven = new(float.NaN);
+    /// <summary>Marks a length that isn't determined by a layout.</summary>
+    private static readonly Vector2 NoLayoutSize = new(float.NaN);
 
-    /// <summary>The corners of the part of the parent that it is tied to, 0 to 1.</summary>
+    /// <summary>Corners of the parent's part that it's anchored to, 0 to 1.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Resize(ref _anchorMin, value); }
 
     public Vector2 AnchorMax { get => _anchorMax; set => Resize(ref _anchorMax, value); }
 
-    /// <summary>The point of itself that is placed, and about which it turns and grows; 0 to 1.</summary>
+    /// <summary>Point of the element that is placed, and about which it rotates and scales; 0 to 1.</summary>
     public Vector2 Pivot { get => _pivot; set => Resize(ref _pivot, value); }
 
-    /// <summary>From the anchor to the pivot. A layout above it writes it anew when something changes there.</summary>
+    /// <summary>Offset from the anchor to the pivot. Overwritten by a layout of the parent when that updates.</summary>
     public Vector2 AnchoredPosition
     {
         get
@@ -42,22 +42,22 @@ public sealed class UiTransform : Transform
         set => Move(ref _anchoredPosition, value);
     }
 
-    /// <summary>Moves it away from its place, which no layout notices: for what slides in, trembles or gives way.</summary>
+    /// <summary>Additional offset that layouts ignore: for animations that slide, shake or displace the element.</summary>
     public Vector2 Offset { get => _offset; set => Move(ref _offset, value); }
 
-    /// <summary>Enlarges it beside its scale, as <see cref="Offset"/> moves it: for what swells under the pointer.</summary>
-    public float Swelling
+    /// <summary>Additional scale that layouts ignore: for an element that grows under the pointer, for example.</summary>
+    public float ExtraScale
     {
-        get => _swelling;
+        get => _extraScale;
         set
         {
-            if (_swelling == value) return;
-            _swelling = value;
+            if (_extraScale == value) return;
+            _extraScale = value;
             Changed();
         }
     }
 
-    /// <summary>What it is larger than the anchored part of the parent; its size where the anchors meet in a point.</summary>
+    /// <summary>Size in addition to the anchored part of the parent. This is the whole size if both anchors are the same point.</summary>
     public Vector2 SizeDelta
     {
         get => Size - ParentSize * Stretch;
@@ -85,7 +85,7 @@ public sealed class UiTransform : Transform
         }
     }
 
-    /// <summary>How much all groups around it let be seen of it.</summary>
+    /// <summary>Combined opacity of all groups it belongs to.</summary>
     public float Alpha => Scope.Alpha;
 
     public override Vector3 LocalPosition
@@ -93,7 +93,7 @@ public sealed class UiTransform : Transform
         get
         {
             World.Layout.BringUpToDate(this);
-            return new Vector3(Reference + _anchoredPosition + _offset, base.LocalPosition.Z);
+            return new Vector3(AnchorPoint + _anchoredPosition + _offset, base.LocalPosition.Z);
         }
         set
         {
@@ -103,44 +103,44 @@ public sealed class UiTransform : Transform
         }
     }
 
-    private protected override Vector3 Grown => new(LocalScale.X * _swelling, LocalScale.Y * _swelling, LocalScale.Z);
+    private protected override Vector3 EffectiveScale => new(LocalScale.X * _extraScale, LocalScale.Y * _extraScale, LocalScale.Z);
 
-    /// <summary>What the layout knows of it.</summary>
+    /// <summary>State of the layout for this element.</summary>
     internal LayoutState Layout;
 
-    /// <summary>What is drawn over its area, and can be hit there.</summary>
+    /// <summary>Component that draws the element's area and receives its touches.</summary>
     internal Graphic? Graphic;
 
-    /// <summary>The canvas, groups and clips that it lies in, its own included.</summary>
+    /// <summary>The canvas, groups and clipping areas that it's in, including its own.</summary>
     internal UiScope Scope => _scope ??= UiScope.Of(this);
 
-    /// <summary>The size as far as it is settled.</summary>
+    /// <summary>Current size, without updating the layout.</summary>
     internal Vector2 CurrentSize
     {
         get
         {
             if (!_sizeIsStale) return _size;
             var own = ParentSize * Stretch + _sizeDelta;
-            _size = new Vector2(float.IsNaN(_given.X) ? own.X : _given.X, float.IsNaN(_given.Y) ? own.Y : _given.Y);
+            _size = new Vector2(float.IsNaN(_layoutSize.X) ? own.X : _layoutSize.X, float.IsNaN(_layoutSize.Y) ? own.Y : _layoutSize.Y);
             _sizeIsStale = false;
             return _size;
         }
     }
 
-    /// <summary>The size that it was written with, whatever a layout made of it; it counts where nothing is stretched.</summary>
+    /// <summary>Size that was set, regardless of any layout. Meaningful only without stretching anchors.</summary>
     internal Vector2 OwnSize => _sizeDelta;
 
-    /// <summary>The share of its parent that it grows with.</summary>
+    /// <summary>Fraction of the parent's size that it stretches with.</summary>
     internal Vector2 Stretch => _anchorMax - _anchorMin;
 
     private Vector2 ParentSize => Parent is UiTransform parent ? parent.CurrentSize : Vector2.Zero;
 
-    /// <summary>The point of the parent that its pivot is placed by.</summary>
-    private Vector2 Reference => Parent is UiTransform parent
+    /// <summary>Anchor for the pivot, relative to the parent's pivot.</summary>
+    private Vector2 AnchorPoint => Parent is UiTransform parent
         ? parent.CurrentSize * (_anchorMin + Stretch * _pivot - parent._pivot)
         : Vector2.Zero;
 
-    /// <summary>Ties it to the whole parent, with these distances to its edges.</summary>
+    /// <summary>Stretches it over the whole parent, with these distances from the edges.</summary>
     public void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
         AnchorMin = Vector2.Zero;
@@ -149,38 +149,38 @@ public sealed class UiTransform : Transform
         AnchoredPosition = new Vector2(left, bottom) + _sizeDelta * _pivot;
     }
 
-    /// <summary>Ties it to one point of the parent, 0 to 1, by the same point of itself.</summary>
+    /// <summary>Anchors it to a point of the parent, 0 to 1, by the same point of its own.</summary>
     public void Pin(Vector2 corner, Vector2 position = default)
     {
         AnchorMin = AnchorMax = Pivot = corner;
         AnchoredPosition = position;
     }
 
-    /// <summary>Where a point of this element lies in another's space.</summary>
+    /// <summary>Converts a point to another element's space.</summary>
     public Vector2 To(UiTransform other, Vector2 point) => other.InverseTransformPoint(TransformPoint(new Vector3(point, 0))).AsVector2();
 
-    /// <summary>A layout of its parent places it.</summary>
+    /// <summary>Whether a layout of its parent places it.</summary>
     internal bool IsLaidOut =>
         Parent is UiTransform { Layout.Group.Enabled: true } && Object.ActiveSelf && Layout.Item is not { Ignored: true };
 
-    /// <summary>The layout's word on its size; NaN leaves a length as it was written.</summary>
-    internal void Give(Vector2 size)
+    /// <summary>Sets the size determined by a layout. NaN keeps a length as it was set.</summary>
+    internal void SetByLayout(Vector2 size)
     {
-        if (_given.Equals(size)) return;
-        _given = size;
+        if (_layoutSize.Equals(size)) return;
+        _layoutSize = size;
         SizeChanged();
     }
 
-    /// <summary>Places it by its upper left corner, from that of its parent, y down.</summary>
-    internal void Give(Vector2 corner, Vector2 size)
+    /// <summary>Sets the upper left corner and the size determined by a layout, relative to the parent's upper left corner, y down.</summary>
+    internal void SetByLayout(Vector2 corner, Vector2 size)
     {
-        Give(size);
-        var room = ParentSize;
-        var place = new Vector2(corner.X + size.X * _pivot.X, room.Y - corner.Y - size.Y * (1 - _pivot.Y));
-        Move(ref _anchoredPosition, place - room * (_anchorMin + Stretch * _pivot));
+        SetByLayout(size);
+        var parentSize = ParentSize;
+        var position = new Vector2(corner.X + size.X * _pivot.X, parentSize.Y - corner.Y - size.Y * (1 - _pivot.Y));
+        Move(ref _anchoredPosition, position - parentSize * (_anchorMin + Stretch * _pivot));
     }
 
-    /// <summary>A canvas, group or clip came or went.</summary>
+    /// <summary>Called when a canvas, group or clipping area was added or removed.</summary>
     internal void ForgetScope()
     {
         if (_scope is null) return;
@@ -190,8 +190,8 @@ public sealed class UiTransform : Transform
                 child.ForgetScope();
     }
 
-    /// <summary>Its place in its space changed: what lies below it follows.</summary>
-    internal void PlaceChanged() => Changed();
+    /// <summary>Called when its local position has changed, to update its children.</summary>
+    internal void PositionChanged() => Changed();
 
     internal override void ChildrenChanged()
     {
@@ -201,12 +201,12 @@ public sealed class UiTransform : Transform
 
     internal override void ParentChanged()
     {
-        _given = NotGiven;
+        _layoutSize = NoLayoutSize;
         SizeChanged();
         ForgetScope();
     }
 
-    internal override void SwitchChanged() => World.Layout.Invalidate(this);
+    internal override void ActiveSelfChanged() => World.Layout.Invalidate(this);
 
     private void Move(ref Vector2 field, Vector2 value)
     {
@@ -226,10 +226,10 @@ public sealed class UiTransform : Transform
     private void SizeChanged()
     {
         Changed();
-        // As long as nobody asked for the size, nobody below knows one that came from it.
+        // If the size hasn't been read since the last change, no child depends on it yet.
         if (_sizeIsStale) return;
         _sizeIsStale = true;
-        World.Layout.Resized(this);
+        World.Layout.OnResized(this);
         for (var i = 0; i < ChildCount; i++)
             if (Child(i) is UiTransform child && child.Stretch != Vector2.Zero)
                 child.SizeChanged();

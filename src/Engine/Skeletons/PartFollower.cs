@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Keeps its object on a part of a skeleton: a crown on the head, a muzzle, a collider on a claw.</summary>
+/// <summary>Attaches its object to a part of a skeleton: a crown on the head, a muzzle, a collider on a claw.</summary>
 public sealed class PartFollower : SceneComponent
 {
-    /// <summary>The nearest one above unless set.</summary>
+    /// <summary>Skeleton to follow. By default the nearest one on the object or its ancestors.</summary>
     public Skeleton? Skeleton { get; set; }
 
-    /// <summary>The part's name; "head", "weapon" …</summary>
+    /// <summary>Name of the part: "head", "weapon" …</summary>
     public string Part { get; set; } = "";
 
-    /// <summary>Turns with the part: its axes are those of the part's drawing.</summary>
-    public bool Turns { get; set; } = true;
+    /// <summary>Whether the object rotates with the part. Its axes are then those of the part's drawing.</summary>
+    public bool FollowsRotation { get; set; } = true;
 
-    /// <summary>Stands at the far end of the part: the muzzle of a gun, the tip of a blade.</summary>
+    /// <summary>Whether the object follows the part's far end instead of its joint: the muzzle of a gun, the tip of a blade.</summary>
     public bool AtTip { get; set; }
 
-    /// <summary>A box collider on the same object covers what the part's ink does.</summary>
-    public bool Fits { get; set; }
+    /// <summary>Whether a box collider on the same object gets the bounds of the part, without its glow.</summary>
+    public bool ResizesCollider { get; set; }
 
     protected internal override void OnActivated()
     {
@@ -33,17 +33,17 @@ public sealed class PartFollower : SceneComponent
     internal void Follow()
     {
         if (Skeleton == null || Skeleton.Part(Part) is not { } part) return;
-        var at = AtTip ? part.Tip : part.Position;
-        Transform.Position = new Vector3(at, Transform.Position.Z);
-        if (Turns)
+        var position = AtTip ? part.Tip : part.Position;
+        Transform.Position = new Vector3(position, Transform.Position.Z);
+        if (FollowsRotation)
         {
             var unit = Skeleton.Transform;
-            Transform.Rotation = unit.Rotation * Rotations.Mirror(Rotations.About(Vector3.UnitZ, part.Turned), unit.WorldScale);
+            Transform.Rotation = unit.Rotation * Rotations.Mirror(Rotations.About(Vector3.UnitZ, part.Rotation), unit.WorldScale);
         }
-        if (Fits && Object.Get<BoxCollider>() is { } box)
+        if (ResizesCollider && Object.Get<BoxCollider>() is { } box)
         {
             var scale = Skeleton.Data!.Scale;
-            (box.Offset, box.Size) = (part.Box.Center * new Vector2(scale, -scale), part.Box.Size * scale);
+            (box.Offset, box.Size) = (part.Bounds.Center * new Vector2(scale, -scale), part.Bounds.Size * scale);
         }
     }
 }

@@ -1,10 +1,10 @@
 namespace Eightfold.Engine;
 
-/// <summary>The colours that the layers of a part are drawn with, packed for the batch.</summary>
+/// <summary>Vertex colours for the layers of a part, packed for the batch.</summary>
 internal readonly struct PartLight
 {
-    /// <summary>Pure light would lose its colour in front of a bright sky.</summary>
-    private const float HaloCovers = 0.6f;
+    /// <summary>Blend factor of halos, from additive (0) to opaque (1). Purely additive light would lose its colour against a bright sky.</summary>
+    private const float HaloBlendFactor = 0.6f;
 
     private const float EdgeStrength = 0.8f;
 
@@ -16,8 +16,8 @@ internal readonly struct PartLight
     private readonly uint _light;
     private readonly uint _halo;
 
-    /// <param name="dark">Added to the dark parts, as much as its alpha says.</param>
-    /// <param name="glow">0: nothing shines.</param>
+    /// <param name="dark">Tint of the dark areas. Its alpha is the strength.</param>
+    /// <param name="glow">Brightness of the glowing layers; 0 for none.</param>
     public PartLight(Color tint, Color dark, float glow)
     {
         (_tint, _dark, _glow) = (tint, dark, glow);
@@ -25,14 +25,14 @@ internal readonly struct PartLight
         _ink = Batch.Pack(tint);
         _rim = Batch.Pack(scene);
         _light = Batch.Pack(tint.Fade(glow));
-        _halo = Shine(tint.Fade(glow), HaloCovers);
+        _halo = PackLight(tint.Fade(glow), HaloBlendFactor);
         Edge = Batch.Pack(scene.Fade(EdgeStrength));
         Dark = dark.A <= 0 ? 0 : Batch.PackDark(dark, dark.A * tint.A);
     }
 
     public uint Dark { get; }
 
-    /// <summary>The outline in the light of the scene.</summary>
+    /// <summary>Colour of the rim light behind the figure.</summary>
     public uint Edge { get; }
 
     public uint this[PartLayer layer] => layer switch
@@ -43,10 +43,10 @@ internal readonly struct PartLight
         _ => _halo,
     };
 
-    /// <summary>A light that covers what is behind it by that share and adds itself to the rest.</summary>
-    public static uint Shine(Color color, float covers) =>
-        new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A * covers).Packed;
+    /// <summary>Packs a light colour. <paramref name="blendFactor"/> is the blend factor from additive (0) to opaque (1).</summary>
+    public static uint PackLight(Color color, float blendFactor) =>
+        new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A * blendFactor).Packed;
 
-    /// <summary>The same light on a part with a colour of its own.</summary>
-    public PartLight On(Color color) => new(_tint * color, _dark, _glow);
+    /// <summary>Same light for a part with its own tint.</summary>
+    public PartLight WithTint(Color color) => new(_tint * color, _dark, _glow);
 }

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>The light of a scene, which gives its dark figures their rim. A world brings its own.</summary>
+/// <summary>Light of a scene, which gives its dark figures their rim light. Each world has its own.</summary>
 public sealed class SceneLight : SceneComponent
 {
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The direction it comes from.</summary>
-    public Vector2 From { get; set; } = new(0.6f, 0.8f);
+    /// <summary>Direction towards the light.</summary>
+    public Vector2 Direction { get; set; } = new(0.6f, 0.8f);
 
     protected internal override void OnActivated() =>
-        (World.Skeletons.Light, World.Skeletons.LightFrom) = (Color, Vector2.Normalize(From));
+        (World.Skeletons.Light, World.Skeletons.LightDirection) = (Color, Vector2.Normalize(Direction));
 }

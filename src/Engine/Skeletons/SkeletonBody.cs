@@ -2,59 +2,59 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>One skeleton's body: its pose now, and where that is in the world.</summary>
+/// <summary>Current pose of a skeleton, and its transform to the world.</summary>
 internal sealed class SkeletonBody
 {
-    /// <summary>Nobody goes so far in a frame, in units of the drawing: it was placed elsewhere.</summary>
-    private const float Leap = 250;
+    /// <summary>Maximum movement per frame, in units of the drawing. Anything more is a teleport and is ignored.</summary>
+    private const float MaxMovement = 250;
 
-    /// <summary>The way of a blade, in units of the drawing, that its smear draws as a straight line.</summary>
-    private const float StraightCut = 30;
+    /// <summary>Length of the straight segments of a smear, in units of the drawing.</summary>
+    private const float SmearSegmentLength = 30;
 
-    /// <summary>The height at which a track begins to bend along the ground.</summary>
-    private const float BendsAt = 90;
+    /// <summary>Height below which the path of a blade bends along the ground.</summary>
+    private const float SmearBendHeight = 90;
 
     private readonly Skeleton _skeleton;
     private readonly PoseMixer _mixer;
     private readonly Figure _figure;
-    private readonly Figure _past;
+    private readonly Figure _pastFigure;
     private readonly float[] _pastPose;
-    private Vector2 _place;
-    private bool _hasPlace;
-    private Vector2 _travel;
+    private Vector2 _position;
+    private bool _hasPosition;
+    private Vector2 _movement;
     private bool _isMirrored;
 
-    /// <summary>From where the unit is to where it is drawn, between two fixed steps.</summary>
-    private Vector2 _lag;
+    /// <summary>Offset from the unit's position to that where it's drawn, which is interpolated between two fixed steps.</summary>
+    private Vector2 _interpolationOffset;
 
     public SkeletonBody(Skeleton skeleton, SkeletonData data, Tracks tracks)
     {
         (_skeleton, Data) = (skeleton, data);
         _mixer = new PoseMixer(data, tracks);
         _figure = new Figure(data.Plan);
-        _past = new Figure(data.Plan);
-        _pastPose = new float[data.Plan.Numbers];
+        _pastFigure = new Figure(data.Plan);
+        _pastPose = new float[data.Plan.NumberCount];
         Parts = [.. data.Rig.Parts.Select((part, i) => new SkeletonPart(this, part, i))];
         Look = new SkeletonLook(skeleton, this);
-        _figure.Solve(_mixer.Pose, air: false, default, 0);
+        _figure.Solve(_mixer.Pose, isAirborne: false, default, 0);
     }
 
     public SkeletonData Data { get; }
 
-    /// <summary>As the drawing numbers them, back to front.</summary>
+    /// <summary>In the order of the drawing, back to front.</summary>
     public SkeletonPart[] Parts { get; }
 
     public SkeletonLook Look { get; }
 
     public Smear Smear { get; } = new();
 
-    /// <summary>How fast an animation over the ground plays, so that feet don't slide.</summary>
-    public float Stride { get; private set; } = 1;
+    /// <summary>Speed factor for animations that move over the ground, so that the feet don't slide.</summary>
+    public float LocomotionSpeed { get; private set; } = 1;
 
-    /// <summary>What is below the ground isn't seen.</summary>
-    public bool IsBuried => _mixer.Main is { Buried: true };
+    /// <summary>Whether everything below the ground is hidden.</summary>
+    public bool HidesBelowGround => _mixer.Main is { HidesBelowGround: true };
 
-    /// <summary>From the unit's own space (units of the drawing, y down, the ground at 0) to the world.</summary>
+    /// <summary>Transform from the unit's own space (units of the drawing, y down, the ground at 0) to the world.</summary>
     public Matrix3x2 ToWorld
     {
         get
@@ -67,17 +67,17 @@ internal sealed class SkeletonBody
         }
     }
 
-    /// <summary>Rolls, turns and squashes the figure as a whole.</summary>
-    public Matrix3x2 Whole => _figure.Whole;
+    /// <summary>Roll, turn and squash of the whole figure.</summary>
+    public Matrix3x2 FigureTransform => _figure.FigureTransform;
 
-    /// <summary>From the space of parts as the pose has them to the world.</summary>
-    public Matrix3x2 PosedToWorld => _figure.Whole * ToWorld;
+    /// <summary>Transform from the space of the posed parts to the world.</summary>
+    public Matrix3x2 PosedToWorld => _figure.FigureTransform * ToWorld;
 
     public ref readonly PartPose this[int part] => ref _figure.Parts[part];
 
-    /// <summary>A number of the pose that only some units have.</summary>
-    public float Number(string channel, float otherwise) =>
-        Data.Motion.Channels.Find(channel) is >= 0 and var i ? _mixer.Pose[i] : otherwise;
+    /// <summary>Value of a pose channel that only some units have.</summary>
+    public float GetChannel(string channel, float fallback) =>
+        Data.Motion.Channels.IndexOf(channel) is >= 0 and var i ? _mixer.Pose[i] : fallback;
 
     public SkeletonPart? Part(string name)
     {
@@ -90,99 +90,99 @@ internal sealed class SkeletonBody
     public void Reset()
     {
         _mixer.Reset();
-        _figure.Settle();
-        _figure.Solve(_mixer.Pose, air: false, default, 0);
-        Smear.Forget();
+        _figure.ResetCloth();
+        _figure.Solve(_mixer.Pose, isAirborne: false, default, 0);
+        Smear.Clear();
     }
 
-    /// <summary>Notes how far the unit went since the last frame.</summary>
-    public void Travel(float frames)
+    /// <summary>Measures the unit's movement since the last frame.</summary>
+    public void MeasureMovement(float frames)
     {
         var place = _skeleton.Transform.DrawnPosition.AsVector2();
-        _lag = place - _skeleton.Transform.Position.AsVector2();
+        _interpolationOffset = place - _skeleton.Transform.Position.AsVector2();
         if (frames > 0)
         {
-            _travel = _hasPlace ? Inwards(place - _place) / frames : default;
-            if (_travel.LengthSquared() > Leap * Leap) _travel = default;
+            _movement = _hasPosition ? ToUnitSpace(place - _position) / frames : default;
+            if (_movement.LengthSquared() > MaxMovement * MaxMovement) _movement = default;
         }
         var isMirrored = _skeleton.Transform.ToPlane.GetDeterminant() < 0;
-        if (_hasPlace && isMirrored != _isMirrored) _figure.Mirror();
-        (_place, _hasPlace, _isMirrored) = (place, true, isMirrored);
+        if (_hasPosition && isMirrored != _isMirrored) _figure.Mirror();
+        (_position, _hasPosition, _isMirrored) = (place, true, isMirrored);
 
-        var drawnSpeed = (_mixer.Main?.Speed ?? 0) * Data.Motion.Rules.Unit / 60 * Data.Plan.Measure;
-        var stride = drawnSpeed > 0 ? _travel.Length() / drawnSpeed : 1;
-        // Running on the spot, or against a wall, still looks like running.
-        stride = stride < 0.05f ? 1 : Math.Clamp(stride, 0.4f, 2);
-        Stride += (stride - Stride) * 0.3f;
+        var drawnSpeed = (_mixer.Main?.Speed ?? 0) * Data.Motion.Rules.Unit / 60 * Data.Plan.PoseScale;
+        var speedFactor = drawnSpeed > 0 ? _movement.Length() / drawnSpeed : 1;
+        // Units that run on the spot or against a wall keep the normal speed.
+        speedFactor = speedFactor < 0.05f ? 1 : Math.Clamp(speedFactor, 0.4f, 2);
+        LocomotionSpeed += (speedFactor - LocomotionSpeed) * 0.3f;
     }
 
-    /// <param name="frames">0 shows the pose as it should be, whatever was shown before.</param>
+    /// <param name="frames">Frames since the last call. 0 applies the current pose without blending.</param>
     public void Advance(float frames)
     {
         _mixer.Advance(frames);
-        if (frames == 0) _mixer.Finish();
+        if (frames == 0) _mixer.FinishBlend();
         foreach (var part in Parts)
             if (part.Driver != null)
-                Drive(part);
-        _figure.Slope = _past.Slope = _skeleton.Slope;
-        _figure.Solve(_mixer.Pose, _mixer.Main is { Air: true }, _travel, frames);
+                ApplyDriver(part);
+        _figure.Slope = _pastFigure.Slope = _skeleton.Slope;
+        _figure.Solve(_mixer.Pose, _mixer.Main is { IsAirborne: true }, _movement, frames);
         if (frames <= 0) return;
         Smear.Age(frames);
-        if (_mixer.Main is { } main && main.IsSmeared(_mixer.MainFrame)) Cut(main, frames);
-        else Smear.Lift();
+        if (_mixer.Main is { } main && main.IsSmeared(_mixer.MainFrame)) ExtendSmear(main, frames);
+        else Smear.EndTrail();
     }
 
-    /// <summary>Notes the way of the blade since the last frame: the faster, the more places make its curve.</summary>
-    private void Cut(Clip clip, float frames)
+    /// <summary>Adds the blade's movement since the last frame to the smear. The faster it is, the more points its curve gets.</summary>
+    private void ExtendSmear(Clip clip, float frames)
     {
-        if ((Part(clip.Trail) ?? Part("handFront")) is not { } blade) return;
-        var before = Track(blade, 1, clip.Air, frames);
-        var now = Track(blade, 1, clip.Air, 0);
-        var cuts = Math.Clamp((int)(Vector2.Distance(before, now) * 1.3f / StraightCut), 2, 16);
+        if ((Part(clip.SmearPart) ?? Part("handFront")) is not { } blade) return;
+        var before = PastPosition(blade, 1, clip.IsAirborne, frames);
+        var now = PastPosition(blade, 1, clip.IsAirborne, 0);
+        var segments = Math.Clamp((int)(Vector2.Distance(before, now) * 1.3f / SmearSegmentLength), 2, 16);
         var toWorld = ToWorld;
-        var moved = Vector2.TransformNormal(_travel * frames, toWorld);
-        var inner = blade.Name.StartsWith("weapon") ? 0.35f : -0.8f;
-        for (var i = 1; i <= cuts; i++)
+        var worldMovement = Vector2.TransformNormal(_movement * frames, toWorld);
+        var innerFraction = blade.Name.StartsWith("weapon") ? 0.35f : -0.8f;
+        for (var i = 1; i <= segments; i++)
         {
-            var back = 1 - (float)i / cuts;
-            var outer = Track(blade, 1, clip.Air, frames * back);
-            var near = Track(blade, inner, clip.Air);
-            var place = toWorld * Matrix3x2.CreateTranslation(_lag - moved * back);
-            Smear.Add(Vector2.Transform(outer, place), Vector2.Transform(near, place), frames * back);
+            var fractionBack = 1 - (float)i / segments;
+            var outer = PastPosition(blade, 1, clip.IsAirborne, frames * fractionBack);
+            var inner = PastPosition(blade, innerFraction, clip.IsAirborne);
+            var place = toWorld * Matrix3x2.CreateTranslation(_interpolationOffset - worldMovement * fractionBack);
+            Smear.Add(Vector2.Transform(outer, place), Vector2.Transform(inner, place), frames * fractionBack);
         }
     }
 
-    /// <summary>What a point of the blade went through some frames ago, in the unit's space; 1 is the tip.</summary>
-    private Vector2 Track(SkeletonPart blade, float share, bool air, float framesBack)
+    /// <summary>Position of a point of the blade some frames ago, in the unit's space: 0 is the joint, 1 the tip.</summary>
+    private Vector2 PastPosition(SkeletonPart blade, float fraction, bool isAirborne, float framesBack)
     {
-        _mixer.Look(framesBack, _pastPose);
-        _past.Solve(_pastPose, air, default, 0);
-        return Track(blade, share, air);
+        _mixer.SamplePast(framesBack, _pastPose);
+        _pastFigure.Solve(_pastPose, isAirborne, default, 0);
+        return PastPosition(blade, fraction, isAirborne);
     }
 
-    private Vector2 Track(SkeletonPart blade, float share, bool air)
+    private Vector2 PastPosition(SkeletonPart blade, float fraction, bool isAirborne)
     {
-        var pose = _past.Parts[blade.Index];
-        // Near the ground a blade is drawn shorter. Its track bends along the ground instead.
-        pose.Size.Y = pose.Size.X;
-        var point = Vector2.Transform(pose.Outside(blade.End * share), _past.Whole);
-        if (!air && -point.Y < BendsAt) point.Y = -BendsAt * MathF.Exp(-point.Y / BendsAt - 1);
+        var pose = _pastFigure.Parts[blade.Index];
+        // Near the ground, blades are drawn shorter. The smear bends along the ground instead.
+        pose.Scale.Y = pose.Scale.X;
+        var point = Vector2.Transform(pose.ToUnitSpace(blade.FarEnd * fraction), _pastFigure.FigureTransform);
+        if (!isAirborne && -point.Y < SmearBendHeight) point.Y = -SmearBendHeight * MathF.Exp(-point.Y / SmearBendHeight - 1);
         return point;
     }
 
-    private void Drive(SkeletonPart part)
+    private void ApplyDriver(SkeletonPart part)
     {
         Matrix3x2.Invert(PosedToWorld, out var toUnit);
-        var at = part.Driver!.ToPlane * toUnit;
+        var driver = part.Driver!.ToPlane * toUnit;
         // A drawing has its y axis down.
-        _figure.Drive(part.Index, at.Translation, Angles.Of(new Vector2(-at.M21, -at.M22)));
+        _figure.OverridePart(part.Index, driver.Translation, Angles.FromDirection(new Vector2(-driver.M21, -driver.M22)));
     }
 
-    /// <summary>A way through the world as the unit itself sees it: forward is positive whatever way it faces.</summary>
-    private Vector2 Inwards(Vector2 way)
+    /// <summary>Converts a movement in the world to the unit's space: forwards is positive in whatever direction the unit faces.</summary>
+    private Vector2 ToUnitSpace(Vector2 movement)
     {
         var m = ToWorld;
-        var size = m.GetDeterminant();
-        return size == 0 ? default : new Vector2(way.X * m.M22 - way.Y * m.M21, way.Y * m.M11 - way.X * m.M12) / size;
+        var determinant = m.GetDeterminant();
+        return determinant == 0 ? default : new Vector2(movement.X * m.M22 - movement.Y * m.M21, movement.Y * m.M11 - movement.X * m.M12) / determinant;
     }
 }

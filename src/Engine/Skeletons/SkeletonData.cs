@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>A unit's drawing (content/rigs/NAME.svg) joined with the motion set that it names.</summary>
+/// <summary>A unit's drawing (content/rigs/NAME.svg), combined with its motion set.</summary>
 public sealed class SkeletonData : IAsset<SkeletonData>
 {
     private readonly Task<Dictionary<string, Clip>> _clips;
@@ -10,21 +10,21 @@ public sealed class SkeletonData : IAsset<SkeletonData>
         (Rig, Motion) = (rig, motion);
         Plan = new FigurePlanner(rig, motion).Build();
         var builder = new ClipBuilder(motion, rig.Name);
-        Ready = builder.Pose(motion.Poses["ready"] is null && motion.OwnOf(rig.Name, "poses")["ready"] is null ? "neutral" : "ready");
-        // The most work by far, and a scene has several units: each gets a thread.
+        RestPose = builder.ResolvePose(motion.Poses["ready"] is null && motion.GetUnitSection(rig.Name, "poses")["ready"] is null ? "neutral" : "ready");
+        // This takes by far the most time, and a scene has several units: each gets a background task.
         _clips = Task.Run(() => builder.BuildAll(report));
     }
 
-    /// <summary>What it can wear of its own.</summary>
+    /// <summary>Names of the skins in the unit's own file.</summary>
     public IEnumerable<string> Skins => Rig.Skins.Keys;
 
-    /// <summary>The names of all it can play.</summary>
+    /// <summary>Names of all animations.</summary>
     public IReadOnlyCollection<string> Animations => _clips.Result.Keys;
 
-    /// <summary>Before that it can be shown all the same, but for a hitch.</summary>
-    public bool IsReady => Rig.Sheet().Sprite.Texture is not null && (_clips.IsCompleted || !World.Painter.Graphics.IsSeen);
+    /// <summary>Whether everything is loaded. Using it earlier works, but may cause a hitch.</summary>
+    public bool IsReady => Rig.GetSheet().Sprite.Texture is not null && (_clips.IsCompleted || !World.Painter.Graphics.HasDisplay);
 
-    /// <summary>World units that fill the height of an element of the user interface.</summary>
+    /// <summary>Height that fills a UI element, in world units.</summary>
     public float Height => Rig.Height * Scale;
 
     internal Rig Rig { get; }
@@ -33,30 +33,30 @@ public sealed class SkeletonData : IAsset<SkeletonData>
 
     internal FigurePlan Plan { get; }
 
-    /// <summary>World units for one of the drawing.</summary>
-    internal float Scale => Rig.Size / Motion.Rules.Unit;
+    /// <summary>World units per unit of the drawing.</summary>
+    internal float Scale => Rig.Scale / Motion.Rules.Unit;
 
-    /// <summary>The unit at rest.</summary>
-    internal float[] Ready { get; }
+    /// <summary>Rest pose.</summary>
+    internal float[] RestPose { get; }
 
     public static SkeletonData? Load(AssetStore assets, string name)
     {
         if (assets.Find($"rigs/{name}.svg") is null || assets.Get<Rig>(name) is not { } rig) return null;
         var motion = assets.Get<MotionSet>(rig.Motion)
             ?? throw new ContentException(rig.File, 1, $"its motion set \"{rig.Motion}\" can't be read");
-        return new SkeletonData(rig, motion, assets.Tell);
+        return new SkeletonData(rig, motion, assets.LogOnce);
     }
 
-    /// <summary>Seconds that an animation takes at normal speed; 0 when there is none of that name.</summary>
+    /// <summary>Length of an animation in seconds, at normal speed; 0 if it doesn't exist.</summary>
     public float Length(string animation) => (Clip(animation)?.Length ?? 0) / 60;
 
-    /// <summary>It is made to go round and round.</summary>
+    /// <summary>Whether an animation is made to loop.</summary>
     public bool Loops(string animation) => Clip(animation)?.Loops == true;
 
-    /// <summary>What others are told while an animation plays, and when, in seconds.</summary>
+    /// <summary>Events of an animation, with their times in seconds.</summary>
     public (float Time, string Name)[] Events(string animation) =>
-        Clip(animation) is { } clip ? Array.ConvertAll(clip.Events, happening => (happening.Frame / 60, happening.Name)) : [];
+        Clip(animation) is { } clip ? Array.ConvertAll(clip.Events, clipEvent => (clipEvent.Frame / 60, clipEvent.Name)) : [];
 
-    /// <summary>Null when it has no animation of that name.</summary>
+    /// <summary>Finds an animation by name, or null.</summary>
     internal Clip? Clip(string name) => _clips.Result.GetValueOrDefault(name);
 }

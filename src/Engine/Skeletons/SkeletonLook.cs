@@ -2,44 +2,44 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>How a skeleton is drawn: its skins, the order of its parts, and the light on them.</summary>
+/// <summary>Draws a skeleton: its skins, the drawing order of its parts, and their lighting.</summary>
 internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
 {
-    /// <summary>A figure reaches no further from its feet, in units of the drawing.</summary>
-    private const float Reach = 1000;
+    /// <summary>Maximum distance of anything in a figure from its feet, in units of the drawing.</summary>
+    private const float MaxExtent = 1000;
 
-    /// <summary>A figure that is seen so much is drawn at once; one that fades takes a way round.</summary>
-    private const float Whole = 0.99f;
+    /// <summary>Minimum opacity for drawing a figure directly. A more transparent one is drawn to an offscreen texture first.</summary>
+    private const float MinDirectOpacity = 0.99f;
 
-    /// <summary>In units of the drawing.</summary>
-    private const float EdgeWidth = 3.5f;
+    /// <summary>Width of the rim light, in units of the drawing.</summary>
+    private const float RimWidth = 3.5f;
 
-    /// <summary>How much of a smear covers what is behind it; the rest only adds its light.</summary>
-    private const float SmearCovers = 0.95f;
+    /// <summary>Blend factor of a smear, from additive (0) to opaque (1).</summary>
+    private const float SmearBlendFactor = 0.95f;
 
-    /// <summary>Whoever is enlarged more needs finer pixels.</summary>
-    private const float LargestUsual = 1.3f;
+    /// <summary>Maximum scale for the normal resolution. Larger figures need a finer one.</summary>
+    private const float MaxNormalScale = 1.3f;
 
     private readonly SkeletonPart[] _order = [.. body.Parts];
     private readonly List<string> _skins = [];
     private RigSheet? _sheet;
-    private bool _isInOrder = true;
+    private bool _isSorted = true;
 
-    /// <summary>Pixels of a skin are on their way; until then its parts look as before.</summary>
-    private bool _isWaiting;
+    /// <summary>Whether the texture of a skin is still missing. Until it's ready, the parts keep their previous look.</summary>
+    private bool _isLoading;
 
-    /// <summary>The colour of all that shines on it.</summary>
+    /// <summary>Colour of everything that glows.</summary>
     public Color Glow => skeleton.Glow ?? body.Data.Rig.Glow;
 
-    private bool IsLarge => skeleton.Transform is UiTransform || MathF.Abs(skeleton.Transform.WorldScale.Y) > LargestUsual;
+    private bool IsLarge => skeleton.Transform is UiTransform || MathF.Abs(skeleton.Transform.WorldScale.Y) > MaxNormalScale;
 
-    /// <summary>Nothing that it wears is still being painted.</summary>
-    public bool IsDressed => !World.Painter.Graphics.IsSeen || Dress() is not null && !_isWaiting;
+    /// <summary>Whether the textures of all skins are ready.</summary>
+    public bool IsSkinReady => !World.Painter.Graphics.HasDisplay || UpdateImages() is not null && !_isLoading;
 
-    /// <summary>To be called when a part changed its place in the drawing order.</summary>
-    public void OrderChanged() => _isInOrder = false;
+    /// <summary>Must be called when the drawing order of a part has changed.</summary>
+    public void OrderChanged() => _isSorted = false;
 
-    /// <summary>To be called when a part shines in another colour.</summary>
+    /// <summary>Must be called when the glow colour of a part has changed.</summary>
     public void GlowChanged() => _sheet = null;
 
     public void Wear(ReadOnlySpan<string> skins)
@@ -61,75 +61,75 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     public void Draw(Batch batch, Color tint)
     {
         var toWorld = body.ToWorld;
-        if (tint.A <= 0 || !IsInView(batch, toWorld) || Dress() is not { } texture) return;
-        if (!_isInOrder) SortParts();
-        if (body.IsBuried) batch.Clip = AboveGround(batch.View, toWorld.Translation.Y);
-        body.Smear.Draw(batch, texture, _sheet!.Smear.On(_sheet.Sprite), PartLight.Shine(tint, SmearCovers), Batch.PackDark(Glow, tint.A));
+        if (tint.A <= 0 || !IsInView(batch, toWorld) || UpdateImages() is not { } texture) return;
+        if (!_isSorted) SortParts();
+        if (body.HidesBelowGround) batch.Clip = AboveGround(batch.View, toWorld.Translation.Y);
+        body.Smear.Draw(batch, texture, _sheet!.Smear.UvAreaOn(_sheet.Sprite), PartLight.PackLight(tint, SmearBlendFactor), Batch.PackDark(Glow, tint.A));
 
-        var posed = body.PosedToWorld;
-        var (veil, rage) = (body.Number("veil", 0), body.Number("glow", 1));
-        var seen = tint.A * (1 - veil);
-        if (seen > Whole) DrawFigure(batch, toWorld, posed, tint, rage);
-        else if (World.Skeletons.Aside.Begin(batch, Bounds))
+        var posedToWorld = body.PosedToWorld;
+        var (veil, rage) = (body.GetChannel("veil", 0), body.GetChannel("glow", 1));
+        var opacity = tint.A * (1 - veil);
+        if (opacity > MinDirectOpacity) DrawFigure(batch, toWorld, posedToWorld, tint, rage);
+        else if (World.Skeletons.Offscreen.Begin(batch, Bounds))
         {
-            DrawFigure(batch, toWorld, posed, tint with { A = 1 }, rage);
-            World.Skeletons.Aside.Show(batch, Batch.Pack(Color.White.Fade(seen)));
+            DrawFigure(batch, toWorld, posedToWorld, tint with { A = 1 }, rage);
+            World.Skeletons.Offscreen.EndAndDraw(batch, Batch.Pack(Color.White.Fade(opacity)));
         }
-        if (veil > 0) DrawLights(batch, posed, new PartLight(tint, default, Math.Min(1, rage)));
-        if (rage > 1.05f) DrawRage(batch, texture, posed, tint, rage - 1);
+        if (veil > 0) DrawGlow(batch, posedToWorld, new PartLight(tint, default, Math.Min(1, rage)));
+        if (rage > 1.05f) DrawRageHalo(batch, texture, posedToWorld, tint, rage - 1);
     }
 
-    /// <summary>What the figure covers in the world, with the light around it.</summary>
+    /// <summary>Bounds of the figure in the world, including its glow.</summary>
     public Area Bounds
     {
         get
         {
-            var posed = body.PosedToWorld;
+            var posedToWorld = body.PosedToWorld;
             var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
             foreach (var part in _order)
-                foreach (var (_, cell) in part.Look?.Cells ?? [])
+                foreach (var (_, cell) in part.Images?.Cells ?? [])
                 {
-                    var area = cell.Place.Under(part.ToPicture(posed));
+                    var area = cell.Area.Transformed(part.ImageToWorld(posedToWorld));
                     (min, max) = (Vector2.Min(min, area.Min), Vector2.Max(max, area.Max));
                 }
             return min.X > max.X ? default : Area.Between(min, max);
         }
     }
 
-    private void DrawFigure(Batch batch, in Matrix3x2 toWorld, in Matrix3x2 posed, Color tint, float rage)
+    private void DrawFigure(Batch batch, in Matrix3x2 toWorld, in Matrix3x2 posedToWorld, Color tint, float rage)
     {
         var light = new PartLight(tint, skeleton.Dark, Math.Min(1, rage));
-        DrawEdge(batch, toWorld, posed, light.Edge);
+        DrawRim(batch, toWorld, posedToWorld, light.Edge);
         foreach (var part in _order)
         {
-            if (part.Visible) Draw(batch, part, part.ToPicture(posed), part.Color == Color.White ? light : light.On(part.Color));
-            if (part.Above is { } above && above != null) DrawHosted(batch, above);
+            if (part.Visible) Draw(batch, part, part.ImageToWorld(posedToWorld), part.Color == Color.White ? light : light.WithTint(part.Color));
+            if (part.AttachedRenderer is { } attached && attached != null) DrawHosted(batch, attached);
         }
     }
 
-    /// <summary>Out of the dark what shines is seen first.</summary>
-    private void DrawLights(Batch batch, in Matrix3x2 posed, in PartLight light)
+    /// <summary>Draws only what glows. It stays visible while the rest of the figure is veiled in darkness.</summary>
+    private void DrawGlow(Batch batch, in Matrix3x2 posedToWorld, in PartLight light)
     {
         foreach (var part in _order)
         {
-            if (!part.Visible || part.Sprite is not null || part.Look is not { Sheet.Texture: { } texture } look) continue;
-            foreach (var (layer, cell) in look.Cells)
+            if (!part.Visible || part.Sprite is not null || part.Images is not { Sheet.Texture: { } texture } images) continue;
+            foreach (var (layer, cell) in images.Cells)
                 if (layer >= PartLayer.Light)
-                    batch.Quad(texture, cell.On(look.Sheet), part.ToPicture(posed), cell.Place, light[layer]);
+                    batch.Quad(texture, cell.UvAreaOn(images.Sheet), part.ImageToWorld(posedToWorld), cell.Area, light[layer]);
         }
     }
 
-    /// <summary>Notes what an after-image needs: the ink of each part where it is now.</summary>
+    /// <summary>Captures the ink layer of each part at its current position, for an after-image. Returns the number of shapes.</summary>
     public int Capture(Span<PartShape> shapes)
     {
-        if (Dress() is null) return 0;
-        var (count, posed) = (0, body.PosedToWorld);
+        if (UpdateImages() is null) return 0;
+        var (count, posedToWorld) = (0, body.PosedToWorld);
         foreach (var part in _order)
         {
-            if (!part.Visible || part.Look is not { } look) continue;
-            foreach (var (layer, cell) in look.Cells)
+            if (!part.Visible || part.Images is not { } images) continue;
+            foreach (var (layer, cell) in images.Cells)
                 if (layer == PartLayer.Ink && count < shapes.Length)
-                    shapes[count++] = new PartShape(look.Sheet, cell, part.ToPicture(posed));
+                    shapes[count++] = new PartShape(images.Sheet, cell, part.ImageToWorld(posedToWorld));
         }
         return count;
     }
@@ -138,33 +138,33 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     {
         if (part.Sprite is { } sprite)
         {
-            SpriteShapes.Simple(batch, sprite, toWorld, PlaceOf(sprite), light[PartLayer.Ink], light.Dark);
+            SpriteShapes.Simple(batch, sprite, toWorld, AreaOf(sprite), light[PartLayer.Ink], light.Dark);
             return;
         }
-        if (part.Look is not { Sheet.Texture: { } texture } look) return;
-        foreach (var (layer, cell) in look.Cells)
-            batch.Quad(texture, cell.On(look.Sheet), toWorld, cell.Place, light[layer], layer <= PartLayer.Rim ? light.Dark : 0);
+        if (part.Images is not { Sheet.Texture: { } texture } images) return;
+        foreach (var (layer, cell) in images.Cells)
+            batch.Quad(texture, cell.UvAreaOn(images.Sheet), toWorld, cell.Area, light[layer], layer <= PartLayer.Rim ? light.Dark : 0);
     }
 
     /// <summary>
-    /// The edge that faces the light of the scene, whatever way the unit turns: its outline in that light, a little
-    /// towards it and behind everything.
+    /// Draws the rim light on the side that faces the scene's light, in whatever direction the unit is turned: its
+    /// outline in that colour, slightly shifted towards the light and behind everything.
     /// </summary>
-    private void DrawEdge(Batch batch, in Matrix3x2 toWorld, Matrix3x2 posed, uint color)
+    private void DrawRim(Batch batch, in Matrix3x2 toWorld, Matrix3x2 posedToWorld, uint color)
     {
         if (color == 0) return;
-        posed.Translation += World.Skeletons.LightFrom * (EdgeWidth * MathF.Sqrt(MathF.Abs(toWorld.GetDeterminant())));
+        posedToWorld.Translation += World.Skeletons.LightDirection * (RimWidth * MathF.Sqrt(MathF.Abs(toWorld.GetDeterminant())));
         foreach (var part in _order)
         {
             if (!part.Visible) continue;
-            var at = part.ToPicture(posed);
-            // The same colour for bright and dark leaves only the outline.
+            var at = part.ImageToWorld(posedToWorld);
+            // With the same tint for bright and dark areas, only the outline is recognisable.
             var dark = color & 0xFFFFFF;
-            if (part.Sprite is { } sprite) SpriteShapes.Simple(batch, sprite, at, PlaceOf(sprite), color, dark);
-            else if (part.Look is { Sheet.Texture: { } texture } look)
-                foreach (var (layer, cell) in look.Cells)
+            if (part.Sprite is { } sprite) SpriteShapes.Simple(batch, sprite, at, AreaOf(sprite), color, dark);
+            else if (part.Images is { Sheet.Texture: { } texture } images)
+                foreach (var (layer, cell) in images.Cells)
                     if (layer == PartLayer.Ink)
-                        batch.Quad(texture, cell.On(look.Sheet), at, cell.Place, color, dark);
+                        batch.Quad(texture, cell.UvAreaOn(images.Sheet), at, cell.Area, color, dark);
         }
     }
 
@@ -176,31 +176,31 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         batch.Material = skeleton.Material;
     }
 
-    /// <summary>A halo that grows around the eye.</summary>
-    private void DrawRage(Batch batch, Texture texture, in Matrix3x2 posed, Color tint, float rage)
+    /// <summary>Draws the halo around the eye of an enraged unit.</summary>
+    private void DrawRageHalo(Batch batch, Texture texture, in Matrix3x2 posedToWorld, Color tint, float rage)
     {
         if (body.Part("head") is not { Drawing.Eye: { } eye } head) return;
         var halo = _sheet!.Halo;
-        var size = (40 + 50 * rage) / halo.Place.Max.X;
-        var at = body[head.Index].Outside(eye);
+        var size = (40 + 50 * rage) / halo.Area.Max.X;
+        var at = body[head.Index].ToUnitSpace(eye);
         var tinted = tint.Fade(Math.Min(1, rage));
         batch.Quad(
-            texture, halo.On(_sheet.Sprite), new Matrix3x2(size, 0, 0, size, at.X, at.Y) * posed, halo.Place,
+            texture, halo.UvAreaOn(_sheet.Sprite), new Matrix3x2(size, 0, 0, size, at.X, at.Y) * posedToWorld, halo.Area,
             Batch.Pack(tinted, Blend.Additive), Batch.PackDark(Glow, tinted.A));
     }
 
-    /// <summary>Gives every part its picture; answers the texture that most of them share, null while it isn't there.</summary>
-    private Texture? Dress()
+    /// <summary>Updates the images of all parts. Returns the texture that most of them share, or null while it isn't ready.</summary>
+    private Texture? UpdateImages()
     {
         var rig = body.Data.Rig;
-        var sheet = rig.Sheet(skeleton.Glow, IsLarge);
-        if (sheet.Sprite.Texture is null) sheet = rig.Sheet();
-        if (sheet == _sheet && !_isWaiting) return sheet.Sprite.Texture;
-        (_sheet, _isWaiting) = (sheet, false);
-        foreach (var part in body.Parts) (part.Drawing, part.Look) = (rig.Parts[part.Index], sheet.Look(rig.Parts[part.Index]));
+        var sheet = rig.GetSheet(skeleton.Glow, IsLarge);
+        if (sheet.Sprite.Texture is null) sheet = rig.GetSheet();
+        if (sheet == _sheet && !_isLoading) return sheet.Sprite.Texture;
+        (_sheet, _isLoading) = (sheet, false);
+        foreach (var part in body.Parts) (part.Drawing, part.Images) = (rig.Parts[part.Index], sheet.GetImages(rig.Parts[part.Index]));
         foreach (var skin in _skins) Wear(rig, sheet, skin);
         foreach (var part in body.Parts)
-            if (part.Glow is { } glow) Light(part, part.Drawing.Rig.Sheet(part.Drawing, glow, IsLarge));
+            if (part.Glow is { } glow) ApplyGlow(part, part.Drawing.Rig.GetSheet(part.Drawing, glow, IsLarge));
         return sheet.Sprite.Texture;
     }
 
@@ -209,28 +209,28 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         if (!rig.Skins.TryGetValue(skin, out var drawings))
         {
             if (World.Assets.Get<Rig>(skin) is not { } other) return;
-            (drawings, sheet) = (other.Parts, other.Sheet(skeleton.Glow, IsLarge));
+            (drawings, sheet) = (other.Parts, other.GetSheet(skeleton.Glow, IsLarge));
         }
         if (!sheet.Sprite.IsReady)
         {
-            _isWaiting = true;
+            _isLoading = true;
             return;
         }
         foreach (var drawing in drawings)
             if (body.Part(drawing.Name) is { } part)
-                (part.Drawing, part.Look) = (drawing, sheet.Look(drawing));
+                (part.Drawing, part.Images) = (drawing, sheet.GetImages(drawing));
     }
 
-    private void Light(SkeletonPart part, RigSheet sheet)
+    private void ApplyGlow(SkeletonPart part, RigSheet sheet)
     {
-        if (sheet.Sprite.IsReady) part.Look = sheet.Look(part.Drawing);
-        else _isWaiting = true;
+        if (sheet.Sprite.IsReady) part.Images = sheet.GetImages(part.Drawing);
+        else _isLoading = true;
     }
 
     private void SortParts()
     {
-        _isInOrder = true;
-        // Few and nearly in order; equal ones stay as they are drawn.
+        _isSorted = true;
+        // Insertion sort, since there are few parts and they are nearly sorted. Equal ones keep the order of the drawing.
         for (var i = 1; i < _order.Length; i++)
             for (var j = i; j > 0 && IsBelow(_order[j], _order[j - 1]); j--)
                 (_order[j], _order[j - 1]) = (_order[j - 1], _order[j]);
@@ -238,17 +238,17 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         static bool IsBelow(SkeletonPart a, SkeletonPart b) => a.Order < b.Order || a.Order == b.Order && a.Index < b.Index;
     }
 
-    private static Area PlaceOf(Sprite sprite) => new(-sprite.Size * sprite.Pivot, sprite.Size);
+    private static Area AreaOf(Sprite sprite) => new(-sprite.Size * sprite.Pivot, sprite.Size);
 
     private static bool IsInView(Batch batch, in Matrix3x2 toWorld)
     {
-        var reach = Reach * MathF.Sqrt(MathF.Abs(toWorld.GetDeterminant()));
-        return batch.View.Overlaps(new Area(toWorld.Translation, Vector2.Zero).Grow(reach));
+        var extent = MaxExtent * MathF.Sqrt(MathF.Abs(toWorld.GetDeterminant()));
+        return batch.View.Overlaps(new Area(toWorld.Translation, Vector2.Zero).Grow(extent));
     }
 
     private static Area AboveGround(Area view, float ground) =>
         Area.Between(new Vector2(view.Min.X, Math.Clamp(ground, view.Min.Y, view.Max.Y)), view.Max);
 }
 
-/// <summary>A part's ink where it was at some moment.</summary>
+/// <summary>Captured ink layer of a part, with its transform at that time.</summary>
 internal readonly record struct PartShape(Sprite Sheet, SheetCell Cell, Matrix3x2 ToWorld);

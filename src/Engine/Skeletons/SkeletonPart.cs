@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A part of one unit: a bone that can be read and driven, and the picture it carries.</summary>
+/// <summary>A part of a unit: a bone that can be read and driven, and its image.</summary>
 public sealed class SkeletonPart
 {
     private readonly SkeletonBody _body;
@@ -15,26 +15,26 @@ public sealed class SkeletonPart
 
     public string Name { get; }
 
-    /// <summary>Its joint in the world.</summary>
-    public Vector2 Position => Vector2.Transform(_body[Index].At, _body.PosedToWorld);
+    /// <summary>Position of the joint in the world.</summary>
+    public Vector2 Position => Vector2.Transform(_body[Index].Position, _body.PosedToWorld);
 
-    /// <summary>Where it points in the world: a limb to its end, a weapon to its tip. Length 1.</summary>
+    /// <summary>Normalised direction in the world, from the joint to the end of a limb or the tip of a weapon.</summary>
     public Vector2 Axis => Vector2.Normalize(Tip - Position);
 
-    /// <summary>The tip of a weapon, the end of a limb, in the world.</summary>
-    public Vector2 Tip => Vector2.Transform(_body[Index].Outside(End), _body.PosedToWorld);
+    /// <summary>Position of the far end in the world: the tip of a weapon or the end of a limb.</summary>
+    public Vector2 Tip => Vector2.Transform(_body[Index].ToUnitSpace(FarEnd), _body.PosedToWorld);
 
-    /// <summary>The area that its ink covers, in its own space: see <see cref="ToWorld"/>.</summary>
-    public Area Box => Drawing.Box;
+    /// <summary>Bounds of its ink layer, in its own space: see <see cref="ToWorld"/>.</summary>
+    public Area Bounds => Drawing.Bounds;
 
-    /// <summary>From its own space (units of the drawing, y down, the joint at 0) to the world.</summary>
+    /// <summary>Transform from its own space (units of the drawing, y down, the joint at 0) to the world.</summary>
     public Matrix3x2 ToWorld => _body[Index].ToUnit * _body.PosedToWorld;
 
     public bool Visible { get; set; } = true;
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>What shines on it, if that has another colour than on the rest of the unit.</summary>
+    /// <summary>Glow colour of this part; null for that of the unit.</summary>
     public Color? Glow
     {
         get;
@@ -46,10 +46,10 @@ public sealed class SkeletonPart
         }
     }
 
-    /// <summary>Shown in place of its drawing, the sprite's pivot on the joint, a unit of it as large as one of the drawing.</summary>
+    /// <summary>Sprite that replaces its drawing, with the pivot on the joint. Sprite and drawing have the same units.</summary>
     public Sprite? Sprite { get; set; }
 
-    /// <summary>Its place in the drawing order; the drawing numbers its parts from 0, back to front.</summary>
+    /// <summary>Drawing order. By default, the parts are numbered from 0, back to front.</summary>
     public int Order
     {
         get;
@@ -61,11 +61,14 @@ public sealed class SkeletonPart
         }
     }
 
-    /// <summary>Stands where this is, upright as it is drawn, instead of where the pose puts it; what it carries comes along.</summary>
+    /// <summary>
+    /// Transform that replaces the part's position and rotation in the pose; null for none. Without rotation, the part
+    /// is upright as in its drawing. Its child parts follow.
+    /// </summary>
     public Transform? Driver { get; set; }
 
-    /// <summary>Drawn between this part and the one above it, and nowhere else.</summary>
-    public Renderer? Above
+    /// <summary>Renderer that is drawn directly after this part, and nowhere else.</summary>
+    public Renderer? AttachedRenderer
     {
         get;
         set
@@ -76,41 +79,41 @@ public sealed class SkeletonPart
         }
     }
 
-    /// <summary>It is that part, or another one that it carries.</summary>
+    /// <summary>Whether this is the named part or one of its descendants.</summary>
     public bool BelongsTo(string part)
     {
-        for (var at = this; at is not null; at = at.Drawing.Parent is { } carrier ? _body.Part(carrier) : null)
-            if (at.Name == part)
+        for (var current = this; current is not null; current = current.Drawing.Parent is { } parent ? _body.Part(parent) : null)
+            if (current.Name == part)
                 return true;
         return false;
     }
 
     internal int Index { get; }
 
-    /// <summary>Degrees that its drawing is turned in the unit's own space, counted as transforms do.</summary>
-    internal float Turned
+    /// <summary>Rotation of its drawing in the unit's own space, in degrees, counterclockwise like that of transforms.</summary>
+    internal float Rotation
     {
         get
         {
-            var right = Vector2.TransformNormal(new Vector2(_body[Index].Cos, _body[Index].Sin), _body.Whole);
+            var right = Vector2.TransformNormal(new Vector2(_body[Index].Cos, _body[Index].Sin), _body.FigureTransform);
             return MathF.Atan2(-right.Y, right.X) * (180 / MathF.PI);
         }
     }
 
-    /// <summary>As the skin that it wears draws it.</summary>
+    /// <summary>Drawing of the part in the current skin.</summary>
     internal RigPart Drawing { get; set; }
 
-    /// <summary>What is drawn for it; null until the pixels are there.</summary>
-    internal PartLook? Look { get; set; }
+    /// <summary>Images of its layers; null until they are ready.</summary>
+    internal PartImages? Images { get; set; }
 
-    /// <summary>From the space of pictures, y up, to the world.</summary>
-    internal Matrix3x2 ToPicture(in Matrix3x2 posedToWorld)
+    /// <summary>Transform from the space of images, y up, to the world.</summary>
+    internal Matrix3x2 ImageToWorld(in Matrix3x2 posedToWorld)
     {
         ref readonly var pose = ref _body[Index];
-        var (x, y) = (pose.Size.X, pose.Size.Y);
-        return new Matrix3x2(pose.Cos * x, pose.Sin * x, pose.Sin * y, -pose.Cos * y, pose.At.X, pose.At.Y) * posedToWorld;
+        var (x, y) = (pose.Scale.X, pose.Scale.Y);
+        return new Matrix3x2(pose.Cos * x, pose.Sin * x, pose.Sin * y, -pose.Cos * y, pose.Position.X, pose.Position.Y) * posedToWorld;
     }
 
-    /// <summary>Its far end, in its own space.</summary>
-    internal Vector2 End => Drawing.Tip ?? new Vector2(0, Drawing.Length ?? Math.Max(1, Drawing.Box.Max.Y));
+    /// <summary>Position of the far end, in its own space.</summary>
+    internal Vector2 FarEnd => Drawing.Tip ?? new Vector2(0, Drawing.Length ?? Math.Max(1, Drawing.Bounds.Max.Y));
 }

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Advances every skeleton that is shown, and what hangs on them.</summary>
+/// <summary>Updates all active skeletons, and then everything attached to them.</summary>
 public sealed class SkeletonPlayer
 {
     private readonly ActiveList<Skeleton> _skeletons = new();
     private readonly ActiveList<PartFollower> _followers = new();
 
-    /// <summary>The light of the scene, which gives dark figures their rim.</summary>
+    /// <summary>Light colour of the scene, which gives dark figures their rim light.</summary>
     public Color Light { get; set; } = Color.White;
 
-    /// <summary>The direction it comes from.</summary>
-    public Vector2 LightFrom { get; set; } = Vector2.Normalize(new Vector2(0.6f, 0.8f));
+    /// <summary>Direction towards the light.</summary>
+    public Vector2 LightDirection { get; set; } = Vector2.Normalize(new Vector2(0.6f, 0.8f));
 
-    /// <summary>For figures that fade.</summary>
-    internal Aside Aside { get; } = new();
+    /// <summary>Offscreen texture for figures that fade.</summary>
+    internal OffscreenTexture Offscreen { get; } = new();
 
     internal void Add(Skeleton skeleton) => _skeletons.Add(skeleton);
 
@@ -31,7 +31,7 @@ public sealed class SkeletonPlayer
         _followers.Run(static follower => follower.Follow());
     }
 
-    /// <summary>Things may come and go while it runs: who left is skipped, who comes waits for the next run.</summary>
+    /// <summary>A list that may change while it's processed: removed items are skipped, new ones wait for the next run.</summary>
     private sealed class ActiveList<T> where T : class
     {
         private readonly List<T?> _items = [];

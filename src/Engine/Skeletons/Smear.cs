@@ -2,67 +2,67 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>What a blade crossed in the last frames, widest at the blade: so a blow is seen that is too fast to see.</summary>
+/// <summary>Trail of a blade over the last frames, widest at the blade. It makes blows visible that are too fast to see.</summary>
 internal sealed class Smear
 {
-    /// <summary>Frames until a place is left behind.</summary>
-    private const float Life = 3.5f;
+    /// <summary>Lifetime of a point, in frames.</summary>
+    private const float LifetimeFrames = 3.5f;
 
-    private readonly Place[] _places = new Place[64];
+    private readonly Point[] _points = new Point[64];
     private int _count;
-    private bool _isLifted = true;
+    private bool _startsTrail = true;
 
-    /// <summary>Where the blade is now; a few of these a frame draw its curve.</summary>
+    /// <summary>Adds a position of the blade. A few per frame make a smooth curve.</summary>
     public void Add(Vector2 outer, Vector2 inner, float age)
     {
-        if (_count == _places.Length) _places.AsSpan(1, --_count).CopyTo(_places);
-        _places[_count++] = new Place(outer, inner, age, _isLifted);
-        _isLifted = false;
+        if (_count == _points.Length) _points.AsSpan(1, --_count).CopyTo(_points);
+        _points[_count++] = new Point(outer, inner, age, _startsTrail);
+        _startsTrail = false;
     }
 
-    /// <summary>The blow is over: the next one begins a track of its own.</summary>
-    public void Lift() => _isLifted = true;
+    /// <summary>Ends the current trail. The next blow begins a new one.</summary>
+    public void EndTrail() => _startsTrail = true;
 
     public void Age(float frames)
     {
-        var gone = 0;
+        var expired = 0;
         for (var i = 0; i < _count; i++)
-            if ((_places[i].Age += frames) > Life)
-                gone = i + 1;
-        if (gone == 0) return;
-        _count -= gone;
-        _places.AsSpan(gone, _count).CopyTo(_places);
+            if ((_points[i].Age += frames) > LifetimeFrames)
+                expired = i + 1;
+        if (expired == 0) return;
+        _count -= expired;
+        _points.AsSpan(expired, _count).CopyTo(_points);
     }
 
-    public void Forget() => _count = 0;
+    public void Clear() => _count = 0;
 
-    public void Draw(Batch batch, Texture texture, Area part, uint color, uint dark)
+    public void Draw(Batch batch, Texture texture, Area uv, uint color, uint dark)
     {
         if (_count < 2) return;
-        var corners = batch.Quads(texture, _count - 1);
+        var vertices = batch.Quads(texture, _count - 1);
         for (var i = 0; i < _count - 1; i++)
         {
-            var newer = _places[i + 1];
-            // Nothing lies between two tracks.
-            var older = newer.Begins ? newer : _places[i];
-            corners[i * 4] = Corner(older, older.Inner, 1);
-            corners[i * 4 + 1] = Corner(newer, newer.Inner, 1);
-            corners[i * 4 + 2] = Corner(newer, newer.Outer, 0);
-            corners[i * 4 + 3] = Corner(older, older.Outer, 0);
+            var newer = _points[i + 1];
+            // Separate trails aren't connected.
+            var older = newer.StartsTrail ? newer : _points[i];
+            vertices[i * 4] = Corner(older, older.Inner, 1);
+            vertices[i * 4 + 1] = Corner(newer, newer.Inner, 1);
+            vertices[i * 4 + 2] = Corner(newer, newer.Outer, 0);
+            vertices[i * 4 + 3] = Corner(older, older.Outer, 0);
         }
 
-        Vertex Corner(Place place, Vector2 to, float inwards)
+        Vertex Corner(Point point, Vector2 to, float inwards)
         {
-            var age = place.Age / Life;
+            var age = point.Age / LifetimeFrames;
             return new Vertex(
-                Vector2.Lerp(to, place.Outer, age),
-                part.Min + part.Size * new Vector2(age, inwards), color, dark);
+                Vector2.Lerp(to, point.Outer, age),
+                uv.Min + uv.Size * new Vector2(age, inwards), color, dark);
         }
     }
 
-    private struct Place(Vector2 outer, Vector2 inner, float age, bool begins)
+    private struct Point(Vector2 outer, Vector2 inner, float age, bool startsTrail)
     {
-        public readonly bool Begins = begins;
+        public readonly bool StartsTrail = startsTrail;
         public readonly Vector2 Outer = outer;
         public readonly Vector2 Inner = inner;
         public float Age = age;

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>A value on its way to another. Sound goes on through a hitch, and so does it.</summary>
+/// <summary>A value that fades to a target. It uses wall-clock time, because sound continues during a hitch.</summary>
 internal sealed class Fader(float value)
 {
     private float _from = value;
@@ -11,26 +11,26 @@ internal sealed class Fader(float value)
 
     public float Value { get; private set; } = value;
 
-    /// <summary>A new way replaces the old one, whose <paramref name="done"/> is never called.</summary>
-    public void To(float value, float seconds, Action? done = null)
+    /// <summary>Starts a fade. It replaces the current one, whose <paramref name="done"/> is never called.</summary>
+    public void FadeTo(float value, float seconds, Action? done = null)
     {
         (_from, _to, _start, _length, _done) = (Value, value, World.Time.WallNow, seconds, done);
-        if (seconds <= 0) Arrive();
+        if (seconds <= 0) Finish();
     }
 
     public void Advance()
     {
         if (_length <= 0) return;
         var share = (World.Time.WallNow - _start) / _length;
-        if (share >= 1) Arrive();
+        if (share >= 1) Finish();
         else Value = _from + (_to - _from) * (float)share;
     }
 
-    private void Arrive()
+    private void Finish()
     {
         Value = _to;
         _length = 0;
-        // Taken first: it may well begin the next fade.
+        // Cleared first, because the callback may start the next fade.
         var done = _done;
         _done = null;
         if (done is not null) Log.Guard(done, "the end of a fade");

@@ -1,14 +1,14 @@
 namespace Eightfold.Engine;
 
-/// <summary>The sound card: asks for samples on a thread of its own.</summary>
+/// <summary>Audio output device. It requests samples on a thread of its own.</summary>
 public interface ISpeaker
 {
-    /// <summary>Begins to call <paramref name="fill"/>; answers false where there is no sound.</summary>
+    /// <summary>Starts to call <paramref name="fill"/>. Returns false if there is no device.</summary>
     bool Start(FillSamples fill);
 
-    /// <summary>When it returns, nothing is asked for any more.</summary>
+    /// <summary>Stops the device. After this returns, no more samples are requested.</summary>
     void Stop();
 }
 
-/// <summary>Writes the next samples, left and right in turn, at <see cref="Mixer.Rate"/>.</summary>
+/// <summary>Writes the next samples at <see cref="Mixer.SampleRate"/>, left and right interleaved.</summary>
 public delegate void FillSamples(Span<float> stereo);

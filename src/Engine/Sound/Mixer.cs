@@ -3,20 +3,20 @@ using Eightfold.Engine.Synthesis;
 
 namespace Eightfold.Engine;
 
-/// <summary>All that is heard: one-shots, the <see cref="SoundSource"/>s of the scene and the music.</summary>
+/// <summary>Mixes all audio: one-shots, the <see cref="SoundSource"/>s of the scene and the music.</summary>
 public sealed class Mixer
 {
-    /// <summary>Samples a second.</summary>
-    public const int Rate = 48000;
+    /// <summary>Sample rate in Hz.</summary>
+    public const int SampleRate = 48000;
 
-    private const int MostVoices = 64;
-    private const int Piece = 256;
+    private const int MaxVoices = 64;
+    private const int BlockFrames = 256;
 
     private readonly Lock _lock = new();
-    private readonly Voice[] _voices = [.. Enumerable.Range(0, MostVoices).Select(_ => new Voice())];
-    private readonly GroupMix[] _groups = [new(slowCutoff: 900, slowSpeed: 0.6f), new(slowCutoff: 500, slowSpeed: 1)];
+    private readonly Voice[] _voices = [.. Enumerable.Range(0, MaxVoices).Select(_ => new Voice())];
+    private readonly MixerBus[] _buses = [new(slowCutoff: 900, slowSpeed: 0.6f), new(slowCutoff: 500, slowSpeed: 1)];
     private readonly ISpeaker? _speaker;
-    private Noise _chance = new(8);
+    private Noise _random = new(8);
 
     public Mixer(ISpeaker? speaker)
     {
@@ -28,34 +28,34 @@ public sealed class Mixer
 
     internal bool HasSpeaker => _speaker is not null;
 
-    /// <summary>Sounds dull and slow, as game time does at the end of a battle.</summary>
+    /// <summary>Whether sounds are muffled and slowed down, as during the slow motion at the end of a battle.</summary>
     public bool SlowMotion { get; set; }
 
-    /// <summary>Where the listener stands: sounds of the world come from left or right of it and fade with distance.</summary>
+    /// <summary>Position of the listener. Sounds of the world are panned to its left or right, and attenuated by distance.</summary>
     public Vector2 Listener { get; set; }
 
     /// <summary>In decibels: 0 is full, −100 is silence.</summary>
-    public float Volume(SoundGroup group) => _groups[(int)group].Volume;
+    public float Volume(SoundGroup group) => _buses[(int)group].Volume;
 
-    public void SetVolume(SoundGroup group, float decibels) => _groups[(int)group].Volume = float.IsNaN(decibels) ? 0 : Math.Min(decibels, 6);
+    public void SetVolume(SoundGroup group, float decibels) => _buses[(int)group].Volume = float.IsNaN(decibels) ? 0 : Math.Min(decibels, 6);
 
-    /// <summary>Plays a sound once, over whatever plays; the same one at most once a frame. Null is silence.</summary>
+    /// <summary>Plays a one-shot, in addition to everything that plays. The same clip starts at most once per frame. Null plays nothing.</summary>
     public void Play(SoundClip? clip, float volume = 1) => PlayOnce(clip, null, volume);
 
     /// <summary>By name: "ui/click".</summary>
     public void Play(string clip, float volume = 1) => Play(World.Assets.Get<SoundClip>(clip), volume);
 
-    /// <summary>Halts all that plays in a group; what starts later is heard.</summary>
-    public void Pause(SoundGroup group) => ForEach(group, voice => voice.IsHalted = true);
+    /// <summary>Pauses all current sounds of a group. Sounds that start later aren't affected.</summary>
+    public void Pause(SoundGroup group) => ForEach(group, voice => voice.IsGroupPaused = true);
 
-    /// <summary>Lets go on what <see cref="Pause"/> halted.</summary>
-    public void Resume(SoundGroup group) => ForEach(group, voice => voice.IsHalted = false);
+    /// <summary>Resumes the sounds that were paused by <see cref="Pause"/>.</summary>
+    public void Resume(SoundGroup group) => ForEach(group, voice => voice.IsGroupPaused = false);
 
     internal void PlayOnce(SoundClip? clip, SoundSource? owner, float volume)
     {
         if (clip is null || clip.PlayedInFrame == World.Time.FrameNumber) return;
         clip.PlayedInFrame = World.Time.FrameNumber;
-        var pitch = MathF.Pow(2, clip.Variation * _chance.Next() / 12);
+        var pitch = MathF.Pow(2, clip.PitchVariation * _random.Next() / 12);
         Start(clip, owner, owner == null ? SoundGroup.Effects : owner.Group, isOneShot: true, volume, pitch);
     }
 
@@ -66,7 +66,7 @@ public sealed class Mixer
         {
             var voice = FindFree();
             voice.Start(clip, stream, owner, group, isOneShot, volume, pitch, loop);
-            voice.Place(Listener);
+            voice.UpdateFromSource(Listener);
             return voice;
         }
     }
@@ -79,11 +79,11 @@ public sealed class Mixer
                 if (ReferenceEquals(voice.Owner, owner)) act(voice);
     }
 
-    internal bool IsHeard(SoundSource owner)
+    internal bool IsPlaying(SoundSource owner)
     {
         lock (_lock)
             foreach (var voice in _voices)
-                if (ReferenceEquals(voice.Owner, owner) && voice is { IsFree: false, IsPaused: false, IsHalted: false, IsEnding: false })
+                if (ReferenceEquals(voice.Owner, owner) && voice is { IsFree: false, IsPaused: false, IsGroupPaused: false, IsEnding: false })
                     return true;
         return false;
     }
@@ -95,8 +95,8 @@ public sealed class Mixer
             foreach (var voice in _voices)
             {
                 if (voice.IsFree) continue;
-                voice.Place(Listener);
-                if (_speaker is null) voice.Skip((int)(Rate * Clock.FrameLength));
+                voice.UpdateFromSource(Listener);
+                if (_speaker is null) voice.Advance((int)(SampleRate * Clock.FrameLength));
             }
     }
 
@@ -110,24 +110,24 @@ public sealed class Mixer
     private void Fill(Span<float> stereo)
     {
         stereo.Clear();
-        Span<float> group = stackalloc float[Piece * 2];
+        Span<float> group = stackalloc float[BlockFrames * 2];
         lock (_lock)
             for (; !stereo.IsEmpty; stereo = stereo[group.Length..])
             {
                 if (stereo.Length < group.Length) group = group[..stereo.Length];
-                for (var i = 0; i < _groups.Length; i++)
+                for (var i = 0; i < _buses.Length; i++)
                 {
                     group.Clear();
                     foreach (var voice in _voices)
-                        if (!voice.IsFree && (int)voice.Group == i) voice.Mix(group, _groups[i].Speed);
-                    _groups[i].Pass(group, stereo, SlowMotion);
+                        if (!voice.IsFree && (int)voice.Group == i) voice.Mix(group, _buses[i].Speed);
+                    _buses[i].Mix(group, stereo, SlowMotion);
                 }
-                for (var i = 0; i < group.Length; i++) stereo[i] = Soften(stereo[i]);
+                for (var i = 0; i < group.Length; i++) stereo[i] = SoftLimit(stereo[i]);
             }
     }
 
-    /// <summary>Lets many loud sounds at once press against the limit, not break through it.</summary>
-    private static float Soften(float sample)
+    /// <summary>Soft limiter: compresses loud peaks instead of clipping them.</summary>
+    private static float SoftLimit(float sample)
     {
         const float free = 0.7f;
         var over = MathF.Abs(sample) - free;
@@ -142,7 +142,7 @@ public sealed class Mixer
                 if (!voice.IsFree && voice.Group == group) act(voice);
     }
 
-    /// <summary>When all are taken, the one-shot that began first makes room.</summary>
+    /// <summary>Returns a free voice. If there is none, the oldest one-shot is cut off.</summary>
     private Voice FindFree()
     {
         var oldest = _voices[0];

@@ -1,35 +1,35 @@
 namespace Eightfold.Engine;
 
-/// <summary>The music: one piece at a time, round and round, faded in real time.</summary>
+/// <summary>Plays music: one looping piece at a time, with crossfades in real time.</summary>
 public sealed class MusicPlayer
 {
     private readonly Mixer _mixer;
     private readonly Fader _volume = new(1);
-    private (Voice? Voice, Fader Fade) _now = (null, new Fader(0));
-    private (Voice? Voice, Fader Fade) _before = (null, new Fader(0));
+    private (Voice? Voice, Fader Fade) _current = (null, new Fader(0));
+    private (Voice? Voice, Fader Fade) _previous = (null, new Fader(0));
 
     internal MusicPlayer(Mixer mixer) => _mixer = mixer;
 
-    /// <summary>What plays, or null.</summary>
+    /// <summary>The current piece; null for none.</summary>
     public SoundClip? Clip { get; private set; }
 
-    /// <summary>0 to 1, moved by <see cref="Fade"/>.</summary>
-    public float Volume { get => _volume.Value; set => _volume.To(value, 0); }
+    /// <summary>Volume of all music, 0 to 1. Changed gradually by <see cref="Fade"/>.</summary>
+    public float Volume { get => _volume.Value; set => _volume.FadeTo(value, 0); }
 
-    /// <summary>0 in peace, 1 when all is at stake: parts of the piece join in or fall silent by it.</summary>
-    public float Excitement { get; set; } = 1;
+    /// <summary>Intensity of adaptive music, from 0 (calm) to 1 (decisive fight). Parts of the piece join in or drop out accordingly.</summary>
+    public float Intensity { get; set; } = 1;
 
-    /// <summary>Changes over to another piece; the one that plays already goes on. Null is silence.</summary>
+    /// <summary>Crossfades to another piece. If it's already playing, it just continues. Null fades to silence.</summary>
     public void Play(SoundClip? clip, float fade = 1)
     {
         if (clip == Clip) return;
         Clip = clip;
-        _before.Voice?.End();
-        (_now, _before) = (_before, _now);
-        _before.Fade.To(0, fade);
-        _now.Voice = clip is null ? null : _mixer.Start(clip, null, SoundGroup.Music, isOneShot: false, 0, 1, loop: true);
-        _now.Fade.To(0, 0);
-        _now.Fade.To(1, fade);
+        _previous.Voice?.End();
+        (_current, _previous) = (_previous, _current);
+        _previous.Fade.FadeTo(0, fade);
+        _current.Voice = clip is null ? null : _mixer.Start(clip, null, SoundGroup.Music, isOneShot: false, 0, 1, loop: true);
+        _current.Fade.FadeTo(0, 0);
+        _current.Fade.FadeTo(1, fade);
         Advance();
     }
 
@@ -37,22 +37,22 @@ public sealed class MusicPlayer
 
     public void Stop(float fade = 1) => Play((SoundClip?)null, fade);
 
-    /// <summary>A new fade replaces the running one, whose <paramref name="done"/> is then never called.</summary>
-    public void Fade(float volume, float seconds, Action? done = null) => _volume.To(volume, seconds, done);
+    /// <summary>Fades the volume. This replaces the current fade, whose <paramref name="done"/> is then never called.</summary>
+    public void Fade(float volume, float seconds, Action? done = null) => _volume.FadeTo(volume, seconds, done);
 
     internal void Advance()
     {
         _volume.Advance();
-        Advance(_now);
-        Advance(_before);
-        if (_before is not { Voice: { } old, Fade.Value: 0 }) return;
+        Advance(_current);
+        Advance(_previous);
+        if (_previous is not { Voice: { } old, Fade.Value: 0 }) return;
         old.End();
-        _before.Voice = null;
+        _previous.Voice = null;
     }
 
     private void Advance((Voice? Voice, Fader Fade) playing)
     {
         playing.Fade.Advance();
-        if (playing.Voice is { } voice) (voice.Volume, voice.Excitement) = (_volume.Value * playing.Fade.Value, Excitement);
+        if (playing.Voice is { } voice) (voice.Volume, voice.Intensity) = (_volume.Value * playing.Fade.Value, Intensity);
     }
 }

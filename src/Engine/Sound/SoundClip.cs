@@ -3,44 +3,44 @@ using Eightfold.Engine.Synthesis;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A sound by name: "ui/click" is sounds/ui/click.sound.json, "title" is music/title.music.json. Its length is known
-/// at once, its samples may still be on their way.
+/// A sound or a piece of music by name: "ui/click" is sounds/ui/click.sound.json, "title" is music/title.music.json.
+/// Its length is known at once, while its samples may still be rendering.
 /// </summary>
 public sealed class SoundClip : IAsset<SoundClip>
 {
-    private const float Full = short.MaxValue;
-    private const int FadeOut = Mixer.Rate / 50;
+    private const float MaxSample = short.MaxValue;
+    private const int FadeOutFrames = Mixer.SampleRate / 50;
 
     private readonly Performance _performance;
 
-    /// <summary>Without a speaker, nobody needs the samples.</summary>
-    private readonly bool _isHeard = World.Sound is { HasSpeaker: true };
+    /// <summary>Whether samples are needed: not without an audio device.</summary>
+    private readonly bool _needsSamples = World.Sound is { HasSpeaker: true };
 
     private volatile short[]? _samples;
 
     private SoundClip(string name, Performance performance, bool isMusic, float variation)
     {
-        (Name, _performance, IsMusic, Variation) = (name, performance, isMusic, variation);
-        Length = (float)performance.Length / Mixer.Rate;
+        (Name, _performance, IsMusic, PitchVariation) = (name, performance, isMusic, variation);
+        Length = (float)performance.Length / Mixer.SampleRate;
     }
 
     public string Name { get; }
 
-    /// <summary>In seconds; of music, one round.</summary>
+    /// <summary>Length in seconds; for music, of one loop.</summary>
     public float Length { get; }
 
-    public bool IsReady => IsMusic || !_isHeard || _samples is not null;
+    public bool IsReady => IsMusic || !_needsSamples || _samples is not null;
 
-    /// <summary>Music is played while it is heard, and never ends.</summary>
+    /// <summary>Whether it's music, which is rendered during playback and loops endlessly.</summary>
     internal bool IsMusic { get; }
 
-    /// <summary>Half tones by which it differs each time.</summary>
-    internal float Variation { get; }
+    /// <summary>Random pitch variation, in semitones.</summary>
+    internal float PitchVariation { get; }
 
-    /// <summary>Left and right in turn, or null while they are made.</summary>
+    /// <summary>Samples, left and right interleaved; null until they are rendered.</summary>
     internal short[]? Samples => _samples;
 
-    /// <summary>Guards against the same sound twice in a frame.</summary>
+    /// <summary>Frame in which the clip was last started, so that it doesn't start twice in a frame.</summary>
     internal long PlayedInFrame { get; set; } = -1;
 
     static SoundClip? IAsset<SoundClip>.Load(AssetStore assets, string name)
@@ -50,7 +50,7 @@ public sealed class SoundClip : IAsset<SoundClip>
         {
             var patch = Json.Read<Patch>(sound, file);
             var clip = new SoundClip(name, patch.Read(assets, file), isMusic: false, patch.Variation);
-            if (clip._isHeard) Workers.Do(() => clip._samples = clip.Render());
+            if (clip._needsSamples) Workers.Enqueue(() => clip._samples = clip.Render());
             return clip;
         }
         file = $"music/{name}.music.json";
@@ -61,7 +61,7 @@ public sealed class SoundClip : IAsset<SoundClip>
 
     internal Performer Perform() => new(_performance, IsMusic);
 
-    /// <summary>All samples of one round, made now.</summary>
+    /// <summary>Renders all samples of one loop.</summary>
     internal short[] Render()
     {
         var exact = new float[_performance.Length * 2];
@@ -69,8 +69,8 @@ public sealed class SoundClip : IAsset<SoundClip>
         var samples = new short[exact.Length];
         for (var i = 0; i < exact.Length; i++)
         {
-            var left = IsMusic ? 1 : MathF.Min(1, (exact.Length - i) / (FadeOut * 2f));
-            samples[i] = (short)Math.Clamp(exact[i] * left * Full, -Full, Full);
+            var left = IsMusic ? 1 : MathF.Min(1, (exact.Length - i) / (FadeOutFrames * 2f));
+            samples[i] = (short)Math.Clamp(exact[i] * left * MaxSample, -MaxSample, MaxSample);
         }
         return samples;
     }

@@ -1,4 +1,4 @@
 namespace Eightfold.Engine;
 
-/// <summary>What the player sets a volume for.</summary>
+/// <summary>Groups of sounds whose volume the player can set.</summary>
 public enum SoundGroup { Effects, Music }

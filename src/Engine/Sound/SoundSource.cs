@@ -1,9 +1,9 @@
 namespace Eightfold.Engine;
 
-/// <summary>A voice of a scene object; silent when the object is switched off.</summary>
+/// <summary>Plays sounds for a scene object. They end when it is deactivated.</summary>
 public sealed class SoundSource : SceneComponent
 {
-    /// <summary>What <see cref="Play"/> plays.</summary>
+    /// <summary>Clip for <see cref="Play"/>.</summary>
     public SoundClip? Clip { get; set; }
 
     public SoundGroup Group { get; set; }
@@ -15,15 +15,15 @@ public sealed class SoundSource : SceneComponent
 
     public bool Loop { get; set; }
 
-    /// <summary>Heard from where the object is, instead of everywhere alike.</summary>
+    /// <summary>Whether the sound is positional; otherwise it's equally loud everywhere.</summary>
     public bool InWorld { get; set; }
 
     public bool PlayWhenActivated { get; set; }
 
-    /// <summary>Its clip or a one-shot of it is heard; not while paused.</summary>
-    public bool IsPlaying => World.Sound.IsHeard(this);
+    /// <summary>Whether its clip or one of its one-shots is playing and not paused.</summary>
+    public bool IsPlaying => World.Sound.IsPlaying(this);
 
-    /// <summary>Plays the clip from the start, in place of what it played before.</summary>
+    /// <summary>Plays the clip from the start. This ends its previous playback, but not the one-shots.</summary>
     public void Play()
     {
         World.Sound.ForEach(this, static voice =>
@@ -33,7 +33,7 @@ public sealed class SoundSource : SceneComponent
         if (Clip is not null && IsActive) World.Sound.Start(Clip, this, Group, isOneShot: false, 1, 1, Loop);
     }
 
-    /// <summary>Plays a sound once, over what this source plays already; the same one at most once a frame.</summary>
+    /// <summary>Plays a one-shot, in addition to everything that this source plays. The same clip starts at most once per frame.</summary>
     public void PlayOnce(SoundClip? clip, float volume = 1)
     {
         if (IsActive) World.Sound.PlayOnce(clip, this, volume);

@@ -8,7 +8,7 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Curve(params Curve.Key[] keys)
 {
-    /// <summary>A point of the curve; its slopes before and behind it are flat unless given.</summary>
+    /// <summary>A key with its incoming and outgoing slope. Both are flat by default.</summary>
     public readonly record struct Key(float Time, float Value, float In = 0, float Out = 0);
 
     public IReadOnlyList<Key> Keys => keys;

@@ -3,14 +3,14 @@ using System.Xml;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// An element of a template as it is written, attributes in order. Elements know where they stand, since one tree may
-/// come from several files.
+/// An XML element of a template, with its attributes in order. Each element has its own file location, since one tree
+/// may come from several files.
 /// </summary>
-internal sealed class Element(string name, Place place)
+internal sealed class Element(string name, FileLocation location)
 {
     public string Name { get; } = name;
 
-    public Place Place { get; } = place;
+    public FileLocation Location { get; } = location;
 
     public List<Setting> Settings { get; private init; } = [];
 
@@ -18,7 +18,7 @@ internal sealed class Element(string name, Place place)
 
     public string Text { get; private set; } = "";
 
-    /// <summary>Why this stands for something else, which couldn't be read.</summary>
+    /// <summary>Error message if this is a placeholder for an element that couldn't be read; otherwise null.</summary>
     public string? Problem { get; private init; }
 
     public bool IsObject => Name is "object" or "use";
@@ -27,7 +27,7 @@ internal sealed class Element(string name, Place place)
 
     public Setting? Find(string name) => Settings.Find(setting => setting.Name == name);
 
-    public Element Copy() => new(Name, Place)
+    public Element Copy() => new(Name, Location)
     {
         Settings = [.. Settings],
         Children = Children.ConvertAll(child => child.Copy()),
@@ -35,15 +35,15 @@ internal sealed class Element(string name, Place place)
         Problem = Problem,
     };
 
-    /// <summary>Writes an attribute, or over it.</summary>
+    /// <summary>Adds or replaces an attribute.</summary>
     public void Set(Setting setting)
     {
-        var old = Settings.FindIndex(other => other.Name == setting.Name);
-        if (old < 0) Settings.Add(setting);
-        else Settings[old] = setting;
+        var index = Settings.FindIndex(other => other.Name == setting.Name);
+        if (index < 0) Settings.Add(setting);
+        else Settings[index] = setting;
     }
 
-    public static Element Broken(Place place, string problem) => new("object", place) { Problem = problem };
+    public static Element Broken(FileLocation location, string problem) => new("object", location) { Problem = problem };
 
     public static Element Parse(string xml, string file)
     {
@@ -62,11 +62,11 @@ internal sealed class Element(string name, Place place)
     private static Element Read(XmlReader reader, string file)
     {
         var lines = (IXmlLineInfo)reader;
-        var element = new Element(reader.Name, new Place(file, lines.LineNumber));
-        var isEmpty = reader.IsEmptyElement;
+        var element = new Element(reader.Name, new FileLocation(file, lines.LineNumber));
+        var isSelfClosing = reader.IsEmptyElement;
         while (reader.MoveToNextAttribute())
-            element.Settings.Add(new Setting(reader.Name, reader.Value, new Place(file, lines.LineNumber)));
-        if (isEmpty) return element;
+            element.Settings.Add(new Setting(reader.Name, reader.Value, new FileLocation(file, lines.LineNumber)));
+        if (isSelfClosing) return element;
         while (reader.Read() && reader.NodeType != XmlNodeType.EndElement)
             if (reader.NodeType == XmlNodeType.Element) element.Children.Add(Read(reader, file));
             else element.Text += reader.Value.Trim();
@@ -74,5 +74,5 @@ internal sealed class Element(string name, Place place)
     }
 }
 
-/// <summary>An attribute as it is written.</summary>
-internal sealed record Setting(string Name, string Text, Place Place);
+/// <summary>An XML attribute.</summary>
+internal sealed record Setting(string Name, string Text, FileLocation Location);

@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Lets a template fill a member that isn't public. One that holds an object or component must find it, unless it
-/// may be null.
+/// Allows templates to set a member that isn't public. If it refers to an object or component, the template must
+/// contain a match, unless the member is nullable.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class FromTemplateAttribute : Attribute;

@@ -5,14 +5,12 @@ using System.Reflection.Emit;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// A field, property or event that a file can fill: public, or marked with <see cref="FromTemplateAttribute"/>.
-/// </summary>
+/// <summary>A field, property or event that a file can set: public, or marked with <see cref="FromTemplateAttribute"/>.</summary>
 internal sealed class Member
 {
-    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags DeclaredMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    private static readonly ConcurrentDictionary<Type, Dictionary<string, Member>> Known = new();
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, Member>> MembersByType = new();
 
     private readonly MemberInfo _info;
     private Action<object, object?>? _set;
@@ -26,7 +24,7 @@ internal sealed class Member
 
     public string Name => _info.Name;
 
-    /// <summary>Of the values it takes: for listeners, that of one listener.</summary>
+    /// <summary>Type of the values that can be assigned. For a list of listeners, the type of one listener.</summary>
     public Type Type { get; }
 
     /// <summary>See <see cref="TakesChildrenAttribute"/>.</summary>
@@ -34,19 +32,19 @@ internal sealed class Member
 
     public bool IsTextKey => _info.IsDefined(typeof(TextKeyAttribute));
 
-    /// <summary>Marked for templates and not nullable: a template must find something for it.</summary>
+    /// <summary>Whether a template must provide a value: the member is marked for templates and not nullable.</summary>
     public bool IsRequired =>
         _info.IsDefined(typeof(FromTemplateAttribute)) && Nullability() == NullabilityState.NotNull;
 
-    public void Set(object owner, object? value) => (_set ??= Setter())(owner, value);
+    public void Set(object owner, object? value) => (_set ??= CreateSetter())(owner, value);
 
-    /// <summary>All that can be filled, by <see cref="Key"/>; what a subclass declares hides what it inherits.</summary>
-    public static IReadOnlyDictionary<string, Member> Of(Type type) => Known.GetOrAdd(type, Collect);
+    /// <summary>All settable members of a type, by <see cref="ToCamelCase"/>. Members of a subclass hide inherited ones.</summary>
+    public static IReadOnlyDictionary<string, Member> GetAll(Type type) => MembersByType.GetOrAdd(type, Collect);
 
-    public static Member? Find(Type type, string name) => Of(type).GetValueOrDefault(Key(name));
+    public static Member? Find(Type type, string name) => GetAll(type).GetValueOrDefault(ToCamelCase(name));
 
-    /// <summary>Files write "closeButton" for CloseButton and _closeButton alike.</summary>
-    public static string Key(string name)
+    /// <summary>Converts a member's name to that used in files: "closeButton" for both CloseButton and _closeButton.</summary>
+    public static string ToCamelCase(string name)
     {
         name = name.TrimStart('_');
         return name.Length == 0 || char.IsLower(name[0]) ? name : char.ToLowerInvariant(name[0]) + name[1..];
@@ -55,30 +53,30 @@ internal sealed class Member
     private static Dictionary<string, Member> Collect(Type type)
     {
         var found = new Dictionary<string, Member>();
-        for (var at = type; at is not null && at != typeof(object); at = at.BaseType)
-            foreach (var info in at.GetMembers(Own))
-                if (Filled(info) is { } filled)
-                    found.TryAdd(Key(info.Name), new Member(info, filled));
+        for (var current = type; current is not null && current != typeof(object); current = current.BaseType)
+            foreach (var info in current.GetMembers(DeclaredMembers))
+                if (GetValueType(info) is { } valueType)
+                    found.TryAdd(ToCamelCase(info.Name), new Member(info, valueType));
         return found;
     }
 
-    /// <summary>The type of the values that a member takes from a file, or null if it takes none.</summary>
-    private static Type? Filled(MemberInfo info)
+    /// <summary>Type of the values that can be assigned to a member from a file, or null if it can't be set.</summary>
+    private static Type? GetValueType(MemberInfo info)
     {
         var isMarked = info.IsDefined(typeof(FromTemplateAttribute));
         return info switch
         {
             FieldInfo field when !field.IsInitOnly && (field.IsPublic || isMarked) => field.FieldType,
-            EventInfo { AddMethod: { } add } happening when add.IsPublic || isMarked => happening.EventHandlerType,
+            EventInfo { AddMethod: { } add } eventInfo when add.IsPublic || isMarked => eventInfo.EventHandlerType,
             PropertyInfo property when property.GetIndexParameters().Length > 0 => null,
             PropertyInfo { SetMethod: { } set } property when set.IsPublic || isMarked => property.PropertyType,
-            PropertyInfo { SetMethod: null, GetMethod.IsPublic: true } kept => FilledInPlace(kept.PropertyType),
+            PropertyInfo { SetMethod: null, GetMethod.IsPublic: true } existing => GetCollectionType(existing.PropertyType),
             _ => null,
         };
     }
 
-    /// <summary>Lists and listeners that their owner made and keeps.</summary>
-    private static Type? FilledInPlace(Type type)
+    /// <summary>Value type of a collection or listener list without a setter, which is filled in place; null for other types.</summary>
+    private static Type? GetCollectionType(Type type)
     {
         if (!type.IsGenericType) return null;
         var kind = type.GetGenericTypeDefinition();
@@ -97,62 +95,62 @@ internal sealed class Member
         };
     }
 
-    /// <summary>Reads and writes it without a box around each value.</summary>
-    public (Func<object, T> Get, Action<object, T> Set) Access<T>()
+    /// <summary>Creates a getter and a setter that don't box the values.</summary>
+    public (Func<object, T> Get, Action<object, T> Set) CreateAccessors<T>()
     {
         var owner = _info.DeclaringType!;
         var get = new DynamicMethod($"get {owner.Name}.{Name}", typeof(T), [typeof(object)], owner, skipVisibility: true);
         var set = new DynamicMethod($"set {owner.Name}.{Name}", null, [typeof(object), typeof(T)], owner, skipVisibility: true);
-        var (reading, writing) = (get.GetILGenerator(), set.GetILGenerator());
-        reading.Emit(OpCodes.Ldarg_0);
-        writing.Emit(OpCodes.Ldarg_0);
-        writing.Emit(OpCodes.Ldarg_1);
+        var (getterCode, setterCode) = (get.GetILGenerator(), set.GetILGenerator());
+        getterCode.Emit(OpCodes.Ldarg_0);
+        setterCode.Emit(OpCodes.Ldarg_0);
+        setterCode.Emit(OpCodes.Ldarg_1);
         if (_info is FieldInfo field)
         {
-            reading.Emit(OpCodes.Ldfld, field);
-            writing.Emit(OpCodes.Stfld, field);
+            getterCode.Emit(OpCodes.Ldfld, field);
+            setterCode.Emit(OpCodes.Stfld, field);
         }
         else
         {
-            reading.Emit(OpCodes.Callvirt, ((PropertyInfo)_info).GetMethod!);
-            writing.Emit(OpCodes.Callvirt, ((PropertyInfo)_info).SetMethod!);
+            getterCode.Emit(OpCodes.Callvirt, ((PropertyInfo)_info).GetMethod!);
+            setterCode.Emit(OpCodes.Callvirt, ((PropertyInfo)_info).SetMethod!);
         }
-        reading.Emit(OpCodes.Ret);
-        writing.Emit(OpCodes.Ret);
+        getterCode.Emit(OpCodes.Ret);
+        setterCode.Emit(OpCodes.Ret);
         return (get.CreateDelegate<Func<object, T>>(), set.CreateDelegate<Action<object, T>>());
     }
 
-    /// <summary>What takes the value: the member itself, or a method that puts it into what the owner keeps.</summary>
-    private Action<object, object?> Setter() => _info switch
+    /// <summary>Creates the setter: it assigns the value, or copies it into the existing collection.</summary>
+    private Action<object, object?> CreateSetter() => _info switch
     {
-        EventInfo happening => Call(happening.AddMethod!),
-        PropertyInfo { SetMethod: { } set } => Call(set),
-        PropertyInfo kept when typeof(IList).IsAssignableFrom(Type) => (owner, items) => RefillList((IList)kept.GetValue(owner)!, (IList)items!),
-        PropertyInfo kept when typeof(IDictionary).IsAssignableFrom(Type) =>
-            (owner, entries) => RefillMap((IDictionary)kept.GetValue(owner)!, (IDictionary)entries!),
-        PropertyInfo listeners => AddTo(listeners),
+        EventInfo eventInfo => CreateCallSetter(eventInfo.AddMethod!),
+        PropertyInfo { SetMethod: { } set } => CreateCallSetter(set),
+        PropertyInfo existing when typeof(IList).IsAssignableFrom(Type) => (owner, items) => RefillList((IList)existing.GetValue(owner)!, (IList)items!),
+        PropertyInfo existing when typeof(IDictionary).IsAssignableFrom(Type) =>
+            (owner, entries) => RefillMap((IDictionary)existing.GetValue(owner)!, (IDictionary)entries!),
+        PropertyInfo listeners => CreateListenerSetter(listeners),
         _ => ((FieldInfo)_info).SetValue,
     };
 
-    private Action<object, object?> Call(MethodInfo set) => set.DeclaringType!.IsValueType
+    private Action<object, object?> CreateCallSetter(MethodInfo set) => set.DeclaringType!.IsValueType
         ? (owner, value) => set.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [value], null)
         : PropertyAccess.Of(set.DeclaringType, Type, null, set).Set;
 
-    private static Action<object, object?> AddTo(PropertyInfo listeners)
+    private static Action<object, object?> CreateListenerSetter(PropertyInfo listeners)
     {
         var add = listeners.PropertyType.GetMethod("Add")!;
         return (owner, listener) => add.Invoke(listeners.GetValue(owner), BindingFlags.DoNotWrapExceptions, null, [listener], null);
     }
 
-    private static void RefillList(IList kept, IList items)
+    private static void RefillList(IList existing, IList items)
     {
-        kept.Clear();
-        foreach (var item in items) kept.Add(item);
+        existing.Clear();
+        foreach (var item in items) existing.Add(item);
     }
 
-    private static void RefillMap(IDictionary kept, IDictionary entries)
+    private static void RefillMap(IDictionary existing, IDictionary entries)
     {
-        kept.Clear();
-        foreach (DictionaryEntry entry in entries) kept[entry.Key] = entry.Value;
+        existing.Clear();
+        foreach (DictionaryEntry entry in entries) existing[entry.Key] = entry.Value;
     }
 }

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Stands where a template names something that doesn't exist, and says so: nobody can overlook it.</summary>
+/// <summary>Shown in place of a component or template that doesn't exist, with an error message that can't be overlooked.</summary>
 internal sealed class Placeholder : SceneComponent
 {
     public string Problem { get; set; } = "";
 
     protected internal override void OnCreated()
     {
-        if (Transform is UiTransform element) ShowIn(element);
+        if (Transform is UiTransform element) ShowInUi(element);
         else ShowInWorld();
     }
 
-    private void ShowIn(UiTransform element)
+    private void ShowInUi(UiTransform element)
     {
         if (element.Size == Vector2.Zero) element.Size = new Vector2(320, 120);
         Object.Add<Image>(image => image.Sprite = World.Assets.Atlas.Missing);
@@ -28,7 +28,7 @@ internal sealed class Placeholder : SceneComponent
 
     private void ShowInWorld()
     {
-        Object.Add<SpriteRenderer>(picture => picture.Sprite = World.Assets.Atlas.Missing);
+        Object.Add<SpriteRenderer>(renderer => renderer.Sprite = World.Assets.Atlas.Missing);
         new SceneObject("problem", Transform).Add<WorldText>(text =>
         {
             text.Content = RichText.Escape(Problem);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Where an object of a template stands. <c>anchor</c>, <c>x</c>, <c>y</c>, <c>size</c>, <c>pivot</c> and <c>margin</c> make
-/// it an element of the user interface.
+/// Transform of an object in a template. <c>anchor</c>, <c>x</c>, <c>y</c>, <c>size</c>, <c>pivot</c> and <c>margin</c>
+/// make it a UI element.
 /// </summary>
 internal sealed class Placement
 {
@@ -22,17 +22,17 @@ internal sealed class Placement
 
     public bool IsUi { get; set; }
 
-    /// <summary>For an element without a size: that of its picture.</summary>
+    /// <summary>Default size of an element: that of its sprite.</summary>
     public Vector2 NaturalSize { get; set; }
 
-    /// <summary>Reads an attribute: whether its value is right, or null if it isn't about the place.</summary>
+    /// <summary>Reads an attribute. Returns whether its value is valid, or null if the attribute doesn't belong to the placement.</summary>
     public bool? Read(string name, string text)
     {
         var numbers = Literals.Numbers(text) ?? [];
-        var isRight = name switch
+        var isValid = name switch
         {
             "position" => Set(ref _position, Literals.Read(typeof(Vector3), text)),
-            "rotation" => Set(ref _rotation, numbers is [var turn] ? new Vector3(0, 0, turn) : Literals.Read(typeof(Vector3), text)),
+            "rotation" => Set(ref _rotation, numbers is [var angle] ? new Vector3(0, 0, angle) : Literals.Read(typeof(Vector3), text)),
             "scale" => Set(ref _scale, numbers switch
             {
                 [var all] => new Vector3(all),
@@ -42,13 +42,13 @@ internal sealed class Placement
             "anchor" => ReadAnchor(text, numbers),
             "x" => Set(ref _offset.X, Literals.Read(typeof(float), text)),
             "y" => Set(ref _offset.Y, Literals.Read(typeof(float), text)),
-            "size" => Set(ref _size, Pair(numbers)),
-            "pivot" => Set(ref _pivot, Pair(numbers)),
+            "size" => Set(ref _size, ReadPair(numbers)),
+            "pivot" => Set(ref _pivot, ReadPair(numbers)),
             "margin" => Set(ref _margin, Literals.Read(typeof(Vector4), text)),
             _ => (bool?)null,
         };
-        IsUi |= isRight is not null && name is not ("position" or "rotation" or "scale");
-        return isRight;
+        IsUi |= isValid is not null && name is not ("position" or "rotation" or "scale");
+        return isValid;
     }
 
     public void Apply(Transform transform)
@@ -61,24 +61,24 @@ internal sealed class Placement
 
     private void Apply(UiTransform element)
     {
-        // Unless told otherwise, an element is placed by the point that it is tied to, and so lies inside its parent.
+        // By default, the pivot matches the anchor, so that the element is inside its parent.
         var pivot = _pivot ?? (_anchorMin + _anchorMax) / 2;
         element.AnchorMin = _anchorMin;
         element.AnchorMax = _anchorMax;
         element.Pivot = pivot;
-        // Its size counts where it is tied to a point, its margin where it is stretched.
+        // The size applies to axes with a point anchor, the margin to stretched ones.
         var size = _size ?? NaturalSize;
-        var place = _offset;
-        if (_anchorMax.X > _anchorMin.X) Stretch(ref size.X, ref place.X, _margin.X, _margin.Z, pivot.X);
-        if (_anchorMax.Y > _anchorMin.Y) Stretch(ref size.Y, ref place.Y, _margin.Y, _margin.W, pivot.Y);
+        var position = _offset;
+        if (_anchorMax.X > _anchorMin.X) Stretch(ref size.X, ref position.X, _margin.X, _margin.Z, pivot.X);
+        if (_anchorMax.Y > _anchorMin.Y) Stretch(ref size.Y, ref position.Y, _margin.Y, _margin.W, pivot.Y);
         element.SizeDelta = size;
-        element.AnchoredPosition = place;
+        element.AnchoredPosition = position;
     }
 
-    private static void Stretch(ref float size, ref float place, float near, float far, float pivot)
+    private static void Stretch(ref float size, ref float position, float startMargin, float endMargin, float pivot)
     {
-        size = -near - far;
-        place += near + size * pivot;
+        size = -startMargin - endMargin;
+        position += startMargin + size * pivot;
     }
 
     private static bool Set<T>(ref T field, object? value)
@@ -88,14 +88,17 @@ internal sealed class Placement
         return true;
     }
 
-    private static object? Pair(float[] numbers) => numbers switch
+    private static object? ReadPair(float[] numbers) => numbers switch
     {
         [var both] => new Vector2(both),
         [var x, var y] => new Vector2(x, y),
         _ => null,
     };
 
-    /// <summary>"fill", "top", "bottom left", "stretch left" for the whole left side; or a point or an area of the parent, 0 to 1.</summary>
+    /// <summary>
+    /// Reads an anchor: "fill", "top", "bottom left", "stretch left" for the whole left side; or a point or an area of
+    /// the parent, 0 to 1.
+    /// </summary>
     private bool ReadAnchor(string text, float[] numbers)
     {
         if (numbers is [var x, var y]) (_anchorMin, _anchorMax) = (new Vector2(x, y), new Vector2(x, y));

@@ -1,5 +1,5 @@
 namespace Eightfold.Engine;
 
-/// <summary>The list holds the capitalised elements written right inside its owner's, without one of its own around them.</summary>
+/// <summary>Fills this list with the capitalised child elements of its owner, without an enclosing element for the list.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class TakesChildrenAttribute : Attribute;

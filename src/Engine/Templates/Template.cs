@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>An object as a file describes it, compiled once, copied often.</summary>
+/// <summary>An object with its children, described in an XML file. It's compiled once and instantiated often.</summary>
 public sealed class Template : IAsset<Template>
 {
     private readonly AssetStore _assets;
     private readonly string _xml;
     private readonly List<string> _problems = [];
-    private Element? _tree;
+    private Element? _root;
     private TemplatePlan? _plan;
-    private HashSet<IAsset>? _needs;
+    private HashSet<IAsset>? _requiredAssets;
 
     private Template(AssetStore assets, string path, string xml)
     {
@@ -21,20 +21,20 @@ public sealed class Template : IAsset<Template>
 
     public string Path { get; }
 
-    /// <summary>Whether the pixels and samples that it names are there, and those of the templates that it names.</summary>
-    public bool IsReady => Readiness >= 1;
+    /// <summary>Whether all textures and sounds that it uses are loaded, including those of the templates that it refers to.</summary>
+    public bool IsReady => LoadedFraction >= 1;
 
-    /// <summary>The share of them that is there, 0 to 1.</summary>
-    public float Readiness
+    /// <summary>Loaded fraction of these assets, 0 to 1.</summary>
+    public float LoadedFraction
     {
         get
         {
-            _needs ??= Collect([], []);
-            return _needs.Count == 0 ? 1 : _needs.Count(asset => asset.IsReady) / (float)_needs.Count;
+            _requiredAssets ??= CollectRequiredAssets([], []);
+            return _requiredAssets.Count == 0 ? 1 : _requiredAssets.Count(asset => asset.IsReady) / (float)_requiredAssets.Count;
         }
     }
 
-    /// <summary>What is wrong in it, each with file and line.</summary>
+    /// <summary>Errors, each with file and line.</summary>
     public IReadOnlyList<string> Problems
     {
         get
@@ -44,83 +44,83 @@ public sealed class Template : IAsset<Template>
         }
     }
 
-    /// <summary>Its file can't be read: its copies only say so.</summary>
-    public bool IsBroken => Tree.Problem is not null;
+    /// <summary>Whether the file can't be read. Instances then only show the error.</summary>
+    public bool IsBroken => Root.Problem is not null;
 
-    internal bool IsBeingRead { get; private set; }
+    internal bool IsParsing { get; private set; }
 
-    /// <summary>All that it says, with what it uses.</summary>
-    internal Element Tree
+    /// <summary>Root element, with all <c>use</c> elements expanded.</summary>
+    internal Element Root
     {
         get
         {
-            if (_tree is not null) return _tree;
-            IsBeingRead = true;
-            _tree = new TemplateReader(_assets, Report).Read(_xml, Path + ".xml");
-            IsBeingRead = false;
-            return _tree;
+            if (_root is not null) return _root;
+            IsParsing = true;
+            _root = new TemplateReader(_assets, Report).Read(_xml, Path + ".xml");
+            IsParsing = false;
+            return _root;
         }
     }
 
-    private TemplatePlan Plan => _plan ??= TemplateCompiler.Compile(Tree, _assets, Report);
+    private TemplatePlan Plan => _plan ??= TemplateCompiler.Compile(Root, _assets, Report);
 
-    /// <summary>A template that stands in no file, for tests and tools. Others find it by its path from now on.</summary>
+    /// <summary>Creates a template from text, for tests and tools. From then on it can be found by its path.</summary>
     public static Template FromText(string xml, string path = "text")
     {
         var template = new Template(World.Assets, path, xml);
-        World.Assets.Keep(path, template);
+        World.Assets.AddToCache(path, template);
         return template;
     }
 
-    /// <summary>Stands for one that can't be found: its copies say so.</summary>
+    /// <summary>Creates a placeholder for a missing template. Its instances show the error.</summary>
     internal static Template Missing(string path)
     {
         var file = path + ".xml";
-        return new Template(World.Assets, path, "") { _tree = Element.Broken(new Place(file, 0), "there is no such file") };
+        return new Template(World.Assets, path, "") { _root = Element.Broken(new FileLocation(file, 0), "there is no such file") };
     }
 
     static Template? IAsset<Template>.Load(AssetStore assets, string name) =>
         assets.Text(name + ".xml") is { } xml ? new Template(assets, name, xml) : null;
 
-    /// <summary>A copy, built whole; its first callbacks have run when it returns.</summary>
+    /// <summary>Creates an instance. Its first callbacks have run when this returns.</summary>
     public SceneObject Create(Transform? parent = null)
     {
-        var copy = Plan.Build(parent);
-        copy.Wake();
-        return copy;
+        var instance = Plan.Instantiate(parent);
+        instance.Wake();
+        return instance;
     }
 
-    /// <summary>A copy that is switched off: it can be filled before it is seen, and is activated once.</summary>
+    /// <summary>Creates an inactive instance, so that it can be filled before it's visible and is activated only once.</summary>
     public SceneObject CreateInactive(Transform? parent = null)
     {
-        var copy = Plan.Build(parent);
-        copy.ActiveSelf = false;
-        copy.Wake();
-        return copy;
+        var instance = Plan.Instantiate(parent);
+        instance.ActiveSelf = false;
+        instance.Wake();
+        return instance;
     }
 
-    /// <summary>A copy at a place in the world.</summary>
+    /// <summary>Creates an instance at a position in the world.</summary>
     public SceneObject Create(Vector3 position, Quaternion rotation, Transform? parent = null)
     {
-        var copy = Plan.Build(parent);
-        copy.Transform.Place(position, rotation);
-        copy.Wake();
-        return copy;
+        var instance = Plan.Instantiate(parent);
+        instance.Transform.Place(position, rotation);
+        instance.Wake();
+        return instance;
     }
 
-    /// <summary>Templates may name each other in a circle.</summary>
-    private HashSet<IAsset> Collect(HashSet<IAsset> needs, HashSet<Template> seen)
+    /// <summary>Collects the assets of this template and of those that it refers to. References may be circular.</summary>
+    private HashSet<IAsset> CollectRequiredAssets(HashSet<IAsset> requiredAssets, HashSet<Template> seen)
     {
-        if (!seen.Add(this)) return needs;
-        foreach (var asset in Plan.Needs)
-            if (asset is Template template) template.Collect(needs, seen);
-            else needs.Add(asset);
-        return needs;
+        if (!seen.Add(this)) return requiredAssets;
+        foreach (var asset in Plan.RequiredAssets)
+            if (asset is Template template) template.CollectRequiredAssets(requiredAssets, seen);
+            else requiredAssets.Add(asset);
+        return requiredAssets;
     }
 
-    private void Report(Place place, string problem)
+    private void Report(FileLocation location, string problem)
     {
-        _problems.Add(place.Name(problem));
-        _assets.Tell(place.Name(problem));
+        _problems.Add(location.Describe(problem));
+        _assets.LogOnce(location.Describe(problem));
     }
 }

@@ -2,43 +2,43 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A template ready to be copied: objects and components in order, then the members to fill.</summary>
+/// <summary>A compiled template: objects and components in order of creation, then the members to set.</summary>
 internal sealed class TemplatePlan
 {
-    private Copy? _scratch;
+    private InstanceBuffer? _buffer;
 
     public required List<ObjectPlan> Objects { get; init; }
     public required List<ComponentPlan> Components { get; init; }
-    public required List<Filling> Fillings { get; init; }
+    public required List<MemberAssignment> Assignments { get; init; }
 
-    /// <summary>What has to be there before a scene that uses it starts.</summary>
-    public required List<IAsset> Needs { get; init; }
+    /// <summary>Assets that must be loaded before a scene that uses the template starts.</summary>
+    public required List<IAsset> RequiredAssets { get; init; }
 
-    /// <summary>A copy, built whole but not awake.</summary>
-    public SceneObject Build(Transform? parent)
+    /// <summary>Creates a complete instance without running its callbacks.</summary>
+    public SceneObject Instantiate(Transform? parent)
     {
-        // Filling a member may create another copy of the same template.
-        var copy = Interlocked.Exchange(ref _scratch, null) ?? new Copy(Objects.Count, Components.Count);
-        for (var i = 0; i < Objects.Count; i++) copy.Objects[i] = Make(Objects[i], i == 0 ? parent : copy.Objects[Objects[i].Parent].Transform);
-        for (var i = 0; i < Components.Count; i++) copy.Components[i] = Add(Components[i], copy.Objects[Components[i].Object]);
-        Fill(copy);
-        var root = copy.Objects[0];
-        copy.Clear();
-        _scratch = copy;
+        // Setting a member may create another instance of the same template, which then needs its own buffer.
+        var buffer = Interlocked.Exchange(ref _buffer, null) ?? new InstanceBuffer(Objects.Count, Components.Count);
+        for (var i = 0; i < Objects.Count; i++) buffer.Objects[i] = CreateObject(Objects[i], i == 0 ? parent : buffer.Objects[Objects[i].Parent].Transform);
+        for (var i = 0; i < Components.Count; i++) buffer.Components[i] = CreateComponent(Components[i], buffer.Objects[Components[i].Object]);
+        AssignMembers(buffer);
+        var root = buffer.Objects[0];
+        buffer.Clear();
+        _buffer = buffer;
         return root;
     }
 
-    private static SceneObject Make(ObjectPlan plan, Transform? parent)
+    private static SceneObject CreateObject(ObjectPlan plan, Transform? parent)
     {
         var transform = plan.Placement.IsUi || parent is UiTransform ? new UiTransform() : new Transform();
-        var made = new SceneObject(plan.Name, parent, transform, awake: false) { Tag = plan.Tag };
-        if (plan.Layer is { } layer) made.Layer = layer;
+        var created = new SceneObject(plan.Name, parent, transform, awake: false) { Tag = plan.Tag };
+        if (plan.Layer is { } layer) created.Layer = layer;
         plan.Placement.Apply(transform);
-        if (!plan.IsActive) made.ActiveSelf = false;
-        return made;
+        if (!plan.IsActive) created.ActiveSelf = false;
+        return created;
     }
 
-    private static SceneComponent? Add(ComponentPlan plan, SceneObject owner)
+    private static SceneComponent? CreateComponent(ComponentPlan plan, SceneObject owner)
     {
         try
         {
@@ -48,29 +48,29 @@ internal sealed class TemplatePlan
         }
         catch (Exception error)
         {
-            Log.Error(plan.Place.Name($"{plan.Type.Name} can't be made: {error}"));
+            Log.Error(plan.Location.Describe($"{plan.Type.Name} can't be made: {error}"));
             return null;
         }
     }
 
-    private void Fill(Copy copy)
+    private void AssignMembers(InstanceBuffer buffer)
     {
-        foreach (var filling in Fillings)
+        foreach (var assignment in Assignments)
         {
-            if (copy.Components[filling.Component] is not { } component) continue;
+            if (buffer.Components[assignment.Component] is not { } component) continue;
             try
             {
-                filling.Member.Set(component, filling.Value.In(copy));
+                assignment.Member.Set(component, assignment.Value.Resolve(buffer));
             }
             catch (Exception error)
             {
-                Log.Error(filling.Place.Name($"{filling.Member.Name} can't be set: {error}"));
+                Log.Error(assignment.Location.Describe($"{assignment.Member.Name} can't be set: {error}"));
             }
         }
     }
 }
 
-/// <param name="Parent">The number of the object above; the root is 0 and has none.</param>
+/// <param name="Parent">Index of the parent object. The root has index 0 and no parent.</param>
 internal sealed record ObjectPlan(string Name, int Parent, Placement Placement)
 {
     public bool IsActive { get; init; } = true;
@@ -78,13 +78,13 @@ internal sealed record ObjectPlan(string Name, int Parent, Placement Placement)
     public int? Layer { get; init; }
 }
 
-internal sealed record ComponentPlan(int Object, Type Type, Place Place);
+internal sealed record ComponentPlan(int Object, Type Type, FileLocation Location);
 
-/// <summary>One member of one component that gets a value.</summary>
-internal sealed record Filling(int Component, Member Member, Value Value, Place Place);
+/// <summary>Assignment of a value to a member of a component.</summary>
+internal sealed record MemberAssignment(int Component, Member Member, Value Value, FileLocation Location);
 
-/// <summary>The objects and components of a copy while it is built.</summary>
-internal sealed class Copy(int objects, int components)
+/// <summary>Objects and components of an instance during its creation.</summary>
+internal sealed class InstanceBuffer(int objects, int components)
 {
     public SceneObject[] Objects { get; } = new SceneObject[objects];
 

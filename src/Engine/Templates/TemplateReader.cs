@@ -1,42 +1,42 @@
 namespace Eightfold.Engine;
 
-/// <summary>Reads the tree of a template, with every <c>use</c> replaced by what it places and its overrides.</summary>
-internal sealed class TemplateReader(AssetStore assets, Action<Place, string> report)
+/// <summary>Parses a template and replaces every <c>use</c> element with the used template and its overrides.</summary>
+internal sealed class TemplateReader(AssetStore assets, Action<FileLocation, string> report)
 {
-    /// <summary>The whole tree; what can't be read is reported and stands as a broken object.</summary>
+    /// <summary>Returns the root element. What can't be read is reported and replaced with a placeholder.</summary>
     public Element Read(string xml, string file)
     {
         try
         {
             var root = Element.Parse(xml, file);
-            return root.IsObject ? Expand(root) : Broken(root.Place, $"a template begins with <object> or <use>, not with <{root.Name}>");
+            return root.IsObject ? Expand(root) : ReportBroken(root.Location, $"a template begins with <object> or <use>, not with <{root.Name}>");
         }
         catch (ContentException error)
         {
-            return Broken(error.Place, error.Problem);
+            return ReportBroken(error.Location, error.Problem);
         }
     }
 
     private Element Expand(Element element)
     {
-        if (element.Name == "use") return PlaceUsed(element);
+        if (element.Name == "use") return ExpandUse(element);
         for (var i = 0; i < element.Children.Count; i++)
             if (element.Children[i].IsObject)
                 element.Children[i] = Expand(element.Children[i]);
         return element;
     }
 
-    private Element PlaceUsed(Element use)
+    private Element ExpandUse(Element use)
     {
         var path = use.Find("template")?.Text ?? "";
         var template = assets.Find<Template>(path, out var problem);
-        if (template is { IsBeingRead: true }) problem = $"\"{path}\" contains itself";
-        var used = problem is null ? template!.Tree.Copy() : Broken(use.Place, problem);
+        if (template is { IsParsing: true }) problem = $"\"{path}\" contains itself";
+        var used = problem is null ? template!.Root.Copy() : ReportBroken(use.Location, problem);
         Override(used, use);
         return used;
     }
 
-    /// <summary>Lays over a tree what a <c>use</c>, or an object inside one, writes anew.</summary>
+    /// <summary>Applies the overrides of a <c>use</c> element, or of an object inside one.</summary>
     private void Override(Element target, Element changes)
     {
         foreach (var setting in changes.Settings)
@@ -44,11 +44,11 @@ internal sealed class TemplateReader(AssetStore assets, Action<Place, string> re
                 target.Set(setting);
         foreach (var change in changes.Children)
             if (change.IsObject) OverrideObject(target, change);
-            else if (target.Children.Find(other => other.Name == change.Name) is { } same) OverrideComponent(same, change);
+            else if (target.Children.Find(other => other.Name == change.Name) is { } existing) OverrideComponent(existing, change);
             else target.Children.Add(change);
     }
 
-    /// <summary>An object with the name of one that is there changes it ("row/label" goes down two steps); another one is added.</summary>
+    /// <summary>Overrides the existing object of the same name ("row/label" goes down two levels), or adds a new one.</summary>
     private void OverrideObject(Element target, Element change)
     {
         var name = change.Find("name");
@@ -57,11 +57,11 @@ internal sealed class TemplateReader(AssetStore assets, Action<Place, string> re
             change.Settings.Remove(name);
             Override(child, change);
         }
-        else if (name?.Text.Contains('/') == true) report(name.Place, $"there is no \"{name.Text}\" to change");
+        else if (name?.Text.Contains('/') == true) report(name.Location, $"there is no \"{name.Text}\" to change");
         else target.Children.Add(Expand(change));
     }
 
-    /// <summary>Attributes are written over each other one by one, nested elements as a whole.</summary>
+    /// <summary>Overrides attributes one by one, and nested elements as a whole.</summary>
     private static void OverrideComponent(Element target, Element change)
     {
         foreach (var setting in change.Settings) target.Set(setting);
@@ -80,9 +80,9 @@ internal sealed class TemplateReader(AssetStore assets, Action<Place, string> re
         return parent;
     }
 
-    private Element Broken(Place place, string problem)
+    private Element ReportBroken(FileLocation location, string problem)
     {
-        report(place, problem);
-        return Element.Broken(place, problem);
+        report(location, problem);
+        return Element.Broken(location, problem);
     }
 }

@@ -1,5 +1,5 @@
 namespace Eightfold.Engine;
 
-/// <summary>The text member holds a key of <see cref="Wording"/>: the check of all content asks whether it exists.</summary>
+/// <summary>Marks a text member that holds a key of <see cref="Localization"/>. The content checks report missing keys.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class TextKeyAttribute : Attribute;

@@ -3,101 +3,101 @@ using System.Reflection;
 
 namespace Eightfold.Engine;
 
-/// <summary>What a template puts into a member, for each copy.</summary>
+/// <summary>A value that a template assigns to a member, resolved for each instance.</summary>
 internal abstract record Value
 {
-    public abstract object? In(Copy copy);
+    public abstract object? Resolve(InstanceBuffer instance);
 }
 
-/// <summary>The same for all copies.</summary>
+/// <summary>A value shared by all instances.</summary>
 internal sealed record FixedValue(object? Shared) : Value
 {
-    public override object? In(Copy copy) => Shared;
+    public override object? Resolve(InstanceBuffer instance) => Shared;
 }
 
-/// <summary>An object of the copy, or its transform.</summary>
+/// <summary>An object of the instance, or its transform.</summary>
 internal sealed record ObjectValue(int Index, bool AsTransform) : Value
 {
-    public override object In(Copy copy) => AsTransform ? copy.Objects[Index].Transform : copy.Objects[Index];
+    public override object Resolve(InstanceBuffer instance) => AsTransform ? instance.Objects[Index].Transform : instance.Objects[Index];
 }
 
-/// <summary>A component of the copy.</summary>
+/// <summary>A component of the instance.</summary>
 internal sealed record ComponentValue(int Index) : Value
 {
-    public override object? In(Copy copy) => copy.Components[Index];
+    public override object? Resolve(InstanceBuffer instance) => instance.Components[Index];
 }
 
-/// <summary>A list or array, new for each copy.</summary>
+/// <summary>A list or array, created for each instance.</summary>
 internal sealed record ListValue(Type Type, Type Item, List<Value> Items) : Value
 {
-    public override object In(Copy copy)
+    public override object Resolve(InstanceBuffer instance)
     {
         if (!Type.IsArray && !Type.IsInterface)
         {
             var list = (IList)Activator.CreateInstance(Type)!;
-            foreach (var item in Items) list.Add(item.In(copy));
+            foreach (var item in Items) list.Add(item.Resolve(instance));
             return list;
         }
         var array = Array.CreateInstance(Item, Items.Count);
-        for (var i = 0; i < Items.Count; i++) array.SetValue(Items[i].In(copy), i);
+        for (var i = 0; i < Items.Count; i++) array.SetValue(Items[i].Resolve(instance), i);
         return array;
     }
 }
 
-/// <summary>A map, new for each copy.</summary>
+/// <summary>A dictionary, created for each instance.</summary>
 internal sealed record MapValue(Type Type, List<(object Key, Value Value)> Entries) : Value
 {
-    public override object In(Copy copy)
+    public override object Resolve(InstanceBuffer instance)
     {
         var map = (IDictionary)Activator.CreateInstance(Type)!;
-        foreach (var (key, value) in Entries) map[key] = value.In(copy);
+        foreach (var (key, value) in Entries) map[key] = value.Resolve(instance);
         return map;
     }
 }
 
-/// <summary>A plain object inside a component, new for each copy.</summary>
+/// <summary>A plain object inside a component, created for each instance.</summary>
 internal sealed record RecordValue(Type Type, List<(Member Member, Value Value)> Members) : Value
 {
-    public override object In(Copy copy)
+    public override object Resolve(InstanceBuffer instance)
     {
-        var made = Activator.CreateInstance(Type)!;
-        foreach (var (member, value) in Members) member.Set(made, value.In(copy));
-        return made;
+        var created = Activator.CreateInstance(Type)!;
+        foreach (var (member, value) in Members) member.Set(created, value.Resolve(instance));
+        return created;
     }
 }
 
 /// <summary>A method of a component, as a listener.</summary>
 internal sealed record MethodValue(int Component, MethodInfo Method, Type Listener) : Value
 {
-    public override object? In(Copy copy) =>
-        copy.Components[Component] is { } target ? Method.CreateDelegate(Listener, target) : null;
+    public override object? Resolve(InstanceBuffer instance) =>
+        instance.Components[Component] is { } target ? Method.CreateDelegate(Listener, target) : null;
 }
 
-/// <summary>A method that doesn't care what it is told, with what the template wrote in its brackets.</summary>
+/// <summary>A method with fixed arguments from the template, as a listener. The event's own argument is ignored.</summary>
 internal sealed record CallValue(int Component, MethodInvoker Method, object?[] Arguments, Type Listener) : Value
 {
-    private readonly MethodInfo _shape = Listener.GetMethod("Invoke")!.GetParameters() is [var told]
-        ? typeof(Call).GetMethod(nameof(Call.Told))!.MakeGenericMethod(told.ParameterType)
-        : typeof(Call).GetMethod(nameof(Call.Plain))!;
+    private readonly MethodInfo _signature = Listener.GetMethod("Invoke")!.GetParameters() is [var parameter]
+        ? typeof(Call).GetMethod(nameof(Call.WithArgument))!.MakeGenericMethod(parameter.ParameterType)
+        : typeof(Call).GetMethod(nameof(Call.WithoutArgument))!;
 
-    public override object In(Copy copy) => _shape.CreateDelegate(Listener, new Call(copy.Components[Component], Method, Arguments));
+    public override object Resolve(InstanceBuffer instance) => _signature.CreateDelegate(Listener, new Call(instance.Components[Component], Method, Arguments));
 
     private sealed class Call(object? target, MethodInvoker method, object?[] arguments)
     {
-        public void Plain() => method.Invoke(target, arguments.AsSpan());
+        public void WithoutArgument() => method.Invoke(target, arguments.AsSpan());
 
-        public void Told<T>(T _) => method.Invoke(target, arguments.AsSpan());
+        public void WithArgument<T>(T _) => method.Invoke(target, arguments.AsSpan());
     }
 }
 
-/// <summary>A member of an object or component that changes over time.</summary>
+/// <summary>An animatable member of an object or component.</summary>
 internal sealed record FieldValue(Value Target, TweenProperty<object> Property) : Value
 {
-    public override AnimatedField In(Copy copy) => new(Target.In(copy)!, Property);
+    public override AnimatedField Resolve(InstanceBuffer instance) => new(Target.Resolve(instance)!, Property);
 }
 
-/// <summary>The changes of one member in a clip.</summary>
-internal sealed record TrackValue(Func<Copy, Track> Make) : Value
+/// <summary>An animation track for one member.</summary>
+internal sealed record TrackValue(Func<InstanceBuffer, Track> Create) : Value
 {
-    public override Track In(Copy copy) => Make(copy);
+    public override Track Resolve(InstanceBuffer instance) => Create(instance);
 }

@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Which way each character of a paragraph runs, by the rules of Unicode for mixed text. Odd levels run to the left.
-/// Isolates count; the older embeddings are passed over.
+/// Unicode bidirectional algorithm: determines the embedding level of each character. Odd levels are right-to-left.
+/// Isolates are supported, the older embeddings are ignored.
 /// </summary>
 internal static class Bidi
 {
-    private enum Kind : byte { Left, Right, Arabic, Digit, ArabicDigit, Sign, Unit, Separator, Mark, Neutral, Settled, Opens, Closes }
+    private enum Kind : byte { Left, Right, Arabic, Digit, ArabicDigit, Sign, Unit, Separator, Mark, Neutral, Resolved, IsolateStart, IsolateEnd }
 
     public static bool HasRightToLeft(ReadOnlySpan<char> text)
     {
@@ -18,7 +18,10 @@ internal static class Bidi
         return false;
     }
 
-    /// <summary>The levels of a paragraph; returns the one of the paragraph itself, which its first letter decides.</summary>
+    /// <summary>
+    /// Determines the levels of a paragraph's characters. Returns the level of the paragraph itself, which depends on
+    /// its first letter.
+    /// </summary>
     public static byte Resolve(ReadOnlySpan<char> text, Span<byte> levels)
     {
         if (!HasRightToLeft(text))
@@ -33,8 +36,8 @@ internal static class Bidi
         return (byte)paragraph;
     }
 
-    /// <summary>Lists clusters from left to right: what runs to the left is turned around, deepest level first.</summary>
-    public static void Order(ReadOnlySpan<Cluster> clusters, int first, Span<int> order)
+    /// <summary>Sorts clusters into visual order, from left to right: right-to-left runs are reversed, highest level first.</summary>
+    public static void SortVisually(ReadOnlySpan<Cluster> clusters, int first, Span<int> order)
     {
         var highest = 0;
         for (var i = 0; i < order.Length; i++)
@@ -52,27 +55,27 @@ internal static class Bidi
             }
     }
 
-    /// <summary>Settles one isolated part, those inside it first: seen from outside, they are a neutral character each.</summary>
+    /// <summary>Resolves one isolate, nested ones first. From outside, each nested one counts as a neutral character.</summary>
     private static void Resolve(Span<Kind> kinds, Span<byte> levels, int level)
     {
         for (var i = 0; i < kinds.Length; i++)
         {
-            if (kinds[i] != Kind.Opens) continue;
+            if (kinds[i] != Kind.IsolateStart) continue;
             var end = EndOfIsolate(kinds, i);
             var inner = kinds[(i + 1)..end];
-            var turns = FirstLetter(inner) == Kind.Right;
-            Resolve(inner, levels[(i + 1)..end], turns ? (level + 1) | 1 : (level + 2) & ~1);
-            inner.Fill(Kind.Settled);
+            var isRightToLeft = FirstLetter(inner) == Kind.Right;
+            Resolve(inner, levels[(i + 1)..end], isRightToLeft ? (level + 1) | 1 : (level + 2) & ~1);
+            inner.Fill(Kind.Resolved);
             kinds[i] = Kind.Neutral;
             if (end < kinds.Length) kinds[end] = Kind.Neutral;
             i = end;
         }
 
-        var own = level % 2 == 0 ? Kind.Left : Kind.Right;
-        ResolveNumbers(kinds, own);
-        ResolveNeutrals(kinds, own);
+        var direction = level % 2 == 0 ? Kind.Left : Kind.Right;
+        ResolveNumbers(kinds, direction);
+        ResolveNeutrals(kinds, direction);
         for (var i = 0; i < kinds.Length; i++)
-            if (kinds[i] != Kind.Settled)
+            if (kinds[i] != Kind.Resolved)
                 levels[i] = (byte)(kinds[i] switch
                 {
                     Kind.Left => (level + 1) & ~1,
@@ -81,61 +84,61 @@ internal static class Bidi
                 });
     }
 
-    /// <summary>Leaves letters, both kinds of digits and neutrals only.</summary>
-    private static void ResolveNumbers(Span<Kind> kinds, Kind own)
+    /// <summary>Resolves numbers with their signs, separators and units. Only letters, both kinds of digits and neutrals remain.</summary>
+    private static void ResolveNumbers(Span<Kind> kinds, Kind direction)
     {
-        var letter = own;
-        var last = own;
+        var lastLetter = direction;
+        var last = direction;
         for (var i = 0; i < kinds.Length; i++)
         {
             ref var kind = ref kinds[i];
-            if (kind == Kind.Settled) continue;
+            if (kind == Kind.Resolved) continue;
             if (kind == Kind.Mark) kind = last;
-            if (kind is Kind.Left or Kind.Right or Kind.Arabic) letter = kind;
-            if (kind == Kind.Digit && letter == Kind.Arabic) kind = Kind.ArabicDigit;
+            if (kind is Kind.Left or Kind.Right or Kind.Arabic) lastLetter = kind;
+            if (kind == Kind.Digit && lastLetter == Kind.Arabic) kind = Kind.ArabicDigit;
             last = kind;
         }
         for (var i = 0; i < kinds.Length; i++)
         {
             if (kinds[i] is not (Kind.Sign or Kind.Separator or Kind.Unit)) continue;
             var end = i;
-            while (end < kinds.Length && kinds[end] is Kind.Unit or Kind.Settled) end++;
-            var before = i == 0 ? own : kinds[i - 1];
+            while (end < kinds.Length && kinds[end] is Kind.Unit or Kind.Resolved) end++;
+            var before = i == 0 ? direction : kinds[i - 1];
             if (kinds[i] == Kind.Unit)
             {
-                var joins = before == Kind.Digit || end < kinds.Length && kinds[end] == Kind.Digit;
-                kinds[i..end].Replace(Kind.Unit, joins ? Kind.Digit : Kind.Neutral);
+                var touchesDigit = before == Kind.Digit || end < kinds.Length && kinds[end] == Kind.Digit;
+                kinds[i..end].Replace(Kind.Unit, touchesDigit ? Kind.Digit : Kind.Neutral);
                 i = end - 1;
                 continue;
             }
-            var after = i + 1 < kinds.Length ? kinds[i + 1] : own;
+            var after = i + 1 < kinds.Length ? kinds[i + 1] : direction;
             var between = before == after && (before == Kind.Digit || before == Kind.ArabicDigit && kinds[i] == Kind.Separator);
             kinds[i] = between ? before : Kind.Neutral;
         }
-        letter = own;
+        lastLetter = direction;
         foreach (ref var kind in kinds)
         {
             if (kind == Kind.Arabic) kind = Kind.Right;
-            if (kind is Kind.Left or Kind.Right) letter = kind;
-            if (kind == Kind.Digit && letter == Kind.Left) kind = Kind.Left;
+            if (kind is Kind.Left or Kind.Right) lastLetter = kind;
+            if (kind == Kind.Digit && lastLetter == Kind.Left) kind = Kind.Left;
         }
     }
 
-    /// <summary>Neutrals go with their neighbours where these agree, otherwise with the text around.</summary>
-    private static void ResolveNeutrals(Span<Kind> kinds, Kind own)
+    /// <summary>Gives neutrals the direction of their neighbours if these agree, otherwise that of the surrounding text.</summary>
+    private static void ResolveNeutrals(Span<Kind> kinds, Kind direction)
     {
-        var before = own;
+        var before = direction;
         for (var i = 0; i < kinds.Length; i++)
         {
             if (kinds[i] != Kind.Neutral)
             {
-                if (kinds[i] != Kind.Settled) before = Side(kinds[i]);
+                if (kinds[i] != Kind.Resolved) before = Side(kinds[i]);
                 continue;
             }
             var end = i;
-            while (end < kinds.Length && kinds[end] is Kind.Neutral or Kind.Settled) end++;
-            var after = end < kinds.Length ? Side(kinds[end]) : own;
-            kinds[i..end].Replace(Kind.Neutral, before == after ? before : own);
+            while (end < kinds.Length && kinds[end] is Kind.Neutral or Kind.Resolved) end++;
+            var after = end < kinds.Length ? Side(kinds[end]) : direction;
+            kinds[i..end].Replace(Kind.Neutral, before == after ? before : direction);
             i = end - 1;
         }
 
@@ -149,18 +152,18 @@ internal static class Bidi
             {
                 case Kind.Left: return Kind.Left;
                 case Kind.Right or Kind.Arabic: return Kind.Right;
-                case Kind.Opens: i = EndOfIsolate(kinds, i); break;
+                case Kind.IsolateStart: i = EndOfIsolate(kinds, i); break;
             }
         return Kind.Left;
     }
 
-    /// <summary>Where the isolate that begins at <paramref name="start"/> closes, or the end of the text.</summary>
+    /// <summary>Index at which the isolate that begins at <paramref name="start"/> closes, or the end of the text.</summary>
     private static int EndOfIsolate(ReadOnlySpan<Kind> kinds, int start)
     {
         var depth = 0;
         for (var i = start; i < kinds.Length; i++)
-            if (kinds[i] == Kind.Opens) depth++;
-            else if (kinds[i] == Kind.Closes && --depth == 0) return i;
+            if (kinds[i] == Kind.IsolateStart) depth++;
+            else if (kinds[i] == Kind.IsolateEnd && --depth == 0) return i;
         return kinds.Length;
     }
 
@@ -176,8 +179,8 @@ internal static class Bidi
             case '+' or '-' or '\u2212': return Kind.Sign;
             case ',' or '.' or ':' or '/' or '\u00A0' or '\u060C': return Kind.Separator;
             case '#' or '%' or '\u00B0' or '\u066A': return Kind.Unit;
-            case >= '\u2066' and <= '\u2068': return Kind.Opens;
-            case '\u2069': return Kind.Closes;
+            case >= '\u2066' and <= '\u2068': return Kind.IsolateStart;
+            case '\u2069': return Kind.IsolateEnd;
             case '\u200E': return Kind.Left;
             case '\u200F': return Kind.Right;
         }

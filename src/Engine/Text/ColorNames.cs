@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>The colours that tags may call by name.</summary>
+/// <summary>Colours that tags can refer to by name.</summary>
 internal static class ColorNames
 {
     private static readonly Dictionary<string, Color> Colors = new(StringComparer.OrdinalIgnoreCase)

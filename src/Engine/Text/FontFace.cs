@@ -4,23 +4,23 @@ using SkiaSharp.HarfBuzz;
 
 namespace Eightfold.Engine;
 
-/// <summary>One font file in one weight. Lengths are in shares of the font size.</summary>
+/// <summary>A font in one weight and slant. Lengths are fractions of the font size.</summary>
 internal sealed class FontFace
 {
-    public FontFace(SKTypeface typeface, FontWeight weight, bool italic, int number)
+    public FontFace(SKTypeface typeface, FontWeight weight, bool italic, int id)
     {
-        Number = number;
-        Outlines = new SKFont(typeface)
+        Id = id;
+        OutlineFont = new SKFont(typeface)
         {
             Hinting = SKFontHinting.None,
             Subpixel = true,
             LinearMetrics = true,
-            // What the family lacks is made up for: many scripts come in one weight and upright only.
+            // Synthesises bold and italic if the family lacks them: many scripts come in one weight and upright only.
             Embolden = (int)weight - typeface.FontWeight >= 200,
             SkewX = italic && !typeface.IsItalic ? -0.2f : 0,
         };
-        Outlines.Size = 1000;
-        var metrics = Outlines.Metrics;
+        OutlineFont.Size = 1000;
+        var metrics = OutlineFont.Metrics;
         Ascent = -metrics.Ascent / 1000;
         Descent = metrics.Descent / 1000;
         CapHeight = metrics.CapHeight > 0 ? metrics.CapHeight / 1000 : 0.7f;
@@ -29,18 +29,18 @@ internal sealed class FontFace
         using var blob = stream is null ? Blob.Empty : stream.ToHarfBuzzBlob();
         using var face = new Face(blob, index);
         UnitsPerEm = face.UnitsPerEm;
-        Shaping = new Font(face);
-        Shaping.SetFunctionsOpenType();
+        ShapingFont = new Font(face);
+        ShapingFont.SetFunctionsOpenType();
         if (typeface.VariationDesignPositionCount > 0)
-            Shaping.SetVariations([.. typeface.VariationDesignPosition.Select(axis => new Variation { Tag = axis.Axis, Value = axis.Value })]);
+            ShapingFont.SetVariations([.. typeface.VariationDesignPosition.Select(axis => new Variation { Tag = axis.Axis, Value = axis.Value })]);
     }
 
-    /// <summary>Tells faces apart where a number is all there is room for.</summary>
-    public int Number { get; }
+    /// <summary>Unique number of the face, for compact cache keys.</summary>
+    public int Id { get; }
 
-    public SKFont Outlines { get; }
+    public SKFont OutlineFont { get; }
 
-    public Font Shaping { get; }
+    public Font ShapingFont { get; }
 
     public int UnitsPerEm { get; }
 
@@ -50,5 +50,5 @@ internal sealed class FontFace
 
     public float CapHeight { get; }
 
-    public bool Has(int codepoint) => Outlines.ContainsGlyph(codepoint);
+    public bool HasGlyph(int codepoint) => OutlineFont.ContainsGlyph(codepoint);
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Eightfold.Engine;
 
-/// <summary>The fonts of the machine: one for everything it can write, others for the characters that it lacks.</summary>
+/// <summary>Installed fonts: a main font, and fallbacks for characters that it lacks.</summary>
 internal static class Fonts
 {
     private static readonly string[] Preferred = ["Inter", "Noto Sans", "DejaVu Sans"];
@@ -10,44 +10,44 @@ internal static class Fonts
     private static readonly string[] Fallbacks =
         ["Noto Sans", "Noto Sans Thai", "Noto Sans Arabic", "Noto Sans Hebrew", "Noto Sans CJK SC", "Noto Color Emoji", "DejaVu Sans"];
 
-    // All preferred fonts have the Latin letters up to here, so these are never looked up.
+    // All preferred fonts have the Latin letters up to here, so these need no fallback lookup.
     private const int EndOfLatin = 0x250;
 
     private static readonly Dictionary<(string Family, FontWeight, bool), FontFace?> Faces = [];
-    private static readonly Dictionary<(FontWeight, bool), FontFace> Main = [];
-    private static readonly Dictionary<(int Codepoint, FontWeight, bool), FontFace> ByCharacter = [];
-    private static int _opened;
+    private static readonly Dictionary<(FontWeight, bool), FontFace> MainFaces = [];
+    private static readonly Dictionary<(int Codepoint, FontWeight, bool), FontFace> FacesByCharacter = [];
+    private static int _faceCount;
 
-    /// <summary>The font that texts are written in.</summary>
+    /// <summary>Returns the main font.</summary>
     public static FontFace Face(FontWeight weight, bool italic)
     {
-        if (Main.TryGetValue((weight, italic), out var face)) return face;
+        if (MainFaces.TryGetValue((weight, italic), out var face)) return face;
         foreach (var family in Preferred)
             if (Find(family, weight, italic) is { } found)
-                return Main[(weight, italic)] = found;
-        if (SKTypeface.Default.IsEmpty && Main.Count == 0) Log.Error($"No text can be shown: install a font, {Preferred[0]} for example");
-        return Main[(weight, italic)] = Open(SKTypeface.Default, weight, italic);
+                return MainFaces[(weight, italic)] = found;
+        if (SKTypeface.Default.IsEmpty && MainFaces.Count == 0) Log.Error($"No text can be shown: install a font, {Preferred[0]} for example");
+        return MainFaces[(weight, italic)] = Open(SKTypeface.Default, weight, italic);
     }
 
-    /// <summary>The font for one character: the usual one if it has it.</summary>
+    /// <summary>Returns the font for a character: the main font if it has the character, otherwise a fallback.</summary>
     public static FontFace Face(int codepoint, FontWeight weight, bool italic)
     {
         if (codepoint < EndOfLatin) return Face(weight, italic);
-        if (ByCharacter.TryGetValue((codepoint, weight, italic), out var face)) return face;
-        return ByCharacter[(codepoint, weight, italic)] = Search(codepoint, weight, italic);
+        if (FacesByCharacter.TryGetValue((codepoint, weight, italic), out var face)) return face;
+        return FacesByCharacter[(codepoint, weight, italic)] = Search(codepoint, weight, italic);
     }
 
     private static FontFace Search(int codepoint, FontWeight weight, bool italic)
     {
-        var usual = Face(weight, italic);
-        if (usual.Has(codepoint)) return usual;
+        var main = Face(weight, italic);
+        if (main.HasGlyph(codepoint)) return main;
         foreach (var family in Fallbacks)
-            if (Find(family, weight, italic) is { } face && face.Has(codepoint))
+            if (Find(family, weight, italic) is { } face && face.HasGlyph(codepoint))
                 return face;
         using var style = Style(weight, italic);
         return SKFontManager.Default.MatchCharacter(null, style, null, codepoint) is { } match
-            ? Find(match.FamilyName, weight, italic) ?? usual
-            : usual;
+            ? Find(match.FamilyName, weight, italic) ?? main
+            : main;
     }
 
     private static FontFace? Find(string family, FontWeight weight, bool italic)
@@ -59,7 +59,7 @@ internal static class Fonts
     }
 
     private static FontFace Open(SKTypeface typeface, FontWeight weight, bool italic) =>
-        new(typeface, weight, italic, _opened++);
+        new(typeface, weight, italic, _faceCount++);
 
     private static SKFontStyle Style(FontWeight weight, bool italic) =>
         new((int)weight, (int)SKFontStyleWidth.Normal, italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);

@@ -2,40 +2,41 @@ using System.Buffers;
 
 namespace Eightfold.Engine;
 
-/// <summary>Where a line may end when its text is too long for it.</summary>
+/// <summary>Determines where a line may be wrapped.</summary>
 internal static class LineBreaks
 {
-    private static readonly SearchValues<char> NeverFirst =
+    private static readonly SearchValues<char> NotAtLineStart =
         SearchValues.Create("、。，．：；？！」』】〕〉》）］｝”’…—～ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ々,.:;!?)]}%");
-    private static readonly SearchValues<char> NeverLast = SearchValues.Create("「『【〔〈《（［｛“‘([{$¥￥");
+    private static readonly SearchValues<char> NotAtLineEnd = SearchValues.Create("「『【〔〈《（［｛“‘([{$¥￥");
 
-    /// <summary>Whether a new line may begin with the character at <paramref name="at"/>.</summary>
-    public static bool MayBreak(ReadOnlySpan<char> text, int at)
+    /// <summary>Whether a new line may begin with the character at <paramref name="index"/>.</summary>
+    public static bool MayBreak(ReadOnlySpan<char> text, int index)
     {
-        var (last, first) = (text[at - 1], text[at]);
+        var (last, first) = (text[index - 1], text[index]);
         if (IsSpace(first)) return false;
         if (IsSpace(last) || last == '\u200B') return true;
-        if (last is '-' or '/' or '\u2013' or '\u2014') return at > 1 && char.IsLetter(text[at - 2]) && char.IsLetter(first);
+        if (last is '-' or '/' or '\u2013' or '\u2014') return index > 1 && char.IsLetter(text[index - 2]) && char.IsLetter(first);
         if (IsThai(last) && IsThai(first)) return BeginsSyllable(last, first);
-        return (IsEastAsian(last) || IsEastAsian(first)) && !NeverFirst.Contains(first) && !NeverLast.Contains(last);
+        return (IsEastAsian(last) || IsEastAsian(first)) && !NotAtLineStart.Contains(first) && !NotAtLineEnd.Contains(last);
     }
 
     public static bool IsSpace(char character) => character is ' ' or '\t' or '\u3000' or >= '\u2000' and <= '\u200A' and not '\u2007';
 
-    /// <summary>Ideographs, kana and the punctuation between them; Korean has spaces.</summary>
+    /// <summary>Ideographs, kana and their punctuation. Korean isn't included, as it has spaces.</summary>
     private static bool IsEastAsian(char character) =>
         character is >= '\u2E80' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFF60';
 
     private static bool IsThai(char character) => character is >= '\u0E00' and <= '\u0EFF';
 
     /// <summary>
-    /// Thai and Lao (which has the same order of signs) write no spaces between words. Without a dictionary, lines end
-    /// where a syllable surely does: before a vowel that is written first, after signs that only stand last.
+    /// Whether a new syllable surely begins here. Thai and Lao (which has the same order of characters) write no spaces
+    /// between words. Without a dictionary, lines are only wrapped before leading vowels, and after characters that
+    /// always end a syllable.
     /// </summary>
     private static bool BeginsSyllable(char last, char first)
     {
-        const int endsSyllable = 0x0E00;
-        var (l, f) = (last & 0x7F | endsSyllable, first & 0x7F | endsSyllable);
+        const int thaiBlock = 0x0E00;
+        var (l, f) = (last & 0x7F | thaiBlock, first & 0x7F | thaiBlock);
         var isConsonant = f is >= 0x0E01 and <= 0x0E2E;
         var isFirstVowel = f is >= 0x0E40 and <= 0x0E44;
         return isFirstVowel && l is not (>= 0x0E40 and <= 0x0E44)

@@ -1,11 +1,11 @@
 namespace Eightfold.Engine;
 
-/// <summary>A line as clusters of a shaped text. Its width is in shares of the font size, its height in lines.</summary>
-/// <param name="VisibleEnd">Where the spaces begin that fall away because the text goes on below.</param>
+/// <summary>A line as a range of clusters. Its width is relative to the font size, its height is in lines.</summary>
+/// <param name="VisibleEnd">End of the visible clusters. The trailing spaces of a wrapped line aren't shown.</param>
 internal readonly record struct LineRange(int First, int VisibleEnd, int End, float Width, float Height)
 {
-    /// <summary>Cuts a text into lines of at most a width; one word that is longer is cut too.</summary>
-    /// <returns>The width of the widest line, and the height of all.</returns>
+    /// <summary>Breaks a text into lines of a maximum width. Longer words are broken, too.</summary>
+    /// <returns>Width of the widest line, and total height.</returns>
     public static (float Width, float Height) Break(ShapedText text, float width, float spacing, List<LineRange>? lines, out bool cutsWords)
     {
         var clusters = text.Clusters;
@@ -14,7 +14,7 @@ internal readonly record struct LineRange(int First, int VisibleEnd, int End, fl
         for (var first = 0; ;)
         {
             var end = EndOfLine(clusters, first, width, ref cutsWords);
-            var line = Between(clusters, first, end);
+            var line = CreateRange(clusters, first, end);
             lines?.Add(line);
             widest = Math.Max(widest, line.Width);
             height += line.Height * (first == 0 ? 1 : spacing);
@@ -25,15 +25,15 @@ internal readonly record struct LineRange(int First, int VisibleEnd, int End, fl
 
     private static int EndOfLine(ReadOnlySpan<Cluster> clusters, int first, float width, ref bool cutsWords)
     {
-        var (chance, x) = (first, 0f);
+        var (lastBreak, x) = (first, 0f);
         for (var i = first; i < clusters.Length; i++)
         {
             ref readonly var cluster = ref clusters[i];
             if (cluster.EndsLine) return i + 1;
-            if (cluster.MayBeginLine) chance = i;
+            if (cluster.MayBeginLine) lastBreak = i;
             if (!cluster.IsSpace && i > first && x + cluster.Advance - cluster.Spacing > width)
             {
-                if (chance > first) return chance;
+                if (lastBreak > first) return lastBreak;
                 cutsWords = true;
                 return i;
             }
@@ -42,7 +42,7 @@ internal readonly record struct LineRange(int First, int VisibleEnd, int End, fl
         return clusters.Length;
     }
 
-    private static LineRange Between(ReadOnlySpan<Cluster> clusters, int first, int end)
+    private static LineRange CreateRange(ReadOnlySpan<Cluster> clusters, int first, int end)
     {
         var visibleEnd = end;
         if (end < clusters.Length && !clusters[end - 1].EndsLine)
@@ -53,7 +53,7 @@ internal readonly record struct LineRange(int First, int VisibleEnd, int End, fl
             width += cluster.Advance;
             height = Math.Max(height, cluster.Scale);
         }
-        // No room behind the last character, which a line break may follow.
+        // No letter spacing after the last visible character, which may be followed by a line break.
         var last = end > first && clusters[end - 1].EndsLine ? end - 2 : visibleEnd - 1;
         if (last >= first) width -= clusters[last].Spacing;
         return new LineRange(first, visibleEnd, end, width, height == 0 ? 1 : height);

@@ -7,13 +7,14 @@ using Buffer = HarfBuzzSharp.Buffer;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A text as glyphs, before it is broken into lines. Lengths are in shares of the font size, so it serves every size.
+/// A text converted to glyphs, before line breaking. Lengths are relative to the font size, so that the result is valid
+/// for every size.
 /// </summary>
 internal sealed class ShapedText
 {
     private static readonly Buffer Buffer = new();
 
-    // Numbers that change stay where they are when all digits are equally wide.
+    // Tabular figures: with digits of equal width, changing numbers don't jitter.
     private static readonly Feature[] Features = [new(Tag.Parse("tnum"))];
 
     private readonly List<Cluster> _clusters = [];
@@ -22,7 +23,7 @@ internal sealed class ShapedText
 
     public StyledText Source { get; } = new();
 
-    /// <summary>What belongs together, in the order of writing: a character with its marks, or several that became one.</summary>
+    /// <summary>Inseparable characters in logical order: a character with its marks, or a ligature.</summary>
     public ReadOnlySpan<Cluster> Clusters => CollectionsMarshal.AsSpan(_clusters);
 
     public ReadOnlySpan<Glyph> GlyphsOf(int cluster)
@@ -33,8 +34,8 @@ internal sealed class ShapedText
 
     public int EndOf(int cluster) => cluster + 1 < _clusters.Count ? _clusters[cluster + 1].Start : Source.Characters.Length;
 
-    /// <summary>The part of a cluster's width that lies before a character inside of it.</summary>
-    public float ShareBefore(int cluster, int index)
+    /// <summary>Fraction of a cluster's width before a character inside of it.</summary>
+    public float FractionBefore(int cluster, int index)
     {
         var characters = Source.Characters[_clusters[cluster].Start..EndOf(cluster)];
         var (before, all) = (0, 0);
@@ -88,39 +89,39 @@ internal sealed class ShapedText
         }
     }
 
-    /// <summary>The font of a character; what only completes the one before stays in <paramref name="last"/>.</summary>
+    /// <summary>Returns the font for a character. Combining marks keep <paramref name="last"/>, the font of the character before.</summary>
     private static FontFace FaceAt(ReadOnlySpan<char> characters, int at, in TextSpan span, FontFace? last)
     {
         var character = characters[at];
-        if (last is not null && character >= '\u0300' && Completes(character)) return last;
+        if (last is not null && character >= '\u0300' && IsCombining(character)) return last;
         if (!char.IsSurrogate(character)) return Fonts.Face(character, span.Weight, span.Italic);
         Rune.DecodeFromUtf16(characters[at..], out var rune, out _);
         return Fonts.Face(rune.Value, span.Weight, span.Italic);
     }
 
-    private static bool Completes(char character) => char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
+    private static bool IsCombining(char character) => char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
         is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
 
     private void ShapeRun(ReadOnlySpan<char> characters, int start, int end, FontFace face, int span, float letterSpacing)
     {
-        var leftward = _levels[start] % 2 == 1;
+        var isRightToLeft = _levels[start] % 2 == 1;
         Buffer.ClearContents();
         Buffer.AddUtf16(characters, start, end - start);
         Buffer.GuessSegmentProperties();
-        Buffer.Direction = leftward ? Direction.RightToLeft : Direction.LeftToRight;
-        face.Shaping.Shape(Buffer, Features);
+        Buffer.Direction = isRightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
+        face.ShapingFont.Shape(Buffer, Features);
 
         var infos = Buffer.GetGlyphInfoSpan();
         var positions = Buffer.GetGlyphPositionSpan();
         var scale = Source.Spans[span].Scale;
         var unit = scale / face.UnitsPerEm;
-        // Glyphs come in the order of drawing; clusters are kept in the order of writing.
-        for (int from = leftward ? infos.Length : 0, to; leftward ? from > 0 : from < infos.Length; from = to)
+        // Glyphs are in visual order, clusters are stored in logical order.
+        for (int from = isRightToLeft ? infos.Length : 0, to; isRightToLeft ? from > 0 : from < infos.Length; from = to)
         {
-            var step = leftward ? -1 : 1;
-            var character = infos[leftward ? from - 1 : from].Cluster;
+            var step = isRightToLeft ? -1 : 1;
+            var character = infos[isRightToLeft ? from - 1 : from].Cluster;
             to = from + step;
-            while (leftward ? to > 0 && infos[to - 1].Cluster == character : to < infos.Length && infos[to].Cluster == character) to += step;
+            while (isRightToLeft ? to > 0 && infos[to - 1].Cluster == character : to < infos.Length && infos[to].Cluster == character) to += step;
             var cluster = new Cluster
             {
                 Start = (int)character,
@@ -129,8 +130,8 @@ internal sealed class ShapedText
                 Span = span,
                 Scale = scale,
                 Level = _levels[start],
-                // Letters that are joined can't be spaced.
-                Spacing = leftward ? 0 : letterSpacing * scale,
+                // Joined letters can't have letter spacing.
+                Spacing = isRightToLeft ? 0 : letterSpacing * scale,
             };
             for (var i = Math.Min(from, to); i < Math.Max(from, to); i++)
             {
@@ -143,14 +144,14 @@ internal sealed class ShapedText
     }
 }
 
-/// <summary>Characters that stand or fall together.</summary>
+/// <summary>Inseparable characters, such as a letter with its marks.</summary>
 internal struct Cluster
 {
     public int Start;
     public int FirstGlyph;
     public int Span;
 
-    /// <summary>Its width, with the room behind it.</summary>
+    /// <summary>Width, including the letter spacing after it.</summary>
     public float Advance;
     public float Spacing;
     public float Scale;
@@ -163,5 +164,5 @@ internal struct Cluster
     public bool EndsLine;
 }
 
-/// <summary>A picture of a font, and where it stands from the left end of its cluster on the baseline, y up.</summary>
+/// <summary>A glyph of a font, and its position from the left end of its cluster on the baseline, y up.</summary>
 internal readonly record struct Glyph(ushort Id, float X, float Y);

@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold.Engine;
 
-/// <summary>The characters of a text without its tags, and what these say about them.</summary>
+/// <summary>Characters of a text without its tags, and the styles that the tags define.</summary>
 internal sealed class StyledText
 {
-    private const char Strike = '\u0336';
+    private const char StrikeMark = '\u0336';
 
     private readonly List<char> _characters = [];
     private readonly List<bool> _struck = [];
@@ -16,7 +16,7 @@ internal sealed class StyledText
 
     public ReadOnlySpan<char> Characters => CollectionsMarshal.AsSpan(_characters);
 
-    /// <summary>Stretches of equal style, in order.</summary>
+    /// <summary>Ranges of equal style, in order.</summary>
     public ReadOnlySpan<TextSpan> Spans => CollectionsMarshal.AsSpan(_spans);
 
     public bool IsStruck(int index) => _struck[index];
@@ -33,12 +33,12 @@ internal sealed class StyledText
 
     private void ReadRich(ReadOnlySpan<char> source, in TextStyle style)
     {
-        Begin(_colors, null);
-        Begin(_sizes, 1);
+        ResetStack(_colors, null);
+        ResetStack(_sizes, 1);
         var (bold, italic) = (0, 0);
         while (!source.IsEmpty)
         {
-            var special = source.IndexOfAny('<', Strike);
+            var special = source.IndexOfAny('<', StrikeMark);
             if (special != 0)
             {
                 var plain = special < 0 ? source : source[..special];
@@ -46,9 +46,9 @@ internal sealed class StyledText
                 source = source[plain.Length..];
                 continue;
             }
-            if (source[0] == Strike)
+            if (source[0] == StrikeMark)
             {
-                StrikeLast();
+                StrikeOutLast();
                 source = source[1..];
                 continue;
             }
@@ -62,10 +62,10 @@ internal sealed class StyledText
             source = source[tag.Length..];
             switch (tag.Name)
             {
-                case TagName.Color: Nest(_colors, tag.Closes, ColorNames.TryParse(tag.Value, out var color) ? color : _colors[^1]); break;
-                case TagName.Size: Nest(_sizes, tag.Closes, TryParse(tag.Value, out var size) ? size / style.Size : _sizes[^1]); break;
-                case TagName.B: bold = Math.Max(0, bold + (tag.Closes ? -1 : 1)); break;
-                case TagName.I: italic = Math.Max(0, italic + (tag.Closes ? -1 : 1)); break;
+                case TagName.Color: PushOrPop(_colors, tag.IsClosing, ColorNames.TryParse(tag.Value, out var color) ? color : _colors[^1]); break;
+                case TagName.Size: PushOrPop(_sizes, tag.IsClosing, TryParse(tag.Value, out var size) ? size / style.Size : _sizes[^1]); break;
+                case TagName.B: bold = Math.Max(0, bold + (tag.IsClosing ? -1 : 1)); break;
+                case TagName.I: italic = Math.Max(0, italic + (tag.IsClosing ? -1 : 1)); break;
                 case TagName.Br: Add("\n"); break;
             }
             var weight = bold > 0 && style.Weight < FontWeight.Bold ? FontWeight.Bold : style.Weight;
@@ -83,8 +83,11 @@ internal sealed class StyledText
         }
     }
 
-    /// <summary>One mark stands in front of a struck text too: there, it must not strike the space before.</summary>
-    private void StrikeLast()
+    /// <summary>
+    /// Strikes out the last character. There is also a mark in front of the struck text, which must not strike out the
+    /// space before it.
+    /// </summary>
+    private void StrikeOutLast()
     {
         if (_struck.Count == 0 || _characters[^1] == ' ' && (_struck.Count == 1 || !_struck[^2])) return;
         _struck[^1] = true;
@@ -96,15 +99,15 @@ internal sealed class StyledText
         _spans.Add(span);
     }
 
-    private static void Begin<T>(List<T> stack, T first)
+    private static void ResetStack<T>(List<T> stack, T first)
     {
         stack.Clear();
         stack.Add(first);
     }
 
-    private static void Nest<T>(List<T> stack, bool closes, T value)
+    private static void PushOrPop<T>(List<T> stack, bool isClosing, T value)
     {
-        if (!closes) stack.Add(value);
+        if (!isClosing) stack.Add(value);
         else if (stack.Count > 1) stack.RemoveAt(stack.Count - 1);
     }
 
@@ -112,7 +115,7 @@ internal sealed class StyledText
         float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out size) && size is > 0 and < 1000;
 }
 
-/// <summary>Characters of one style, up to the next span.</summary>
-/// <param name="Color">What a tag says, or null.</param>
-/// <param name="Scale">Their size in shares of the text's.</param>
+/// <summary>A range of characters with the same style, up to the next span.</summary>
+/// <param name="Color">Colour defined by a tag, or null.</param>
+/// <param name="Scale">Size relative to the style's font size.</param>
 internal readonly record struct TextSpan(int Start, Color? Color, float Scale, FontWeight Weight, bool Italic);

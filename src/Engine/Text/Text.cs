@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A label of the user interface, laid out over the area of its element.</summary>
+/// <summary>A UI label, laid out in the area of its element.</summary>
 public sealed class Text : Graphic, IMeasured
 {
     private readonly TextLayout _layout = new();
@@ -12,10 +12,10 @@ public sealed class Text : Graphic, IMeasured
 
     public Text() => TakesPointer = false;
 
-    /// <summary>How players read numbers and dates. What programs read is written as everywhere.</summary>
+    /// <summary>Culture for numbers and dates that players read. Data for programs is always written in the invariant culture.</summary>
     public static CultureInfo Culture { get; set; } = CultureInfo.InvariantCulture;
 
-    /// <summary>Names a text of <see cref="AssetStore.Wording"/>, which follows the language until a text is set plainly.</summary>
+    /// <summary>Key of a text in <see cref="AssetStore.Localization"/>. The label follows the language until a text is set directly.</summary>
     [TextKey]
     public string? Key
     {
@@ -23,43 +23,43 @@ public sealed class Text : Graphic, IMeasured
         set
         {
             _key = value;
-            LookUp();
+            UpdateFromKey();
         }
     }
 
-    /// <summary>What it says, tags included if it is <see cref="Rich"/>.</summary>
+    /// <summary>Displayed text, including tags if <see cref="Rich"/> is set.</summary>
     public string Content
     {
         get => _layout.Content;
         set
         {
             _key = null;
-            Say(value);
+            SetContent(value);
         }
     }
 
-    /// <summary>Says all of it in capitals, as titles do. Not for text with tags.</summary>
+    /// <summary>Converts the text to upper case, for titles. Not for text with tags.</summary>
     public bool Capitals
     {
         get => _capitals;
         set
         {
             _capitals = value;
-            Say(_layout.Content);
+            SetContent(_layout.Content);
         }
     }
 
-    /// <summary><see cref="Content"/>, as templates write it.</summary>
+    /// <summary>Same as <see cref="Content"/>, for templates.</summary>
     public string Value { get => Content; set => Content = value; }
 
-    /// <summary>Whether tags like "&lt;b&gt;" count: <see cref="RichText"/>.</summary>
+    /// <summary>Whether tags like "&lt;b&gt;" are interpreted: <see cref="RichText"/>.</summary>
     public bool Rich
     {
         get => _layout.Rich;
         set
         {
             _layout.Rich = value;
-            WishChanged();
+            InvalidateSize();
         }
     }
 
@@ -69,7 +69,7 @@ public sealed class Text : Graphic, IMeasured
         set
         {
             _layout.Style = value;
-            WishChanged();
+            InvalidateSize();
         }
     }
 
@@ -80,7 +80,7 @@ public sealed class Text : Graphic, IMeasured
     public TextAlign Align { get => Style.Align; set => Style = Style with { Align = value }; }
     public VerticalAlign VerticalAlign { get => Style.VerticalAlign; set => Style = Style with { VerticalAlign = value }; }
     public bool Wrap { get => Style.Wrap; set => Style = Style with { Wrap = value }; }
-    public float LeastSize { get => Style.LeastSize; set => Style = Style with { LeastSize = value }; }
+    public float MinSize { get => Style.MinSize; set => Style = Style with { MinSize = value }; }
     public float LetterSpacing { get => Style.LetterSpacing; set => Style = Style with { LetterSpacing = value }; }
     public float LineSpacing { get => Style.LineSpacing; set => Style = Style with { LineSpacing = value }; }
     public float Outline { get => Style.Outline; set => Style = Style with { Outline = value }; }
@@ -89,18 +89,18 @@ public sealed class Text : Graphic, IMeasured
     public float ShadowBlur { get => Style.ShadowBlur; set => Style = Style with { ShadowBlur = value }; }
     public Color ShadowColor { get => Style.ShadowColor; set => Style = Style with { ShadowColor = value }; }
 
-    /// <summary>What the text takes where nothing wraps it. Right at once, whatever changed.</summary>
+    /// <summary>Size of the text without wrapping. It's always up to date.</summary>
     public Vector2 PreferredSize => _layout.SizeAt(float.PositiveInfinity);
 
     public float PreferredWidth => PreferredSize.X;
 
-    /// <summary>Its height when wrapped at the width that the element has now.</summary>
+    /// <summary>Height of the text when wrapped at the element's current width.</summary>
     public float PreferredHeight => HeightAt(Rect.Size.X);
 
-    /// <summary>Its height when wrapped at a width.</summary>
+    /// <summary>Height of the text when wrapped at a width.</summary>
     public float HeightAt(float width) => _layout.SizeAt(width).Y;
 
-    /// <summary>The text as it lies in the element: its lines, the size that best fit chose.</summary>
+    /// <summary>Layout of the text in the element: its lines, and the font size after best fit.</summary>
     public TextLayout Layout
     {
         get
@@ -110,7 +110,7 @@ public sealed class Text : Graphic, IMeasured
         }
     }
 
-    /// <summary>Sets the text without making a string: <c>label.Write($"{health}/{most}")</c>.</summary>
+    /// <summary>Sets the text without allocating a string: <c>label.Write($"{health}/{maxHealth}")</c>.</summary>
     public void Write(ref TextWriter text) => Write(text.Finish());
 
     public void Write(ReadOnlySpan<char> text)
@@ -118,29 +118,29 @@ public sealed class Text : Graphic, IMeasured
         _key = null;
         if (_layout.Characters.SequenceEqual(text)) return;
         _layout.Write(text);
-        WishChanged();
+        InvalidateSize();
     }
 
-    /// <summary>Where a caret stands before a character, in the element's space: a line without width.</summary>
+    /// <summary>Position of the caret before a character, in the element's space: an area without width.</summary>
     public Area Caret(int index)
     {
         var caret = Layout.Caret(index);
         return caret with { Min = caret.Min + UpperLeft };
     }
 
-    /// <summary>The place between characters nearest to a point of the element's space.</summary>
+    /// <summary>Index of the caret position nearest to a point, in the element's space.</summary>
     public int IndexAt(Vector2 point) => Layout.IndexAt(point - UpperLeft);
 
-    public SizeWish WishWidth() => new(0, PreferredWidth);
+    public SizeRequest MeasureWidth() => new(0, PreferredWidth);
 
-    public SizeWish WishHeight(float width) => new(0, HeightAt(width));
+    public SizeRequest MeasureHeight(float width) => new(0, HeightAt(width));
 
-    /// <summary>The language has changed: every label with a key follows, also those that are switched off.</summary>
-    internal static void LookUpAll()
+    /// <summary>Updates every label with a key after a change of language, including inactive ones.</summary>
+    internal static void UpdateAllFromKeys()
     {
         var labels = new List<Text>();
         World.Scenes.FindAll(labels, includeInactive: true);
-        foreach (var label in labels) label.LookUp();
+        foreach (var label in labels) label.UpdateFromKey();
     }
 
     protected override void Paint(Batch batch) =>
@@ -155,14 +155,14 @@ public sealed class Text : Graphic, IMeasured
         }
     }
 
-    private void LookUp()
+    private void UpdateFromKey()
     {
-        if (_key is not null) Say(World.Assets.Wording[_key]);
+        if (_key is not null) SetContent(World.Assets.Localization[_key]);
     }
 
-    private void Say(string text)
+    private void SetContent(string text)
     {
         _layout.Content = _capitals ? text.ToUpperInvariant() : text;
-        WishChanged();
+        InvalidateSize();
     }
 }

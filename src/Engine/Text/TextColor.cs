@@ -1,13 +1,13 @@
 namespace Eightfold.Engine;
 
-/// <summary>One colour, or one at the top of each line that runs into another at its foot.</summary>
+/// <summary>A single colour, or a vertical gradient over each line.</summary>
 public readonly record struct TextColor(Color Top, Color Bottom)
 {
     public static implicit operator TextColor(Color color) => new(color, color);
 
     public static TextColor operator *(TextColor color, Color tint) => new(color.Top * tint, color.Bottom * tint);
 
-    /// <summary>The colour at a height of the line: 0 at the foot of the letters, 1 at the top of capitals.</summary>
+    /// <summary>Colour at a height of the line: 0 at the baseline, 1 at the top of capitals.</summary>
     public Color At(float height) => Top == Bottom ? Top : Color.Lerp(Bottom, Top, height);
 
     /// <summary>"#FFFFFF", or "#FFF3C4 #FF9F3F" from top to bottom.</summary>

@@ -5,13 +5,13 @@ using System.Runtime.InteropServices;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A text laid out in a box, always up to date: change what you like and read what you need. Its space has x to the
-/// right and y up, with the origin in the box's upper left corner.
+/// A text laid out in a box. The layout is updated when it's read, so properties can be set in any order. In its space,
+/// x points right and y up, with the origin in the box's upper left corner.
 /// </summary>
 public sealed class TextLayout
 {
-    // Adding up widths must not push a word out of the box that was made for it.
-    private const float Slack = 0.01f;
+    // Tolerance for rounding errors: a text must fit into a box of exactly its own size.
+    private const float RoundingTolerance = 0.01f;
 
     private static readonly TextLayout Scratch = new();
 
@@ -23,7 +23,7 @@ public sealed class TextLayout
     private int[] _order = [];
 
     private string? _content = "";
-    private char[] _written = [];
+    private char[] _buffer = [];
     private int _length;
     private TextStyle _style = new();
     private bool _rich = true;
@@ -33,9 +33,9 @@ public sealed class TextLayout
     private (float Width, Vector2 Size) _measured;
     private Vector2 _size;
     private float _fontSize;
-    private Area _cover;
+    private Area _drawnBounds;
 
-    /// <summary>Width and height that a text takes, wrapped at <paramref name="width"/> if its style wraps.</summary>
+    /// <summary>Measures a text, wrapped at <paramref name="width"/> if its style wraps.</summary>
     public static Vector2 Measure(ReadOnlySpan<char> text, in TextStyle style, float width = float.PositiveInfinity, bool rich = true)
     {
         Scratch.Write(text);
@@ -55,14 +55,14 @@ public sealed class TextLayout
         }
     }
 
-    public ReadOnlySpan<char> Characters => _content is null ? _written.AsSpan(0, _length) : _content;
+    public ReadOnlySpan<char> Characters => _content is null ? _buffer.AsSpan(0, _length) : _content;
 
-    /// <summary>Sets the text without making a string.</summary>
+    /// <summary>Sets the text without allocating a string.</summary>
     public void Write(ReadOnlySpan<char> text)
     {
         if (Characters.SequenceEqual(text)) return;
-        if (_written.Length < text.Length) _written = new char[Math.Max(16, text.Length * 2)];
-        text.CopyTo(_written);
+        if (_buffer.Length < text.Length) _buffer = new char[Math.Max(16, text.Length * 2)];
+        text.CopyTo(_buffer);
         _length = text.Length;
         _content = null;
         _isShaped = false;
@@ -79,7 +79,7 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>Whether tags like "&lt;b&gt;" count. Where they do, characters are numbered without them.</summary>
+    /// <summary>Whether tags like "&lt;b&gt;" are interpreted. Character indices then don't include them.</summary>
     public bool Rich
     {
         get => _rich;
@@ -91,7 +91,7 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>What the text is aligned in and fitted to; a box without end lies close around it.</summary>
+    /// <summary>Box in which the text is aligned, and that best fit applies to. An infinite box has the size of the text.</summary>
     public Vector2 Box
     {
         get => _box;
@@ -103,7 +103,7 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>What the text takes at a width, in the size that its style asks for.</summary>
+    /// <summary>Size of the text when wrapped at a width, in the style's font size.</summary>
     public Vector2 SizeAt(float width)
     {
         Shape();
@@ -112,7 +112,7 @@ public sealed class TextLayout
         return _measured.Size;
     }
 
-    /// <summary>What the lines take in the box.</summary>
+    /// <summary>Size of all lines in the box.</summary>
     public Vector2 Size
     {
         get
@@ -122,7 +122,7 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>The size of the characters: less than the style's where best fit shrank them.</summary>
+    /// <summary>Font size. It's smaller than the style's if best fit has reduced it.</summary>
     public float FontSize
     {
         get
@@ -146,16 +146,16 @@ public sealed class TextLayout
     /// <summary>The left end of each cluster on its baseline.</summary>
     internal ReadOnlySpan<Vector2> Origins => _origins;
 
-    /// <summary>Puts its triangles into the batch.</summary>
-    /// <param name="toWorld">From the layout's space to that of the camera.</param>
+    /// <summary>Draws the text.</summary>
+    /// <param name="toWorld">Transform from the layout's space to that of the camera.</param>
     /// <param name="tint">Multiplies the style's colour; of tagged colours only the alpha.</param>
     public void Draw(Batch batch, in Matrix3x2 toWorld, Color tint)
     {
         Arrange();
-        if (batch.View.Overlaps(_cover.Under(toWorld))) _mesh.Draw(batch, this, toWorld, tint);
+        if (batch.View.Overlaps(_drawnBounds.Transformed(toWorld))) _mesh.Draw(batch, this, toWorld, tint);
     }
 
-    /// <summary>Where a caret stands before the character at <paramref name="index"/>: a line without width.</summary>
+    /// <summary>Position of the caret before the character at <paramref name="index"/>: an area without width.</summary>
     public Area Caret(int index)
     {
         Arrange();
@@ -165,20 +165,20 @@ public sealed class TextLayout
         return new Area(CaretX(line, index), area.Min.Y, 0, area.Height);
     }
 
-    /// <summary>The place between characters that lies nearest to a point.</summary>
+    /// <summary>Index of the caret position nearest to a point.</summary>
     public int IndexAt(Vector2 point)
     {
         Arrange();
         var line = 0;
         while (line < _lines.Count - 1 && point.Y < _lines[line].Area.Min.Y) line++;
         var characters = _shaped.Source.Characters;
-        // The place behind a line that goes on below belongs to the next one.
+        // The end of a wrapped line belongs to the next one.
         var last = line == _lines.Count - 1 ? characters.Length : _lines[line + 1].Start - 1;
         var (nearest, distance) = (last, float.PositiveInfinity);
         for (var index = _lines[line].Start; index <= last;)
         {
-            var away = Math.Abs(CaretX(line, index) - point.X);
-            if (away < distance) (nearest, distance) = (index, away);
+            var offset = Math.Abs(CaretX(line, index) - point.X);
+            if (offset < distance) (nearest, distance) = (index, offset);
             index += index < characters.Length ? StringInfo.GetNextTextElementLength(characters[index..]) : 1;
         }
         return nearest;
@@ -190,12 +190,12 @@ public sealed class TextLayout
         var (first, end) = (_ranges[line].First, _ranges[line].End);
         if (end > first && clusters[end - 1].EndsLine) end--;
         if (end == first) return _lines[line].Area.Min.X;
-        var at = first;
-        while (at + 1 < end && clusters[at + 1].Start <= index) at++;
-        ref readonly var cluster = ref clusters[at];
-        var share = index >= _shaped.EndOf(at) ? 1 : _shaped.ShareBefore(at, index);
-        if (cluster.Level % 2 == 1) share = 1 - share;
-        return _origins[at].X + share * cluster.Advance * _fontSize;
+        var clusterIndex = first;
+        while (clusterIndex + 1 < end && clusters[clusterIndex + 1].Start <= index) clusterIndex++;
+        ref readonly var cluster = ref clusters[clusterIndex];
+        var fraction = index >= _shaped.EndOf(clusterIndex) ? 1 : _shaped.FractionBefore(clusterIndex, index);
+        if (cluster.Level % 2 == 1) fraction = 1 - fraction;
+        return _origins[clusterIndex].X + fraction * cluster.Advance * _fontSize;
     }
 
     private void Shape()
@@ -212,46 +212,46 @@ public sealed class TextLayout
         Shape();
         if (_isArranged) return;
         _isArranged = true;
-        _fontSize = FittingSize();
+        _fontSize = FindFittingSize();
         _ranges.Clear();
         _size = Measure(_box.X, _fontSize, _ranges, out _);
-        Place();
-        _mesh.Forget();
+        PlaceLines();
+        _mesh.Invalidate();
     }
 
-    /// <summary>What the text takes at a width in a size, and its lines if they are asked for.</summary>
+    /// <summary>Measures the text at a width and font size. Its lines are added to <paramref name="lines"/>, unless that is null.</summary>
     private Vector2 Measure(float width, float fontSize, List<LineRange>? lines, out bool cutsWords)
     {
-        var wrapsAt = _style.Wrap && width > 0 ? (width + Slack) / fontSize : float.PositiveInfinity;
-        var (widest, heights) = LineRange.Break(_shaped, wrapsAt, _style.LineSpacing, lines, out cutsWords);
+        var wrapWidth = _style.Wrap && width > 0 ? (width + RoundingTolerance) / fontSize : float.PositiveInfinity;
+        var (widest, heights) = LineRange.Break(_shaped, wrapWidth, _style.LineSpacing, lines, out cutsWords);
         return new Vector2(widest, heights * LineHeight) * fontSize;
     }
 
-    /// <summary>The largest size, down to the least one allowed, in which the text fits its box.</summary>
-    private float FittingSize()
+    /// <summary>Largest font size, down to the minimum, at which the text fits into its box.</summary>
+    private float FindFittingSize()
     {
-        if (_style.LeastSize <= 0 || _style.LeastSize >= _style.Size || Fits(_style.Size)) return _style.Size;
-        var (tooFew, steps) = (0, (int)MathF.Ceiling(_style.Size - _style.LeastSize));
+        if (_style.MinSize <= 0 || _style.MinSize >= _style.Size || Fits(_style.Size)) return _style.Size;
+        var (tooFew, steps) = (0, (int)MathF.Ceiling(_style.Size - _style.MinSize));
         while (steps - tooFew > 1)
         {
             var middle = (steps + tooFew) / 2;
             if (Fits(_style.Size - middle)) steps = middle;
             else tooFew = middle;
         }
-        return Math.Max(_style.LeastSize, _style.Size - steps);
+        return Math.Max(_style.MinSize, _style.Size - steps);
     }
 
     private bool Fits(float fontSize)
     {
         var size = Measure(_box.X, fontSize, null, out var cutsWords);
-        return !cutsWords && size.X <= _box.X + Slack && size.Y <= _box.Y + Slack;
+        return !cutsWords && size.X <= _box.X + RoundingTolerance && size.Y <= _box.Y + RoundingTolerance;
     }
 
     private float LineHeight => Face.Ascent + Face.Descent;
 
     private FontFace Face => Fonts.Face(_style.Weight, _style.Italic);
 
-    private void Place()
+    private void PlaceLines()
     {
         var clusters = _shaped.Clusters;
         if (_origins.Length < clusters.Length) _origins = new Vector2[Math.Max(16, clusters.Length * 2)];
@@ -272,11 +272,11 @@ public sealed class TextLayout
             PlaceLine(range, left, top - ascent * range.Height);
             top -= height;
         }
-        _cover = CoverOfLines();
+        _drawnBounds = CalculateDrawnBounds();
     }
 
-    /// <summary>All that may be painted: letters reach out of their lines, outlines and shadows further.</summary>
-    private Area CoverOfLines()
+    /// <summary>Bounds of everything that is drawn: letters extend beyond their lines, outlines and shadows even further.</summary>
+    private Area CalculateDrawnBounds()
     {
         var (min, max) = (_lines[0].Area.Min, _lines[0].Area.Max);
         foreach (var line in _lines) (min, max) = (Vector2.Min(min, line.Area.Min), Vector2.Max(max, line.Area.Max));
@@ -289,21 +289,21 @@ public sealed class TextLayout
         var count = range.VisibleEnd - range.First;
         if (_order.Length < count) _order = new int[_origins.Length];
         var order = _order.AsSpan(0, count);
-        Bidi.Order(clusters, range.First, order);
+        Bidi.SortVisually(clusters, range.First, order);
         var x = left;
         foreach (var i in order)
         {
             _origins[i] = new Vector2(x, baseline);
             x += clusters[i].Advance * _fontSize;
         }
-        var leftward = clusters.Length > 0 && clusters[Math.Min(range.First, clusters.Length - 1)].ParagraphLevel == 1;
-        if (leftward) x = left;
+        var isRightToLeft = clusters.Length > 0 && clusters[Math.Min(range.First, clusters.Length - 1)].ParagraphLevel == 1;
+        if (isRightToLeft) x = left;
         for (var i = range.VisibleEnd; i < range.End; i++)
         {
             var advance = clusters[i].Advance * _fontSize;
-            if (leftward) x -= advance;
+            if (isRightToLeft) x -= advance;
             _origins[i] = new Vector2(x, baseline);
-            if (!leftward) x += advance;
+            if (!isRightToLeft) x += advance;
         }
     }
 }

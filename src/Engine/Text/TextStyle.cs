@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>How a text looks. Lengths are in units of the 1920×1080 design.</summary>
+/// <summary>Style of a text. Lengths are in units of the 1920×1080 design.</summary>
 public record struct TextStyle()
 {
     public float Size { get; set; } = 28;
@@ -17,30 +17,30 @@ public record struct TextStyle()
 
     public VerticalAlign VerticalAlign { get; set; } = VerticalAlign.Middle;
 
-    /// <summary>Begins a new line where the width ends; otherwise only where the text says so.</summary>
+    /// <summary>Whether lines are wrapped at the width of the box. Otherwise they only end at explicit line breaks.</summary>
     public bool Wrap { get; set; } = true;
 
-    /// <summary>Best fit: a text that is too large for its box shrinks down to this size. 0 never shrinks.</summary>
-    public float LeastSize { get; set; }
+    /// <summary>Minimum font size for best fit: a text that is too large for its box is reduced down to this size. 0 disables best fit.</summary>
+    public float MinSize { get; set; }
 
-    /// <summary>Extra room after each character, in shares of the size: titles in capitals take 0.15.</summary>
+    /// <summary>Extra space after each character, relative to the font size. Titles in capitals use 0.15.</summary>
     public float LetterSpacing { get; set; }
 
-    /// <summary>From line to line, in heights of a line.</summary>
+    /// <summary>Line distance, in line heights.</summary>
     public float LineSpacing { get; set; } = 1;
 
-    /// <summary>Width of the line around each character, 0 for none.</summary>
+    /// <summary>Outline width; 0 for none.</summary>
     public float Outline { get; set; }
 
     public Color OutlineColor { get; set; } = Engine.Color.Hex("#0B0D14");
 
-    /// <summary>How far the shadow lies from the text, y up.</summary>
+    /// <summary>Shadow offset, y up.</summary>
     public Vector2 Shadow { get; set; }
 
-    /// <summary>How far the shadow's edge is washed out.</summary>
+    /// <summary>Blur width of the shadow's edge.</summary>
     public float ShadowBlur { get; set; }
 
-    /// <summary>Clear for no shadow.</summary>
+    /// <summary>Shadow colour; transparent for none.</summary>
     public Color ShadowColor { get; set; } = Engine.Color.Clear;
 }
 

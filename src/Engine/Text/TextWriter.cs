@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Eightfold.Engine;
 
-/// <summary>Writes an interpolated string into characters that are used again, so that counters make no garbage.</summary>
+/// <summary>Interpolated string handler with a reused buffer, so that changing numbers don't allocate memory.</summary>
 [InterpolatedStringHandler]
 public ref struct TextWriter
 {
@@ -14,7 +14,7 @@ public ref struct TextWriter
 
     public TextWriter(int literalLength, int formattedCount)
     {
-        // Taken until it is read, for what is written here may write a text itself.
+        // The buffer is taken until Finish is called, because formatting a value may write another text.
         _characters = _shared ?? new char[Math.Max(256, literalLength + formattedCount * 16)];
         _shared = null;
     }
@@ -29,7 +29,7 @@ public ref struct TextWriter
         _length += text.Length;
     }
 
-    /// <summary>Numbers are written as <see cref="Text.Culture"/> says.</summary>
+    /// <summary>Formats a value in <see cref="Text.Culture"/>.</summary>
     public void AppendFormatted<T>(T value, string? format = null) where T : ISpanFormattable
     {
         int written;
@@ -37,7 +37,7 @@ public ref struct TextWriter
         _length += written;
     }
 
-    /// <summary>What was written, valid until the next text is.</summary>
+    /// <summary>Returns the written text. It's valid until the next one is written.</summary>
     public readonly ReadOnlySpan<char> Finish()
     {
         _shared = _characters;

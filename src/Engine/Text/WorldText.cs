@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A text in the world, sorted like a sprite, centred on its object. 100 units of its style are one of the world, so
-/// that a size looks the same here and in the user interface.
+/// A text in the world, sorted like a sprite and centred on its object. 100 units of its style are one world unit, so
+/// that a font size looks the same as in the UI.
 /// </summary>
 public sealed class WorldText : Renderer, ITinted
 {
-    private const float Unit = 0.01f;
+    private const float WorldUnitsPerStyleUnit = 0.01f;
 
     private readonly TextLayout _layout = new();
 
     public string Content { get => _layout.Content; set => _layout.Content = value; }
 
-    /// <summary><see cref="Content"/>, as templates write it.</summary>
+    /// <summary>Same as <see cref="Content"/>, for templates.</summary>
     public string Value { get => Content; set => Content = value; }
 
     public Color Color { get; set; } = Color.White;
@@ -29,17 +29,17 @@ public sealed class WorldText : Renderer, ITinted
     public float Outline { get => Style.Outline; set => Style = Style with { Outline = value }; }
     public Color OutlineColor { get => Style.OutlineColor; set => Style = Style with { OutlineColor = value }; }
 
-    /// <summary>What it takes in world units, before its object scales it.</summary>
-    public Vector2 PreferredSize => _layout.Size * Unit;
+    /// <summary>Size in world units, without the object's scale.</summary>
+    public Vector2 PreferredSize => _layout.Size * WorldUnitsPerStyleUnit;
 
-    public override Area? Bounds => new Area(PreferredSize / -2, PreferredSize).Under(Transform.ToPlane);
+    public override Area? Bounds => new Area(PreferredSize / -2, PreferredSize).Transformed(Transform.ToPlane);
 
-    /// <summary>Sets the text without making a string: <c>number.Write($"{damage}")</c>.</summary>
+    /// <summary>Sets the text without allocating a string: <c>number.Write($"{damage}")</c>.</summary>
     public void Write(ref TextWriter text) => _layout.Write(text.Finish());
 
     protected internal override void Draw(Batch batch)
     {
-        var upperLeft = new Vector2(-_layout.Size.X, _layout.Size.Y) * (Unit / 2);
-        _layout.Draw(batch, Matrix3x2.CreateScale(Unit) * Matrix3x2.CreateTranslation(upperLeft) * Transform.ToPlane, Color);
+        var upperLeft = new Vector2(-_layout.Size.X, _layout.Size.Y) * (WorldUnitsPerStyleUnit / 2);
+        _layout.Draw(batch, Matrix3x2.CreateScale(WorldUnitsPerStyleUnit) * Matrix3x2.CreateTranslation(upperLeft) * Transform.ToPlane, Color);
     }
 }

@@ -1,8 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>
-/// Game time, real time and frame number. Logic runs at 60 frames a second, whatever the display does.
-/// </summary>
+/// <summary>Game time, real time and frame number. Logic runs at a fixed 60 frames per second, whatever the display's refresh rate.</summary>
 public sealed class Clock
 {
     public const double FrameLength = 1 / 60.0;
@@ -11,14 +9,14 @@ public sealed class Clock
     public const double StepLength = 0.02;
 
     /// <summary>A wait ends in the first frame that comes this close to its time.</summary>
-    internal const double Tolerance = 0.001;
+    internal const double WaitTolerance = 0.001;
 
-    /// <summary>Two times closer than this are one.</summary>
-    internal const double Grain = 1e-9;
+    /// <summary>Rounding tolerance in seconds: times that are closer count as equal.</summary>
+    internal const double RoundingTolerance = 1e-9;
 
     private double _frameNow;
     private float _frameDelta;
-    private double _dropped;
+    private double _hitchSeconds;
 
     /// <summary>Scaled seconds since the program started; inside a fixed step, the step's own.</summary>
     public double Now => InFixedStep ? StepNow : _frameNow;
@@ -27,12 +25,16 @@ public sealed class Clock
     public float Delta => InFixedStep ? (float)StepLength : _frameDelta;
 
     /// <summary>
-    /// Seconds that don't stop when the game pauses. What a hitch took isn't among them: nobody could see anything then, and no answer came in.
+    /// Real time in seconds, which continues while the game is paused. Hitches are left out: the player saw nothing
+    /// then, and no response arrived.
     /// </summary>
     public double RealNow => FrameNumber * FrameLength;
 
-    /// <summary>All seconds since the program started, also those that the machine slept: for what goes by a clock on the wall.</summary>
-    public double WallNow => RealNow + _dropped;
+    /// <summary>
+    /// Wall-clock time in seconds since the program started, including hitches and the machine's sleep: for everything
+    /// that depends on the actual time.
+    /// </summary>
+    public double WallNow => RealNow + _hitchSeconds;
 
     public long FrameNumber { get; private set; }
 
@@ -40,7 +42,7 @@ public sealed class Clock
 
     public bool InFixedStep { get; private set; }
 
-    /// <summary>How far this frame lies between the last fixed step (0) and the next (1).</summary>
+    /// <summary>Progress from the last fixed step (0) to the next (1).</summary>
     public float StepProgress => (float)Math.Clamp((_frameNow - StepNow) / StepLength, 0, 1);
 
     /// <summary>How many fixed steps have begun.</summary>
@@ -48,18 +50,18 @@ public sealed class Clock
 
     private double StepNow => StepNumber * StepLength;
 
-    /// <param name="dropped">Real seconds that passed without a frame of their own.</param>
-    internal void BeginFrame(double dropped)
+    /// <param name="hitchSeconds">Real seconds that passed without a frame of their own.</param>
+    internal void BeginFrame(double hitchSeconds)
     {
         FrameNumber++;
-        _dropped += dropped;
+        _hitchSeconds += hitchSeconds;
         _frameDelta = (float)(FrameLength * Scale.Value);
         _frameNow += FrameLength * Scale.Value;
     }
 
     internal bool BeginFixedStep()
     {
-        if (Scale.Value <= 0 || StepNow + StepLength > _frameNow + Grain) return false;
+        if (Scale.Value <= 0 || StepNow + StepLength > _frameNow + RoundingTolerance) return false;
         StepNumber++;
         InFixedStep = true;
         return true;

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>How a tween gathers and loses speed.</summary>
+/// <summary>Easing of a tween.</summary>
 public enum Ease : byte
 {
     Linear,

@@ -1,13 +1,13 @@
 namespace Eightfold.Engine;
 
-/// <summary>The curves behind <see cref="Ease"/>.</summary>
+/// <summary>Easing functions for <see cref="Ease"/>.</summary>
 public static class Easing
 {
-    /// <summary>How far a back ease swings over: a tenth of the way.</summary>
-    private const float Swing = 1.70158f;
+    /// <summary>Overshoot of the back easing: this value overshoots by a tenth of the distance.</summary>
+    private const float Overshoot = 1.70158f;
 
-    /// <param name="t">0 to 1 of the time.</param>
-    /// <returns>0 to 1 of the way.</returns>
+    /// <param name="t">Elapsed fraction of the time, 0 to 1.</param>
+    /// <returns>Fraction of the change, 0 to 1. The back easings go slightly beyond.</returns>
     public static float Apply(Ease ease, float t) => ease switch
     {
         Ease.InSine => Sine(t),
@@ -31,5 +31,5 @@ public static class Easing
 
     private static float Circular(float t) => 1 - MathF.Sqrt(MathF.Max(0, 1 - t * t));
 
-    private static float Back(float t) => t * t * ((Swing + 1) * t - Swing);
+    private static float Back(float t) => t * t * ((Overshoot + 1) * t - Overshoot);
 }

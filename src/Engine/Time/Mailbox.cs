@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Eightfold.Engine;
 
-/// <summary>Work that other threads hand to the main thread; it runs at the start of a frame, in the order of posting.</summary>
+/// <summary>Dispatcher for the main thread: runs work from other threads at the start of a frame, in the order of posting.</summary>
 public sealed class Mailbox
 {
     private readonly ConcurrentQueue<Action> _posted = new();
@@ -11,13 +11,13 @@ public sealed class Mailbox
     /// <summary>May be called from any thread.</summary>
     public void Post(Action work) => _posted.Enqueue(work);
 
-    /// <summary>Asks a source each frame for what arrived there, until it answers false.</summary>
-    public void Add(Func<bool> source) => _sources.Add(source);
+    /// <summary>Polls a source for messages once per frame, until it returns false.</summary>
+    public void Poll(Func<bool> source) => _sources.Add(source);
 
     internal void Deliver()
     {
         for (var i = _sources.Count - 1; i >= 0; i--)
-            if (!Ask(_sources[i]))
+            if (!TryPoll(_sources[i]))
                 _sources.RemoveAt(i);
 
         // What is posted by this work waits for the next frame.
@@ -25,7 +25,7 @@ public sealed class Mailbox
             Log.Guard(work, "posted work");
     }
 
-    private static bool Ask(Func<bool> source)
+    private static bool TryPoll(Func<bool> source)
     {
         try
         {

@@ -3,12 +3,12 @@ using R3;
 
 namespace Eightfold.Engine;
 
-/// <summary>A list that tells of its changes.</summary>
+/// <summary>Observable list.</summary>
 public sealed class ReactiveList<T> : Collection<T>
 {
     private readonly Subject<ListChange<T>> _changes = new();
 
-    /// <summary>Every change from now on, once it is done.</summary>
+    /// <summary>Emits every change, after it was made.</summary>
     public Observable<ListChange<T>> Changes => _changes;
 
     protected override void InsertItem(int index, T item)
@@ -39,8 +39,8 @@ public sealed class ReactiveList<T> : Collection<T>
     }
 }
 
-/// <param name="Item">What came or went; nothing when the list was cleared.</param>
-/// <param name="Old">What stood there before, when it was replaced.</param>
+/// <param name="Item">The added, removed or new item; default after a clear.</param>
+/// <param name="Old">The previous item; only for a replacement.</param>
 public readonly record struct ListChange<T>(Change Kind, int Index, T? Item = default, T? Old = default);
 
 public enum Change : byte { Added, Removed, Replaced, Cleared }

@@ -4,13 +4,13 @@ using R3;
 
 namespace Eightfold.Engine;
 
-/// <summary>A map that tells of its changes.</summary>
+/// <summary>Observable dictionary.</summary>
 public sealed class ReactiveMap<TKey, TValue> : IDictionary<TKey, TValue> where TKey : notnull
 {
     private readonly Dictionary<TKey, TValue> _entries = [];
     private readonly Subject<MapChange<TKey, TValue>> _changes = new();
 
-    /// <summary>Every change from now on, once it is done.</summary>
+    /// <summary>Emits every change, after it was made.</summary>
     public Observable<MapChange<TKey, TValue>> Changes => _changes;
 
     public int Count => _entries.Count;
@@ -73,6 +73,6 @@ public sealed class ReactiveMap<TKey, TValue> : IDictionary<TKey, TValue> where 
         ((ICollection<KeyValuePair<TKey, TValue>>)_entries).CopyTo(array, index);
 }
 
-/// <param name="Value">What came or went; nothing when the map was cleared.</param>
-/// <param name="Old">What stood there before, when it was replaced.</param>
+/// <param name="Value">The added, removed or new value; default after a clear.</param>
+/// <param name="Old">The previous value; only for a replacement.</param>
 public readonly record struct MapChange<TKey, TValue>(Change Kind, TKey? Key, TValue? Value = default, TValue? Old = default);

@@ -1,16 +1,16 @@
 namespace Eightfold.Engine;
 
-/// <summary>A running iterator of <see cref="Wait"/>s, or a delayed call.</summary>
+/// <summary>Coroutine: a running iterator of <see cref="Wait"/>s, or a delayed call.</summary>
 public sealed class Routine : IDisposable
 {
-    /// <summary>Stands for what didn't start.</summary>
+    /// <summary>Returned if a routine couldn't start.</summary>
     internal static readonly Routine None = new(null, null, null, forLife: false) { IsRunning = false };
 
     private readonly IEnumerator<Wait>? _steps;
     private readonly Action? _call;
     private Wait _wait;
     private double _due;
-    private bool _isInside;
+    private bool _isExecuting;
 
     internal Routine(IEnumerator<Wait>? steps, Action? call, SceneComponent? host, bool forLife)
     {
@@ -20,7 +20,7 @@ public sealed class Routine : IDisposable
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <summary>That of its object when it started: another one now means that a pool has handed the object on.</summary>
+    /// <summary>Generation of the object when the routine started. If the object has another one now, a pool has handed it out again.</summary>
     public int Generation { get; }
 
     internal SceneComponent? Host { get; }
@@ -28,26 +28,26 @@ public sealed class Routine : IDisposable
     /// <summary>Survives the deactivation of its host.</summary>
     internal bool IsForLife { get; }
 
-    /// <summary>The first turn of its <see cref="WaitList"/> that may serve it.</summary>
-    internal long FirstTurn { get; set; }
+    /// <summary>Earliest turn of its <see cref="WaitList"/> in which it may resume.</summary>
+    internal long EarliestTurn { get; set; }
 
-    /// <summary>Those who wait for its end.</summary>
-    internal List<Routine>? Followers { get; private set; }
+    /// <summary>Routines that wait for this one to end.</summary>
+    internal List<Routine>? Waiters { get; private set; }
 
     public void Stop()
     {
         if (!IsRunning) return;
         IsRunning = false;
         // An iterator that stops itself is cleaned up once it has returned.
-        if (!_isInside) End();
+        if (!_isExecuting) End();
     }
 
     void IDisposable.Dispose() => Stop();
 
     /// <summary>Runs up to the next wait.</summary>
-    internal void Go()
+    internal void Resume()
     {
-        _isInside = true;
+        _isExecuting = true;
         try
         {
             _call?.Invoke();
@@ -58,7 +58,7 @@ public sealed class Routine : IDisposable
             Log.Error($"routine{(Host is null ? "" : $" of {Host.Object.Path}")}: {error}");
             IsRunning = false;
         }
-        _isInside = false;
+        _isExecuting = false;
         if (IsRunning) WaitFor(_steps!.Current);
         else End();
     }
@@ -73,24 +73,24 @@ public sealed class Routine : IDisposable
             Wait.Until.RealSeconds => clock.RealNow + wait.Length,
             _ => 0,
         };
-        if (wait.Subject is Routine { IsRunning: true } leader) (leader.Followers ??= []).Add(this);
+        if (wait.Subject is Routine { IsRunning: true } leader) (leader.Waiters ??= []).Add(this);
         else World.Routines.Enqueue(this, wait);
     }
 
-    /// <summary>Whether what it waits for has come, its turn given.</summary>
+    /// <summary>Whether the wait is over, provided that its turn has come.</summary>
     internal bool IsDue()
     {
         switch (_wait.Kind)
         {
-            case Wait.Until.Seconds: return World.Time.Now + Clock.Tolerance >= _due;
-            case Wait.Until.RealSeconds: return World.Time.RealNow + Clock.Tolerance >= _due;
-            case Wait.Until.Condition: return Ask((Func<bool>)_wait.Subject!);
+            case Wait.Until.Seconds: return World.Time.Now + Clock.WaitTolerance >= _due;
+            case Wait.Until.RealSeconds: return World.Time.RealNow + Clock.WaitTolerance >= _due;
+            case Wait.Until.Condition: return Evaluate((Func<bool>)_wait.Subject!);
             default: return true;
         }
     }
 
-    /// <summary>A condition that fails ends its routine.</summary>
-    private bool Ask(Func<bool> condition)
+    /// <summary>Evaluates a condition. An exception ends the routine.</summary>
+    private bool Evaluate(Func<bool> condition)
     {
         try
         {

@@ -1,22 +1,22 @@
 namespace Eightfold.Engine;
 
-/// <summary>Runs routines and delayed calls.</summary>
+/// <summary>Runs routines (coroutines) and delayed calls.</summary>
 public sealed class Routines
 {
     private readonly WaitList _frames = new();
     private readonly WaitList _fixedSteps = new();
     private readonly WaitList _endsOfFrame = new();
-    private readonly WaitList _pictures = new();
+    private readonly WaitList _drawnFrames = new();
 
-    /// <summary>Belongs to nobody: it ends by itself or by its handle.</summary>
+    /// <summary>Starts a routine without a host. It runs until it ends by itself or is stopped by its handle.</summary>
     public Routine Start(IEnumerator<Wait> steps) => Start(steps, null, forLife: true);
 
     internal Routine Start(IEnumerator<Wait> steps, SceneComponent? host, bool forLife)
     {
         if (!CanHost(host, forLife)) return Routine.None;
         var routine = new Routine(steps, null, host, forLife);
-        Remember(routine);
-        routine.Go();
+        Register(routine);
+        routine.Resume();
         return routine;
     }
 
@@ -24,7 +24,7 @@ public sealed class Routines
     {
         if (!CanHost(host, forLife: false)) return Routine.None;
         var routine = new Routine(null, call, host, forLife: false);
-        Remember(routine);
+        Register(routine);
         routine.WaitFor(wait);
         return routine;
     }
@@ -43,7 +43,7 @@ public sealed class Routines
         {
             case Wait.Until.FixedStep: _fixedSteps.Add(routine, 1); break;
             case Wait.Until.EndOfFrame: _endsOfFrame.Add(routine, 1); break;
-            case Wait.Until.Drawn: _pictures.Add(routine, 1); break;
+            case Wait.Until.Drawn: _drawnFrames.Add(routine, 1); break;
             case Wait.Until.Frames: _frames.Add(routine, Math.Max(1, (int)wait.Length)); break;
             default: _frames.Add(routine, 1); break;
         }
@@ -52,9 +52,9 @@ public sealed class Routines
     internal void Ended(Routine routine)
     {
         routine.Host?.Routines!.Remove(routine);
-        if (routine.Followers is not { } followers) return;
-        foreach (var follower in followers) _frames.Add(follower, 0);
-        followers.Clear();
+        if (routine.Waiters is not { } waiters) return;
+        foreach (var waiter in waiters) _frames.Add(waiter, 0);
+        waiters.Clear();
     }
 
     internal void BeginFrame() => _frames.BeginTurn();
@@ -73,14 +73,14 @@ public sealed class Routines
 
     internal void RunAfterDrawing()
     {
-        _pictures.BeginTurn();
-        _pictures.Run();
+        _drawnFrames.BeginTurn();
+        _drawnFrames.Run();
     }
 
     private static bool CanHost(SceneComponent? host, bool forLife) =>
         host is null || (!host.IsDestroyed && (forLife || host.Object.IsActive));
 
-    private static void Remember(Routine routine)
+    private static void Register(Routine routine)
     {
         if (routine.Host is { } host) (host.Routines ??= []).Add(routine);
     }

@@ -17,21 +17,21 @@ public sealed class Sequence : Tween
 
     public Sequence Pause(float seconds) => Add(new Item(_length, seconds, null, null));
 
-    private protected override void Show(float share)
+    private protected override void Apply(float fraction)
     {
-        var time = Math.Clamp(share, 0, 1) * _length;
-        if (time < _time) GoBack(time);
-        else GoOn(time);
+        var time = Math.Clamp(fraction, 0, 1) * _length;
+        if (time < _time) RewindTo(time);
+        else AdvanceTo(time);
         _time = time;
     }
 
-    private protected override void EndLoop(float share, bool startsOver)
+    private protected override void OnLoopEnd(float fraction, bool startsOver)
     {
-        Show(share);
-        if (startsOver) StartOver();
+        Apply(fraction);
+        if (startsOver) ResetLoop();
     }
 
-    private protected override void StartOver()
+    private protected override void ResetLoop()
     {
         for (var i = _items.Count - 1; i >= 0; i--)
         {
@@ -49,27 +49,27 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    private void GoOn(float time)
+    private void AdvanceTo(float time)
     {
-        for (var i = 0; i < _items.Count && _items[i].Start <= time + (float)Clock.Tolerance; i++)
+        for (var i = 0; i < _items.Count && _items[i].Start <= time + (float)Clock.WaitTolerance; i++)
         {
             var item = _items[i];
             if (item.IsDone) continue;
             var at = time - item.Start;
-            item.IsDone = at >= item.Length - Clock.Tolerance;
+            item.IsDone = at >= item.Length - Clock.WaitTolerance;
             item.Call?.Invoke();
-            item.Tween?.Follow(item.IsDone ? item.Length : at);
+            item.Tween?.SeekInSequence(item.IsDone ? item.Length : at);
         }
     }
 
-    private void GoBack(float time)
+    private void RewindTo(float time)
     {
         for (var i = _items.Count - 1; i >= 0; i--)
         {
             var item = _items[i];
             if (item.Start + item.Length <= time) continue;
             item.IsDone = false;
-            item.Tween?.Follow(Math.Max(0, time - item.Start));
+            item.Tween?.SeekInSequence(Math.Max(0, time - item.Start));
         }
     }
 

@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Trembles about wherever the object stands or goes meanwhile, less and less.</summary>
+/// <summary>Shakes an object with decreasing strength. The object may be moved meanwhile.</summary>
 internal sealed class ShakeTween(Transform transform, Vector3 strength, float seconds) : Tween(transform.Object)
 {
     private Vector3 _offset;
 
     private protected override float Length => seconds;
 
-    private protected override void Show(float share)
+    private protected override void Apply(float fraction)
     {
-        var time = share * seconds;
+        var time = fraction * seconds;
         var swing = new Vector3(MathF.Sin(time * 71), MathF.Sin(time * 83 + 1), MathF.Sin(time * 97 + 2));
-        Push(share > 0 ? strength * swing * (1 - share) : Vector3.Zero);
+        SetOffset(fraction > 0 ? strength * swing * (1 - fraction) : Vector3.Zero);
     }
 
-    private protected override void Leave() => Push(Vector3.Zero);
+    private protected override void OnKilled() => SetOffset(Vector3.Zero);
 
-    private void Push(Vector3 offset)
+    private void SetOffset(Vector3 offset)
     {
         var move = offset - _offset;
         // An element's place belongs to its layout.

@@ -8,16 +8,16 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Streams
 {
-    private readonly FrameSteps _frames = new();
-    private readonly FrameSteps _fixedSteps = new();
-    private readonly Timers _gameTimers = new(() => World.Time.Now);
-    private readonly Timers _realTimers = new(() => World.Time.RealNow);
+    private readonly StreamFrameProvider _frames = new();
+    private readonly StreamFrameProvider _fixedSteps = new();
+    private readonly GameTimeProvider _gameTimers = new(() => World.Time.Now);
+    private readonly GameTimeProvider _realTimers = new(() => World.Time.RealNow);
 
     public Streams()
     {
         EveryFrame = Observable.EveryUpdate(_frames);
         EveryFixedStep = Observable.EveryUpdate(_fixedSteps);
-        // What R3 has besides, such as Debounce and Delay, counts in frames and game time too.
+        // R3's own operators, such as Debounce and Delay, then use frames and game time as well.
         ObservableSystem.DefaultFrameProvider = _frames;
         ObservableSystem.DefaultTimeProvider = _gameTimers;
         ObservableSystem.RegisterUnhandledExceptionHandler(static error => Log.Error($"stream: {error}"));
@@ -29,11 +29,11 @@ public sealed class Streams
     /// <summary>Once a fixed step, before <see cref="SceneComponent.OnFixedStep"/>.</summary>
     public Observable<Unit> EveryFixedStep { get; }
 
-    /// <summary>Once, after so many seconds.</summary>
+    /// <summary>Ticks once after a delay.</summary>
     public Observable<Unit> Timer(float seconds, bool real = false) =>
         Observable.Timer(TimeSpan.FromSeconds(seconds), real ? _realTimers : _gameTimers);
 
-    /// <summary>0, 1, 2 … after every period, or every frame without one; late ticks are made up for.</summary>
+    /// <summary>Counts 0, 1, 2 … at an interval, or every frame if that is 0. Ticks that are overdue are made up for.</summary>
     public Observable<long> Interval(float seconds, bool real = false)
     {
         var period = TimeSpan.FromSeconds(seconds > 0 ? seconds : Clock.FrameLength);

@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// How fast game time passes. Nobody sets the number: whoever wants it slower makes a named request of his own, and
-/// the lowest one wins.
+/// Speed of game time, for pauses and slow motion. It can't be set directly: each owner makes a named request, and the
+/// lowest one applies.
 /// </summary>
 public sealed class TimeScale
 {
@@ -11,15 +11,15 @@ public sealed class TimeScale
     /// <summary>1 without any request.</summary>
     public float Value { get; private set; } = 1;
 
-    /// <summary>Makes or replaces the owner's request of that name. It ends with <see cref="Release"/>, or when he is switched off.</summary>
+    /// <summary>Makes or replaces the owner's request of that name. It ends with <see cref="Release"/>, or when the owner is deactivated.</summary>
     public void Request(string name, float value, SceneObject? owner = null)
     {
-        Drop(name, owner);
+        Remove(name, owner);
         if (owner is null || owner.IsActive) _requests.Add((name, Math.Max(0, value), owner));
-        Settle();
+        UpdateValue();
     }
 
-    /// <summary>Whether there is a request of that name, whosever it is.</summary>
+    /// <summary>Whether any owner has made a request of that name.</summary>
     public bool IsRequested(string name)
     {
         foreach (var request in _requests)
@@ -31,8 +31,8 @@ public sealed class TimeScale
     /// <summary>Ends the owner's request; those of others with that name stay.</summary>
     public void Release(string name, SceneObject? owner = null)
     {
-        Drop(name, owner);
-        Settle();
+        Remove(name, owner);
+        UpdateValue();
     }
 
     internal void ReleaseOf(SceneObject owner)
@@ -41,24 +41,24 @@ public sealed class TimeScale
         for (var i = _requests.Count - 1; i >= 0; i--)
             if (ReferenceEquals(_requests[i].Owner, owner))
                 _requests.RemoveAt(i);
-        Settle();
+        UpdateValue();
     }
 
-    /// <summary>Drops every request, as a scene change does.</summary>
+    /// <summary>Removes all requests, on a scene change.</summary>
     internal void Clear()
     {
         _requests.Clear();
-        Settle();
+        UpdateValue();
     }
 
-    private void Drop(string name, SceneObject? owner)
+    private void Remove(string name, SceneObject? owner)
     {
         for (var i = _requests.Count - 1; i >= 0; i--)
             if (_requests[i].Name == name && ReferenceEquals(_requests[i].Owner, owner))
                 _requests.RemoveAt(i);
     }
 
-    private void Settle()
+    private void UpdateValue()
     {
         var lowest = float.MaxValue;
         foreach (var request in _requests) lowest = Math.Min(lowest, request.Value);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A change that takes time. It starts by itself in this frame; hiding its owner completes it, or ends it if it
-/// is endless.
+/// An animation of a value over time. It starts by itself in the current frame. Deactivating its owner completes it, or
+/// ends it if it is endless.
 /// </summary>
 public abstract class Tween
 {
@@ -17,16 +17,16 @@ public abstract class Tween
     private float _delay;
     private int _loops = 1;
     private bool _yoyo;
-    private bool _isReal;
+    private bool _usesRealTime;
 
     private float _delayLeft;
-    private float _at;
+    private float _elapsed;
     private int _loop;
     private bool _hasStarted;
     private bool _isBackward;
     private bool _isKilled;
-    private bool _isListed;
-    private long _startedIn;
+    private bool _isRegistered;
+    private long _startFrame;
 
     private protected Tween(SceneObject owner)
     {
@@ -59,17 +59,17 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Plays it so many times, or without end; <paramref name="yoyo"/> goes back every second time.</summary>
+    /// <summary>Repeats the tween, endlessly by default. With <paramref name="yoyo"/>, every second loop runs backward.</summary>
     public Tween Loop(int times = Endless, bool yoyo = false)
     {
         (_loops, _yoyo) = (times < 0 ? Endless : Math.Max(1, times), yoyo);
         return this;
     }
 
-    /// <summary>Goes on while the game is paused.</summary>
+    /// <summary>Uses real time, so that the tween continues while the game is paused.</summary>
     public Tween InRealTime()
     {
-        _isReal = true;
+        _usesRealTime = true;
         return this;
     }
 
@@ -80,7 +80,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Where it begins, set at once, instead of where the value stands when it starts.</summary>
+    /// <summary>Sets the start value, and applies it at once. By default the tween starts at the current value.</summary>
     public virtual Tween From(Vector4 value) => this;
 
     public Tween From(float value) => From(new Vector4(value));
@@ -100,22 +100,25 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Told when it has played through or is completed, never when it is killed or has played backward.</summary>
+    /// <summary>
+    /// Adds a callback for the end: called when the tween has played through or is completed, but not when it's killed
+    /// or has played backward.
+    /// </summary>
     public Tween OnComplete(Action call)
     {
         _onComplete += call;
         return this;
     }
 
-    /// <summary>Ends it where it is.</summary>
+    /// <summary>Stops the tween at its current value.</summary>
     public void Kill()
     {
         _isKilled = true;
-        Rest();
-        Leave();
+        StopPlaying();
+        OnKilled();
     }
 
-    /// <summary>Jumps to where it goes; an endless one just ends.</summary>
+    /// <summary>Jumps to the end value. An endless tween just stops.</summary>
     public void Complete()
     {
         if (!IsPlaying) return;
@@ -123,68 +126,68 @@ public abstract class Tween
         else Seek(_isBackward ? 0 : Duration);
     }
 
-    /// <summary>On from where it stands, also after it has played backward.</summary>
+    /// <summary>Plays on from the current position, even after it has played backward.</summary>
     public void PlayForward() => Play(backward: false);
 
-    /// <summary>Back to its beginning from where it stands.</summary>
+    /// <summary>Plays back to the start from the current position.</summary>
     public void PlayBackward() => Play(backward: true);
 
-    /// <summary>From its beginning, delay included, whether it has ended or not.</summary>
+    /// <summary>Plays again from the start, including the delay.</summary>
     public void Restart()
     {
         Rewind();
         Play(backward: false);
     }
 
-    /// <summary>Stands at its beginning and waits.</summary>
+    /// <summary>Returns to the start and waits there.</summary>
     public void Rewind()
     {
-        Rest();
-        if (_hasStarted) StartOver();
-        (_at, _loop, _delayLeft, _hasStarted) = (0, 0, _delay, false);
+        StopPlaying();
+        if (_hasStarted) ResetLoop();
+        (_elapsed, _loop, _delayLeft, _hasStarted) = (0, 0, _delay, false);
     }
 
-    /// <param name="share">0 to 1 of its way, or a little beyond where the ease swings over.</param>
-    private protected abstract void Show(float share);
+    /// <param name="fraction">Fraction of the change to apply, 0 to 1. Slightly beyond for an easing that overshoots.</param>
+    private protected abstract void Apply(float fraction);
 
     /// <summary>Called once the delay is over.</summary>
     private protected virtual void Begin() { }
 
-    /// <summary>A loop has come to its last share; the next one turns back from there, or starts over.</summary>
-    private protected virtual void EndLoop(float share, bool startsOver) { }
+    /// <summary>Called at the end of a loop. The next one turns back from there, or starts over.</summary>
+    private protected virtual void OnLoopEnd(float fraction, bool startsOver) { }
 
-    private protected virtual void StartOver() => Show(0);
+    private protected virtual void ResetLoop() => Apply(0);
 
-    /// <summary>It was killed on its way.</summary>
-    private protected virtual void Leave() { }
+    /// <summary>Called when the tween is killed.</summary>
+    private protected virtual void OnKilled() { }
 
-    /// <returns>Whether it goes on.</returns>
+    /// <returns>Whether it's still playing.</returns>
     internal bool Advance()
     {
         if (IsPlaying)
         {
-            // Hidden things don't move: they are where they were going.
+            // The owner was hidden: the tween completes instead of playing on.
             if (Owner.IsDestroyed) Kill();
             else if (!Owner.IsActive) Complete();
-            else Advance(_startedIn == World.Time.FrameNumber ? 0 : _isReal ? (float)Clock.FrameLength : World.Time.Delta);
+            else Advance(_startFrame == World.Time.FrameNumber ? 0 : _usesRealTime ? (float)Clock.FrameLength : World.Time.Delta);
         }
-        return _isListed = IsPlaying;
+        return _isRegistered = IsPlaying;
     }
 
-    /// <summary>Hands it to a sequence, which moves it from now on; there it ends, even if it was endless.</summary>
-    /// <returns>Its length there.</returns>
+    /// <summary>Adds the tween to a sequence, which controls it from now on. An endless tween plays once there.</summary>
+    /// <returns>Its duration in the sequence, including the delay.</returns>
     internal float JoinSequence()
     {
-        Rest();
+        StopPlaying();
         _loops = Math.Max(1, _loops);
         return _delay + Duration;
     }
 
-    /// <summary>Moves it as part of a sequence, to so many seconds after its turn came.</summary>
-    internal void Follow(float seconds)
+    /// <summary>Seeks to a time in seconds after its start in the sequence.</summary>
+    internal void SeekInSequence(float seconds)
     {
         if (_isKilled || Owner.IsDestroyed || (seconds < _delay && !_hasStarted)) return;
-        _isBackward = seconds - _delay < _at;
+        _isBackward = seconds - _delay < _elapsed;
         Seek(seconds - _delay);
     }
 
@@ -193,14 +196,14 @@ public abstract class Tween
         (_isBackward, _isKilled) = (backward, false);
         if (IsPlaying) return;
         IsPlaying = true;
-        _startedIn = World.Time.FrameNumber;
+        _startFrame = World.Time.FrameNumber;
         Owner.TweenCount++;
-        if (_isListed) return;
-        _isListed = true;
+        if (_isRegistered) return;
+        _isRegistered = true;
         World.Tweens.Add(this);
     }
 
-    private void Rest()
+    private void StopPlaying()
     {
         if (!IsPlaying) return;
         IsPlaying = false;
@@ -211,13 +214,13 @@ public abstract class Tween
     {
         if (_isBackward)
         {
-            Seek(_at - seconds);
+            Seek(_elapsed - seconds);
             return;
         }
         _delayLeft -= seconds;
-        if (_delayLeft > Clock.Tolerance) return;
-        // What the frame had left after the delay belongs to the tween.
-        Seek(_at + Math.Min(seconds, -_delayLeft));
+        if (_delayLeft > Clock.WaitTolerance) return;
+        // The rest of the frame after the delay already counts for the tween.
+        Seek(_elapsed + Math.Min(seconds, -_delayLeft));
     }
 
     private void Seek(float at)
@@ -230,20 +233,20 @@ public abstract class Tween
         }
         var length = Length;
         var end = Duration;
-        var isOver = _isBackward ? at <= Clock.Tolerance : at >= end - Clock.Tolerance;
-        _at = isOver ? (_isBackward ? 0 : end) : at;
-        // An endless one begins again before its time grows too large to be exact.
-        if (_loops == Endless && length > 0) _at %= 2 * length;
-        var loop = length > 0 ? (int)(_at / length) : 0;
+        var isOver = _isBackward ? at <= Clock.WaitTolerance : at >= end - Clock.WaitTolerance;
+        _elapsed = isOver ? (_isBackward ? 0 : end) : at;
+        // Wraps around to keep float precision.
+        if (_loops == Endless && length > 0) _elapsed %= 2 * length;
+        var loop = length > 0 ? (int)(_elapsed / length) : 0;
         if (_loops != Endless) loop = Math.Min(loop, _loops - 1);
-        if (loop != _loop && !_isBackward) EndLoop(_yoyo && _loop % 2 == 1 ? 0 : 1, startsOver: !_yoyo);
+        if (loop != _loop && !_isBackward) OnLoopEnd(_yoyo && _loop % 2 == 1 ? 0 : 1, startsOver: !_yoyo);
         _loop = loop;
-        var share = length > 0 ? Math.Clamp(_at / length - loop, 0, 1) : 1;
-        if (_yoyo && loop % 2 == 1) share = 1 - share;
-        Show(Easing.Apply(_ease, share));
+        var fraction = length > 0 ? Math.Clamp(_elapsed / length - loop, 0, 1) : 1;
+        if (_yoyo && loop % 2 == 1) fraction = 1 - fraction;
+        Apply(Easing.Apply(_ease, fraction));
         Call(_onUpdate);
         if (!isOver || _isKilled) return;
-        Rest();
+        StopPlaying();
         if (!_isBackward) Call(_onComplete);
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Something that a tween can change. Keep one for each in a static field: a tween then allocates nothing else.</summary>
+/// <summary>Accessor of a value that tweens can animate. Keep each in a static field, so that starting a tween allocates nothing else.</summary>
 public abstract class TweenProperty
 {
     internal abstract Vector4 Read(object target);

@@ -2,13 +2,14 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>What can be animated: <c>Rect.SlideTo(place, 0.3f).Ease(Ease.OutBack).OnComplete(Close)</c>.</summary>
+/// <summary>Methods that start tweens: <c>Rect.SlideTo(place, 0.3f).Ease(Ease.OutBack).OnComplete(Close)</c>.</summary>
 public static class Tweening
 {
     private static readonly TweenProperty<Transform> Position = new(t => t.Position.AsVector4(), (t, v) => t.Position = v.AsVector3());
     private static readonly TweenProperty<Transform> Angles = new(t => t.LocalEuler.AsVector4(), (t, v) => t.LocalEuler = v.AsVector3());
     private static readonly TweenProperty<Transform> Scale = new(t => t.LocalScale.AsVector4(), (t, v) => t.LocalScale = v.AsVector3());
-    private static readonly TweenProperty<UiTransform> Place = new(t => t.AnchoredPosition.AsVector4(), (t, v) => t.AnchoredPosition = v.AsVector2());
+    private static readonly TweenProperty<UiTransform> AnchoredPosition =
+        new(t => t.AnchoredPosition.AsVector4(), (t, v) => t.AnchoredPosition = v.AsVector2());
     private static readonly TweenProperty<ITinted> TintAlpha = new(t => new Vector4(t.Color.A), (t, v) => t.Color = t.Color with { A = v.X });
     private static readonly TweenProperty<IFaded> Alpha = new(t => new Vector4(t.Alpha), (t, v) => t.Alpha = v.X);
     private static readonly TweenProperty<Action<float>> Number = new(_ => default, (show, v) => show(v.X));
@@ -22,11 +23,11 @@ public static class Tweening
 
     /// <summary>Local, in degrees, the short way round.</summary>
     public static Tween TurnTo(this Transform transform, Vector3 euler, float seconds) =>
-        new PropertyTween(transform.Object, transform, Angles, euler.AsVector4(), seconds, Toward.Angle);
+        new PropertyTween(transform.Object, transform, Angles, euler.AsVector4(), seconds, TweenTarget.Angle);
 
     /// <summary>Local, in degrees; may be more than a whole turn.</summary>
     public static Tween TurnBy(this Transform transform, Vector3 euler, float seconds) =>
-        new PropertyTween(transform.Object, transform, Angles, euler.AsVector4(), seconds, Toward.Offset);
+        new PropertyTween(transform.Object, transform, Angles, euler.AsVector4(), seconds, TweenTarget.Offset);
 
     public static Tween ScaleTo(this Transform transform, Vector3 scale, float seconds) =>
         transform.Object.Animate(transform, Scale, scale.AsVector4(), seconds);
@@ -34,13 +35,13 @@ public static class Tweening
     public static Tween ScaleTo(this Transform transform, float scale, float seconds) =>
         transform.ScaleTo(new Vector3(scale), seconds);
 
-    /// <summary>Trembles about its place, less and less.</summary>
+    /// <summary>Shakes the object, with decreasing strength.</summary>
     public static Tween Shake(this Transform transform, Vector3 strength, float seconds) =>
         new ShakeTween(transform, strength, seconds).Ease(Ease.Linear);
 
     /// <summary>Its anchored position.</summary>
     public static Tween SlideTo(this UiTransform element, Vector2 position, float seconds) =>
-        element.Object.Animate(element, Place, position.AsVector4(), seconds);
+        element.Object.Animate(element, AnchoredPosition, position.AsVector4(), seconds);
 
     /// <summary>The alpha of its colour.</summary>
     public static Tween FadeTo(this ITinted target, float alpha, float seconds) =>
@@ -55,7 +56,7 @@ public static class Tweening
 
     public static Sequence Sequence(this SceneObject owner) => new(owner);
 
-    /// <summary>Ends the object's tweens where they are: all of them, or those of a name.</summary>
+    /// <summary>Stops the object's tweens at their current values: all of them, or only those of that name.</summary>
     public static void KillTweens(this SceneObject owner, string? name = null) => World.Tweens.Kill(owner, name);
 }
 

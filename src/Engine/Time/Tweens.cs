@@ -5,8 +5,8 @@ public sealed class Tweens
 {
     private readonly List<Tween> _playing = [];
 
-    /// <summary>Nothing is on its way, apart from what goes on for ever.</summary>
-    public bool AreAtRest
+    /// <summary>Whether no tween is playing, apart from endless ones.</summary>
+    public bool AreIdle
     {
         get
         {
@@ -18,7 +18,7 @@ public sealed class Tweens
 
     internal void Add(Tween tween) => _playing.Add(tween);
 
-    /// <summary>Ends an object's tweens where they are: all of them, or those of a name.</summary>
+    /// <summary>Stops an object's tweens at their current values: all of them, or only those of that name.</summary>
     internal void Kill(SceneObject owner, string? name)
     {
         for (var i = 0; i < _playing.Count; i++)
@@ -26,7 +26,7 @@ public sealed class Tweens
                 _playing[i].Kill();
     }
 
-    /// <summary>The owner was switched off: what it began is done, unless it ends altogether.</summary>
+    /// <summary>Completes the owner's tweens when it's deactivated, or stops them if it's being destroyed.</summary>
     internal void OwnerHidden(SceneObject owner)
     {
         if (owner.IsEnding)

@@ -9,19 +9,19 @@ public readonly struct Wait
     internal float Length { get; private init; }
     internal object? Subject { get; private init; }
 
-    /// <summary>Goes on in the next frame, with the timers.</summary>
+    /// <summary>Continues in the next frame, when the timers run.</summary>
     public static readonly Wait NextFrame = Frames(1);
 
-    /// <summary>Goes on in this frame once everything is laid out.</summary>
+    /// <summary>Continues in this frame, after the layout.</summary>
     public static readonly Wait EndOfFrame = new() { Kind = Until.EndOfFrame };
 
-    /// <summary>Goes on after the contacts of the next fixed step.</summary>
+    /// <summary>Continues after the contacts of the next fixed step.</summary>
     public static readonly Wait FixedStep = new() { Kind = Until.FixedStep };
 
-    /// <summary>Goes on when the next picture is drawn.</summary>
+    /// <summary>Continues after the next frame is drawn.</summary>
     public static readonly Wait Drawn = new() { Kind = Until.Drawn };
 
-    /// <summary>So many frames; 0 still reaches the next one.</summary>
+    /// <summary>Waits for a number of frames; 0 still waits for the next one.</summary>
     public static Wait Frames(int frames) => new() { Kind = Until.Frames, Length = frames };
 
     /// <summary>Scaled seconds; 0 still reaches the next frame.</summary>
@@ -30,7 +30,7 @@ public readonly struct Wait
     /// <summary>Seconds that pass while the game is paused too.</summary>
     public static Wait RealSeconds(float seconds) => new() { Kind = Until.RealSeconds, Length = seconds };
 
-    /// <summary>Asked once a frame until it is true.</summary>
+    /// <summary>Waits until a condition is true. It's evaluated once per frame.</summary>
     public static Wait For(Func<bool> condition) => new() { Kind = Until.Condition, Subject = condition };
 
     /// <summary>Until another routine has ended, however it ends.</summary>

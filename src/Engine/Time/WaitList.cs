@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Routines that wait for one moment of the frame, served in the order of asking. What is asked for in a turn is
-/// served in the next one at the earliest.
+/// Queue of routines that wait for the same moment of the frame, resumed in the order in which they were added. A
+/// routine that is added during a turn waits at least for the next one.
 /// </summary>
 internal sealed class WaitList
 {
@@ -14,7 +14,7 @@ internal sealed class WaitList
     /// <param name="turns">How many turns it waits at least; 0 joins the one that runs.</param>
     public void Add(Routine routine, int turns)
     {
-        routine.FirstTurn = _turn + turns;
+        routine.EarliestTurn = _turn + turns;
         _waiting.Add(routine);
     }
 
@@ -26,7 +26,7 @@ internal sealed class WaitList
         {
             var routine = _waiting[i];
             if (!routine.IsRunning) continue;
-            if (routine.FirstTurn <= _turn && routine.IsDue()) routine.Go();
+            if (routine.EarliestTurn <= _turn && routine.IsDue()) routine.Resume();
             else _waiting[kept++] = routine;
         }
         _waiting.RemoveRange(kept, _waiting.Count - kept);

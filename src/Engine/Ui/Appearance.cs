@@ -2,62 +2,65 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Lets its object arrive and leave with a short motion: it grows, slides and fades in, and out again.</summary>
+/// <summary>Entrance and exit animation of a UI element: scales, slides and fades in, and out again.</summary>
 public sealed class Appearance : SceneComponent
 {
-    private static readonly TweenProperty<Appearance> Progress =
-        new(appearance => new Vector4(appearance._share), (appearance, share) => appearance.Show(share.X));
+    private static readonly TweenProperty<Appearance> ProgressProperty =
+        new(appearance => new Vector4(appearance._progress), (appearance, progress) => appearance.Apply(progress.X));
 
     private Group _group = null!;
     private Tween? _tween;
-    private float _share;
+    private float _progress;
     private float _alpha = 1;
-    private Action? _left;
+    private Action? _onHidden;
 
-    /// <summary>The part that grows and slides, while all of it fades: for a window in front of a shade.</summary>
+    /// <summary>
+    /// Element that scales and slides while the whole object fades, for a window in front of a dimmed background. Null
+    /// for the object itself.
+    /// </summary>
     public UiTransform? Board { get; set; }
 
-    /// <summary>Its size when it comes and when it has gone.</summary>
-    public float Scale { get; set; } = 0.94f;
+    /// <summary>Scale at the start of the entrance and at the end of the exit.</summary>
+    public float StartScale { get; set; } = 0.94f;
 
-    /// <summary>From where it comes, beside its place.</summary>
-    public Vector2 From { get; set; }
+    /// <summary>Offset from the final position at the start of the entrance.</summary>
+    public Vector2 StartOffset { get; set; }
 
     public float Seconds { get; set; } = 0.22f;
 
     public float Delay { get; set; }
 
-    public bool IsLeaving { get; private set; }
+    public bool IsHiding { get; private set; }
 
-    /// <summary>Moves it out, then switches its object off and tells whoever asked for it.</summary>
-    public void Leave(Action? done = null)
+    /// <summary>Plays the exit animation, then deactivates the object and calls <paramref name="done"/>.</summary>
+    public void Hide(Action? done = null)
     {
         if (!IsActive)
         {
             done?.Invoke();
             return;
         }
-        _left += done;
-        if (IsLeaving) return;
-        IsLeaving = true;
+        _onHidden += done;
+        if (IsHiding) return;
+        IsHiding = true;
         _group.Interactable = false;
-        Move(to: 0, Seconds * 0.7f, Ease.InCubic).OnComplete(() =>
+        AnimateTo(to: 0, Seconds * 0.7f, Ease.InCubic).OnComplete(() =>
         {
-            var left = _left;
-            _left = null;
+            var onHidden = _onHidden;
+            _onHidden = null;
             Object.ActiveSelf = false;
-            left?.Invoke();
+            onHidden?.Invoke();
         });
     }
 
-    /// <summary>Moves it in, also if it was about to leave; it does so by itself when its object is switched on.</summary>
-    public void Arrive()
+    /// <summary>Plays the entrance animation, also instead of an exit that hasn't finished. Starts by itself when the object is activated.</summary>
+    public void Show()
     {
-        if (!IsLeaving) Show(0);
-        IsLeaving = false;
-        _left = null;
+        if (!IsHiding) Apply(0);
+        IsHiding = false;
+        _onHidden = null;
         _group.Interactable = true;
-        Move(to: 1, Seconds, Ease.OutCubic).Delay(Delay);
+        AnimateTo(to: 1, Seconds, Ease.OutCubic).Delay(Delay);
     }
 
     protected internal override void OnCreated()
@@ -68,22 +71,22 @@ public sealed class Appearance : SceneComponent
 
     protected internal override void OnActivated()
     {
-        IsLeaving = false;
-        Arrive();
+        IsHiding = false;
+        Show();
     }
 
-    private Tween Move(float to, float seconds, Ease ease)
+    private Tween AnimateTo(float to, float seconds, Ease ease)
     {
         _tween?.Kill();
-        return _tween = Object.Animate(this, Progress, new Vector4(to), seconds).Ease(ease).InRealTime();
+        return _tween = Object.Animate(this, ProgressProperty, new Vector4(to), seconds).Ease(ease).InRealTime();
     }
 
-    private void Show(float share)
+    private void Apply(float progress)
     {
-        _share = share;
-        _group.Alpha = _alpha * share;
-        var moved = Board == null ? Rect : Board;
-        moved.Offset = From * (1 - share);
-        moved.LocalScale = new Vector3(new Vector2(Scale + (1 - Scale) * share), 1);
+        _progress = progress;
+        _group.Alpha = _alpha * progress;
+        var board = Board == null ? Rect : Board;
+        board.Offset = StartOffset * (1 - progress);
+        board.LocalScale = new Vector3(new Vector2(StartScale + (1 - StartScale) * progress), 1);
     }
 }

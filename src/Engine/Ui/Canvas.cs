@@ -3,53 +3,53 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// The root of a user interface, laid over the window: 1920×1080 units scaled until they fit, with more of them to the
-/// sides or above and below in windows of another shape. Its origin lies in the middle, y up. A canvas below another
-/// one sorts its part of the tree on its own.
+/// Root of a user interface, laid over the window. At least 1920×1080 units are visible, scaled to fit; windows of
+/// another aspect ratio show more at the sides, or above and below. The origin is in the middle, y up. A nested canvas
+/// sorts its part of the tree on its own.
 /// </summary>
 public sealed class Canvas : SceneComponent
 {
     private SortingLayer? _layer;
     private (SortingLayer Layer, int Order) _sorting;
-    private int _sortedAt = -1;
+    private int _sortingVersion = -1;
 
-    /// <summary>Decides first what is drawn over what: all graphics below share it. That of the canvas above unless set.</summary>
+    /// <summary>Primary sort key of all graphics below. Inherited from the parent canvas unless set.</summary>
     public SortingLayer SortingLayer
     {
-        get => _layer ?? (Outer is { } outer ? outer.SortingLayer : "UI");
-        set => Sort(ref _layer, value);
+        get => _layer ?? (ParentCanvas is { } parent ? parent.SortingLayer : "UI");
+        set => SetSorting(ref _layer, value);
     }
 
-    /// <summary>Decides next, counted from the canvas above if that has the same layer.</summary>
-    public int Order { get; set => Sort(ref field, value); }
+    /// <summary>Secondary sort key, relative to the parent canvas if that has the same layer.</summary>
+    public int Order { get; set => SetSorting(ref field, value); }
 
-    /// <summary>Asked by every graphic when the order of drawing is worked out.</summary>
+    /// <summary>Cached until the tree changes, as every graphic reads it when the drawing order is sorted.</summary>
     internal (SortingLayer Layer, int Order) Sorting
     {
         get
         {
-            if (_sortedAt == World.Scenes.TreeVersion) return _sorting;
-            _sortedAt = World.Scenes.TreeVersion;
+            if (_sortingVersion == World.Scenes.TreeVersion) return _sorting;
+            _sortingVersion = World.Scenes.TreeVersion;
             _sorting = (SortingLayer, Order);
-            if (Outer is { } outer && outer.Sorting.Layer == _sorting.Layer) _sorting.Order += outer.Sorting.Order;
+            if (ParentCanvas is { } parent && parent.Sorting.Layer == _sorting.Layer) _sorting.Order += parent.Sorting.Order;
             return _sorting;
         }
     }
 
-    /// <summary>The camera that shows it.</summary>
+    /// <summary>Camera that renders this canvas.</summary>
     public Camera Camera
     {
         get
         {
             if (Object.Layer is not (0 or Camera.UiLayer))
                 foreach (var camera in World.Painter.Cameras)
-                    if ((camera.Sees & 1 << Object.Layer) != 0)
+                    if ((camera.CullingMask & 1 << Object.Layer) != 0)
                         return camera;
             return World.Painter.UiCamera;
         }
     }
 
-    /// <summary>From pixels of the window (y down) to the units of the user interface.</summary>
+    /// <summary>Converts window pixels (y down) to canvas units.</summary>
     public static Vector2 FromScreen(Vector2 pixels) => World.Painter.UiCamera.FromScreen(pixels);
 
     public static Vector2 ToScreen(Vector2 point) => World.Painter.UiCamera.ToScreen(point);
@@ -64,7 +64,7 @@ public sealed class Canvas : SceneComponent
 
     protected internal override void OnTeardown() => Rect.ForgetScope();
 
-    /// <summary>Covers what its camera shows, whatever became of the window.</summary>
+    /// <summary>Resizes a root canvas to the current view of its camera.</summary>
     internal void FillView()
     {
         if (Transform.Parent is UiTransform) return;
@@ -73,9 +73,9 @@ public sealed class Canvas : SceneComponent
         Rect.AnchoredPosition = view.Center;
     }
 
-    private Canvas? Outer => Transform.Parent is UiTransform parent ? parent.Scope.Canvas : null;
+    private Canvas? ParentCanvas => Transform.Parent is UiTransform parent ? parent.Scope.Canvas : null;
 
-    private static void Sort<T>(ref T field, T value)
+    private static void SetSorting<T>(ref T field, T value)
     {
         field = value;
         World.Scenes.TreeVersion++;

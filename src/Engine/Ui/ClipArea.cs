@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Hides what its children draw outside of its element, and the presses there.</summary>
+/// <summary>Clips its children to its element, and ignores presses outside of it.</summary>
 public sealed class ClipArea : SceneComponent
 {
     private Area _area;
@@ -12,7 +12,7 @@ public sealed class ClipArea : SceneComponent
         get
         {
             if (_version == Rect.Version) return _area;
-            _area = Rect.Area.Under(Rect.ToPlane);
+            _area = Rect.Area.Transformed(Rect.ToPlane);
             _version = Rect.Version;
             return _area;
         }

@@ -2,39 +2,39 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Something drawn in the user interface, over the area of its element (<see cref="UiTransform.Area"/>).</summary>
+/// <summary>Base of everything drawn in the user interface, over the area of its element (<see cref="UiTransform.Area"/>).</summary>
 public abstract class Graphic : Renderer, ITinted
 {
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Whether presses on it reach it, or fall through to what lies below.</summary>
+    /// <summary>Whether the graphic receives presses. Otherwise they pass through to what is below.</summary>
     public bool TakesPointer { get; set; } = true;
 
-    /// <summary>The canvas that it lies on; null in the world.</summary>
+    /// <summary>Canvas that it's part of; null in the world.</summary>
     public Canvas? Canvas => Rect.Scope.Canvas;
 
-    /// <summary>What to draw with: its colour as the state of its control and the groups above it leave it.</summary>
+    /// <summary>Final colour, with the state of its control and the alpha of all groups above.</summary>
     protected Color Tint => (StateColor ?? Color).Fade(Rect.Scope.Alpha);
 
-    /// <summary>Shown in place of its own colour, by the state of a control.</summary>
+    /// <summary>Overrides the colour while the control is in a certain state.</summary>
     internal Color? StateColor { get; set; }
 
-    /// <summary>Nothing is drawn while it can't be seen.</summary>
+    /// <summary>Skips graphics that are fully transparent.</summary>
     protected internal sealed override void Draw(Batch batch)
     {
         if (Tint.A > 0) Paint(batch);
     }
 
-    /// <summary>Puts its triangles into the batch, in the units that <see cref="Transform.ToPlane"/> leads to.</summary>
+    /// <summary>Adds the triangles to the batch, in the units that <see cref="Transform.ToPlane"/> converts to.</summary>
     protected abstract void Paint(Batch batch);
 
-    /// <summary>To be called when its answer as <see cref="IMeasured"/> may have changed.</summary>
-    protected void WishChanged()
+    /// <summary>Must be called when the size that it requests as <see cref="IMeasured"/> may have changed.</summary>
+    protected void InvalidateSize()
     {
         if (Object is { Transform: UiTransform element }) World.Layout.Invalidate(element);
     }
 
-    /// <summary>Whether a press at this point of the canvas is for it or what lies above it in the tree.</summary>
+    /// <summary>Whether a press at this point of the canvas hits the graphic. It's then handled by its object or one above in the tree.</summary>
     internal bool IsHitAt(Vector2 point)
     {
         if (!TakesPointer || !IsActive || !Rect.Scope.TakesPointer) return false;

@@ -1,17 +1,17 @@
 namespace Eightfold.Engine;
 
-/// <summary>Fades, blocks or switches off everything below it at once.</summary>
+/// <summary>Fades, blocks or disables everything below it at once.</summary>
 public sealed class Group : SceneComponent, IFaded
 {
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Without, presses fall through all of it.</summary>
+    /// <summary>If false, presses pass through everything below.</summary>
     public bool TakesPointer { get; set; } = true;
 
-    /// <summary>Without, keys and gamepad pass its controls by: for buttons that lie over a fight.</summary>
+    /// <summary>If false, keys and gamepad skip the controls below: for buttons that are shown over a fight.</summary>
     public bool TakesFocus { get; set; } = true;
 
-    /// <summary>Without, its controls are shown as switched off and react to nothing.</summary>
+    /// <summary>If false, the controls below are shown as disabled and ignore input.</summary>
     public bool Interactable
     {
         get;
@@ -19,7 +19,7 @@ public sealed class Group : SceneComponent, IFaded
         {
             if (field == value) return;
             field = value;
-            if (Object is not null) Control.ShowStates(Transform);
+            if (Object is not null) Control.UpdateStates(Transform);
         }
     } = true;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A picture over its element; a plain rectangle without a sprite.</summary>
+/// <summary>Draws a sprite over its element, or a plain rectangle without one.</summary>
 public sealed class Image : Graphic, IMeasured
 {
     public Sprite? Sprite
@@ -12,22 +12,22 @@ public sealed class Image : Graphic, IMeasured
         {
             if (ReferenceEquals(field, value)) return;
             field = value;
-            WishChanged();
+            InvalidateSize();
         }
     }
 
     public ImageMode Mode { get; set; }
 
-    /// <summary>Keeps the shape of the picture, as large as the element allows; without one nothing is drawn.</summary>
-    public bool KeepsShape { get; set; }
+    /// <summary>Keeps the sprite's aspect ratio, as large as fits into the element. Without a sprite, nothing is drawn.</summary>
+    public bool KeepsAspectRatio { get; set; }
 
-    /// <summary>The same, but it leaves nothing of the element free: what is too much sticks out. The pivot stays where it is.</summary>
-    public bool Covers { get; set; }
+    /// <summary>Keeps the sprite's aspect ratio and covers the whole element. The excess extends beyond it; the pivot stays in place.</summary>
+    public bool CoversElement { get; set; }
 
-    /// <summary>Adds its light to what lies below: for glows.</summary>
+    /// <summary>Additive blending, for glows.</summary>
     public bool Additive { get; set; }
 
-    /// <summary>The shown share of a filled picture, 0 to 1.</summary>
+    /// <summary>Visible fraction of the image in <see cref="ImageMode.Filled"/> mode, 0 to 1.</summary>
     public float Fill { get; set; } = 1;
 
     public FillMethod FillMethod { get; set; }
@@ -36,15 +36,15 @@ public sealed class Image : Graphic, IMeasured
 
     public bool Clockwise { get; set; } = true;
 
-    /// <summary>Shown in place of its own picture, by the state of a control.</summary>
+    /// <summary>Overrides the sprite while the control is in a certain state.</summary>
     internal Sprite? StateSprite { get; set; }
 
-    public SizeWish WishWidth() => new(0, Sprite?.BodySize.X ?? 0);
+    public SizeRequest MeasureWidth() => new(0, Sprite?.BodySize.X ?? 0);
 
-    public SizeWish WishHeight(float width) => new(0, Sprite?.BodySize.Y ?? 0);
+    public SizeRequest MeasureHeight(float width) => new(0, Sprite?.BodySize.Y ?? 0);
 
-    /// <summary>Makes the element as large as the picture.</summary>
-    public void TakeSpriteSize()
+    /// <summary>Resizes the element to the sprite.</summary>
+    public void ResizeToSprite()
     {
         if (Sprite is { } sprite) Rect.Size = sprite.BodySize;
     }
@@ -52,60 +52,63 @@ public sealed class Image : Graphic, IMeasured
     protected override void Paint(Batch batch)
     {
         var toWorld = Rect.ToPlane;
-        var place = Rect.Area;
+        var area = Rect.Area;
         var blend = Additive ? Blend.Additive : Blend.Normal;
         if ((StateSprite ?? Sprite) is not { } sprite)
         {
-            if (KeepsShape) return;
-            if (Mode == ImageMode.Filled) place = new Area(place.Min, place.Size * new Vector2(Fill, 1));
-            batch.Fill(toWorld, place, Tint, blend);
+            if (KeepsAspectRatio) return;
+            if (Mode == ImageMode.Filled) area = new Area(area.Min, area.Size * new Vector2(Fill, 1));
+            batch.Fill(toWorld, area, Tint, blend);
             return;
         }
-        if (KeepsShape) place = Shaped(place, sprite.BodySize);
-        if (Covers) place = Covering(place, sprite.BodySize);
-        place = WithMargin(place, sprite);
+        if (KeepsAspectRatio) area = FitInto(area, sprite.BodySize);
+        if (CoversElement) area = Cover(area, sprite.BodySize);
+        area = WithMargin(area, sprite);
         var color = Batch.Pack(Tint, blend);
         switch (Mode)
         {
             case ImageMode.Auto when sprite.Border != Vector4.Zero:
             case ImageMode.Sliced:
-                SpriteShapes.Sliced(batch, sprite, toWorld, place, color);
+                SpriteShapes.Sliced(batch, sprite, toWorld, area, color);
                 break;
             case ImageMode.Tiled:
-                SpriteShapes.Tiled(batch, sprite, toWorld, place, color);
+                SpriteShapes.Tiled(batch, sprite, toWorld, area, color);
                 break;
             case ImageMode.Filled:
-                SpriteShapes.Filled(batch, sprite, toWorld, place, new Fill(FillMethod, Fill, FillOrigin, Clockwise), color);
+                SpriteShapes.Filled(batch, sprite, toWorld, area, new Fill(FillMethod, Fill, FillOrigin, Clockwise), color);
                 break;
             default:
-                SpriteShapes.Simple(batch, sprite, toWorld, place, color);
+                SpriteShapes.Simple(batch, sprite, toWorld, area, color);
                 break;
         }
     }
 
-    /// <summary>Shadow and glow reach over the element's edge, in scale with the thing itself where that is stretched.</summary>
-    private static Area WithMargin(Area place, Sprite sprite)
+    /// <summary>
+    /// Extends the area by the sprite's margin, which contains shadow and glow. The margin is scaled with the sprite,
+    /// unless that is nine-sliced.
+    /// </summary>
+    private static Area WithMargin(Area area, Sprite sprite)
     {
         var margin = sprite.Margin;
-        if (margin == Vector4.Zero) return place;
-        var scale = sprite.Border == Vector4.Zero ? place.Size / sprite.BodySize : Vector2.One;
+        if (margin == Vector4.Zero) return area;
+        var scale = sprite.Border == Vector4.Zero ? area.Size / sprite.BodySize : Vector2.One;
         return Area.Between(
-            place.Min - new Vector2(margin.X, margin.Y) * scale,
-            place.Max + new Vector2(margin.Z, margin.W) * scale);
+            area.Min - new Vector2(margin.X, margin.Y) * scale,
+            area.Max + new Vector2(margin.Z, margin.W) * scale);
     }
 
-    private Area Covering(Area place, Vector2 shape)
+    private Area Cover(Area area, Vector2 spriteSize)
     {
-        var size = shape * MathF.Max(place.Width / shape.X, place.Height / shape.Y);
-        return new Area(place.Min + (place.Size - size) * Rect.Pivot, size);
+        var size = spriteSize * MathF.Max(area.Width / spriteSize.X, area.Height / spriteSize.Y);
+        return new Area(area.Min + (area.Size - size) * Rect.Pivot, size);
     }
 
-    private static Area Shaped(Area place, Vector2 shape)
+    private static Area FitInto(Area area, Vector2 spriteSize)
     {
-        var size = shape * MathF.Min(place.Width / shape.X, place.Height / shape.Y);
-        return new Area(place.Center - size / 2, size);
+        var size = spriteSize * MathF.Min(area.Width / spriteSize.X, area.Height / spriteSize.Y);
+        return new Area(area.Center - size / 2, size);
     }
 }
 
-/// <summary>Auto slices a picture that has borders and stretches others.</summary>
+/// <summary>Auto uses nine-slicing for sprites with borders, and stretches others.</summary>
 public enum ImageMode : byte { Auto, Simple, Sliced, Tiled, Filled }

@@ -1,14 +1,14 @@
 namespace Eightfold.Engine;
 
-/// <summary>Who is told of something, in the order of coming. One can stand in for all of them for a while.</summary>
+/// <summary>Listeners of an event, called in the order in which they were added. One can temporarily replace all others.</summary>
 public sealed class Listeners<T>
 {
     private Action<T>[] _all = [];
-    private Action<T>[]? _instead;
+    private Action<T>[]? _replacement;
 
-    public bool AreAny => (_instead ?? _all).Length > 0;
+    public bool HasAny => (_replacement ?? _all).Length > 0;
 
-    /// <summary>Dispose the answer to stop listening; <c>.AddTo(this)</c> does that with the component.</summary>
+    /// <summary>Disposing the result removes the listener; <c>.AddTo(this)</c> does that with the component.</summary>
     public IDisposable Add(Action<T> listener)
     {
         _all = [.. _all, listener];
@@ -17,27 +17,30 @@ public sealed class Listeners<T>
 
     public void Remove(Action<T> listener)
     {
-        var at = Array.LastIndexOf(_all, listener);
-        if (at >= 0) _all = [.. _all[..at], .. _all[(at + 1)..]];
+        var index = Array.LastIndexOf(_all, listener);
+        if (index >= 0) _all = [.. _all[..index], .. _all[(index + 1)..]];
     }
 
     public void Clear() => _all = [];
 
-    /// <summary>Only this one is told, until the answer is disposed. The others stay, and may come and go meanwhile.</summary>
+    /// <summary>
+    /// Replaces all listeners by one until the result is disposed. The others stay registered, and can be added and
+    /// removed meanwhile.
+    /// </summary>
     public IDisposable Replace(Action<T> listener)
     {
-        var before = _instead;
-        _instead = [listener];
-        return R3.Disposable.Create(() => _instead = before);
+        var previous = _replacement;
+        _replacement = [listener];
+        return R3.Disposable.Create(() => _replacement = previous);
     }
 
-    /// <summary>Tells everybody; an error of one is logged and hurts no other.</summary>
-    public void Tell(T what)
+    /// <summary>Calls all listeners. An exception in one is logged and doesn't affect the others.</summary>
+    public void Notify(T argument)
     {
-        foreach (var listener in _instead ?? _all)
+        foreach (var listener in _replacement ?? _all)
             try
             {
-                listener(what);
+                listener(argument);
             }
             catch (Exception error)
             {

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A smooth line through some points of its element, which count from its lower left corner: whole, or in dashes with round ends.</summary>
+/// <summary>Smooth curve through points of its element, relative to its lower left corner: solid, or dashed with round caps.</summary>
 public sealed class PathLine : Graphic
 {
-    private const int StepsBetween = 16, MostSections = 128;
+    private const int SamplesPerSegment = 16, MaxCrossSections = 128;
 
-    /// <summary>Half the width over which an edge fades out.</summary>
-    private const float Soft = 0.6f;
+    /// <summary>Half the width of the antialiased edge.</summary>
+    private const float HalfEdgeWidth = 0.6f;
 
-    /// <summary>Across its round ends: how far out, and how wide there, in shares of half its width.</summary>
-    private static readonly (float Out, float Width)[] RoundEnd = [(1, 0), (0.92f, 0.4f), (0.7f, 0.71f), (0.38f, 0.92f)];
+    /// <summary>Cross-sections of a round cap: distance beyond the end and width there, as fractions of half the line width.</summary>
+    private static readonly (float Out, float Width)[] RoundCap = [(1, 0), (0.92f, 0.4f), (0.7f, 0.71f), (0.38f, 0.92f)];
 
-    private readonly List<Vector2> _way = [];
+    private readonly List<Vector2> _samples = [];
 
-    /// <summary>From the beginning to each point of the way.</summary>
+    /// <summary>Length of the curve from its start to each sample.</summary>
     private readonly List<float> _lengths = [];
 
     public IReadOnlyList<Vector2> Points
@@ -24,95 +24,96 @@ public sealed class PathLine : Graphic
         set
         {
             field = value;
-            Walk();
+            UpdateSamples();
         }
     } = [];
 
     public float Width { get; set; } = 4;
 
-    /// <summary>How long a dash is, without its round ends. With a gap of 0 the line is whole.</summary>
+    /// <summary>Length of a dash without its round caps. The line is solid if the gap is 0.</summary>
     public float Dash { get; set; }
 
-    public float Gap { get; set; }
+    public float DashGap { get; set; }
 
-    /// <summary>Where it begins to be seen, as <see cref="At"/> counts.</summary>
-    public float From { get; set; }
+    /// <summary>Start of the visible part, as a parameter of <see cref="PointAt"/>.</summary>
+    public float VisibleFrom { get; set; }
 
-    /// <summary>The same for its end.</summary>
-    public float To { get; set; } = float.MaxValue;
+    /// <summary>End of the visible part.</summary>
+    public float VisibleTo { get; set; } = float.MaxValue;
 
-    /// <summary>A place on it: 0 is the first point, 1.5 lies between the second and the third.</summary>
-    public Vector2 At(float point)
+    /// <summary>Point on the curve: 0 is the first point, 1.5 is between the second and the third.</summary>
+    public Vector2 PointAt(float position)
     {
-        if (_way.Count == 0) return Vector2.Zero;
-        var step = Math.Clamp(point * StepsBetween, 0, _way.Count - 1);
-        return (int)step == _way.Count - 1 ? _way[^1] : Vector2.Lerp(_way[(int)step], _way[(int)step + 1], step - (int)step);
+        if (_samples.Count == 0) return Vector2.Zero;
+        var step = Math.Clamp(position * SamplesPerSegment, 0, _samples.Count - 1);
+        return (int)step == _samples.Count - 1 ? _samples[^1] : Vector2.Lerp(_samples[(int)step], _samples[(int)step + 1], step - (int)step);
     }
 
     protected override void Paint(Batch batch)
     {
-        var (from, to) = (LengthAt(From), LengthAt(To));
+        var (from, to) = (LengthAt(VisibleFrom), LengthAt(VisibleTo));
         if (to <= from) return;
-        if (Gap <= 0) Stroke(batch, from, to);
-        else for (var at = from; at < to; at += Dash + Gap) Stroke(batch, at, Math.Min(at + Dash, to));
+        if (DashGap <= 0) DrawStroke(batch, from, to);
+        else for (var dashStart = from; dashStart < to; dashStart += Dash + DashGap) DrawStroke(batch, dashStart, Math.Min(dashStart + Dash, to));
     }
 
-    private void Walk()
+    private void UpdateSamples()
     {
-        _way.Clear();
+        _samples.Clear();
         _lengths.Clear();
         for (var i = 0; i < Points.Count - 1; i++)
-            for (var step = 0; step < StepsBetween; step++) Add(Curve(i, step / (float)StepsBetween));
+            for (var step = 0; step < SamplesPerSegment; step++) Add(Curve(i, step / (float)SamplesPerSegment));
         if (Points.Count > 0) Add(Points[^1]);
 
-        void Add(Vector2 place)
+        void Add(Vector2 sample)
         {
-            _lengths.Add(_way.Count == 0 ? 0 : _lengths[^1] + Vector2.Distance(_way[^1], place));
-            _way.Add(place);
+            _lengths.Add(_samples.Count == 0 ? 0 : _lengths[^1] + Vector2.Distance(_samples[^1], sample));
+            _samples.Add(sample);
         }
     }
 
-    /// <summary>It passes through all points, and bends evenly in each.</summary>
+    /// <summary>Catmull-Rom spline: passes through all points without a kink.</summary>
     private Vector2 Curve(int index, float t)
     {
         var (a, b, c, d) = (Points[Math.Max(0, index - 1)], Points[index], Points[index + 1], Points[Math.Min(Points.Count - 1, index + 2)]);
         return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
     }
 
-    private float LengthAt(float point)
+    private float LengthAt(float position)
     {
-        if (_way.Count == 0) return 0;
-        var step = Math.Clamp(point * StepsBetween, 0, _way.Count - 1);
-        return (int)step == _way.Count - 1 ? _lengths[^1] : float.Lerp(_lengths[(int)step], _lengths[(int)step + 1], step - (int)step);
+        if (_samples.Count == 0) return 0;
+        var step = Math.Clamp(position * SamplesPerSegment, 0, _samples.Count - 1);
+        return (int)step == _samples.Count - 1 ? _lengths[^1] : float.Lerp(_lengths[(int)step], _lengths[(int)step + 1], step - (int)step);
     }
 
-    private void Stroke(Batch batch, float from, float to)
+    private void DrawStroke(Batch batch, float from, float to)
     {
-        var half = Width / 2;
-        var between = Math.Clamp((int)((to - from) / 10), 1, MostSections - 2 * RoundEnd.Length - 1);
-        Span<Vertex> corners = stackalloc Vertex[(between + 1 + 2 * RoundEnd.Length) * 4];
-        var (filled, walked, color) = (0, 0, Batch.Pack(Tint));
-        var texture = batch.Plain(out var white);
-        foreach (var (outwards, width) in RoundEnd) Cut(corners, from - outwards * half, width * half);
-        for (var i = 0; i <= between; i++) Cut(corners, float.Lerp(from, to, i / (float)between), half);
-        for (var i = RoundEnd.Length - 1; i >= 0; i--) Cut(corners, to + RoundEnd[i].Out * half, RoundEnd[i].Width * half);
+        var halfWidth = Width / 2;
+        var innerSections = Math.Clamp((int)((to - from) / 10), 1, MaxCrossSections - 2 * RoundCap.Length - 1);
+        Span<Vertex> vertices = stackalloc Vertex[(innerSections + 1 + 2 * RoundCap.Length) * 4];
+        var (vertexCount, segment, color) = (0, 0, Batch.Pack(Tint));
+        var texture = batch.WhiteTexture(out var white);
+        foreach (var (distance, width) in RoundCap) Cut(vertices, from - distance * halfWidth, width * halfWidth);
+        for (var i = 0; i <= innerSections; i++) Cut(vertices, float.Lerp(from, to, i / (float)innerSections), halfWidth);
+        for (var i = RoundCap.Length - 1; i >= 0; i--) Cut(vertices, to + RoundCap[i].Out * halfWidth, RoundCap[i].Width * halfWidth);
 
-        Span<ushort> indices = stackalloc ushort[(filled / 4 - 1) * 18];
+        Span<ushort> indices = stackalloc ushort[(vertexCount / 4 - 1) * 18];
         var index = 0;
-        for (var section = 0; section < filled - 4; section += 4)
+        for (var section = 0; section < vertexCount - 4; section += 4)
             for (var strip = section; strip < section + 3; strip++)
-                foreach (var corner in (ReadOnlySpan<int>)[strip, strip + 1, strip + 5, strip, strip + 5, strip + 4]) indices[index++] = (ushort)corner;
-        batch.Triangles(texture, corners[..filled], indices);
+                foreach (var vertex in (ReadOnlySpan<int>)[strip, strip + 1, strip + 5, strip, strip + 5, strip + 4]) indices[index++] = (ushort)vertex;
+        batch.Triangles(texture, vertices[..vertexCount], indices);
 
-        // Beyond its ends the line goes straight on.
-        void Cut(Span<Vertex> section, float length, float across)
+        // Beyond its ends, the line continues straight.
+        void Cut(Span<Vertex> section, float length, float sectionHalfWidth)
         {
-            while (walked < _way.Count - 2 && _lengths[walked + 1] < length) walked++;
-            var along = _way[walked + 1] - _way[walked];
-            if (along != Vector2.Zero) along = Vector2.Normalize(along);
-            var (middle, aside) = (_way[walked] + along * (length - _lengths[walked]) + Rect.Area.Min, new Vector2(-along.Y, along.X));
-            foreach (var (offset, isSeen) in (ReadOnlySpan<(float, bool)>)[(across + Soft, false), (across, true), (-across, true), (-across - Soft, false)])
-                section[filled++] = new Vertex(Vector2.Transform(middle + aside * offset, Rect.ToPlane), white, isSeen ? color : 0, 0);
+            while (segment < _samples.Count - 2 && _lengths[segment + 1] < length) segment++;
+            var direction = _samples[segment + 1] - _samples[segment];
+            if (direction != Vector2.Zero) direction = Vector2.Normalize(direction);
+            var (center, normal) = (_samples[segment] + direction * (length - _lengths[segment]) + Rect.Area.Min, new Vector2(-direction.Y, direction.X));
+            foreach (var (offset, isVisible) in (ReadOnlySpan<(float, bool)>)
+                [(sectionHalfWidth + HalfEdgeWidth, false), (sectionHalfWidth, true), (-sectionHalfWidth, true), (-sectionHalfWidth - HalfEdgeWidth, false)])
+                section[vertexCount++] = new Vertex(Vector2.Transform(center + normal * offset, Rect.ToPlane), white, isVisible ? color : 0, 0);
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>What an element takes over from its parents: the canvas, and all groups and clips around it.</summary>
+/// <summary>Settings that an element inherits: the canvas, and all groups and clip areas above it.</summary>
 internal sealed class UiScope
 {
     private static readonly UiScope None = new(null, null, null, null);
@@ -22,7 +22,7 @@ internal sealed class UiScope
 
     public bool TakesFocus => _outer is not { TakesFocus: false } && _group is not { Enabled: true, TakesFocus: false };
 
-    /// <summary>What all clips leave, in units of the canvas; null without any.</summary>
+    /// <summary>Intersection of all clip areas, in units of the canvas; null without any.</summary>
     public Area? Clip
     {
         get

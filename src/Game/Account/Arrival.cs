@@ -18,7 +18,7 @@ internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level
             case TypeResources.Hero when IsNew:
                 AccountSignals.AddHero.Post(Resource.Id);
                 break;
-            case TypeResources.HeroExp when account.Heroes.WhoLearns(Resource) is { } hero:
+            case TypeResources.HeroExp when account.Heroes.FindExpRecipient(Resource) is { } hero:
                 if (hero.Level != hero.OldLevel) AccountSignals.LevelUp.Post(new LevelGain(hero.HeroId, hero.OldLevel, hero.Level));
                 AccountSignals.UnlockSkillAuto.Post(hero);
                 AccountSignals.ChangeEXPHero.Post(hero);
@@ -46,7 +46,7 @@ internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level
         if (info.Level > Level)
         {
             Trait.Level.Tell(info.Level);
-            Happenings.LevelAchieved.Note(info.Level);
+            AnalyticsEvents.LevelAchieved.Note(info.Level);
             AccountSignals.LevelUp.Post(new LevelGain(HeroId: null, Level, info.Level));
         }
         if (info.VipLevel > VipLevel) VipSignals.VipIncreaseLevel.Post(info.VipLevel);

@@ -145,7 +145,7 @@ public static class DataAccountPlayer
     /// <summary>Begins as after the start of the program.</summary>
     internal static void Forget()
     {
-        PlayerLocalData.Forget();
+        PlayerLocalData.Unload();
         ForgetAccount();
     }
 

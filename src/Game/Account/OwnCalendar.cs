@@ -32,9 +32,9 @@ public static class OwnCalendar
         public object? Standing => DataAccountPlayer.PlayerEvents.GetValueOrDefault(live.Type);
 
         /// <summary>Null while it doesn't run.</summary>
-        public EventMoment? Now =>
+        public EventContext? Now =>
             DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type) is { } run && run.IsInTime()
-                ? new EventMoment(run, GameManager.GetCurrentTime(), World.Assets)
+                ? new EventContext(run, GameManager.GetCurrentTime(), World.Assets)
                 : null;
     }
 

@@ -25,7 +25,7 @@ public static class OwnLevels
         public static DataLevelConfig Of(int heroId) => Loaders.HeroDataLevelConfig.Get(DataAccountPlayer.Own.Info.Server, heroId)!;
 
         /// <summary>How much of the way to his next level a hero has gone.</summary>
-        public static float ShareOf(PlayerHero hero) => DataLevelConfig.Of(hero.HeroId).Share(hero.Level, hero.Exp);
+        public static float ShareOf(PlayerHero hero) => DataLevelConfig.Of(hero.HeroId).GetProgress(hero.Level, hero.Exp);
     }
 }
 

@@ -14,7 +14,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     public void AddFullReward(FullReward fullReward)
     {
         AddRewards(fullReward.Rewards);
-        Account.AddThings(fullReward);
+        Account.AddItems(fullReward);
         foreach (var piece in fullReward.Items)
         {
             NewItemMarks.Add(piece);
@@ -52,8 +52,8 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     /// <summary>A video was watched to its end.</summary>
     public void CountAdvert()
     {
-        AddMoney(Purse.Advert);
-        DataAccountPlayer.PlayerAds?.GoOn(Account.Info, Rules);
+        AddMoney(Wallet.AdViewPoint);
+        DataAccountPlayer.PlayerAds?.BeginNextCycle(Account.Info, Rules);
     }
 
     /// <summary>Only money is ever asked about.</summary>
@@ -76,7 +76,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     }
 
     /// <summary>Pays and does what the server has done.</summary>
-    public void Settle(Deal deal)
+    public void Settle(AccountChange deal)
     {
         if (!deal.IsPossible)
         {
@@ -84,7 +84,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
             return;
         }
         foreach (var cost in deal.Costs) SubCost(cost);
-        deal.Do();
+        deal.Apply();
         BagSignals.ChangeInventoryEquipment.Post();
     }
 

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Tells what players do to those who count it.</summary>
 public static class Noting
 {
-    extension(Happening happening)
+    extension(AnalyticsEvent happening)
     {
         public void Note(params ReadOnlySpan<object> values) => happening.Tell(happening.Name, values);
 
@@ -12,9 +12,9 @@ public static class Noting
 
         private void Tell(string name, ReadOnlySpan<object> values)
         {
-            var details = new (string, object)[happening.Details.Length];
-            for (var i = 0; i < details.Length; i++) details[i] = (happening.Details[i], values[i]);
-            World.Device.Services.Analytics.Note(name, details);
+            var details = new (string, object)[happening.ParameterNames.Length];
+            for (var i = 0; i < details.Length; i++) details[i] = (happening.ParameterNames[i], values[i]);
+            World.Device.Services.Analytics.LogEvent(name, details);
         }
     }
 }

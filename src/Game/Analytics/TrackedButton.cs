@@ -17,5 +17,5 @@ public sealed class TrackedButton : SceneComponent
         Object.Get<Button>().OrNull()?.Clicked.Add(_ => Note());
     }
 
-    private void Note() => Happenings.ButtonClick.Note(Category, Button, Id);
+    private void Note() => AnalyticsEvents.ButtonClick.Note(Category, Button, Id);
 }

@@ -18,7 +18,7 @@ public sealed class MouseCollisionEvent : SceneComponent
         {
             var pointer = _pressing;
             _pressing = null;
-            OnMouseUp.Tell(pointer);
+            OnMouseUp.Notify(pointer);
         }
     }
 
@@ -29,9 +29,9 @@ public sealed class MouseCollisionEvent : SceneComponent
         var pointers = World.Input.Pointers;
         for (var i = 0; i < pointers.Count; i++)
         {
-            if (pointers[i] is not { WentDown: true, IsTaken: false } pointer || !IsUnder(pointer)) continue;
+            if (pointers[i] is not { WentDown: true, IsHandled: false } pointer || !IsUnder(pointer)) continue;
             _pressing = pointer;
-            OnMouseDown.Tell(pointer);
+            OnMouseDown.Notify(pointer);
             return;
         }
     }

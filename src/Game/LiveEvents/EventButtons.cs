@@ -3,10 +3,11 @@ namespace Eightfold;
 public static class EventButtons
 {
     /// <summary>Says how something is claimed: at once, with a video, or for what. Only what is free is gold.</summary>
-    public static void Show(this PriceButton button, EventClaim claim, EventMoment now)
+    public static void Show(this PriceButton button, EventClaim claim, EventContext now)
     {
         if (claim.Costs(now) is [var cost]) button.Show(cost, isGold: false);
-        else button.Show("claim".Localize(), claim.Road == PurchaseRoad.Video ? World.Assets.Sprite("hub/icon_video") : null, isOn: true, isGold: true);
+        else button.Show("claim".Localize(), claim.PaymentMethod == PaymentMethod.Video ? World.Assets.Sprite("hub/icon_video") : null, isOn: true,
+            isGold: true);
     }
 
     public static void Show(this PriceButton button, Money cost, bool isOn = true, bool isGold = true) => button.Show(

@@ -23,7 +23,7 @@ public sealed class EventDataInbound : AbstractLogicCode
         try
         {
             var standing = live.Read(record);
-            if (war is not null) ((PlayerEventGuildWar)standing).War = ByteBuf.Unpack<GuildWar>(war);
+            if (war is not null) ((PlayerEventGuildWar)standing).War = ByteBuf.ReadCompressed<GuildWar>(war);
             Data[type] = standing;
         }
         catch (InvalidDataException error)

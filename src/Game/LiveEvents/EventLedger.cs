@@ -9,9 +9,9 @@ public sealed class EventLedger : SceneComponent
         AccountSignals.SpendMoneyCost.ListenAlways(this, static cost => OwnEvents.Count(QuestType.SPEND_MONEY, cost.Value, (int)cost.MoneyType));
         QuestSignals.Done.ListenAlways(this, static deed =>
         {
-            OwnEvents.Count(deed.Done, deed.Amount, deed.Target);
+            OwnEvents.Count(deed.Type, deed.Amount, deed.Target);
             // Which gear came out of a chest and was the first of its kind, the server knows.
-            if (deed.Done is QuestType.OPEN_GACHA_BASIC or QuestType.OPEN_GACHA_PREMIUM && LiveEvents.Armoury.Now is not null)
+            if (deed.Type is QuestType.OPEN_GACHA_BASIC or QuestType.OPEN_GACHA_PREMIUM && LiveEvents.Armoury.Now is not null)
                 GameEventHandler.GetPlayerEventData(LiveEvents.Armoury.Type);
         });
         AccountSignals.GetDataPlayer.ListenAlways(this, static answer =>

@@ -31,26 +31,26 @@ public static class GameEventHandler
     {
         if (live.Now is not { } now || live.Standing is not { } standing) return;
         if (!ResourcesUtil.Instance.IsEnough([.. claim.Costs(now)])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        else if (claim.Road == PurchaseRoad.Video) AdsManager.Instance.Earn("ads_event_check_in_", _ => Ask());
+        else if (claim.PaymentMethod == PaymentMethod.Video) AdsManager.Instance.Earn("ads_event_check_in_", _ => Ask());
         else Ask();
 
-        void Ask() => Requests.Ask<FullRewardInbound>(claim.OpCode, claim.Ask(step), answer =>
+        void Ask() => Requests.Ask<FullRewardInbound>(claim.OpCode, claim.CreateRequest(step), answer =>
         {
             ResourcesUtil.Instance.Settle(claim.Take(live.Standing ?? standing, step, now));
-            if (claim.Road == PurchaseRoad.Video) ResourcesUtil.Instance.CountAdvert();
+            if (claim.PaymentMethod == PaymentMethod.Video) ResourcesUtil.Instance.CountAdvert();
             ShopHandler.Receive(answer.FullReward);
             live.Claimed.Post(step.Id);
         }, refused: () => GetPlayerEventData(live.Type));
     }
 
     /// <summary>The same for all that waits on some of them.</summary>
-    public static void ClaimAll(LiveEvent live, AllClaim all)
+    public static void ClaimAll(LiveEvent live, BulkClaim all)
     {
         if (live is not { Now: { } now, Standing: { } asked }) return;
         Requests.Ask<FullRewardInbound>(all.OpCode, succeeded: answer =>
         {
             var standing = live.Standing ?? asked;
-            foreach (var (claim, step) in all.Ready(standing, now)) ResourcesUtil.Instance.Settle(claim.Take(standing, step, now));
+            foreach (var (claim, step) in all.ReadySteps(standing, now)) ResourcesUtil.Instance.Settle(claim.Take(standing, step, now));
             ShopHandler.Receive(answer.FullReward);
             live.Claimed.Post(0);
         }, refused: () => GetPlayerEventData(live.Type));
@@ -59,7 +59,7 @@ public static class GameEventHandler
     /// <summary>Buys the levels of a pass up to one.</summary>
     public static void BuyLevels(LiveEvent live, int level)
     {
-        if (live is not { Now: { } now, Standing: IPass pass, Ladder: { Buy: { } request } ladder }) return;
+        if (live is not { Now: { } now, Standing: IPass pass, Leveling: { BuyRequest: { } request } ladder }) return;
         var deal = ladder.BuyTo(level, pass, now);
         if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs]))
             ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
@@ -75,17 +75,17 @@ public static class GameEventHandler
     public static void Spin(LiveEvent live, bool isMultiple, Action<CelestialWheelInboundResult> drawn, bool hasAgreed = false)
     {
         if (live is not { Now: { } now, Standing: { } standing, Draw: { } draw }) return;
-        var road = isMultiple ? PurchaseRoad.Money : draw.RoadOf(standing, now);
-        var price = draw.Turn(standing, road, isMultiple, now).Costs;
+        var road = isMultiple ? PaymentMethod.Money : draw.PaymentMethodOf(standing, now);
+        var price = draw.Spin(standing, road, isMultiple, now).Costs;
         if (!ResourcesUtil.Instance.IsEnough([.. price])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        else if (road == PurchaseRoad.Video) AdsManager.Instance.Earn("watch_ads_gem_gacha", _ => Ask());
+        else if (road == PaymentMethod.Video) AdsManager.Instance.Earn("watch_ads_gem_gacha", _ => Ask());
         else if (hasAgreed) Ask();
         else AskFirst(live, price, Ask);
 
-        void Ask() => Requests.Ask<CelestialWheelInboundResult>(draw.OpCode, draw.Ask(road, isMultiple), answer =>
+        void Ask() => Requests.Ask<CelestialWheelInboundResult>(draw.OpCode, draw.CreateRequest(road, isMultiple), answer =>
         {
-            ResourcesUtil.Instance.Settle(draw.Turn(live.Standing ?? standing, road, isMultiple, now));
-            if (road == PurchaseRoad.Video) ResourcesUtil.Instance.CountAdvert();
+            ResourcesUtil.Instance.Settle(draw.Spin(live.Standing ?? standing, road, isMultiple, now));
+            if (road == PaymentMethod.Video) ResourcesUtil.Instance.CountAdvert();
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             drawn(answer);
         });

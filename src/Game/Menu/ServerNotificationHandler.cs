@@ -12,16 +12,16 @@ public sealed class ServerNotificationHandler : SceneComponent
     private static readonly Dictionary<NotificationType, Action> Actions = new()
     {
         [NotificationType.MAIL_CHANGED] = () => With(DataAccountPlayer.PlayerMailbox, mails => mails.IsNewMail = true),
-        [NotificationType.FRIEND_ADD] = () => OfFriends(friends => friends.NewFriend++),
+        [NotificationType.FRIEND_ADD] = () => OfFriends(friends => friends.NewFriends++),
         [NotificationType.FRIEND_DELETE] = () =>
         {
-            OfFriends(friends => friends.CancelRequest = true);
+            OfFriends(friends => friends.HasCancelledRequest = true);
             // What he wrote went with him, also what wasn't read.
             AskFor(PlayerDataType.CHAT_PRIVATE);
         },
-        [NotificationType.FRIEND_REQUEST] = () => OfFriends(friends => friends.HaveNewRequest = true),
-        [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => OfFriends(friends => friends.HaveNewPoint = true),
-        [NotificationType.FRIEND_CANCEL_REQUEST] = () => OfFriends(friends => friends.CancelRequest = true),
+        [NotificationType.FRIEND_REQUEST] = () => OfFriends(friends => friends.HasNewRequest = true),
+        [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => OfFriends(friends => friends.HasNewPoint = true),
+        [NotificationType.FRIEND_CANCEL_REQUEST] = () => OfFriends(friends => friends.HasCancelledRequest = true),
         [NotificationType.QUEST_UPDATE] = () => With(DataAccountPlayer.PlayerQuest, quests => quests.IsUpdate = true),
         [NotificationType.QUEST_COMPLETE] = () => With(DataAccountPlayer.PlayerQuest, quests => quests.IsComplete = true),
         [NotificationType.ACHIEVEMENT_UPDATE] = () => With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsUpdate = true),
@@ -107,9 +107,9 @@ public sealed class ServerNotificationHandler : SceneComponent
         AskFor(PlayerDataType.FRIEND);
     });
 
-    private static void OnProgress(EventWithNews part) => part.IsUpdate = true;
+    private static void OnProgress(ServerCountedProgress part) => part.IsUpdate = true;
 
-    private static void OnClaimable(EventWithNews part) => part.IsComplete = true;
+    private static void OnClaimable(ServerCountedProgress part) => part.IsComplete = true;
 
     /// <summary>What has never arrived can't be old.</summary>
     private static void With<T>(T? part, Action<T> change) where T : class

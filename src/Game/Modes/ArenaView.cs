@@ -39,7 +39,7 @@ internal sealed class ArenaView(CameraRig rig, ManagerTurnSpawnEnemy zone)
         // Some lie higher than the rest of their map.
         var floor = ManagerModeBase.Instance!.Map.OnGround(arena.Right - Margin).Y - ground;
         var bottom = Math.Max(floor, (rig.Bottom ?? floor) + Ground - ground);
-        rig.Object.Count(camera.Size.X, width, seconds, value => camera.LeastWidth = value).Named("arena").Ease(Ease.InOutSine);
+        rig.Object.Count(camera.Size.X, width, seconds, value => camera.MinWidth = value).Named("arena").Ease(Ease.InOutSine);
         return new Cinematic
         {
             Stops =

@@ -31,7 +31,7 @@ public sealed class CustomCinematic : SceneComponent
     {
         if (_boss == null || _isSkipped || !Panel.ActiveSelf) return;
         _isSkipped = true;
-        _rig.Exit(CurtainSeconds);
+        _rig.FadeOut(CurtainSeconds);
         this.StartDelayMethod(CurtainSeconds, _rig.Cinematic.Stop);
     }
 
@@ -84,7 +84,7 @@ public sealed class CustomCinematic : SceneComponent
         Panel.ActiveSelf = false;
         ManagerModeBase.Instance?.ShowAids(true, this);
         foreach (var hero in ManagerModeBase.Instance?.UserInGame.Controllers ?? []) hero.Holds.Release(this);
-        if (_isSkipped) _rig.Enter(CurtainSeconds);
+        if (_isSkipped) _rig.FadeIn(CurtainSeconds);
         boss.SkeletonAnimation.TimeScale = 1;
         boss.SpineController.ClearTrack(SpineController.AppearTrack);
         boss.SpineController.SetAnimIdle();

@@ -7,10 +7,10 @@ public static class Settling
     {
         /// <summary>The server has let the player in.</summary>
         /// <param name="asked">As he stood when he asked: what he wanted to fight in may have ended since.</param>
-        public void SettleEntry(Buyer asked, BattleWish wish)
+        public void SettleEntry(Buyer asked, BattleEntry wish)
         {
             var entry = mode.Enter(asked, wish);
-            PlayerLocalData.Instance.NoteFight(entry.Costs.Where(cost => cost.MoneyType == MoneyType.Stamina).Sum(cost => cost.Value));
+            PlayerLocalData.Instance.SaveFightStamina(entry.Costs.Where(cost => cost.MoneyType == MoneyType.Stamina).Sum(cost => cost.Value));
             ResourcesUtil.Instance.Settle(entry);
             if (wish.IsWatchAds == true) ResourcesUtil.Instance.CountAdvert();
         }
@@ -18,20 +18,20 @@ public static class Settling
         /// <summary>The server has paid a victory: it is shown, and then the account has it.</summary>
         public void SettleVictory(BattlePlace place, CompleteCampaignMessage result, FullReward reward, Action<FullReward> show)
         {
-            PlayerLocalData.Instance.NoteFight(0);
+            PlayerLocalData.Instance.SaveFightStamina(0);
             Log.Guard(() => show(reward), "the result of a battle");
             ResourcesUtil.Instance.AddFullReward(reward);
-            mode.Conquer(Buyer.Player, place, result);
+            mode.RecordVictory(Buyer.Player, place, result);
             AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS);
         }
     }
 
-    extension(Encore encore)
+    extension(AdBonus encore)
     {
         /// <summary>The server has paid it: it is shown, and then the account has it.</summary>
         public void Settle(FullReward reward, Action<FullReward> show)
         {
-            encore.Count(DataAccountPlayer.Own);
+            encore.CountAd(DataAccountPlayer.Own);
             ResourcesUtil.Instance.CountAdvert();
             Log.Guard(() => show(reward), "the result of a battle");
             ResourcesUtil.Instance.AddFullReward(reward);

@@ -39,7 +39,7 @@ public sealed class ActionVideoTutorial : ModuleNonAnimatorPanel
         foreach (var who in (ReadOnlySpan<LessonActor>)[LessonActor.Hero, LessonActor.Friend])
         {
             Actors[(int)who].Dress(new PlayerHero((int)who));
-            Actors[(int)who].Happened.Add(moment =>
+            Actors[(int)who].EventReached.Add(moment =>
             {
                 if (moment.Name is "hit_on" or "shoot") Strike();
             });

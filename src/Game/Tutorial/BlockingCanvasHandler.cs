@@ -53,8 +53,8 @@ public sealed class BlockingCanvasHandler : SceneComponent
         Cover(element, lesson);
         _screen = screen;
         (Hand.Object.ActiveSelf, Guard.Object.ActiveSelf) = (lesson.Ends != LessonEnd.Tap, lesson.Ends == LessonEnd.Tap);
-        World.Pointers.Focus.Lead = TutorialStep.FindControl(element.Object);
-        _press = World.Pointers.Focus.Lead.OrNull() switch
+        World.Pointers.Focus.HighlightedControl = TutorialStep.FindControl(element.Object);
+        _press = World.Pointers.Focus.HighlightedControl.OrNull() switch
         {
             Button button => button.Clicked.Add(_ => Pressed()),
             Toggle toggle => toggle.Changed.Add(_ => Pressed()),
@@ -130,7 +130,7 @@ public sealed class BlockingCanvasHandler : SceneComponent
     private void LetGo()
     {
         _press?.Dispose();
-        World.Pointers.Focus.Lead = null;
+        World.Pointers.Focus.HighlightedControl = null;
     }
 
     private void Place(Vector2 low, Vector2 high)

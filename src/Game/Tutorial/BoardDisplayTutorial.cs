@@ -51,7 +51,7 @@ public sealed class BoardDisplayTutorial : SceneComponent
         if (lesson is null) return;
         Label.Key = lesson.Text;
         Key.Action = KeyBack.Action = lesson.Action;
-        KeyBack.Object.ActiveSelf = World.Input[lesson.Action].KeysBack.Length > 0;
+        KeyBack.Object.ActiveSelf = World.Input[lesson.Action].NegativeKeys.Length > 0;
         Mouse.Sprite = FindMouse(lesson.Action) is { } picture ? World.Assets.Sprite(picture) : null;
     }
 

@@ -59,7 +59,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         Mark.Transform.Position = Zones[0].Object.Get<BlockageManager>()!.Blockages[0].Transform.Position;
         foreach (var zone in Zones)
         {
-            var waves = new ManageTurnSpawnEnemyTutorial(zone.ListTurnEnemy!.TurnEnemy, IsOver, Teach);
+            var waves = new ManageTurnSpawnEnemyTutorial(zone.ListTurnEnemy!.Waves, IsOver, Teach);
             (zone.ListTurnEnemy, zone.MoreTurns) = (new SpawnPointEnemy([]), waves.NextTurn);
         }
         Object.GetAllInChildren(_buttons, includeInactive: true);

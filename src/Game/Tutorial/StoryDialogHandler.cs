@@ -18,7 +18,7 @@ public sealed class StoryDialogHandler : SceneComponent
         SpeakerName.Content = hero.GetHeroNameLocalized().ToUpper();
         SpeakerAvatar.Sprite = hero.IconSquare;
         DialogText.Key = textKey;
-        World.Pointers.Focus.Introduce(Object, SecondsToRead);
+        World.Pointers.Focus.OnWindowShown(Object, SecondsToRead);
         Object.Restart();
     }
 

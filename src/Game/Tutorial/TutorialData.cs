@@ -69,7 +69,7 @@ public sealed class TutorialStep(SheetRow row)
     {
         Controls.Clear();
         target.GetAllInChildren(Controls);
-        return Controls.Find(static control => control.Reacts && control.OrNull() is not Toggle { On: true });
+        return Controls.Find(static control => control.IsUsable && control.OrNull() is not Toggle { On: true });
     }
 
     private static bool CanBePressed(SceneObject target) => FindControl(target) != null || Controls.Count == 0;

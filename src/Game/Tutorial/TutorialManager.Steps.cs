@@ -52,7 +52,7 @@ public sealed partial class TutorialManager
     public static void CompleteStep(int step, bool customNextStepCondition = false)
     {
         if (!IsInThisVariant || !IsStep(step) || Instance.Lesson is not { } lesson) return;
-        if (step == FirstWon) Happenings.TutorialCompletion.Note("true");
+        if (step == FirstWon) AnalyticsEvents.TutorialCompletion.Note("true");
         if (lesson.SaveStartStepId > 0) AccountDataHandler.ChangeTutorialStep(lesson.SaveStartStepId, isSkip: false, step);
         Instance.CurrentStep = customNextStepCondition && lesson.CustomNextStepId != 0 ? lesson.CustomNextStepId : step + 1;
     }

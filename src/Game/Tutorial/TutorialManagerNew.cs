@@ -21,7 +21,7 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     /// <summary>Back into the campaign.</summary>
     public const int STEP_CAMPAIGN_FOCUS_LAST_STEP = 1004;
 
-    public const int STEP_COMPLETE = PlayerBasicInfo.LastTutorialStep;
+    public const int STEP_COMPLETE = PlayerBasicInfo.CompletedTutorialStep;
 
     private const int SecondStage = 110102;
     private const int Teacher = 0;

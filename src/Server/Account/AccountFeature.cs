@@ -1,18 +1,18 @@
 namespace Eightfold.Server;
 
-/// <summary>Sends the account, and keeps what belongs to no other feature: name, looks, formations, the tutorial.</summary>
+/// <summary>Sends the account's data, and handles what belongs to no other feature: name, avatar, formations, the tutorial.</summary>
 public sealed class AccountFeature : Feature
 {
-    /// <summary>Marks of an account: its name, and what that looks like.</summary>
-    private const string Names = "name", Looks = "look";
+    /// <summary>Kinds of unique keys: the player's name, and its normalised form, which look-alike names share.</summary>
+    private const string NameKey = "name", NormalizedNameKey = "look";
 
-    private const int FirstHero = 0;
+    private const int FirstHeroId = 0;
 
-    /// <summary>Until a newcomer is called by his number.</summary>
-    private const int NamesTried = 20;
+    /// <summary>Random names tried for a new player, who is otherwise named by account id.</summary>
+    private const int MaxNameAttempts = 20;
 
-    /// <summary>Of those who belong to the game.</summary>
-    private HashSet<string> LooksOfPeople => field ??= [.. Server.Ladder.People.Select(person => NameLook.Of(person.PlayerName))];
+    /// <summary>Normalised names of the bots.</summary>
+    private HashSet<string> NormalizedBotNames => field ??= [.. Server.Ladder.Bots.Select(bot => NameNormalizer.Normalize(bot.PlayerName))];
 
     public AccountFeature()
     {
@@ -33,11 +33,11 @@ public sealed class AccountFeature : Feature
         Sends<PlayerInventory>(PlayerDataType.INVENTORY);
         Sends<PlayerCampaign>(PlayerDataType.CAMPAIGN);
         Sends<PlayerPets>(PlayerDataType.PET_COLLECTION);
-        Sends(PlayerDataType.SERVER_FEATURE, request => request.Answer.PutJson(Gates()));
+        Sends(PlayerDataType.SERVER_FEATURE, request => request.Answer.PutJson(ListFeatures()));
     }
 
-    /// <summary>Features open with the campaign, but for what only developers may do.</summary>
-    private List<ServerFeature> Gates()
+    /// <summary>Lists the features and the campaign stages that unlock them. Cheats are only available to developers.</summary>
+    private List<ServerFeature> ListFeatures()
     {
         var rules = Server.Rules(Loaders.FeatureRequiredConfigAsset);
         return [.. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.CHEAT || Server.IsForDevelopers).Select(feature =>
@@ -50,61 +50,61 @@ public sealed class AccountFeature : Feature
     {
         var info = account.Info;
         info.Server = ConnectionFeature.ServerId;
-        info.Name = FindName(account);
+        info.Name = PickName(account);
         info.CreatedTime = Server.Now;
-        info.AvatarOwned.Add(0);
+        info.OwnedAvatars.Add(0);
         (info.Money[MoneyType.Stamina], info.Money[MoneyType.PVPTicket]) = (info.MaxStamina(Server.Book), info.MaxTickets(Server.Book));
-        info.TimeRegenMoney = new() { [MoneyType.Stamina] = Server.Now, [MoneyType.PVPTicket] = Server.Now };
-        if (!account.Heroes.IsUnlock(FirstHero)) account.Heroes.Join(FirstHero, Server.Book);
+        info.LastRegenTimes = new() { [MoneyType.Stamina] = Server.Now, [MoneyType.PVPTicket] = Server.Now };
+        if (!account.Heroes.IsUnlock(FirstHeroId)) account.Heroes.Join(FirstHeroId, Server.Book);
     }
 
-    /// <summary>Who has lost a record to a damaged disk has at least what newcomers have.</summary>
+    /// <summary>Restores the name and the first hero if their records were lost to disk damage.</summary>
     protected internal override void Start(Account account)
     {
         if (account.Info.Name.Length == 0) Prepare(account);
-        if (account.Heroes.Heroes.Count == 0) account.Heroes.Join(FirstHero, Server.Book);
+        if (account.Heroes.Heroes.Count == 0) account.Heroes.Join(FirstHeroId, Server.Book);
     }
 
     protected internal override void BeginDay(Account account) => account.Info.VipIapDailyRewardStates.Clear();
 
-    /// <summary>What can't be sent is left out, so that nobody is kept from his account by a part of it.</summary>
+    /// <summary>Sends the requested parts of the account. Parts that are too long are left out, so that the player can still log in.</summary>
     private LogicCode GetData(Request request)
     {
-        var (wanted, sent, answer) = (PlayerDataMask.Read(request.Body), new PlayerDataMask(), request.Answer);
-        request.IsOfItsTime = true;
+        var (requested, sent, answer) = (PlayerDataMask.Read(request.Body), new PlayerDataMask(), request.Answer);
+        request.ContainsState = true;
         var begin = answer.WritePos;
         sent.Serialize(answer);
-        foreach (var (type, write) in Server.Blocks.Where(block => wanted.Has(block.Key)))
+        foreach (var (type, write) in Server.Blocks.Where(block => requested.Has(block.Key)))
         {
-            var place = answer.WritePos;
+            var position = answer.WritePos;
             write(request);
             if (answer.HasOverflowed)
             {
                 Log.Error($"{type} of the account {request.Account.Id} is too long to be sent");
-                answer.GoTo(place);
+                answer.SetWritePos(position);
             }
             else sent = sent.With((int)type);
         }
         var end = answer.WritePos;
-        answer.GoTo(begin);
+        answer.SetWritePos(begin);
         sent.Serialize(answer);
-        answer.GoTo(end);
+        answer.SetWritePos(end);
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>The first one is free.</summary>
+    /// <summary>Changes the player's name. The first change is free.</summary>
     private LogicCode ChangeName(Request request)
     {
         var name = request.Body.GetString(isShortString: true).Trim();
-        if (!Server.Book.Account.IsGoodName(name)) return LogicCode.PLAYER_NAME_FORMAT_INVALID;
+        if (!Server.Book.Account.IsValidName(name)) return LogicCode.PLAYER_NAME_FORMAT_INVALID;
         if (IsTaken(name, request.Account)) return LogicCode.PLAYER_NAME_ALREADY_EXISTED;
         var info = request.Account.Info;
         if (!Server.Treasury.TryPay(request.Account, info.NameCost(Server.Book))) return LogicCode.NOT_ENOUGH_RESOURCES;
-        Server.Accounts.Unmark(Names, Key(info.Name));
-        Server.Accounts.Unmark(Looks, NameLook.Of(info.Name));
-        MarkName(request.Account, name);
+        Server.Accounts.RemoveKey(NameKey, Key(info.Name));
+        Server.Accounts.RemoveKey(NormalizedNameKey, NameNormalizer.Normalize(info.Name));
+        SetNameKeys(request.Account, name);
         info.Name = name;
-        info.NumberChangeName++;
+        info.NameChangeCount++;
         return LogicCode.SUCCESS;
     }
 
@@ -150,38 +150,40 @@ public sealed class AccountFeature : Feature
         var mode = (TypeMode)request.Body.GetByte();
         var formation = request.Body.GetByteList();
         if (!formation.TrueForAll(heroes.IsUnlock)) return LogicCode.HERO_NOT_FOUND;
-        if (!Enum.IsDefined(mode) || !heroes.IsTeam(formation)) return LogicCode.INVALID_INPUT_DATA;
+        if (!Enum.IsDefined(mode) || !heroes.IsValidTeam(formation)) return LogicCode.INVALID_INPUT_DATA;
         heroes.AddOrReplaceFormation(mode, formation);
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Whose name begins like this.</summary>
-    internal List<long> Named(string name, int most) => name.Length == 0 ? [] : Server.Accounts.Store.FindAll(Names, Key(name), most);
+    /// <summary>Finds accounts by the beginning of the player's name.</summary>
+    internal List<long> FindByName(string name, int limit) => name.Length == 0 ? [] : Server.Accounts.Store.FindByPrefix(NameKey, Key(name), limit);
 
-    /// <summary>A name to begin with; the first change is free.</summary>
-    private string FindName(Account account)
+    /// <summary>Picks a free random name for a new account.</summary>
+    private string PickName(Account account)
     {
         var names = Server.Rules(Loaders.NameCollection);
-        var name = Enumerable.Range(0, NamesTried).Select(_ => names.GetRandomName(Server.Random)).FirstOrDefault(free => !IsTaken(free, account))
+        var name = Enumerable.Range(0, MaxNameAttempts).Select(_ => names.GetRandomName(Server.Random))
+            .FirstOrDefault(candidate => !IsTaken(candidate, account))
             ?? $"Hero {account.Id}";
-        MarkName(account, name);
+        SetNameKeys(account, name);
         return name;
     }
 
-    private void MarkName(Account account, string name)
+    private void SetNameKeys(Account account, string name)
     {
-        Server.Accounts.Mark(Names, Key(name), account);
-        Server.Accounts.Mark(Looks, NameLook.Of(name), account);
+        Server.Accounts.SetKey(NameKey, Key(name), account);
+        Server.Accounts.SetKey(NormalizedNameKey, NameNormalizer.Normalize(name), account);
     }
 
-    /// <summary>Another has it, or one that is easily taken for it.</summary>
+    /// <summary>Whether another player or a bot has this name, or one that looks like it.</summary>
     private bool IsTaken(string name, Account account)
     {
-        var look = NameLook.Of(name);
-        return Server.Accounts.Find(Names, Key(name)) is { } owner && owner != account || Server.Accounts.Find(Looks, look) is { } twin && twin != account
-            || LooksOfPeople.Contains(look);
+        var normalized = NameNormalizer.Normalize(name);
+        return Server.Accounts.Find(NameKey, Key(name)) is { } owner && owner != account
+            || Server.Accounts.Find(NormalizedNameKey, normalized) is { } lookAlike && lookAlike != account
+            || NormalizedBotNames.Contains(normalized);
     }
 
-    /// <summary>Names that differ only by capitals are the same.</summary>
+    /// <summary>Case-insensitive key of a name.</summary>
     private static string Key(string name) => name.ToUpperInvariant();
 }

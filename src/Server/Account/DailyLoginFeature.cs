@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>A reward for every day on which the player comes; after the last one it begins anew. Who was missed finds another one.</summary>
+/// <summary>Daily login rewards, which repeat after the last one, and a welcome-back reward after a longer absence.</summary>
 public sealed class DailyLoginFeature : Feature
 {
     public DailyLoginFeature()
@@ -9,35 +9,36 @@ public sealed class DailyLoginFeature : Feature
         On(OpCode.DAILY_REWARD_CLAIM, Claim);
         On(OpCode.WELCOME_BACK_CLAIM_REWARD, request =>
         {
-            if (!request.Account.Info.IsCanClaimWelcomeBackReward) return LogicCode.INVALID_INPUT_DATA;
-            request.Account.Info.IsCanClaimWelcomeBackReward = false;
-            request.Answer.PutJson(Server.Rewards.Grant(request.Account, Missed.Rewards));
+            if (!request.Account.Info.CanClaimWelcomeBackReward) return LogicCode.INVALID_INPUT_DATA;
+            request.Account.Info.CanClaimWelcomeBackReward = false;
+            request.Answer.PutJson(Server.Rewards.Grant(request.Account, WelcomeBackReward.Rewards));
             return LogicCode.SUCCESS;
         });
     }
 
-    /// <summary>For so many days away.</summary>
-    private RewardStep Missed => Server.Rules(Loaders.WelcomeBackData).Steps[0];
+    /// <summary>Welcome-back reward, and the days of absence that it requires.</summary>
+    private RewardStep WelcomeBackReward => Server.Rules(Loaders.WelcomeBackData).Steps[0];
 
-    private List<RewardStep> Days => Server.Rules(Loaders.DailyRewardData).Steps;
+    private List<RewardStep> DailyRewards => Server.Rules(Loaders.DailyRewardData).Steps;
 
     protected internal override void BeginDay(Account account)
     {
         var daily = account.Get<PlayerDailyLogin>();
-        if (!daily.IsOpen) daily.LandMark = (daily.LandMark + 1) % Days.Count;
+        if (!daily.IsOpen) daily.ClaimedCount = (daily.ClaimedCount + 1) % DailyRewards.Count;
         daily.IsOpen = true;
         // A new account wasn't away.
-        var (missed, info) = (Missed.Required, account.Info);
-        info.IsCanClaimWelcomeBackReward |= account.Get<LastDay>().Passed >= missed && Server.Now - info.CreatedTime >= missed * TimeHelper.SecondsInDay;
+        var (requiredDays, info) = (WelcomeBackReward.Required, account.Info);
+        info.CanClaimWelcomeBackReward |= account.Get<LastDay>().DaysPassed >= requiredDays
+            && Server.Now - info.CreatedTime >= requiredDays * TimeHelper.SecondsInDay;
     }
 
     private LogicCode Claim(Request request)
     {
         var (isWatchAd, daily) = (request.Body.GetBool(), request.Account.Get<PlayerDailyLogin>());
-        if (!daily.IsOpen || Days.ElementAtOrDefault(daily.LandMark) is not { } today) return LogicCode.INVALID_INPUT_DATA;
+        if (!daily.IsOpen || DailyRewards.ElementAtOrDefault(daily.ClaimedCount) is not { } today) return LogicCode.INVALID_INPUT_DATA;
         daily.IsOpen = false;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, isWatchAd ? [.. today.Rewards, .. today.Premium] : today.Rewards));
-        if (isWatchAd) Server.Treasury.CountAdvert(request.Account);
+        if (isWatchAd) Server.Treasury.CountVideo(request.Account);
         return LogicCode.SUCCESS;
     }
 }

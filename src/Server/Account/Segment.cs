@@ -2,9 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>
-/// Among which buyers a player counts, and which offers that opens to him. No screen shows them yet: it is kept and told for those that will.
-/// </summary>
+/// <summary>Buyer segment of the player, and the offers that it unlocks. It is stored and sent, but no screen shows it yet.</summary>
 [StoredAs("Segment")]
 internal sealed class Segment
 {
@@ -24,7 +22,7 @@ internal sealed class Segment
     public bool HasAllPacks { get; set; }
 }
 
-/// <summary>What beginners have done and can claim. Like the <see cref="Segment"/> it has no screen yet.</summary>
+/// <summary>Progress of the beginner quests. Like the <see cref="Segment"/>, it has no screen yet.</summary>
 [StoredAs("BeginnerQuest")]
 internal sealed class BeginnerQuest
 {

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>Keeps what the player has done since the first day; most of it is what quests count too.</summary>
+/// <summary>Lifetime statistics of the player, mostly counted from the same actions as quests.</summary>
 public sealed class StatisticsFeature : Feature
 {
     public StatisticsFeature() => Sends(PlayerDataType.STATISTICS, request =>
@@ -11,18 +11,18 @@ public sealed class StatisticsFeature : Feature
         request.Answer.PutJson(request.Account.Get<PlayerStatistics>());
     });
 
-    protected internal override void Enter(Account account) => account.Get<TimeCounted>().Until = Server.Now;
+    protected internal override void Enter(Account account) => account.Get<CountedOnlineTime>().Until = Server.Now;
 
     protected internal override void Leave(Account account) => CountTime(account);
 
-    protected internal override void Count(Account account, QuestType done, long amount, int target)
+    protected internal override void Count(Account account, QuestType action, long amount, int target)
     {
         var statistics = account.Get<PlayerStatistics>();
-        switch (done)
+        switch (action)
         {
-            case QuestType.ENEMY_KILLER: statistics.EnemyKilled.Change(target, amount); break;
-            case QuestType.COMPLETE_DAILY_QUEST: statistics.NumberQuestComplete += (int)amount; break;
-            case QuestType.WATCH_ADS: statistics.NumberWatchRewardAds += (int)amount; break;
+            case QuestType.ENEMY_KILLER: statistics.KillsByEnemy.Change(target, amount); break;
+            case QuestType.COMPLETE_DAILY_QUEST: statistics.CompletedQuestCount += (int)amount; break;
+            case QuestType.WATCH_ADS: statistics.RewardAdsWatched += (int)amount; break;
             case QuestType.EARN_MONEY: statistics.AddMoneyEarn((MoneyType)target, amount); break;
             case QuestType.SPEND_MONEY: statistics.AddMoneySpend((MoneyType)target, amount); break;
         }
@@ -30,15 +30,15 @@ public sealed class StatisticsFeature : Feature
 
     private void CountTime(Account account)
     {
-        var (statistics, counted) = (account.Get<PlayerStatistics>(), account.Get<TimeCounted>());
-        // A clock that is put right while he plays may go on by years.
+        var (statistics, counted) = (account.Get<PlayerStatistics>(), account.Get<CountedOnlineTime>());
+        // If the clock is corrected during play, it may jump by years.
         statistics.TotalTimeOnline += Math.Clamp(Server.Now - counted.Until, 0, TimeHelper.SecondsInDay);
         counted.Until = Server.Now;
     }
 
-    /// <summary>How much of the time that the player has been here is in his statistics.</summary>
+    /// <summary>The part of the player's online time that is already in the statistics.</summary>
     [StoredAs("TimeCounted")]
-    private sealed class TimeCounted
+    private sealed class CountedOnlineTime
     {
         [JsonProperty("0")]
         public long Until { get; set; }

@@ -1,54 +1,55 @@
 namespace Eightfold.Server;
 
-/// <summary>What accounts gain and pay, by the rules; quests and statistics hear of it.</summary>
+/// <summary>Adds resources to accounts and charges costs. Both are reported to quests and statistics.</summary>
 public sealed class Treasury(GameServer server)
 {
     public void Give(Account account, FullReward reward)
     {
         foreach (var resource in reward.Rewards) Give(account, resource);
-        account.AddThings(reward);
+        account.AddItems(reward);
         foreach (var rarity in reward.Items.Select(piece => server.Book.RarityOf(piece)).Distinct())
-            server.Count(account, QuestType.ITEM_OWN_RARITY, account.Pieces().Count(piece => server.Book.RarityOf(piece) == rarity), (int)rarity);
+            server.CountAction(account, QuestType.ITEM_OWN_RARITY, account.Pieces().Count(piece => server.Book.RarityOf(piece) == rarity), (int)rarity);
     }
 
     public void Give(Account account, Resource resource)
     {
         account.Add(resource, server.Book);
-        if (resource.Type == TypeResources.Money) server.Count(account, QuestType.EARN_MONEY, resource.Value, resource.Id);
-        if (resource is { Type: TypeResources.Money, Id: (int)MoneyType.AccountExp }) server.Count(account, QuestType.ACCOUNT_REACH_LEVEL, account.Info.Level);
-        if (resource.Type == TypeResources.HeroExp && account.Heroes.WhoLearns(resource) is { } hero)
-            server.Count(account, QuestType.HERO_REACH_LEVEL, hero.Level, hero.HeroId);
+        if (resource.Type == TypeResources.Money) server.CountAction(account, QuestType.EARN_MONEY, resource.Value, resource.Id);
+        if (resource is { Type: TypeResources.Money, Id: (int)MoneyType.AccountExp })
+            server.CountAction(account, QuestType.ACCOUNT_REACH_LEVEL, account.Info.Level);
+        if (resource.Type == TypeResources.HeroExp && account.Heroes.FindExpRecipient(resource) is { } hero)
+            server.CountAction(account, QuestType.HERO_REACH_LEVEL, hero.Level, hero.HeroId);
     }
 
-    /// <summary>Pays when there is enough; otherwise nothing changes and the answer is false.</summary>
+    /// <summary>Charges a cost. Returns false, and changes nothing, if the account can't afford it.</summary>
     public bool TryPay(Account account, Money cost)
     {
         if (!account.Info.TryPay(cost, server.Book)) return false;
-        if (cost.Value > 0) server.Count(account, QuestType.SPEND_MONEY, cost.Value, (int)cost.MoneyType);
+        if (cost.Value > 0) server.CountAction(account, QuestType.SPEND_MONEY, cost.Value, (int)cost.MoneyType);
         return true;
     }
 
-    /// <summary>The same for several costs: all of them, or none.</summary>
+    /// <summary>Charges several costs: all of them, or none.</summary>
     public bool TryPay(Account account, IReadOnlyList<Money> costs)
     {
         account.Info.Regenerate(server.Book);
         return costs.All(account.Info.IsEnough) && costs.All(cost => TryPay(account, cost));
     }
 
-    /// <summary>Pays and does it, or says why not.</summary>
-    public LogicCode Settle(Account account, Deal deal)
+    /// <summary>Charges the costs of a deal and carries it out, or returns why that isn't possible.</summary>
+    public LogicCode Execute(Account account, AccountChange deal)
     {
         if (!deal.IsPossible) return deal.Refusal;
         if (!TryPay(account, deal.Costs)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        deal.Do();
+        deal.Apply();
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>A video was watched to its end.</summary>
-    public void CountAdvert(Account account)
+    /// <summary>Counts a rewarded video that was watched to its end.</summary>
+    public void CountVideo(Account account)
     {
-        server.Count(account, QuestType.WATCH_ADS);
-        Give(account, new Resource(Purse.Advert));
-        account.Get<PlayerAds>().GoOn(account.Info, server.Book);
+        server.CountAction(account, QuestType.WATCH_ADS);
+        Give(account, new Resource(Wallet.AdViewPoint));
+        account.Get<PlayerAds>().BeginNextCycle(account.Info, server.Book);
     }
 }

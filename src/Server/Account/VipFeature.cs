@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>The rewards of the two VIP ladders, and whether others see the player's level on them.</summary>
+/// <summary>Rewards of the two VIP tracks, and whether others see the player's VIP level.</summary>
 public sealed class VipFeature : Feature
 {
     public VipFeature()
@@ -16,7 +16,7 @@ public sealed class VipFeature : Feature
         On(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, request => Show(request, (info, isShown) => info.IsShowVipIaa = isShown));
     }
 
-    protected internal override void BeginDay(Account account) => account.Info.RenewVipRights(Server.Book);
+    protected internal override void BeginDay(Account account) => account.Info.UpdateVipBenefits(Server.Book);
 
     private LogicCode Claim(
         Request request, Loader<VipData> ladder, Func<PlayerBasicInfo, int, bool> canClaim, Func<VipRewards, List<Resource>> rewardsOf,
@@ -26,7 +26,7 @@ public sealed class VipFeature : Feature
         var info = request.Account.Info;
         if (Server.Rules(ladder).GetRewards(level) is not { } row || rewardsOf(row) is not { Count: > 0 } rewards || !canClaim(info, level))
             return LogicCode.INVALID_INPUT_DATA;
-        statesOf(info)[level] = PlayerBasicInfo.Claimed;
+        statesOf(info)[level] = PlayerBasicInfo.ClaimedState;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, rewards));
         request.Answer.PutInt(level);
         return LogicCode.SUCCESS;

@@ -2,60 +2,60 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>What the arena remembers of an account beside what its player sees all the time.</summary>
+/// <summary>Arena data of an account that isn't part of the record its client knows.</summary>
 [StoredAs("ArenaJournal")]
 internal sealed class ArenaJournal
 {
-    /// <summary>More wouldn't fit into one answer, with all that the others wear.</summary>
-    private const int MostBattles = 16;
+    /// <summary>Maximum battles kept: more wouldn't fit into one answer, with the opponents' gear.</summary>
+    private const int MaxBattles = 16;
 
-    /// <summary>That its points are of.</summary>
+    /// <summary>Season that the account's Elo belongs to.</summary>
     [JsonProperty("0")]
     public int Season { get; set; }
 
-    /// <summary>Whom the latest search has found, and he hasn't fought yet.</summary>
+    /// <summary>Opponents from the latest search who haven't been fought yet.</summary>
     [JsonProperty("1")]
-    public List<ArenaOpponentInfo> Found { get; set; } = [];
+    public List<ArenaOpponentInfo> FoundOpponents { get; set; } = [];
 
-    /// <summary>Found and paid for before the game was closed: the next search leads to them.</summary>
+    /// <summary>Opponents found before the game was closed: the next search returns them.</summary>
     [JsonProperty("10")]
-    public List<ArenaOpponentInfo> Waiting { get; set; } = [];
+    public List<ArenaOpponentInfo> SavedOpponents { get; set; } = [];
 
-    /// <summary>How often he has taken another one since that search.</summary>
+    /// <summary>Number of opponent changes since that search.</summary>
     [JsonProperty("2")]
-    public int Changes { get; set; }
+    public int OpponentChanges { get; set; }
 
-    /// <summary>The one whom he fights now; null in peace.</summary>
+    /// <summary>Opponent of the current fight; null when there is none.</summary>
     [JsonProperty("3")]
     public ArenaOpponentInfo? Opponent { get; set; }
 
-    /// <summary>The game was started anew in the middle of that fight.</summary>
+    /// <summary>Whether the game was restarted during that fight.</summary>
     [JsonProperty("6")]
-    public bool IsLeft { get; set; }
+    public bool IsInterrupted { get; set; }
 
-    /// <summary>The latest first.</summary>
+    /// <summary>Battle history, latest first.</summary>
     [JsonProperty("4")]
     public List<ArenaBattleHistory> Battles { get; set; } = [];
 
-    /// <summary>Until when it is known who attacked him.</summary>
+    /// <summary>Time up to which bot attacks have been simulated.</summary>
     [JsonProperty("5")]
-    public long WatchedUntil { get; set; }
+    public long RaidsSimulatedUntil { get; set; }
 
-    /// <summary>Points that others took from him since he last began a fight.</summary>
+    /// <summary>Elo lost to attacks since the player last began a fight.</summary>
     [JsonProperty("7")]
-    public int LostAway { get; set; }
+    public int EloLostWhileAway { get; set; }
 
-    /// <summary>In this season, of his own accord: his battles are forgotten sooner.</summary>
+    /// <summary>Whether the player has attacked in this season. The history can't tell, since it drops old battles.</summary>
     [JsonProperty("8")]
-    public bool HasFought { get; set; }
+    public bool HasAttacked { get; set; }
 
-    /// <summary>Somebody has attacked him, and he wasn't told yet.</summary>
+    /// <summary>Whether there are attacks that the player hasn't been notified of.</summary>
     [JsonProperty("9")]
-    public bool HasNews { get; set; }
+    public bool HasNewAttacks { get; set; }
 
     public void Add(ArenaBattleHistory battle)
     {
         Battles.Insert(0, battle);
-        if (Battles.Count > MostBattles) Battles.RemoveAt(MostBattles);
+        if (Battles.Count > MaxBattles) Battles.RemoveAt(MaxBattles);
     }
 }

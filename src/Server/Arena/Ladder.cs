@@ -1,91 +1,94 @@
 namespace Eightfold.Server;
 
-/// <summary>Who stands where in the arena: the accounts that have fought in this season, and <see cref="Rivals"/> among them.</summary>
+/// <summary>Leaderboard and matchmaking of the arena. It contains the accounts that have fought in this season, and bots.</summary>
 public sealed class Ladder(GameServer server)
 {
-    /// <summary>Of one board.</summary>
-    private const int Places = 50;
+    /// <summary>Rows of a leaderboard.</summary>
+    private const int MaxRows = 50;
 
-    /// <summary>Of more players at once nobody is looked through: all others wait meanwhile.</summary>
-    private const int MostPlayers = 2000;
+    /// <summary>Maximum accounts read in one query: all other requests wait for it.</summary>
+    private const int MaxAccountsRead = 2000;
 
-    /// <summary>Points between two who are a match for each other.</summary>
-    private const int Reach = 150;
+    /// <summary>Elo difference within which opponents are searched first.</summary>
+    private const int SearchRange = 150;
 
-    /// <summary>From so many of the nearest, opponents are drawn.</summary>
-    private const int Nearest = 10;
+    /// <summary>Number of closest candidates from which opponents are drawn.</summary>
+    private const int CandidateCount = 10;
 
-    /// <summary>So many fights lie between two against the same one, if there are others.</summary>
-    private const int Rest = 2;
+    /// <summary>Number of latest opponents to avoid, if there are others.</summary>
+    private const int RecentOpponents = 2;
 
-    /// <summary>How old may be what others are told of somebody's heroes.</summary>
-    private const int SecondsOfRow = 10;
+    /// <summary>Cache duration of a row.</summary>
+    private const int RowCacheSeconds = 10;
 
-    private const int MostRows = 1000;
+    private const int MaxCachedRows = 1000;
 
-    private readonly Rivals _rivals = new(server);
-    private readonly Dictionary<long, (ArenaRankingInBound Row, long Until)> _rows = [];
+    private readonly ArenaBots _bots = new(server);
+    private readonly Dictionary<long, (ArenaRankingInBound Row, long Until)> _rowCache = [];
 
-    /// <summary>Before the first one, as a clock without a battery has it, everybody can play all the same.</summary>
+    /// <summary>The current season. Before the first one, as with a clock without a battery, a placeholder lets everyone play.</summary>
     internal EventTime Season => EventCalendar.Of(server).GetEventTime(GameEventType.ARENA) ?? new EventTime { EventType = GameEventType.ARENA, EndTime = 1 };
 
-    /// <summary>The account has gained or lost points, of whatever season they are.</summary>
-    public void Rank(Account account) => server.Accounts.Store.Rank(BoardOf(account.Get<ArenaJournal>().Season), account.Id, account.Get<PlayerArena>().Elo);
+    /// <summary>Updates the account's score on the board of its season.</summary>
+    public void UpdateScore(Account account) =>
+        server.Accounts.Store.SetScore(GetBoardName(account.Get<ArenaJournal>().Season), account.Id, account.Get<PlayerArena>().Elo);
 
-    /// <summary>A made-up player has gained or lost points against somebody.</summary>
-    /// <returns>By how much.</returns>
-    internal int MoveRival(long id, int change) => _rivals.Move(Season.Season, id, change);
+    /// <summary>Changes the Elo of a bot after a fight against a player.</summary>
+    /// <returns>Absolute change.</returns>
+    internal int ChangeBotElo(long id, int change) => _bots.ChangeElo(Season.Season, id, change);
 
-    /// <summary>The season in which it stood there is over.</summary>
-    /// <returns>Its place among all, from 0 on.</returns>
-    internal int Leave(Account account, int season)
+    /// <summary>Returns the account's final position in a season, and deletes the board of the season before.</summary>
+    /// <returns>Position among all, from 0.</returns>
+    internal int CloseSeason(Account account, int season)
     {
-        // Others may still come to hear how this one ended, but hardly the one before.
-        server.Accounts.Store.ClearBoard(BoardOf(season - 1));
-        _rivals.Forget(season - 1);
+        // Other accounts may still need the result of this season, but hardly that of the one before.
+        server.Accounts.Store.ClearBoard(GetBoardName(season - 1));
+        _bots.ClearSeason(season - 1);
         var elo = account.Get<PlayerArena>().Elo;
-        return server.Accounts.Store.Ranked(BoardOf(season), elo + 1, int.MaxValue, Places).Count
-            + _rivals.At(season, passed: 1, Season.StartTime).Count(rival => rival.Elo > elo);
+        return server.Accounts.Store.GetScores(GetBoardName(season), elo + 1, int.MaxValue, MaxRows).Count
+            + _bots.GetCurrent(season, elapsed: 1, Season.StartTime).Count(bot => bot.Elo > elo);
     }
 
-    /// <summary>The best of all.</summary>
-    internal (List<RankingRow> Rows, int Place, int Percent) OfServer(Account account)
+    /// <summary>Returns the top of the leaderboard, and the account's position on it.</summary>
+    internal (List<RankingRow> Rows, int Place, int Percent) GetServerBoard(Account account)
     {
-        var (all, own) = Around(account, 0, int.MaxValue);
-        return Show(all, 0, Places, own);
+        var (all, ownIndex) = GetStandingsWith(account, 0, int.MaxValue);
+        return CreateRows(all, 0, MaxRows, ownIndex);
     }
 
-    /// <summary>Those who have the account's rank. Too many for one group are several, the best in the first.</summary>
-    internal (List<RankingRow> Rows, int Place, int Percent) OfGroup(Account account)
+    /// <summary>Returns the players of the account's rank. Too many for one group are split into several, the best in the first.</summary>
+    internal (List<RankingRow> Rows, int Place, int Percent) GetGroupBoard(Account account)
     {
         var rank = server.Rules(Loaders.RewardArenaData).GetArenaRank(account.Get<PlayerArena>().Elo)!;
-        var (all, own) = Around(account, rank.EloMin, rank.EloMax);
-        var groups = (all.Count - 1) / Places + 1;
+        var (all, ownIndex) = GetStandingsWith(account, rank.EloMin, rank.EloMax);
+        var groups = (all.Count - 1) / MaxRows + 1;
         var size = (all.Count - 1) / groups + 1;
-        return Show(all, own / size * size, size, own);
+        return CreateRows(all, ownIndex / size * size, size, ownIndex);
     }
 
-    /// <summary>Some who are a match for the account, other players before made-up ones.</summary>
-    /// <param name="elo">Around which they are sought.</param>
-    internal List<ArenaOpponentInfo> Find(Account account, int elo, int number)
+    /// <summary>Finds opponents of similar strength, real players before bots.</summary>
+    /// <param name="elo">Elo around which to search.</param>
+    internal List<ArenaOpponentInfo> FindOpponents(Account account, int elo, int number)
     {
-        var (reach, standings, journal) = (Reach, new List<Standing>(), account.Get<ArenaJournal>());
-        // Far above and far below there are fewer. Whom he has passed over he doesn't pay to see again.
-        for (; standings.Count < number && reach < int.MaxValue / 4; reach *= 2)
-            standings = Between(elo - reach, elo + reach).FindAll(other => other.Id != account.Id && !journal.Found.Exists(seen => seen.PlayerId == other.Id));
-        var near = standings.OrderBy(other => Math.Abs(other.Elo - elo) - (other.Id > 0 ? Reach : 0)).Take(Nearest).ToArray();
-        server.Random.Shuffle(near);
-        // Whom he has just fought he meets again when others have had their turn.
-        var met = journal.Battles.Take(Rest).Select(battle => battle.OtherPlayerInfo!.PlayerId).ToList();
-        return near.OrderBy(other => met.Contains(other.Id)).ThenByDescending(other => other.Id > 0).Take(number).Select(CardOf).ToList();
+        var (range, standings, journal) = (SearchRange, new List<Standing>(), account.Get<ArenaJournal>());
+        // The range is extended until there are enough, since there are fewer players at the top and at the bottom.
+        // Opponents that the player has just paid to replace are left out.
+        for (; standings.Count < number && range < int.MaxValue / 4; range *= 2)
+            standings = GetStandings(elo - range, elo + range)
+                .FindAll(other => other.Id != account.Id && !journal.FoundOpponents.Exists(seen => seen.PlayerId == other.Id));
+        var candidates = standings.OrderBy(other => Math.Abs(other.Elo - elo) - (other.Id > 0 ? SearchRange : 0)).Take(CandidateCount).ToArray();
+        server.Random.Shuffle(candidates);
+        // The latest opponents come last.
+        var recent = journal.Battles.Take(RecentOpponents).Select(battle => battle.OtherPlayerInfo!.PlayerId).ToList();
+        return candidates.OrderBy(other => recent.Contains(other.Id)).ThenByDescending(other => other.Id > 0).Take(number).Select(CardOf).ToList();
     }
 
-    /// <summary>The made-up players, the weakest first. Other boards know them too.</summary>
-    internal IReadOnlyList<ArenaOpponentInfo> People => _rivals.People;
+    /// <summary>The bots, weakest first. Other leaderboards use them too.</summary>
+    internal IReadOnlyList<ArenaOpponentInfo> Bots => _bots.All;
 
-    /// <summary>The heroes of a made-up player.</summary>
+    /// <summary>Heroes of the bot with that skill.</summary>
     /// <param name="skill">From 0 to 1.</param>
-    internal List<PlayerHero> TeamAt(double skill) => _rivals.TeamAt(skill);
+    internal List<PlayerHero> GetBotTeam(double skill) => _bots.GetTeam(skill);
 
     internal ArenaOpponentInfo CardOf(Account account)
     {
@@ -98,41 +101,45 @@ public sealed class Ladder(GameServer server)
         };
     }
 
-    private static string BoardOf(int season) => $"arena {season}";
+    private static string GetBoardName(int season) => $"arena {season}";
 
-    private ArenaOpponentInfo CardOf(Standing standing) => standing.Rival ?? CardOf(server.Accounts.Open(standing.Id)!);
+    private ArenaOpponentInfo CardOf(Standing standing) => standing.Bot ?? CardOf(server.Accounts.Open(standing.Id)!);
 
-    private IEnumerable<ArenaOpponentInfo> Rivals() =>
-        _rivals.At(Season.Season, Math.Clamp((server.Now - Season.StartTime) / (double)(Season.EndTime - Season.StartTime), 0, 1), server.Now);
+    private IEnumerable<ArenaOpponentInfo> GetCurrentBots() =>
+        _bots.GetCurrent(Season.Season, Math.Clamp((server.Now - Season.StartTime) / (double)(Season.EndTime - Season.StartTime), 0, 1), server.Now);
 
-    private List<Standing> Between(int from, int to)
+    private List<Standing> GetStandings(int from, int to)
     {
-        var all = server.Accounts.Store.Ranked(BoardOf(Season.Season), from, to, MostPlayers).ConvertAll(row => new Standing(row.Account, (int)row.Score));
-        all.AddRange(Rivals().Where(rival => rival.Elo >= from && rival.Elo <= to).Select(rival => new Standing(rival.PlayerId, rival.Elo, rival)));
+        var all = server.Accounts.Store.GetScores(GetBoardName(Season.Season), from, to, MaxAccountsRead)
+            .ConvertAll(row => new Standing(row.Account, (int)row.Score));
+        all.AddRange(GetCurrentBots().Where(bot => bot.Elo >= from && bot.Elo <= to).Select(bot => new Standing(bot.PlayerId, bot.Elo, bot)));
         all.Sort((one, other) => other.Elo.CompareTo(one.Elo));
         return all;
     }
 
-    /// <summary>The account among others. Who hasn't fought yet in this season sees where he would stand; nobody else does.</summary>
-    private (List<Standing> All, int Own) Around(Account account, int from, int to)
+    /// <summary>
+    /// Returns the leaderboard and the account's index on it. An account that hasn't fought in this season is added
+    /// where it would be, visible only to itself.
+    /// </summary>
+    private (List<Standing> All, int Own) GetStandingsWith(Account account, int from, int to)
     {
-        var all = Between(from, to);
-        if (all.FindIndex(standing => standing.Id == account.Id) is >= 0 and var place) return (all, place);
+        var all = GetStandings(from, to);
+        if (all.FindIndex(standing => standing.Id == account.Id) is >= 0 and var index) return (all, index);
         var elo = account.Get<PlayerArena>().Elo;
-        var own = all.Count(standing => standing.Elo > elo);
-        all.Insert(own, new Standing(account.Id, elo));
-        return (all, own);
+        var ownIndex = all.Count(standing => standing.Elo > elo);
+        all.Insert(ownIndex, new Standing(account.Id, elo));
+        return (all, ownIndex);
     }
 
-    private (List<RankingRow> Rows, int Place, int Percent) Show(List<Standing> all, int from, int number, int own) =>
-        ([.. all.Skip(from).Take(number).Select(RowOf)], own - from + 1, (own + 1) * 100 / all.Count);
+    private (List<RankingRow> Rows, int Place, int Percent) CreateRows(List<Standing> all, int from, int number, int ownIndex) =>
+        ([.. all.Skip(from).Take(number).Select(RowOf)], ownIndex - from + 1, (ownIndex + 1) * 100 / all.Count);
 
     private ArenaRankingInBound RowOf(Standing standing)
     {
-        if (_rows.TryGetValue(standing.Id, out var known) && known.Row.Elo == standing.Elo && server.Now < known.Until) return known.Row;
-        if (_rows.Count > MostRows) _rows.Clear();
+        if (_rowCache.TryGetValue(standing.Id, out var cached) && cached.Row.Elo == standing.Elo && server.Now < cached.Until) return cached.Row;
+        if (_rowCache.Count > MaxCachedRows) _rowCache.Clear();
         var row = RowOf(CardOf(standing));
-        _rows[standing.Id] = (row, server.Now + SecondsOfRow);
+        _rowCache[standing.Id] = (row, server.Now + RowCacheSeconds);
         return row;
     }
 
@@ -142,8 +149,8 @@ public sealed class Ladder(GameServer server)
         Elo = card.Elo, HeroList = card.Heroes,
     };
 
-    /// <summary>Fifty players with all that they wear may not fit into one answer: what a piece is and its main stat, but not its bonuses and runes.</summary>
-    internal static List<PlayerHero> AsShown(List<PlayerHero> heroes) => heroes.ConvertAll(hero => new PlayerHero(hero.HeroId)
+    /// <summary>Reduces gear to type, level and main stat, without bonuses and runes: otherwise fifty players may not fit into one answer.</summary>
+    internal static List<PlayerHero> ReduceGear(List<PlayerHero> heroes) => heroes.ConvertAll(hero => new PlayerHero(hero.HeroId)
     {
         Skin = hero.Skin, Level = hero.Level, Skills = hero.Skills, StatsUpgrade = hero.StatsUpgrade,
         Equipment = hero.Equipment.ToDictionary(worn => worn.Key, worn => new PlayerEquipment
@@ -152,6 +159,6 @@ public sealed class Ladder(GameServer server)
         }),
     });
 
-    /// <param name="Rival">Null for an account.</param>
-    private sealed record Standing(long Id, int Elo, ArenaOpponentInfo? Rival = null);
+    /// <param name="Bot">Null for a real player.</param>
+    private sealed record Standing(long Id, int Elo, ArenaOpponentInfo? Bot = null);
 }

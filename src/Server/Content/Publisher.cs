@@ -4,51 +4,51 @@ using System.Text;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Publishes the tables and texts of the content folder, a bundle for each folder. They are read anew whenever a client
-/// asks what there is: a change is out with the next start of a game.
+/// Publishes the tables and texts of the content folder, as one bundle for each folder. Changed files are packed again
+/// whenever a client asks for the current version: a change reaches players with the next start of the game.
 /// </summary>
-/// <param name="changed">Told when something is published that is newer than before.</param>
+/// <param name="changed">Called after a new version was published.</param>
 internal sealed class Publisher(string content, Action changed)
 {
-    private const string Published = "conf";
+    private const string PublishedFolder = "conf";
 
-    /// <summary>Beside the tables lie the programs that make them.</summary>
-    private static readonly string[] Endings = [".csv", ".json", ".txt", ".xml"];
+    /// <summary>Published file types. The folders also contain the programs that generate the tables.</summary>
+    private static readonly string[] PublishedExtensions = [".csv", ".json", ".txt", ".xml"];
 
-    /// <summary>The same content always makes the same bundle.</summary>
-    private static readonly DateTimeOffset NoTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
+    /// <summary>Fixed timestamp, so that the same content always gives the same bundle.</summary>
+    private static readonly DateTimeOffset FixedTimestamp = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     private readonly Dictionary<string, AssetBundleInfo> _current = [];
     private readonly Dictionary<string, byte[]> _files = [];
-    private readonly Lock _gate = new();
-    private int _upload;
-    private int _state;
+    private readonly Lock _lock = new();
+    private int _version;
+    private int _filesHash;
 
-    /// <summary>Tells players what is kept of them.</summary>
+    /// <summary>Privacy policy, as HTML.</summary>
     public byte[] Policy => File.ReadAllBytes(Path.Combine(content, "pages", "policy.html"));
 
-    /// <summary>The file at an address below "/content", or null. Only what was published has one.</summary>
+    /// <summary>Returns the file at a path below "/content", or null if it wasn't published.</summary>
     public byte[]? Find(string path)
     {
-        lock (_gate)
+        lock (_lock)
         {
             if (path.EndsWith("/" + ToolConfig.VERSION_LINK_FILE_NAME)) return Publish();
-            var place = path.IndexOf("/upload_", StringComparison.Ordinal);
-            return place < 0 ? null : _files.GetValueOrDefault(path[(place + 1)..]);
+            var index = path.IndexOf("/upload_", StringComparison.Ordinal);
+            return index < 0 ? null : _files.GetValueOrDefault(path[(index + 1)..]);
         }
     }
 
     private byte[] Publish()
     {
-        var files = new DirectoryInfo(Path.Combine(content, Published)).EnumerateFiles("*", SearchOption.AllDirectories)
-            .Where(file => Endings.Contains(file.Extension)).ToList();
-        // Anybody may ask as often as he likes: only what was touched is packed again.
-        var state = files.Aggregate(1, (sum, file) => sum + HashCode.Combine(file.FullName, file.LastWriteTimeUtc, file.Length));
-        if (state != _state) Pack(files.Select(file => file.FullName));
-        _state = state;
-        // Whoever may play here finds it, whatever his third number is.
+        var files = new DirectoryInfo(Path.Combine(content, PublishedFolder)).EnumerateFiles("*", SearchOption.AllDirectories)
+            .Where(file => PublishedExtensions.Contains(file.Extension)).ToList();
+        // Clients can request this at any rate, so the files are only packed again after a change.
+        var filesHash = files.Aggregate(1, (sum, file) => sum + HashCode.Combine(file.FullName, file.LastWriteTimeUtc, file.Length));
+        if (filesHash != _filesHash) Pack(files.Select(file => file.FullName));
+        _filesHash = filesHash;
+        // Content is the same for all patch versions.
         var version = Version.Parse(UtilityGame.GetVersion()).ToString(2);
-        return Write(new List<LinkVersion> { new() { Build = version, Data = version, UpVersion = _upload } });
+        return ToJson(new List<LinkVersion> { new() { ProgramVersion = version, DataFolder = version, UploadNumber = _version } });
     }
 
     private void Pack(IEnumerable<string> files)
@@ -56,19 +56,19 @@ internal sealed class Publisher(string content, Action changed)
         var folders = files
             .GroupBy(file => Path.GetRelativePath(content, Path.GetDirectoryName(file)!).Replace('\\', '/'))
             .ToDictionary(folder => folder.Key, Zip);
-        var news = folders.Where(folder => _current.GetValueOrDefault(folder.Key)?.Fits(folder.Value) != true).ToList();
-        var gone = _current.Keys.Except(folders.Keys).ToList();
-        if (news.Count == 0 && gone.Count == 0) return;
-        _upload++;
-        foreach (var name in gone) _current.Remove(name);
-        foreach (var (name, file) in news)
+        var updated = folders.Where(folder => _current.GetValueOrDefault(folder.Key)?.Matches(folder.Value) != true).ToList();
+        var removed = _current.Keys.Except(folders.Keys).ToList();
+        if (updated.Count == 0 && removed.Count == 0) return;
+        _version++;
+        foreach (var name in removed) _current.Remove(name);
+        foreach (var (name, file) in updated)
         {
-            _current[name] = AssetBundleInfo.Of(name, file, _upload);
-            _files[ToolConfig.GetUploadPath(_upload, name)] = file;
+            _current[name] = AssetBundleInfo.Of(name, file, _version);
+            _files[ToolConfig.GetUploadPath(_version, name)] = file;
         }
-        _files[ToolConfig.GetUploadPath(_upload, ToolConfig.MANIFEST_FILE_NAME)] = Write(new AssetBundleConfig
+        _files[ToolConfig.GetUploadPath(_version, ToolConfig.MANIFEST_FILE_NAME)] = ToJson(new AssetBundleConfig
         {
-            Version = _upload, Bundles = [.. _current.Values]
+            Version = _version, Bundles = [.. _current.Values]
         });
         changed();
     }
@@ -80,12 +80,12 @@ internal sealed class Publisher(string content, Action changed)
             foreach (var file in files.Order(StringComparer.Ordinal))
             {
                 var entry = zip.CreateEntry(Path.GetFileName(file));
-                entry.LastWriteTime = NoTime;
+                entry.LastWriteTime = FixedTimestamp;
                 using var target = entry.Open();
                 target.Write(File.ReadAllBytes(file));
             }
         return memory.ToArray();
     }
 
-    private static byte[] Write(object document) => Encoding.UTF8.GetBytes(Json.Write(document));
+    private static byte[] ToJson(object document) => Encoding.UTF8.GetBytes(Json.Write(document));
 }

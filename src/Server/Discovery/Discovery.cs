@@ -7,68 +7,68 @@ using Newtonsoft.Json;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Tells clients over HTTP where to connect. A real installation has a configuration service, a load balancer and a
-/// health check on each host, content lies on a host of its own, and makers have a tracker; here all are this server.
+/// Tells clients over HTTP where to connect. Large installations have a configuration service, a load balancer, health
+/// checks, a content host and an issue tracker for this. Here, one server answers all their requests.
 /// </summary>
 internal sealed class Discovery : IDisposable
 {
-    private const int LastPort = 18800;
-    private const int PieceSize = 64 << 10;
+    private const int MaxPort = 18800;
+    private const int ChunkSize = 64 << 10;
 
-    private readonly Entrance _entrance;
+    private readonly PortListener _listener;
     private readonly int _gamePort;
     private readonly Publisher _publisher;
-    private readonly Reports _errors;
-    private readonly Reports _feedback;
+    private readonly ReportLog _errors;
+    private readonly ReportLog _feedback;
 
-    /// <param name="reports">The folder for what comes in.</param>
-    public Discovery(Door door, IPAddress address, int port, int gamePort, Publisher publisher, string reports)
+    /// <param name="reports">Folder for error reports and feedback.</param>
+    public Discovery(ConnectionLimiter limiter, IPAddress address, int port, int gamePort, Publisher publisher, string reports)
     {
         (_publisher, _gamePort) = (publisher, gamePort);
-        (_errors, _feedback) = (new Reports(Path.Combine(reports, "errors.jsonl")), new Reports(Path.Combine(reports, "feedback.jsonl")));
-        _entrance = Open(address, port);
-        _entrance.LetIn(door, Receive);
+        (_errors, _feedback) = (new ReportLog(Path.Combine(reports, "errors.jsonl")), new ReportLog(Path.Combine(reports, "feedback.jsonl")));
+        _listener = Open(address, port);
+        _listener.Accept(limiter, HandleConnection);
     }
 
-    public int Port => _entrance.Port;
+    public int Port => _listener.Port;
 
-    public void Dispose() => _entrance.Dispose();
+    public void Dispose() => _listener.Dispose();
 
-    private static Entrance Open(IPAddress address, int port)
+    private static PortListener Open(IPAddress address, int port)
     {
-        for (var tried = port > 0 ? port : ServerOptions.UsualPort; ; tried++)
+        for (var candidate = port > 0 ? port : ServerOptions.DefaultPort; ; candidate++)
         {
             try
             {
-                return new Entrance(address, tried);
+                return new PortListener(address, candidate);
             }
-            catch (SocketException) when (port == 0 && tried < LastPort)
+            catch (SocketException) when (port == 0 && candidate < MaxPort)
             {
-                // Taken: the next one.
+                // The port is taken: try the next one.
             }
         }
     }
 
-    private async Task Receive(Visitor visitor)
+    private async Task HandleConnection(ClientConnection connection)
     {
-        if (await WebRequest.Read(visitor) is not { } request)
+        if (await HttpRequest.Read(connection) is not { } request)
         {
-            await Send(visitor, "400 Bad Request", "text/plain", []);
+            await Send(connection, "400 Bad Request", "text/plain", []);
             return;
         }
-        var (kind, answer) = Answer(request);
-        await Send(visitor, answer is null ? "404 Not Found" : "200 OK", kind, answer ?? []);
+        var (contentType, answer) = GetAnswer(request);
+        await Send(connection, answer is null ? "404 Not Found" : "200 OK", contentType, answer ?? []);
     }
 
-    private (string Kind, byte[]? Answer) Answer(WebRequest request)
+    private (string Kind, byte[]? Answer) GetAnswer(HttpRequest request)
     {
-        // By the name under which the client found us it finds the game too. Where a router or a tunnel leads here from another port,
-        // it does so from the next one as well.
+        // The client connects to the game under the same host name. If a router or a tunnel forwards another port to
+        // this one, it has to forward the port after it as well.
         var (host, port) = (request.Address.Host, request.Address.Port);
         switch (request.Address.AbsolutePath)
         {
             case "/remote/config":
-                return Write(new RemoteDataSnapshot { ServerList = [new ServerInfo
+                return ToJson(new RemoteDataSnapshot { ServerList = [new ServerInfo
                 {
                     LoadBalancerHost = host,
                     LoadBalancerPort = $"{port}",
@@ -76,17 +76,17 @@ internal sealed class Discovery : IDisposable
                     GamePort = _gamePort + port - Port,
                 }] });
             case "/balancer/health":
-                return Write(new LoadBalancerSnapshot { ServerHostList = { ["AS"] = host }, CachedSnapshotDuration = 60, MyContinentId = "AS" });
+                return ToJson(new LoadBalancerSnapshot { ServerHostList = { ["AS"] = host }, CachedSnapshotDuration = 60, MyContinentId = "AS" });
             case "/server/health":
-                return Write(new ServerHealthResponse { ServerAddress = host });
+                return ToJson(new ServerHealthResponse { ServerAddress = host });
             case "/policy":
                 return ("text/html", _publisher.Policy);
             case "/error/report":
-                if (ReadError(request.Body) is { } error) _errors.Keep(error);
+                if (ReadError(request.Body) is { } error) _errors.Append(error);
                 return ("text/plain", []);
             case "/feedback":
-                var said = HttpUtility.ParseQueryString(Encoding.UTF8.GetString(request.Body));
-                _feedback.Keep(new { title = said["title"], description = said["description"] });
+                var form = HttpUtility.ParseQueryString(Encoding.UTF8.GetString(request.Body));
+                _feedback.Append(new { title = form["title"], description = form["description"] });
                 return ("text/plain", []);
             case var path when path.StartsWith("/content/"):
                 return ("application/octet-stream", _publisher.Find(Uri.UnescapeDataString(path)));
@@ -95,7 +95,7 @@ internal sealed class Discovery : IDisposable
         }
     }
 
-    /// <summary>Null when it isn't from a client of ours.</summary>
+    /// <summary>Returns null if the report isn't from a client of this game.</summary>
     private static GameLog? ReadError(byte[] sent)
     {
         try
@@ -108,18 +108,18 @@ internal sealed class Discovery : IDisposable
         }
     }
 
-    private static (string, byte[]?) Write(object answer) => ("application/json", Encoding.UTF8.GetBytes(Json.Write(answer)));
+    private static (string, byte[]?) ToJson(object answer) => ("application/json", Encoding.UTF8.GetBytes(Json.Write(answer)));
 
-    private static async Task Send(Visitor visitor, string status, string kind, byte[] answer)
+    private static async Task Send(ClientConnection connection, string status, string contentType, byte[] answer)
     {
-        var head = $"HTTP/1.1 {status}\r\nContent-Type: {kind}\r\nContent-Length: {answer.Length}\r\nConnection: close\r\n\r\n";
-        await visitor.Send(Encoding.ASCII.GetBytes(head));
-        for (var sent = 0; sent < answer.Length; sent += PieceSize)
+        var head = $"HTTP/1.1 {status}\r\nContent-Type: {contentType}\r\nContent-Length: {answer.Length}\r\nConnection: close\r\n\r\n";
+        await connection.Send(Encoding.ASCII.GetBytes(head));
+        for (var sent = 0; sent < answer.Length; sent += ChunkSize)
         {
-            // Who takes one piece after the other may take all.
-            visitor.Wait();
-            await visitor.Send(answer.AsMemory(sent, Math.Min(PieceSize, answer.Length - sent)));
+            // Each piece restarts the timeout: a slow download can finish as long as it progresses.
+            connection.RestartTimeout();
+            await connection.Send(answer.AsMemory(sent, Math.Min(ChunkSize, answer.Length - sent)));
         }
-        visitor.Socket.Shutdown(SocketShutdown.Send);
+        connection.Socket.Shutdown(SocketShutdown.Send);
     }
 }

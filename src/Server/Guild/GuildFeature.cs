@@ -1,46 +1,50 @@
 namespace Eightfold.Server;
 
 /// <summary>
-/// Guilds: who belongs to which, and who may do what there. Some belong to the game, with people in them, so that nobody has
-/// to found one to be in one.
+/// Guilds: membership and permissions. Some guilds belong to the game and have bots as members, so that players don't
+/// have to found one.
 /// </summary>
 public sealed class GuildFeature : Feature
 {
-    /// <summary>Their records are shared accounts from this number on.</summary>
-    private const int FirstNumber = 1000;
+    /// <summary>Guild records are stored in shared accounts, numbered by this offset plus the guild's id.</summary>
+    private const int FirstSharedAccount = 1000;
 
-    private const int MostFound = 20;
+    private const int MaxResults = 20;
 
-    /// <summary>Made-up people are dealt out like this: whose number leaves what no guild takes is free for those that players found.</summary>
-    private const int Deal = 10;
+    /// <summary>
+    /// Bots are assigned to guilds by their id modulo this number. Bots with a remainder that no guild uses are free
+    /// for guilds founded by players.
+    /// </summary>
+    private const int BotIdModulus = 10;
 
-    /// <summary>Join a player's guild on a day, and make it no larger than so.</summary>
-    private const int NewcomersOfDay = 3, MostNewcomers = 18;
+    /// <summary>Number of bots that join a player's guild each day, and the guild size up to which they do.</summary>
+    private const int BotsPerDay = 3, MaxSizeForBots = 18;
 
-    /// <summary>The first ones hear of a new guild.</summary>
-    private const int SecondsBetweenNewcomers = 50;
+    /// <summary>Interval at which the first bots join a new guild.</summary>
+    private const int BotJoinIntervalSeconds = 50;
 
-    private const string Names = "guild";
+    private const string NameKey = "guild";
 
     public GuildFeature()
     {
-        Sends(PlayerDataType.GUILD_BASIC_INFO, Tell);
-        Sends(PlayerDataType.GUILD_APPLICATION, request => Put(request.Answer, heroesOf =>
+        Sends(PlayerDataType.GUILD_BASIC_INFO, SendGuilds);
+        Sends(PlayerDataType.GUILD_APPLICATION, request => PutWithHeroes(request.Answer, heroesOf =>
             GuildOf(request.Account) is { } guild && guild.Master == request.Account.Id ? guild.Applications
                 .Take(Config.GuildMaxMember)
-                .Select(asked => Introduce(guild, asked.Key, asked.Value, heroesOf))
+                .Select(application => Describe(guild, application.Key, application.Value, heroesOf))
                 .OfType<GuildVerifyApplication>().ToList() : []));
         On(OpCode.GUILD_SEARCH, Search);
         On(OpCode.GUILD_SEARCH_RECOMMENDATION, request =>
-            Tell(request, All.OrderBy(guild => guild.Members.Count >= Config.GuildMaxMember).ThenByDescending(guild => guild.Members.Count).Take(MostFound)));
-        On(OpCode.GUILD_REQUEST_JOIN, Ask);
+            SendGuilds(request, All.OrderBy(guild => guild.Members.Count >= Config.GuildMaxMember)
+                .ThenByDescending(guild => guild.Members.Count).Take(MaxResults)));
+        On(OpCode.GUILD_REQUEST_JOIN, Apply);
         On(OpCode.GUILD_AUTO_JOIN, JoinAny);
-        On(OpCode.GUILD_CREATE, Found);
+        On(OpCode.GUILD_CREATE, CreateGuild);
         On(OpCode.GUILD_LEAVE, Leave);
-        On(OpCode.GUILD_MEMBER_KICK, request => AsMaster(request, (guild, id) => Remove(guild, id, isOwnWish: false)));
-        On(OpCode.GUILD_MEMBER_PROMOTE, request => AsMaster(request, (guild, id) => guild.Master = id));
+        On(OpCode.GUILD_MEMBER_KICK, request => ChangeMember(request, (guild, id) => Remove(guild, id, isVoluntary: false)));
+        On(OpCode.GUILD_MEMBER_PROMOTE, request => ChangeMember(request, (guild, id) => guild.Master = id));
         On(OpCode.GUILD_INFO_CHANGE, ChangeInfo);
-        On(OpCode.GUILD_APPLICATION_MANAGE, Decide);
+        On(OpCode.GUILD_APPLICATION_MANAGE, DecideApplication);
         On(OpCode.GUILD_ALL_APPLICATION_REJECT, request =>
         {
             if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
@@ -53,259 +57,265 @@ public sealed class GuildFeature : Feature
 
     internal GuildConfigData Config => Server.Rules(Loaders.GuildConfigData);
 
-    internal IEnumerable<GuildRecord> All => (Known is { Count: > 0 } known ? known : FoundFirst()).Select(Read);
+    internal IEnumerable<GuildRecord> All => (GuildAccounts is { Count: > 0 } known ? known : CreateFirstGuilds()).Select(Read);
 
-    /// <summary>The records of those that were founded.</summary>
-    private List<long> Known => Server.Accounts.Store.FindAll(Names, "", int.MaxValue);
+    /// <summary>Ids of the shared accounts of all founded guilds.</summary>
+    private List<long> GuildAccounts => Server.Accounts.Store.FindByPrefix(NameKey, "", int.MaxValue);
 
-    private People People => Server.Feature<FriendFeature>().People;
+    private PlayerDirectory Players => Server.Feature<FriendFeature>().Players;
 
     /// <summary>
-    /// A guild whose master has left it without a word doesn't wait for ever. But where all were away, nobody loses it to whoever is
-    /// back first: the master was missed already when this member came last.
+    /// Replaces a master who has been inactive for too long. The days on which this member was away don't count: if all
+    /// members were away, the first one to return must not take over the guild.
     /// </summary>
     protected internal override void BeginDay(Account account)
     {
-        if (GuildOf(account) is { } own && !IsThere(own.Master, account.Get<LastDay>().Passed))
+        if (GuildOf(account) is { } own && !IsActive(own.Master, account.Get<LastDay>().DaysPassed))
         {
-            own.Master = HeirOf(own);
+            own.Master = PickNextMaster(own);
             Notify(own, NotificationType.GUILD_UPDATE);
         }
-        Grow(account, NewcomersOfDay);
+        AddBots(account, BotsPerDay);
     }
 
-    /// <summary>What he has asked of made-up masters is decided, also when the server ended meanwhile.</summary>
+    /// <summary>Applications to bot masters are decided, even if the server was restarted meanwhile.</summary>
     protected internal override void Enter(Account account)
     {
-        foreach (var guild in AskedBy(account))
-            if (guild.Master < 0) LetDecide(guild.Id, account);
+        foreach (var guild in GetApplications(account))
+            if (guild.Master < 0) ScheduleBotDecision(guild.Id, account);
     }
 
-    protected internal override void Vanish(Account account)
+    protected internal override void RemoveAccount(Account account)
     {
-        if (GuildOf(account) is { } guild) Remove(guild, account.Id, isOwnWish: true);
-        Withdraw(account);
+        if (GuildOf(account) is { } guild) Remove(guild, account.Id, isVoluntary: true);
+        WithdrawApplications(account);
     }
 
-    /// <summary>Null for who has none.</summary>
+    /// <summary>Returns the account's guild, or null if there is none.</summary>
     internal GuildRecord? GuildOf(Account account) =>
         account.Get<PlayerGuild>() is { IsHaveGuild: true } own && Find(own.GuildId) is { } guild && guild.Members.ContainsKey(account.Id) ? guild : null;
 
-    internal void Notify(GuildRecord guild, NotificationType news)
+    internal void Notify(GuildRecord guild, NotificationType notification)
     {
-        foreach (var id in guild.Members.Keys) Notify(id, news);
+        foreach (var id in guild.Members.Keys) Notify(id, notification);
     }
 
-    private void Notify(long id, NotificationType news)
+    private void Notify(long id, NotificationType notification)
     {
-        if (id > 0 && Server.Accounts.Open(id) is { } account) Server.Notify(account, news);
+        if (id > 0 && Server.Accounts.Open(id) is { } account) Server.Notify(account, notification);
     }
 
-    /// <summary>Some come of themselves to a guild that its player founded.</summary>
-    private void Grow(Account account, int newcomers)
+    /// <summary>Lets bots join, or apply to, a guild that this player leads.</summary>
+    private void AddBots(Account account, int count)
     {
-        if (GuildOf(account) is not { } guild || guild.Master != account.Id || guild.Members.Count + guild.Applications.Count >= MostNewcomers) return;
+        if (GuildOf(account) is not { } guild || guild.Master != account.Id || guild.Members.Count + guild.Applications.Count >= MaxSizeForBots) return;
         var taken = All.SelectMany(other => other.Members.Keys.Concat(other.Applications.Keys)).ToHashSet();
-        foreach (var person in People.MadeUp.Where(person => IsFree(person) && !taken.Contains(person.PlayerId))
-            .OrderBy(person => Math.Abs(person.PlayerLevel - account.Info.Level)).Take(newcomers))
-            if (guild.IsPublic) guild.Members[person.PlayerId] = Server.Now;
-            else guild.Applications[person.PlayerId] = Server.Now;
+        foreach (var bot in Players.Bots.Where(bot => IsFreeBot(bot) && !taken.Contains(bot.PlayerId))
+            .OrderBy(bot => Math.Abs(bot.PlayerLevel - account.Info.Level)).Take(count))
+            if (guild.IsPublic) guild.Members[bot.PlayerId] = Server.Now;
+            else guild.Applications[bot.PlayerId] = Server.Now;
         Notify(guild, guild.IsPublic ? NotificationType.GUILD_UPDATE : NotificationType.GUILD_APPLICATION_UPDATE);
     }
 
-    /// <summary>Where he waits for the master's answer. There can be thousands of guilds: nobody looks through all of them whenever somebody comes.</summary>
-    private IEnumerable<GuildRecord> AskedBy(Account account) =>
-        account.Get<GuildRequests>().Guilds.Select(Find).OfType<GuildRecord>().Where(guild => guild.Applications.ContainsKey(account.Id));
+    /// <summary>
+    /// Returns the guilds with an open application of the account. Their ids are stored with the account, since
+    /// searching thousands of guilds at each login would be slow.
+    /// </summary>
+    private IEnumerable<GuildRecord> GetApplications(Account account) =>
+        account.Get<GuildApplications>().Guilds.Select(Find).OfType<GuildRecord>().Where(guild => guild.Applications.ContainsKey(account.Id));
 
-    private static bool IsFree(PlayerCard person) => -person.PlayerId % Deal >= Deal - 2;
+    private static bool IsFreeBot(PlayerCard bot) => -bot.PlayerId % BotIdModulus >= BotIdModulus - 2;
 
-    private GuildRecord? Find(int id) => id > 0 && Server.Accounts.Shared(FirstNumber + id).Get<GuildRecord>() is { Id: > 0 } guild ? guild : null;
+    private GuildRecord? Find(int id) => id > 0 && Server.Accounts.Shared(FirstSharedAccount + id).Get<GuildRecord>() is { Id: > 0 } guild ? guild : null;
 
     private GuildRecord Read(long id) => Server.Accounts.Shared(-id).Get<GuildRecord>();
 
     private static string Key(string name) => name.ToUpperInvariant();
 
-    private GuildRecord Begin(string name, int emblem, bool isPublic, string description, long master)
+    private GuildRecord CreateRecord(string name, int emblem, bool isPublic, string description, long master)
     {
-        var last = Known.Select(id => (int)-id - FirstNumber).DefaultIfEmpty(0).Max();
-        var shared = Server.Accounts.Shared(FirstNumber + last + 1);
+        var last = GuildAccounts.Select(id => (int)-id - FirstSharedAccount).DefaultIfEmpty(0).Max();
+        var shared = Server.Accounts.Shared(FirstSharedAccount + last + 1);
         var guild = shared.Get<GuildRecord>();
         (guild.Id, guild.Created, guild.Master) = (last + 1, Server.Now, master);
         (guild.Name, guild.Avatar, guild.IsPublic, guild.Description) = (name, emblem, isPublic, description);
         (guild.Members, guild.Applications) = (new() { [master] = Server.Now }, []);
         Server.Feature<GuildWarFeature>().Join(guild);
-        Server.Accounts.Mark(Names, Key(name), shared);
+        Server.Accounts.SetKey(NameKey, Key(name), shared);
         return guild;
     }
 
-    private List<long> FoundFirst()
+    private List<long> CreateFirstGuilds()
     {
         foreach (var (number, row) in Server.Rules<FirstGuilds>("conf/guild/common/guilds").Rows.Index())
         {
-            // The strongest of them leads.
-            var members = People.MadeUp
-                .Where(person => -person.PlayerId % Deal == number)
-                .OrderByDescending(person => person.PlayerLevel)
+            // The bot with the highest level is the master.
+            var members = Players.Bots
+                .Where(bot => -bot.PlayerId % BotIdModulus == number)
+                .OrderByDescending(bot => bot.PlayerLevel)
                 .Take(row.Members).ToList();
-            var guild = Begin(row.Name, row.Emblem, row.IsPublic, row.Text, members[0].PlayerId);
-            // They have been in it all along, in its war as well.
+            var guild = CreateRecord(row.Name, row.Emblem, row.IsPublic, row.Text, members[0].PlayerId);
+            // They count as members from the beginning, also in the guild war.
             foreach (var member in members) guild.Members[member.PlayerId] = 0;
         }
-        return Known;
+        return GuildAccounts;
     }
 
-    private void Tell(Request request)
+    private void SendGuilds(Request request)
     {
         var own = request.Account.Get<PlayerGuild>();
         var guild = GuildOf(request.Account);
-        // Somebody has sent him away.
-        if (guild is null && own.IsHaveGuild) own.OnLeaveGuild(own.LastQuitGuild);
+        // The player was removed from the guild.
+        if (guild is null && own.IsHaveGuild) own.OnLeaveGuild(own.LastLeaveTime);
         request.Answer.PutJson(own);
         if (guild is null) return;
-        Put(request.Answer, heroesOf => new GuildDetail
+        PutWithHeroes(request.Answer, heroesOf => new GuildDetail
         {
             GuildId = guild.Id, GuildName = guild.Name, IsPublic = guild.IsPublic, Avatar = guild.Avatar,
             GuildDescription = guild.Description, LeaderId = guild.Master,
             CreatedTime = guild.Created,
-            AllMembers = guild.Members.Keys.Select(id => Introduce(id, heroesOf)).OfType<GuildMember>().ToDictionary(member => member.PlayerId),
+            AllMembers = guild.Members.Keys.Select(id => Describe(id, heroesOf)).OfType<GuildMember>().ToDictionary(member => member.PlayerId),
         });
     }
 
-    /// <summary>With heroes as strong as they are; where all that they wear doesn't fit into one answer, as others see them.</summary>
-    private static void Put(ByteBuf answer, Func<Func<CompactPlayerInfo, List<PlayerHero>>, object> tell)
+    /// <summary>Writes a record that contains heroes. If it doesn't fit into one answer, their gear is reduced to what other players see.</summary>
+    private static void PutWithHeroes(ByteBuf answer, Func<Func<CompactPlayerInfo, List<PlayerHero>>, object> createRecord)
     {
-        var place = answer.WritePos;
-        answer.PutJson(tell(card => card.Heroes!));
+        var position = answer.WritePos;
+        answer.PutJson(createRecord(card => card.Heroes!));
         if (!answer.HasOverflowed) return;
-        answer.GoTo(place);
-        answer.PutJson(tell(card => Ladder.AsShown(card.Heroes!)));
+        answer.SetWritePos(position);
+        answer.PutJson(createRecord(card => Ladder.ReduceGear(card.Heroes!)));
     }
 
-    private GuildMember? Introduce(long id, Func<CompactPlayerInfo, List<PlayerHero>> heroesOf) => People.Find(id) is not { } card ? null : new GuildMember
+    private GuildMember? Describe(long id, Func<CompactPlayerInfo, List<PlayerHero>> heroesOf) => Players.Find(id) is not { } card ? null : new GuildMember
     {
         PlayerId = id, PlayerName = card.PlayerName, Avatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
-        LastOnlineTime = People.LastSeen(id), Heroes = heroesOf(card),
+        LastOnlineTime = Players.LastSeen(id), Heroes = heroesOf(card),
     };
 
-    private GuildVerifyApplication? Introduce(GuildRecord guild, long id, long since, Func<CompactPlayerInfo, List<PlayerHero>> heroesOf) =>
-        People.Find(id) is not { } card ? null : new GuildVerifyApplication
+    private GuildVerifyApplication? Describe(GuildRecord guild, long id, long since, Func<CompactPlayerInfo, List<PlayerHero>> heroesOf) =>
+        Players.Find(id) is not { } card ? null : new GuildVerifyApplication
         {
             GuildId = guild.Id, PlayerId = id, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
             ApplyTime = since, Heroes = heroesOf(card),
         };
 
-    /// <summary>By the beginning of its name, or by its number.</summary>
+    /// <summary>Searches for guilds by the beginning of their name, or by id.</summary>
     private LogicCode Search(Request request)
     {
         var (text, isByName) = (request.Body.GetString(isShortString: true).Trim(), request.Body.GetBool());
         _ = All;
-        return Tell(request, !isByName ? int.TryParse(text, out var id) && Find(id) is { } guild ? [guild] : []
-            : text.Length == 0 ? [] : Server.Accounts.Store.FindAll(Names, Key(text), MostFound).Select(Read));
+        return SendGuilds(request, !isByName ? int.TryParse(text, out var id) && Find(id) is { } guild ? [guild] : []
+            : text.Length == 0 ? [] : Server.Accounts.Store.FindByPrefix(NameKey, Key(text), MaxResults).Select(Read));
     }
 
-    private LogicCode Tell(Request request, IEnumerable<GuildRecord> guilds)
+    private LogicCode SendGuilds(Request request, IEnumerable<GuildRecord> guilds)
     {
         request.Answer.PutJson(guilds.Select(guild => new GuildSearchInfo
         {
-            GuildId = guild.Id, Server = ConnectionFeature.ServerId, IsFull = IsFull(guild), MemberNumber = guild.Members.Count, GuildName = guild.Name,
+            GuildId = guild.Id, Server = ConnectionFeature.ServerId, IsFull = IsFull(guild), MemberCount = guild.Members.Count, GuildName = guild.Name,
             GuildDescription = guild.Description,
-            Avatar = guild.Avatar, LastTimeActive = guild.Members.Keys.Max(People.LastSeen),
-            GuildMasterName = People.Find(guild.Master)?.PlayerName ?? "", IsPublic = guild.IsPublic,
-            IsApplied = HasAsked(request.Account, guild),
+            Avatar = guild.Avatar, LastTimeActive = guild.Members.Keys.Max(Players.LastSeen),
+            GuildMasterName = Players.Find(guild.Master)?.PlayerName ?? "", IsPublic = guild.IsPublic,
+            IsApplied = HasApplied(request.Account, guild),
         }).Order().ToList());
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>He may have asked when that wasn't noted yet with his account. Then it is now, and a made-up master still owes him the answer.</summary>
-    private bool HasAsked(Account account, GuildRecord guild)
+    /// <summary>
+    /// Whether the account has applied to the guild. Applications from before accounts stored them are added to the
+    /// account, and a bot master still decides them.
+    /// </summary>
+    private bool HasApplied(Account account, GuildRecord guild)
     {
         if (!guild.Applications.ContainsKey(account.Id)) return false;
-        if (account.Get<GuildRequests>().Guilds.Add(guild.Id) && guild.Master < 0) LetDecide(guild.Id, account);
+        if (account.Get<GuildApplications>().Guilds.Add(guild.Id) && guild.Master < 0) ScheduleBotDecision(guild.Id, account);
         return true;
     }
 
     private bool IsFull(GuildRecord guild) => guild.Members.Count >= Config.GuildMaxMember;
 
-    private LogicCode CheckFree(Account account) =>
-        !Server.Rules(Loaders.FeatureRequiredConfigAsset).IsReached(FeatureType.GUILD, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
+    private LogicCode CheckCanJoin(Account account) =>
+        !Server.Rules(Loaders.FeatureRequiredConfigAsset).IsUnlocked(FeatureType.GUILD, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
             : GuildOf(account) is not null ? LogicCode.GUILD_ALREADY_JOINED
-            : Config.WaitOf(account.Get<PlayerGuild>(), Server.Now) > 0 ? LogicCode.GUILD_LEFT_JUST_NOW
+            : Config.JoinCooldownOf(account.Get<PlayerGuild>(), Server.Now) > 0 ? LogicCode.GUILD_LEFT_JUST_NOW
             : LogicCode.SUCCESS;
 
-    private LogicCode Ask(Request request)
+    private LogicCode Apply(Request request)
     {
         var (account, id) = (request.Account, request.Body.GetInt());
-        if (CheckFree(account) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (CheckCanJoin(account) is var refusal and not LogicCode.SUCCESS) return refusal;
         if (Find(id) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
         if (IsFull(guild)) return LogicCode.GUILD_FULL;
         if (guild.IsPublic) Join(guild, account);
         else
         {
             guild.Applications[account.Id] = Server.Now;
-            account.Get<GuildRequests>().Guilds.Add(id);
+            account.Get<GuildApplications>().Guilds.Add(id);
             if (guild.Master > 0) Notify(guild.Master, NotificationType.GUILD_APPLICATION_UPDATE);
-            else LetDecide(id, account);
+            else ScheduleBotDecision(id, account);
         }
         request.Answer.PutBool(guild.IsPublic);
         request.Answer.PutInt(id);
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>A made-up master takes everybody for whom there is room.</summary>
-    private void LetDecide(int id, Account account) => Server.Later(Server.Random.Next(10, 40), () =>
+    /// <summary>Lets a bot master decide after a delay. It accepts everyone while there is space.</summary>
+    private void ScheduleBotDecision(int id, Account account) => Server.Schedule(Server.Random.Next(10, 40), () =>
     {
         if (Find(id) is { } guild && guild.Applications.ContainsKey(account.Id) && !IsFull(guild) && GuildOf(account) is null) Join(guild, account);
     });
 
     private LogicCode JoinAny(Request request)
     {
-        if (CheckFree(request.Account) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (CheckCanJoin(request.Account) is var refusal and not LogicCode.SUCCESS) return refusal;
         if (All.Where(guild => guild.IsPublic && !IsFull(guild)).MaxBy(guild => guild.Members.Count) is not { } fitting) return LogicCode.GUILD_NOT_FOUND;
         Join(fitting, request.Account);
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Nobody has to decide any more what he has asked for.</summary>
-    private void Withdraw(Account account)
+    /// <summary>Withdraws all open applications of the account.</summary>
+    private void WithdrawApplications(Account account)
     {
-        foreach (var guild in AskedBy(account))
+        foreach (var guild in GetApplications(account))
         {
             guild.Applications.Remove(account.Id);
             Notify(guild.Master, NotificationType.GUILD_APPLICATION_UPDATE);
         }
-        account.Get<GuildRequests>().Guilds.Clear();
+        account.Get<GuildApplications>().Guilds.Clear();
     }
 
     private void Join(GuildRecord guild, Account account)
     {
-        Withdraw(account);
+        WithdrawApplications(account);
         guild.Members[account.Id] = Server.Now;
         account.Get<PlayerGuild>().GuildId = guild.Id;
         Server.Feature<GuildWarFeature>().Join(guild, account);
         Notify(guild, NotificationType.GUILD_UPDATE);
     }
 
-    private LogicCode Found(Request request)
+    private LogicCode CreateGuild(Request request)
     {
         var (account, name, emblem, isPublic) =
             (request.Account, request.Body.GetString(isShortString: true).Trim(), request.Body.GetInt(), request.Body.GetBool());
         var description = request.Body.GetBool() ? request.Body.GetString(isShortString: true).Trim() : "";
-        if (CheckFree(account) is var refusal and not LogicCode.SUCCESS) return refusal;
-        if (name.Length < Config.GuildNameMinChar || name.Length > Config.GuildNameMaxChar || !BasicInfoConfig.IsClean(name) || IsTaken(name))
+        if (CheckCanJoin(account) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (name.Length < Config.GuildNameMinChar || name.Length > Config.GuildNameMaxChar || !BasicInfoConfig.HasValidCharacters(name) || IsTaken(name))
             return LogicCode.GUILD_NAME_INVALID;
         if (!IsEmblem(emblem) || !IsDescription(description)) return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, Config.CreateGuildCost)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        Join(Begin(name, emblem, isPublic, description, account.Id), account);
-        for (var newcomer = 0; newcomer < NewcomersOfDay; newcomer++)
-            Server.Later(newcomer * SecondsBetweenNewcomers + Server.Random.Next(15, SecondsBetweenNewcomers), () => Grow(account, newcomers: 1));
+        Join(CreateRecord(name, emblem, isPublic, description, account.Id), account);
+        for (var bot = 0; bot < BotsPerDay; bot++)
+            Server.Schedule(bot * BotJoinIntervalSeconds + Server.Random.Next(15, BotJoinIntervalSeconds), () => AddBots(account, count: 1));
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Another guild is called so, or almost.</summary>
+    /// <summary>Whether another guild has this name, or one that looks like it.</summary>
     private bool IsTaken(string name)
     {
-        var look = NameLook.Of(name);
-        return All.Any(guild => NameLook.Of(guild.Name) == look);
+        var normalized = NameNormalizer.Normalize(name);
+        return All.Any(guild => NameNormalizer.Normalize(guild.Name) == normalized);
     }
 
     private bool IsEmblem(int emblem) => Server.Rules(Loaders.GuildAvatarData)[emblem] is not null;
@@ -315,38 +325,41 @@ public sealed class GuildFeature : Feature
     private LogicCode Leave(Request request)
     {
         if (GuildOf(request.Account) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
-        Remove(guild, request.Account.Id, isOwnWish: true);
+        Remove(guild, request.Account.Id, isVoluntary: true);
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>A real player rather than a made-up one, one who still comes rather than another, and then who has belonged to it longest.</summary>
-    private long HeirOf(GuildRecord guild) =>
-        guild.Members.OrderBy(member => member.Key < 0).ThenByDescending(member => IsThere(member.Key)).ThenBy(member => member.Value).First().Key;
+    /// <summary>
+    /// Returns the next master: real players before bots, active members before inactive ones, then the one who has
+    /// been a member for longest.
+    /// </summary>
+    private long PickNextMaster(GuildRecord guild) =>
+        guild.Members.OrderBy(member => member.Key < 0).ThenByDescending(member => IsActive(member.Key)).ThenBy(member => member.Value).First().Key;
 
-    private bool IsThere(long id, long daysAgo = 0) =>
-        People.LastSeen(id) > Server.Now - daysAgo * TimeHelper.SecondsInDay - Config.GuildLeaderInactiveDuration;
+    private bool IsActive(long id, long daysAgo = 0) =>
+        Players.LastSeen(id) > Server.Now - daysAgo * TimeHelper.SecondsInDay - Config.GuildLeaderInactiveDuration;
 
-    /// <summary>When the master goes, another leads. Without anybody it ends.</summary>
-    /// <param name="isOwnWish">Who was sent away may join another one at once.</param>
-    private void Remove(GuildRecord guild, long id, bool isOwnWish)
+    /// <summary>Removes a member. If that was the master, another member takes over. Without members, the guild is dissolved.</summary>
+    /// <param name="isVoluntary">False if the member was removed by the master, and may join another guild at once.</param>
+    private void Remove(GuildRecord guild, long id, bool isVoluntary)
     {
         guild.Members.Remove(id);
         if (id > 0 && Server.Accounts.Open(id) is { } account)
         {
             var own = account.Get<PlayerGuild>();
-            own.OnLeaveGuild(isOwnWish ? Server.Now : own.LastQuitGuild);
+            own.OnLeaveGuild(isVoluntary ? Server.Now : own.LastLeaveTime);
             Server.Notify(account, NotificationType.GUILD_UPDATE);
         }
         if (guild.Members.Count == 0)
         {
-            Server.Accounts.Unmark(Names, Key(guild.Name));
+            Server.Accounts.RemoveKey(NameKey, Key(guild.Name));
             guild.Id = 0;
         }
-        else if (guild.Master == id) guild.Master = HeirOf(guild);
+        else if (guild.Master == id) guild.Master = PickNextMaster(guild);
         Notify(guild, NotificationType.GUILD_UPDATE);
     }
 
-    private LogicCode AsMaster(Request request, Action<GuildRecord, long> change)
+    private LogicCode ChangeMember(Request request, Action<GuildRecord, long> change)
     {
         var id = request.Body.GetLong();
         if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
@@ -369,7 +382,7 @@ public sealed class GuildFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode Decide(Request request)
+    private LogicCode DecideApplication(Request request)
     {
         var (id, isAccepted) = (request.Body.GetLong(), request.Body.GetBool());
         request.Answer.PutLong(id);

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>A guild, as the server keeps it.</summary>
+/// <summary>A guild, as the server stores it.</summary>
 [StoredAs("Guild")]
 internal sealed class GuildRecord
 {
@@ -25,34 +25,34 @@ internal sealed class GuildRecord
     [JsonProperty("5")]
     public long Master { get; set; }
 
-    /// <summary>Since when each belongs to it.</summary>
+    /// <summary>Members, with the time at which each of them joined.</summary>
     [JsonProperty("6")]
     public Dictionary<long, long> Members { get; set; } = [];
 
     [JsonProperty("7")]
     public long Created { get; set; }
 
-    /// <summary>Who waits for the master's answer, and since when.</summary>
+    /// <summary>Open applications, with the time at which they were made.</summary>
     [JsonProperty("8")]
     public Dictionary<long, long> Applications { get; set; } = [];
 
     [JsonProperty("9")]
     public GuildWar War { get; set; } = new();
 
-    /// <summary>Until then it is known who of the made-up members has fought.</summary>
+    /// <summary>Time up to which the fights of bots have been simulated.</summary>
     [JsonProperty("10")]
-    public long FoughtUntil { get; set; }
+    public long FightsSimulatedUntil { get; set; }
 }
 
-/// <summary>Which guilds a player has asked since he last joined one; some may have refused him.</summary>
+/// <summary>Guilds to which the player has applied since last joining one. Some may have refused.</summary>
 [StoredAs("GuildRequests")]
-internal sealed class GuildRequests
+internal sealed class GuildApplications
 {
     [JsonProperty("0")]
     public HashSet<int> Guilds { get; set; } = [];
 }
 
-/// <summary>The guilds that belong to the game.</summary>
+/// <summary>Table of the guilds that belong to the game.</summary>
 public sealed class FirstGuilds : SheetAsset<FirstGuilds>
 {
     public List<Row> Rows { get; private set; } = [];

@@ -2,27 +2,27 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>The war of the guilds: members give their shares to one stage after the other. Made-up ones do their part, by the clock.</summary>
+/// <summary>The guild war: members contribute to one stage after the other. Contributions of bots are simulated.</summary>
 public sealed class GuildWarFeature : Feature
 {
-    /// <summary>So often a made-up member fights.</summary>
-    private const int SecondsBetweenFights = 8 * 3600;
+    /// <summary>Interval between the fights of a bot.</summary>
+    private const int FightIntervalSeconds = 8 * 3600;
 
-    /// <summary>The record of the season that runs.</summary>
-    private const int Season = 2;
+    /// <summary>Number of the shared account that holds the current season.</summary>
+    private const int SeasonAccount = 2;
 
-    /// <summary>Others are answered in between.</summary>
-    private const double SecondsBetweenGuilds = 0.02;
+    /// <summary>Delay between guilds when rewards are mailed, so that other requests are answered in between.</summary>
+    private const double MailIntervalSeconds = 0.02;
 
     private bool _isPaying;
 
     public GuildWarFeature()
     {
-        On(OpCode.GUILD_WAR_STAGE_PLAY, Begin);
-        // Its answer says within the record how it went, also where the report can't be read.
+        On(OpCode.GUILD_WAR_STAGE_PLAY, BeginBattle);
+        // The result code is part of the record in the answer, also if the request can't be read.
         Operations.Add((int)OpCode.GUILD_WAR_STAGE_COMPLETE, new Operation(request =>
         {
-            var (outcome, result) = Read(request) is { } report ? End(request, report) : (LogicCode.INVALID_INPUT_DATA, new());
+            var (outcome, result) = Read(request) is { } report ? EndBattle(request, report) : (LogicCode.INVALID_INPUT_DATA, new());
             result.LogicCode = outcome;
             request.Answer.PutJson(result);
             return outcome;
@@ -31,35 +31,39 @@ public sealed class GuildWarFeature : Feature
         On(OpCode.GUILD_WAR_START_TIME_SELECT, ChooseTime);
     }
 
-    private EventTime? Run => EventCalendar.Of(Server).Running(GameEventType.GUILD_WAR, Server.Now);
+    private EventTime? CurrentRun => EventCalendar.Of(Server).GetRun(GameEventType.GUILD_WAR, Server.Now);
 
     private GuildFeature Guilds => Server.Feature<GuildFeature>();
 
-    private List<Standing> Unpaid => Server.Accounts.Shared(Season).Get<UnpaidGuilds>().Guilds;
+    private List<Standing> Unpaid => Server.Accounts.Shared(SeasonAccount).Get<UnpaidGuilds>().Guilds;
 
-    /// <summary>Beside the player's own part clients ask whether there is more: what the whole guild has done.</summary>
-    internal void Tell(Request request)
+    /// <summary>Adds the guild's progress to the player's own, preceded by whether there is any.</summary>
+    internal void SendGuildProgress(Request request)
     {
         var guild = Guilds.GuildOf(request.Account);
         request.Answer.PutBool(guild is not null);
         if (guild is null) return;
-        Renew(guild);
+        Update(guild);
         request.Answer.PutJson(guild.War);
     }
 
-    /// <summary>A guild that was founded while a season runs takes part in the rest of it.</summary>
-    internal void Join(GuildRecord guild) => (guild.War, guild.FoughtUntil) = (new GuildWar { GuildId = guild.Id, Season = Run?.Season ?? 0 }, 0);
+    /// <summary>Enters a new guild in the current season, if there is one.</summary>
+    internal void Join(GuildRecord guild) =>
+        (guild.War, guild.FightsSimulatedUntil) = (new GuildWar { GuildId = guild.Id, Season = CurrentRun?.Season ?? 0 }, 0);
 
-    /// <summary>Chests are for who has fought there: what he did for another guild doesn't count here, and what he once did for this one does.</summary>
+    /// <summary>
+    /// Sets the stages whose chests a new member can claim: those in which the player has fought for this guild. Fights
+    /// for other guilds don't count.
+    /// </summary>
     internal void Join(GuildRecord guild, Account account)
     {
-        Renew(guild);
-        if (Own(account) is { } own) own.PlayedStageIds = [.. guild.War.PlayerDonations.GetValueOrDefault(account.Id, []).Keys];
+        Update(guild);
+        if (FindProgress(account) is { } progress) progress.PlayedStageIds = [.. guild.War.PlayerDonations.GetValueOrDefault(account.Id, []).Keys];
     }
 
-    private void Renew(GuildRecord guild)
+    private void Update(GuildRecord guild)
     {
-        if (Run is not null) FightOn(guild);
+        if (CurrentRun is not null) SimulateFights(guild);
     }
 
     private GuildWarConfigData Config(EventTime run) => Server.Rules(Loaders.GuildWarConfigData, run.DataId);
@@ -68,64 +72,68 @@ public sealed class GuildWarFeature : Feature
 
     private RewardTrack Chests(EventTime run) => Server.Rules(Loaders.GuildWarStageRewardData, run.DataId);
 
-    private PlayerEventGuildWar? Own(Account account) => (PlayerEventGuildWar?)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.GuildWar).Standing;
+    private PlayerEventGuildWar? FindProgress(Account account) =>
+        (PlayerEventGuildWar?)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.GuildWar).Standing;
 
-    private void FightOn(GuildRecord guild)
+    private void SimulateFights(GuildRecord guild)
     {
-        BeginSeason(Run!);
-        FightOn(guild, Run!, Server.Now);
+        BeginSeason(CurrentRun!);
+        SimulateFights(guild, CurrentRun!, Server.Now);
     }
 
-    /// <summary>What made-up members have done since somebody last looked.</summary>
-    private void FightOn(GuildRecord guild, EventTime run, long until)
+    /// <summary>Simulates the fights of bots since the last call.</summary>
+    private void SimulateFights(GuildRecord guild, EventTime run, long until)
     {
-        var since = Math.Max(guild.FoughtUntil, Times(run).StartOf(guild.War, run));
-        guild.FoughtUntil = until;
+        var since = Math.Max(guild.FightsSimulatedUntil, Times(run).StartOf(guild.War, run));
+        guild.FightsSimulatedUntil = until;
         var stages = Chests(run).Steps.Count;
-        var (share, most) = (Config(run).BattleDonationOf(guild.Members.Count), Config(run).PlayerMaxDonationOf(guild.Members.Count));
+        var (share, max) = (Config(run).BattleDonationOf(guild.Members.Count), Config(run).PlayerMaxDonationOf(guild.Members.Count));
         var fights = from belongs in guild.Members
                      let member = belongs.Key
-                     where PlayerFriend.IsMadeUp(member)
-                     let first = -member * 7919 % SecondsBetweenFights
-                     from number in Enumerable.Range(0, (int)Math.Max(0, (until - since) / SecondsBetweenFights + 2))
-                     let time = since - since % SecondsBetweenFights + first + (long)number * SecondsBetweenFights
-                     // Who joined while the clock was ahead belongs to it, too.
+                     where PlayerFriend.IsBot(member)
+                     let first = -member * 7919 % FightIntervalSeconds
+                     from number in Enumerable.Range(0, (int)Math.Max(0, (until - since) / FightIntervalSeconds + 2))
+                     let time = since - since % FightIntervalSeconds + first + (long)number * FightIntervalSeconds
+                     // Members who joined while the clock was ahead count, too.
                      where time >= since && (time >= belongs.Value || belongs.Value > Server.Now) && time < until
                      orderby time
                      select (member, time);
         foreach (var (member, time) in fights.ToList())
         {
             if (guild.War.CurrentGuildStageId > stages) break;
-            // Nobody wins each time.
-            var luck = new Random(HashCode.Combine(member, time)).NextSingle();
-            guild.War.Give(member, guild.War.CurrentGuildStageId, share * (0.4f + 0.6f * luck), most);
+            // The result of each fight varies.
+            var random = new Random(HashCode.Combine(member, time)).NextSingle();
+            guild.War.AddContribution(member, guild.War.CurrentGuildStageId, share * (0.4f + 0.6f * random), max);
         }
     }
 
-    /// <summary>The first one who looks in a new season ends the old one, for all. Where the guilds stood is settled by that; their letters follow.</summary>
+    /// <summary>
+    /// Begins a new season for all guilds, with the first request in it. The ranking of the old season is final then;
+    /// its rewards are mailed afterwards.
+    /// </summary>
     private void BeginSeason(EventTime run)
     {
-        var season = Server.Accounts.Shared(Season).Get<SeasonRecord>();
+        var season = Server.Accounts.Shared(SeasonAccount).Get<SeasonRecord>();
         if (season.Number != run.Season)
         {
-            var before = season.Number;
+            var previous = season.Number;
             season.Number = run.Season;
             var guilds = Guilds.All.ToList();
-            if (before > 0)
+            if (previous > 0)
             {
-                // Nobody may have looked for months.
+                // Seasons may have passed without any request.
                 var length = run.EndTime - run.StartTime;
-                var end = run.StartTime - (run.Season - before - 1L) * length;
-                var old = new EventTime { EventType = run.EventType, StartTime = end - length, EndTime = end, DataId = run.DataId, Season = before };
-                foreach (var guild in guilds) FightOn(guild, old, old.EndTime);
+                var end = run.StartTime - (run.Season - previous - 1L) * length;
+                var old = new EventTime { EventType = run.EventType, StartTime = end - length, EndTime = end, DataId = run.DataId, Season = previous };
+                foreach (var guild in guilds) SimulateFights(guild, old, old.EndTime);
                 Unpaid.AddRange(Rank(guilds, old));
             }
-            foreach (var guild in guilds) (guild.War, guild.FoughtUntil) = (new GuildWar { GuildId = guild.Id, Season = run.Season }, run.StartTime);
+            foreach (var guild in guilds) (guild.War, guild.FightsSimulatedUntil) = (new GuildWar { GuildId = guild.Id, Season = run.Season }, run.StartTime);
         }
-        PayOn();
+        ScheduleRewards();
     }
 
-    /// <summary>Those in which somebody has fought who can be paid.</summary>
+    /// <summary>Ranks the guilds, and returns those in which a real player has fought.</summary>
     private static IEnumerable<Standing> Rank(List<GuildRecord> guilds, EventTime run) =>
         from ranked in guilds.OrderByDescending(guild => guild.War.CurrentGuildStageId)
             .ThenByDescending(guild => guild.War.GetStageCompletePercent(guild.War.CurrentGuildStageId)).Index()
@@ -139,57 +147,58 @@ public sealed class GuildWarFeature : Feature
         };
 
     /// <summary>
-    /// One guild after the other, so that nobody waits for all their letters. What a server has left undone that ended meanwhile, the next one does.
+    /// Mails the rewards of one guild after the other, so that other requests don't have to wait. If the server ends
+    /// before, it continues after the next start.
     /// </summary>
-    private void PayOn()
+    private void ScheduleRewards()
     {
         if (_isPaying || Unpaid.Count == 0) return;
         _isPaying = true;
-        Server.Later(SecondsBetweenGuilds, () =>
+        Server.Schedule(MailIntervalSeconds, () =>
         {
             _isPaying = false;
             if (Unpaid is not [var first, ..]) return;
             Unpaid.RemoveAt(0);
-            Pay(first);
-            PayOn();
+            MailRewards(first);
+            ScheduleRewards();
         });
     }
 
-    private void Pay(Standing guild)
+    private void MailRewards(Standing guild)
     {
         var rank = Server.Rules(Loaders.GuildWarRankConfigData, guild.DataId).Find(guild.Place, guild.Percent);
         foreach (var account in guild.Fighters.Select(Server.Accounts.Open).OfType<Account>())
         {
-            SendChests(account, guild);
+            MailUnclaimedChests(account, guild);
             if (rank is not null) Server.Mails.Send(account, new PlayerMail
             {
-                Subject = "mail_guild_war", Content = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.Formatted,
+                Subject = "mail_guild_war", Content = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSender,
                 ContentMetadata = [guild.Guild, $"{guild.Place}"], ResourcesRewards = rank.Rewards.ConvertAll(reward => Reward.Of(reward)),
             });
         }
     }
 
-    /// <summary>Those that he hasn't fetched: a stage may have fallen while he slept.</summary>
-    private void SendChests(Account account, Standing guild)
+    /// <summary>Mails the chests that the player hasn't claimed. A stage may have been completed while the player was away.</summary>
+    private void MailUnclaimedChests(Account account, Standing guild)
     {
         var events = Server.Feature<LiveEventFeature>();
-        if (events.FindLast(account, LiveEvents.GuildWar, guild.Season) is not PlayerEventGuildWar own) return;
-        own.War = guild.War;
-        events.SendRest(account, LiveEvents.GuildWar,
-            [.. Server.Rules(Loaders.GuildWarStageRewardData, guild.DataId).Steps.Where(chest => own.CanClaimReward(chest.Id)).SelectMany(chest => chest.Rewards)]);
+        if (events.FindPast(account, LiveEvents.GuildWar, guild.Season) is not PlayerEventGuildWar progress) return;
+        progress.War = guild.War;
+        events.MailUnclaimed(account, LiveEvents.GuildWar,
+            [.. Server.Rules(Loaders.GuildWarStageRewardData, guild.DataId).Steps.Where(chest => progress.CanClaimReward(chest.Id)).SelectMany(chest => chest.Rewards)]);
     }
 
-    private LogicCode Begin(Request request)
+    private LogicCode BeginBattle(Request request)
     {
         var (account, stage) = (request.Account, request.Body.GetInt());
         if (Guilds.GuildOf(account) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
-        if (Run is not { } run) return LogicCode.EVENT_OVER;
+        if (CurrentRun is not { } run) return LogicCode.EVENT_OVER;
         BeginSeason(run);
         if (Server.Now < Times(run).StartOf(guild.War, run)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
-        FightOn(guild);
+        SimulateFights(guild);
         if (stage < guild.War.CurrentGuildStageId) return LogicCode.GUILD_WAR_STAGE_FALLEN;
         if (stage > guild.War.CurrentGuildStageId || stage > Chests(run).Steps.Count) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
-        if (guild.War.Given(account.Id, stage) >= Config(run).PlayerMaxDonationOf(guild.Members.Count))
+        if (guild.War.GetContribution(account.Id, stage) >= Config(run).PlayerMaxDonationOf(guild.Members.Count))
             return LogicCode.GUILD_WAR_STAGE_ID_CONTRIBUTION_LIMIT_REACHED;
         var battle = account.Get<GuildBattle>();
         (battle.Guild, battle.Stage, battle.Season) = (guild.Id, stage, run.Season);
@@ -208,27 +217,27 @@ public sealed class GuildWarFeature : Feature
         }
     }
 
-    /// <summary>Also who comes too late for the stage has fought for it: its chest is for him too.</summary>
-    private (LogicCode Outcome, GuildWarBattleComplete Result) End(Request request, CompleteCampaignMessage result)
+    /// <summary>Ends a battle. If others have completed the stage meanwhile, the player can still claim its chest.</summary>
+    private (LogicCode Outcome, GuildWarBattleComplete Result) EndBattle(Request request, CompleteCampaignMessage result)
     {
         var (account, battle) = (request.Account, request.Account.Get<GuildBattle>());
         var stage = battle.Stage;
         if (stage == 0 || result.StageId != stage) return (LogicCode.BATTLE_NOT_FOUND, new());
-        if (!account.Heroes.IsTeam(result.ListHero)) return (LogicCode.INVALID_INPUT_DATA, new());
+        if (!account.Heroes.IsValidTeam(result.ListHero)) return (LogicCode.INVALID_INPUT_DATA, new());
         battle.Stage = 0;
         if (Guilds.GuildOf(account) is not { } guild || guild.Id != battle.Guild) return (LogicCode.GUILD_NOT_FOUND, new());
-        if (Run is not { } run || run.Season != battle.Season || Own(account) is not { } own) return (LogicCode.INVALID_INPUT_DATA, new());
-        FightOn(guild);
-        Deeds.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
+        if (CurrentRun is not { } run || run.Season != battle.Season || FindProgress(account) is not { } progress) return (LogicCode.INVALID_INPUT_DATA, new());
+        SimulateFights(guild);
+        BattleActions.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
         var enemies = Server.Rules(Loaders.GuildSpawn, run.DataId, stage).SpawnPoints.Sum(zone => zone.CountEnemy());
-        var fallen = Math.Clamp(result.EnemyKilled.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemies), 0, 1);
+        var defeatedShare = Math.Clamp(result.EnemyKilled.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemies), 0, 1);
         var members = guild.Members.Count;
-        var share = guild.War.Give(account.Id, stage, fallen * Config(run).BattleDonationOf(members), Config(run).PlayerMaxDonationOf(members));
-        if (!own.PlayedStageIds.Contains(stage)) own.PlayedStageIds.Add(stage);
+        var share = guild.War.AddContribution(account.Id, stage, defeatedShare * Config(run).BattleDonationOf(members), Config(run).PlayerMaxDonationOf(members));
+        if (!progress.PlayedStageIds.Contains(stage)) progress.PlayedStageIds.Add(stage);
         Guilds.Notify(guild, NotificationType.GUILD_UPDATE);
         return (LogicCode.SUCCESS, new()
         {
-            StageId = stage, PlayerDonations = guild.War.PlayerDonations, Share = share, CurrentStageId = guild.War.CurrentGuildStageId
+            StageId = stage, PlayerDonations = guild.War.PlayerDonations, Contribution = share, CurrentStageId = guild.War.CurrentGuildStageId
         });
     }
 
@@ -236,10 +245,10 @@ public sealed class GuildWarFeature : Feature
     {
         var (account, stage) = (request.Account, request.Body.GetInt());
         if (Guilds.GuildOf(account) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
-        if (Run is not { } run || Own(account) is not { } own || Chests(run)[stage] is not { } chest) return LogicCode.INVALID_INPUT_DATA;
-        own.War = guild.War;
-        if (!own.CanClaimReward(stage)) return LogicCode.INVALID_INPUT_DATA;
-        own.ClaimedStageIds.Add(stage);
+        if (CurrentRun is not { } run || FindProgress(account) is not { } progress || Chests(run)[stage] is not { } chest) return LogicCode.INVALID_INPUT_DATA;
+        progress.War = guild.War;
+        if (!progress.CanClaimReward(stage)) return LogicCode.INVALID_INPUT_DATA;
+        progress.ClaimedStageIds.Add(stage);
         request.Answer.PutJson(Server.Rewards.Grant(account, chest.Rewards));
         request.Answer.PutInt(stage);
         return LogicCode.SUCCESS;
@@ -250,7 +259,7 @@ public sealed class GuildWarFeature : Feature
         var id = request.Body.GetByte();
         request.Answer.PutByte(id);
         if (Guilds.GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
-        if (Run is not { } run || Times(run).StartTimeOptions.Find(option => option.Id == id) is not { } option) return LogicCode.INVALID_INPUT_DATA;
+        if (CurrentRun is not { } run || Times(run).StartTimeOptions.Find(option => option.Id == id) is not { } option) return LogicCode.INVALID_INPUT_DATA;
         BeginSeason(run);
         if (guild.War.StartTimePicked || Server.Now >= run.StartTime + Times(run).SetupTimeDeadLine) return LogicCode.INVALID_INPUT_DATA;
         (guild.War.StartTime, guild.War.StartTimePicked) = (run.StartTime + option.StartTime, true);
@@ -266,7 +275,7 @@ public sealed class GuildWarFeature : Feature
         public int Number { get; set; }
     }
 
-    /// <summary>Whose letters for a season that is over are still to be written, the best first.</summary>
+    /// <summary>Guilds of a past season whose rewards haven't been mailed yet, best first.</summary>
     [StoredAs("GuildWarUnpaid")]
     private sealed class UnpaidGuilds
     {
@@ -274,7 +283,7 @@ public sealed class GuildWarFeature : Feature
         public List<Standing> Guilds { get; set; } = [];
     }
 
-    /// <summary>How a guild stood at the end of a season.</summary>
+    /// <summary>Final position of a guild in a season.</summary>
     private sealed class Standing
     {
         [JsonProperty("0")]
@@ -283,15 +292,15 @@ public sealed class GuildWarFeature : Feature
         [JsonProperty("1")]
         public int Place { get; set; }
 
-        /// <summary>The same among a hundred.</summary>
+        /// <summary>Position in percent of all guilds.</summary>
         [JsonProperty("2")]
         public int Percent { get; set; }
 
-        /// <summary>Its members who have done something for it.</summary>
+        /// <summary>Real players who have contributed.</summary>
         [JsonProperty("3")]
         public List<long> Fighters { get; set; } = [];
 
-        /// <summary>Of the rewards that count.</summary>
+        /// <summary>Id of the season's tables of rewards.</summary>
         [JsonProperty("4")]
         public int DataId { get; set; }
 
@@ -302,14 +311,14 @@ public sealed class GuildWarFeature : Feature
         public GuildWar War { get; set; } = new();
     }
 
-    /// <summary>The battle that a member was let into last.</summary>
+    /// <summary>The player's latest battle in the guild war.</summary>
     [StoredAs("GuildBattle")]
     private sealed class GuildBattle
     {
         [JsonProperty("0")]
         public int Guild { get; set; }
 
-        /// <summary>0 once it is over.</summary>
+        /// <summary>Stage; 0 once the battle is over.</summary>
         [JsonProperty("1")]
         public int Stage { get; set; }
 

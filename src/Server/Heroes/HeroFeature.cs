@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Heroes learn, grow, begin anew, come and go.</summary>
+/// <summary>Upgrades and resets the skills and stats of heroes, and buys and sells heroes.</summary>
 public sealed class HeroFeature : Feature
 {
     public HeroFeature()
@@ -13,40 +13,40 @@ public sealed class HeroFeature : Feature
         On(OpCode.HERO_SELL, Sell);
     }
 
-    /// <summary>So many levels for each skill or stat.</summary>
-    private static (int Hero, Dictionary<int, int> Levels) ReadRaised(ByteBuf body)
+    /// <summary>Reads a hero, and the levels to add to each skill or stat.</summary>
+    private static (int Hero, Dictionary<int, int> Levels) ReadUpgrades(ByteBuf body)
     {
-        var (hero, raised) = (body.GetByte(), new Dictionary<int, int>());
-        for (var left = body.GetByte(); left > 0; left--) raised[body.GetByte()] = body.GetByte();
-        return (hero, raised);
+        var (hero, upgrades) = (body.GetByte(), new Dictionary<int, int>());
+        for (var left = body.GetByte(); left > 0; left--) upgrades[body.GetByte()] = body.GetByte();
+        return (hero, upgrades);
     }
 
     private LogicCode UpgradeSkills(Request request)
     {
-        var (hero, raised) = ReadRaised(request.Body);
-        var result = Server.Treasury.Settle(request.Account, SkillGrowth.Raise(request.Account, hero, raised, Server.Book));
+        var (hero, upgrades) = ReadUpgrades(request.Body);
+        var result = Server.Treasury.Execute(request.Account, SkillGrowth.Raise(request.Account, hero, upgrades, Server.Book));
         if (result != LogicCode.SUCCESS) return result;
-        foreach (var skill in raised.Keys)
-            Server.Count(request.Account, QuestType.HERO_SKILL_LEVEL_REACH, request.Account.Heroes.GetPlayerHero(hero)!.GetSkillLevel(skill), skill);
+        foreach (var skill in upgrades.Keys)
+            Server.CountAction(request.Account, QuestType.HERO_SKILL_LEVEL_REACH, request.Account.Heroes.GetPlayerHero(hero)!.GetSkillLevel(skill), skill);
         return result;
     }
 
     private LogicCode UpgradeStats(Request request)
     {
-        var (hero, raised) = ReadRaised(request.Body);
-        var result = Server.Treasury.Settle(request.Account, StatGrowth.Raise(request.Account, hero, raised, Server.Book));
+        var (hero, upgrades) = ReadUpgrades(request.Body);
+        var result = Server.Treasury.Execute(request.Account, StatGrowth.Raise(request.Account, hero, upgrades, Server.Book));
         if (result != LogicCode.SUCCESS) return result;
-        foreach (var (stat, levels) in raised) Server.Count(request.Account, QuestType.HERO_ENHANCE_STAT, levels, stat);
-        if (hero == DeraZududedFeature.HeroId) Server.Count(request.Account, QuestType.DERA_ZUDUDED_ENHANCE_STAT, raised.Values.Sum());
+        foreach (var (stat, levels) in upgrades) Server.CountAction(request.Account, QuestType.HERO_ENHANCE_STAT, levels, stat);
+        if (hero == DeraZududedFeature.HeroId) Server.CountAction(request.Account, QuestType.DERA_ZUDUDED_ENHANCE_STAT, upgrades.Values.Sum());
         return result;
     }
 
-    private LogicCode Reset(Request request, Func<PlayerHero, RuleBook, List<Resource>> refund, Func<IAccount, int, RuleBook, Deal> reset)
+    private LogicCode Reset(Request request, Func<PlayerHero, RuleBook, List<Resource>> refund, Func<IAccount, int, RuleBook, AccountChange> reset)
     {
         var (account, hero) = (request.Account, request.Body.GetByte());
         var paid = account.Heroes.GetPlayerHero(hero) is { } owned ? refund(owned, Server.Book) : [];
-        var result = Server.Treasury.Settle(account, reset(account, hero, Server.Book));
-        // It is no income: quests don't hear of it.
+        var result = Server.Treasury.Execute(account, reset(account, hero, Server.Book));
+        // A refund isn't income, so it isn't reported to quests.
         if (result == LogicCode.SUCCESS) foreach (var money in paid) account.Add(money, Server.Book);
         return result;
     }
@@ -55,7 +55,7 @@ public sealed class HeroFeature : Feature
     {
         var (account, hero) = (request.Account, request.Body.GetByte());
         request.Answer.PutByte(hero);
-        var result = Server.Treasury.Settle(account, HeroPacks.Buy(account, hero, Server.Book));
+        var result = Server.Treasury.Execute(account, HeroPacks.Buy(account, hero, Server.Book));
         if (result == LogicCode.SUCCESS) request.Answer.PutJson(account.Heroes.GetPlayerHero(hero)!);
         return result;
     }

@@ -1,16 +1,16 @@
 namespace Eightfold.Server;
 
-/// <summary>Sends heroes to train, and pays for it.</summary>
+/// <summary>Idle training: sends a hero, and grants the accumulated rewards.</summary>
 public sealed class TrainingFeature : Feature
 {
     public TrainingFeature()
     {
-        On(OpCode.CAMPAIGN_TRAIN_BIND, Bind);
+        On(OpCode.CAMPAIGN_TRAIN_BIND, Assign);
         On(OpCode.CAMPAIGN_TRAIN_CLAIM, Claim);
     }
 
-    /// <summary>Who trained until now comes home with what he has earned.</summary>
-    private LogicCode Bind(Request request)
+    /// <summary>Changes the hero or the stage. The rewards of the training so far are granted.</summary>
+    private LogicCode Assign(Request request)
     {
         var (account, hero, stage) = (request.Account, request.Body.GetByte(), request.Body.GetInt());
         var campaign = account.Get<PlayerCampaign>();
@@ -23,7 +23,7 @@ public sealed class TrainingFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Who watches an advert gets it twice.</summary>
+    /// <summary>Claims the accumulated rewards. A video doubles them.</summary>
     private LogicCode Claim(Request request)
     {
         var (account, isDouble) = (request.Account, request.Body.GetBool());
@@ -34,10 +34,10 @@ public sealed class TrainingFeature : Feature
         if (isDouble)
         {
             foreach (var reward in earned) reward.Value *= 2;
-            Server.Treasury.CountAdvert(account);
+            Server.Treasury.CountVideo(account);
         }
-        Server.Count(account, QuestType.CLAIM_TRAINING_COUNT);
-        Server.Count(account, QuestType.CLAIM_TRAINING_TIME, Training.Seconds(training, account.Info, Server.Book));
+        Server.CountAction(account, QuestType.CLAIM_TRAINING_COUNT);
+        Server.CountAction(account, QuestType.CLAIM_TRAINING_TIME, Training.ElapsedSeconds(training, account.Info, Server.Book));
         request.Answer.PutJson(Server.Rewards.Grant(account, earned));
         training.Begin(training.HeroId, training.StageId, Server.Book);
         return LogicCode.SUCCESS;

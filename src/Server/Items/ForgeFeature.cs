@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Makes gear and runes better: what can be reckoned is done by the rules, what is left to chance is drawn here.</summary>
+/// <summary>Upgrades gear and runes. Costs and effects follow the shared rules; random results are drawn here.</summary>
 public sealed class ForgeFeature : Feature
 {
     public ForgeFeature()
@@ -9,41 +9,43 @@ public sealed class ForgeFeature : Feature
         On(OpCode.ITEM_FUSE, Fuse);
         On(OpCode.AWAKEN_ITEM, Awaken);
         On(OpCode.ITEM_EQUIP_RUNE, SetRune);
-        On(OpCode.ITEM_REMOVE_RUNE, request => Settle(request, Runes.TakeOut(request.Account, request.Body.GetInt(), request.Body.GetByteList(), Server.Book)));
+        On(OpCode.ITEM_REMOVE_RUNE, request =>
+            Execute(request, Runes.TakeOut(request.Account, request.Body.GetInt(), request.Body.GetByteList(), Server.Book)));
         On(OpCode.ITEM_COMBINE_RUNE, CombineRunes);
-        On(OpCode.ITEM_UPGRADE_SLOT, request => Settle(request, BagRoom.Enlarge(request.Account, Server.Book)));
+        On(OpCode.ITEM_UPGRADE_SLOT, request => Execute(request, BagCapacity.Enlarge(request.Account, Server.Book)));
         foreach (var kind in Enum.GetValues<RollKind>()) Roll(kind);
     }
 
     private LogicCode Enhance(Request request)
     {
-        var fed = request.Body.GetJson<ItemUpgradeMessage>();
-        var deal = Enhancing.Enhance(request.Account, fed, Server.Book);
-        var result = Settle(request, deal);
+        var message = request.Body.GetJson<ItemUpgradeMessage>();
+        var deal = Enhancing.Enhance(request.Account, message, Server.Book);
+        var result = Execute(request, deal);
         if (result != LogicCode.SUCCESS) return result;
-        foreach (var cost in deal.Costs) Server.Count(request.Account, QuestType.SPEND_AT_FORGE, cost.Value, (int)cost.MoneyType);
-        var piece = request.Account.FindPiece(fed.ItemUId)!;
+        foreach (var cost in deal.Costs) Server.CountAction(request.Account, QuestType.SPEND_AT_FORGE, cost.Value, (int)cost.MoneyType);
+        var piece = request.Account.FindPiece(message.ItemUId)!;
         var item = KindOf(piece);
-        Server.Count(request.Account, QuestType.ITEM_ENHANCE_COUNT);
-        Server.Count(request.Account, QuestType.ITEM_LEVEL_REACH, piece.Level, (int)item.Rarity);
-        if (item.Rarity == RarityType.Unique) Server.Count(request.Account, QuestType.ITEM_ENHANCE_UNIQUE);
-        if (item.ItemType == EquipmentType.Weapon && item.Rarity is RarityType.Unique or RarityType.Legendary)
-            Server.Count(request.Account, item.Rarity == RarityType.Unique ? QuestType.ITEM_ENHANCE_WEAPON_UNIQUE : QuestType.ITEM_ENHANCE_WEAPON_LEGENDARY);
+        Server.CountAction(request.Account, QuestType.ITEM_ENHANCE_COUNT);
+        Server.CountAction(request.Account, QuestType.ITEM_LEVEL_REACH, piece.Level, (int)item.Rarity);
+        if (item.Rarity == RarityType.Unique) Server.CountAction(request.Account, QuestType.ITEM_ENHANCE_UNIQUE);
+        if (item.Slot == EquipmentType.Weapon && item.Rarity is RarityType.Unique or RarityType.Legendary)
+            Server.CountAction(request.Account,
+                item.Rarity == RarityType.Unique ? QuestType.ITEM_ENHANCE_WEAPON_UNIQUE : QuestType.ITEM_ENHANCE_WEAPON_LEGENDARY);
         return result;
     }
 
-    /// <summary>Of each group one piece comes, of the kind of one of them.</summary>
+    /// <summary>Fuses each group of gear into one new piece, based on a random piece of the group.</summary>
     private LogicCode Fuse(Request request)
     {
-        // The first byte only says how many pairs there are, and three aren't any.
+        // The first byte is skipped. It is the number of pairs, which is useless for groups of three.
         request.Body.GetByte();
         var pieces = new List<int>();
-        while (request.Body.Left >= sizeof(int)) pieces.Add(request.Body.GetInt());
+        while (request.Body.UnreadBytes >= sizeof(int)) pieces.Add(request.Body.GetInt());
         var deal = Fusing.Fuse(request.Account, pieces, Server.Book);
         if (!deal.IsPossible) return deal.Refusal;
         var results = Fusing.Groups(request.Account, pieces).Select(group => Fusing.Results(group, Server.Book)[Server.Random.Next(group.Count)].Id).ToList();
-        deal.Do();
-        Server.Count(request.Account, QuestType.ITEM_FUSE, results.Count);
+        deal.Apply();
+        Server.CountAction(request.Account, QuestType.ITEM_FUSE, results.Count);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, results.Select(id => new Resource(TypeResources.Equipment, id, 1))).Items);
         return LogicCode.SUCCESS;
     }
@@ -51,12 +53,12 @@ public sealed class ForgeFeature : Feature
     private LogicCode Awaken(Request request)
     {
         var message = request.Body.GetJson<ItemAwakenMessage>();
-        var result = Settle(request, Awakening.Awaken(request.Account, message, Server.Book, piece => Server.Rewards.DrawAwakening(piece, Server.Random)));
+        var result = Execute(request, Awakening.Awaken(request.Account, message, Server.Book, piece => Server.Rewards.DrawAwakening(piece, Server.Random)));
         if (result != LogicCode.SUCCESS) return result;
         var piece = request.Account.FindPiece(message.ItemUId)!;
-        Server.Count(request.Account, QuestType.ITEM_AWAKEN);
-        if (KindOf(piece) is { ItemType: EquipmentType.Weapon, Rarity: RarityType.Legendary })
-            Server.Count(request.Account, QuestType.ITEM_AWAKEN_WEAPON_LEGENDARY);
+        Server.CountAction(request.Account, QuestType.ITEM_AWAKEN);
+        if (KindOf(piece) is { Slot: EquipmentType.Weapon, Rarity: RarityType.Legendary })
+            Server.CountAction(request.Account, QuestType.ITEM_AWAKEN_WEAPON_LEGENDARY);
         request.Answer.PutJson(new FullReward { Items = [piece] });
         return LogicCode.SUCCESS;
     }
@@ -64,37 +66,38 @@ public sealed class ForgeFeature : Feature
     private LogicCode SetRune(Request request)
     {
         var (piece, rune) = (request.Body.GetInt(), request.Body.GetShort());
-        return Settle(request, Runes.Set(request.Account, piece, rune, Server.Book), QuestType.ITEM_RUNE_EQUIP);
+        return Execute(request, Runes.Insert(request.Account, piece, rune, Server.Book), QuestType.ITEM_RUNE_EQUIP);
     }
 
     private LogicCode CombineRunes(Request request)
     {
         var rune = request.Body.GetShort();
-        var result = Settle(request, Runes.Combine(request.Account, rune, Server.Book));
+        var result = Execute(request, Runes.Combine(request.Account, rune, Server.Book));
         if (result == LogicCode.SUCCESS)
-            Server.Count(request.Account, QuestType.COLLECT_RUNE_RARITY, 1, (int)Server.Book.Find(TypeResources.Rune, rune + Runes.NextRarity)!.Rarity);
+            Server.CountAction(request.Account, QuestType.COLLECT_RUNE_RARITY, 1, (int)Server.Book.Find(TypeResources.Rune, rune + Runes.NextRarityOffset)!.Rarity);
         return result;
     }
 
-    /// <summary>Whoever draws pays and sees; whoever confirms takes the latest draw or leaves it.</summary>
+    /// <summary>Registers the two steps of a reroll: the first one is paid for and shows the result, the second one accepts or rejects it.</summary>
     private void Roll(RollKind kind)
     {
-        On(Rolling.DrawOf(kind), request =>
+        On(Rerolling.RerollRequestOf(kind), request =>
         {
-            var deal = Rolling.Roll(request.Account, request.Body.GetInt(), kind, Server.Book, piece => Server.Rewards.DrawAnew(piece, kind, Server.Random));
-            var result = Settle(request, deal);
+            var deal = Rerolling.Reroll(request.Account, request.Body.GetInt(), kind, Server.Book,
+                piece => Server.Rewards.Reroll(piece, kind, Server.Random));
+            var result = Execute(request, deal);
             if (result != LogicCode.SUCCESS) return result;
-            var drawn = request.Account.Bag.Drawn[kind].Options;
+            var drawn = request.Account.Bag.PendingRerolls[kind].Options;
             request.Answer.PutJson(kind == RollKind.Awakening ? drawn[0] : drawn);
             return result;
         });
-        On(Rolling.ChoiceOf(kind), request => Settle(request, Rolling.Choose(request.Account, kind, request.Body.GetBool())));
+        On(Rerolling.ChoiceRequestOf(kind), request => Execute(request, Rerolling.Choose(request.Account, kind, request.Body.GetBool())));
     }
 
-    private LogicCode Settle(Request request, Deal deal, QuestType? done = null)
+    private LogicCode Execute(Request request, AccountChange deal, QuestType? action = null)
     {
-        var result = Server.Treasury.Settle(request.Account, deal);
-        if (result == LogicCode.SUCCESS && done is { } quest) Server.Count(request.Account, quest);
+        var result = Server.Treasury.Execute(request.Account, deal);
+        if (result == LogicCode.SUCCESS && action is { } quest) Server.CountAction(request.Account, quest);
         return result;
     }
 

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>Turns things of the bag into others: fragments, chests, gifts of choice.</summary>
+/// <summary>Inventory actions: fragments, chests, choice boxes, selling, locking and equipping.</summary>
 public sealed class ItemFeature : Feature
 {
-    private const int MostAtOnce = 10;
+    private const int MaxAtOnce = 10;
 
     public ItemFeature()
     {
@@ -22,31 +22,31 @@ public sealed class ItemFeature : Feature
     {
         var (type, id, count) = ((TypeResources)request.Body.GetByte(), request.Body.GetInt(), request.Body.GetInt());
         var inventory = request.Account.Bag;
-        if (count is < 1 or > MostAtOnce || !FragmentNumbers.IsFragment(type) || Server.Book.Find(type, id) is not { } item)
+        if (count is < 1 or > MaxAtOnce || !FragmentCosts.IsFragment(type) || Server.Book.Find(type, id) is not { } item)
             return LogicCode.INVALID_INPUT_DATA;
-        // Nobody has a costume twice: the fragments would be lost.
+        // A costume can't be owned twice: the fragments would be lost.
         if (type == TypeResources.CostumeFragment && (count > 1 || inventory.ListCostume.Contains(id))) return LogicCode.INVALID_INPUT_DATA;
-        var needed = count * Server.Rules(Loaders.FragmentNumbers).Of(item.Rarity);
+        var needed = count * Server.Rules(Loaders.FragmentCosts).GetRequired(item.Rarity);
         if (needed == 0 || inventory.GetCount(type, id) < needed) return LogicCode.NOT_ENOUGH_RESOURCES;
-        if (inventory.Room(Server.Book) < count) return LogicCode.ITEM_FULL_SLOT;
+        if (inventory.FreeSlots(Server.Book) < count) return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(type, id, -needed);
         Grant(request, Enumerable.Range(0, count).Select(_ => type switch
         {
             TypeResources.EquipmentFragment => new Resource(TypeResources.Equipment, id, 1),
             TypeResources.CostumeFragment => new Resource(TypeResources.Costume, id, 1),
-            _ => Server.Rewards.Draw(request.Account, item.Pack),
+            _ => Server.Rewards.Draw(request.Account, item.LootTable),
         }));
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>What the client sends only says which ones it means.</summary>
+    /// <summary>Opens a choice box. The rewards are taken from the table; those that the client sends only identify them.</summary>
     private LogicCode Select(Request request)
     {
         var id = request.Body.GetInt();
         var inventory = request.Account.Bag;
         if (Server.Book.Find(TypeResources.ItemSelect, id, request.Account.Info.Server) is not { } gift || inventory.GetCount(TypeResources.ItemSelect, id) < 1)
             return LogicCode.ITEM_NOT_FOUND;
-        if (ReadChoices(request.Body.GetString(isShortString: false)) is not { } choices || choices.Count != gift.MaxItemSelect)
+        if (ReadChoices(request.Body.GetString(isShortString: false)) is not { } choices || choices.Count != gift.MaxChoices)
             return LogicCode.INVALID_INPUT_DATA;
         var left = gift.Rewards.FindAll(reward => !IsOwned(request.Account, reward));
         var chosen = new List<Resource>();
@@ -57,7 +57,7 @@ public sealed class ItemFeature : Feature
             left.Remove(reward);
             chosen.Add(reward);
         }
-        if (chosen.Count(reward => reward.Type == TypeResources.Equipment) > inventory.Room(Server.Book)) return LogicCode.ITEM_FULL_SLOT;
+        if (chosen.Count(reward => reward.Type == TypeResources.Equipment) > inventory.FreeSlots(Server.Book)) return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(TypeResources.ItemSelect, id, -1);
         Grant(request, chosen);
         return LogicCode.SUCCESS;
@@ -67,11 +67,11 @@ public sealed class ItemFeature : Feature
     {
         var (id, count) = (request.Body.GetInt(), request.Body.GetInt());
         var inventory = request.Account.Bag;
-        if (count is < 1 or > MostAtOnce || Server.Book.Find(TypeResources.ChestItem, id) is not { } chest) return LogicCode.INVALID_INPUT_DATA;
+        if (count is < 1 or > MaxAtOnce || Server.Book.Find(TypeResources.ChestItem, id) is not { } chest) return LogicCode.INVALID_INPUT_DATA;
         if (inventory.GetCount(TypeResources.ChestItem, id) < count) return LogicCode.NOT_ENOUGH_RESOURCES;
-        if (inventory.Room(Server.Book) < count && Server.Rewards.PackFor(request.Account, chest.Pack).HoldsGear) return LogicCode.ITEM_FULL_SLOT;
+        if (inventory.FreeSlots(Server.Book) < count && Server.Rewards.PackFor(request.Account, chest.LootTable).HasEquipment) return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(TypeResources.ChestItem, id, -count);
-        Grant(request, Enumerable.Range(0, count).Select(_ => Server.Rewards.Draw(request.Account, chest.Pack)));
+        Grant(request, Enumerable.Range(0, count).Select(_ => Server.Rewards.Draw(request.Account, chest.LootTable)));
         request.Answer.PutInt(id);
         request.Answer.PutInt(count);
         return LogicCode.SUCCESS;
@@ -83,13 +83,13 @@ public sealed class ItemFeature : Feature
         var deal = Selling.Sell(request.Account, sold);
         if (!deal.IsPossible) return deal.Refusal;
         var price = Selling.Price(request.Account, sold, Server.Book).ToList();
-        deal.Do();
-        Server.Count(request.Account, QuestType.SELL_GEAR_QUEST, sold.ListItemsUIds.Count);
+        deal.Apply();
+        Server.CountAction(request.Account, QuestType.SELL_GEAR_QUEST, sold.ListItemsUIds.Count);
         Grant(request, price);
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Not while somebody wears it, nor what a hero came in.</summary>
+    /// <summary>Sells a costume. Costumes that a hero wears, and the heroes' original ones, can't be sold.</summary>
     private LogicCode SellCostume(Request request)
     {
         var id = request.Body.GetShort();
@@ -103,7 +103,7 @@ public sealed class ItemFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Worn pieces too.</summary>
+    /// <summary>Locks or unlocks a piece of gear, also an equipped one.</summary>
     private static LogicCode Lock(Request request)
     {
         var (uid, isLock) = (request.Body.GetInt(), request.Body.GetBool());
@@ -114,7 +114,7 @@ public sealed class ItemFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>All of it, or nothing where one thing isn't there or doesn't fit.</summary>
+    /// <summary>Changes a hero's equipment. If one item is missing or doesn't fit, nothing changes.</summary>
     private LogicCode Equip(Request request)
     {
         var (heroId, count) = (request.Body.GetByte(), request.Body.GetByte());
@@ -124,17 +124,17 @@ public sealed class ItemFeature : Feature
         for (var i = 0; i < count; i++) changes[i] = ((EquipmentType)request.Body.GetByte(), request.Body.GetInt());
         foreach (var (slot, id) in changes)
         {
-            if (id == Wearing.Nothing) continue;
-            var thing = slot == EquipmentType.Skin
+            if (id == Equipping.NoItem) continue;
+            var item = slot == EquipmentType.Skin
                 ? bag.ListCostume.Contains(id) ? Server.Book.Find(TypeResources.Costume, id) : null
                 : bag.GetEquipment(id) is { } piece ? Server.Book.Find(TypeResources.Equipment, piece.Id) : null;
-            if (thing is null) return LogicCode.ITEM_NOT_FOUND;
-            if (!thing.Fits(heroId, slot)) return LogicCode.ITEM_HERO_FORBIDDEN;
+            if (item is null) return LogicCode.ITEM_NOT_FOUND;
+            if (!item.CanBeWornBy(heroId, slot)) return LogicCode.ITEM_HERO_FORBIDDEN;
         }
-        if (changes.Count(change => change.Id == Wearing.Nothing && hero.Equipment.ContainsKey((int)change.Slot)) > bag.Room(Server.Book))
+        if (changes.Count(change => change.Id == Equipping.NoItem && hero.Equipment.ContainsKey((int)change.Slot)) > bag.FreeSlots(Server.Book))
             return LogicCode.ITEM_FULL_SLOT;
-        foreach (var (slot, id) in changes) Wearing.Wear(bag, hero, slot, id);
-        if (heroId == DeraZududedFeature.HeroId) Server.Feature<DeraZududedFeature>().JudgeWeapon(request.Account);
+        foreach (var (slot, id) in changes) Equipping.Equip(bag, hero, slot, id);
+        if (heroId == DeraZududedFeature.HeroId) Server.Feature<DeraZududedFeature>().CountWeaponLevel(request.Account);
         return LogicCode.SUCCESS;
     }
 

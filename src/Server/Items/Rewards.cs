@@ -1,59 +1,59 @@
 namespace Eightfold.Server;
 
-/// <summary>Hands out what the tables promise: draws what is left to chance, and makes each piece of gear.</summary>
+/// <summary>Grants rewards: draws the random ones, and creates gear, pets and maps.</summary>
 public sealed class Rewards(GameServer server)
 {
-    /// <summary>Gives it to the account, and answers what the player is to be told. Gear that no bag can hold any more is taken apart at once.</summary>
+    /// <summary>Grants rewards, and returns what to show to the player. Gear beyond the maximum size of the bag is dismantled.</summary>
     public FullReward Grant(Account account, IEnumerable<Resource> promised)
     {
-        var reward = Make(account, promised);
-        if (TakeOut(account, reward) is { Count: > 0 } left)
+        var reward = Create(account, promised);
+        if (RemoveExcessGear(account, reward) is { Count: > 0 } excess)
             reward.Rewards = Resource.Combine([
-                .. reward.Rewards, .. left.SelectMany(piece => server.Rules(Loaders.AwakenData).GetSellItemReward(piece, server.Book.RarityOf(piece)))
+                .. reward.Rewards, .. excess.SelectMany(piece => server.Rules(Loaders.AwakenData).GetSellItemReward(piece, server.Book.RarityOf(piece)))
             ]);
         server.Treasury.Give(account, reward);
         return reward;
     }
 
-    /// <summary>The same for what was paid, and for the steps of passes and the like: such gear comes by mail, and waits there.</summary>
+    /// <summary>Grants purchases and rewards of passes. Gear beyond the maximum size of the bag is sent by mail.</summary>
     public FullReward Deliver(Account account, IEnumerable<Resource> paid)
     {
-        var reward = Make(account, paid);
-        if (TakeOut(account, reward) is { Count: > 0 } left)
+        var reward = Create(account, paid);
+        if (RemoveExcessGear(account, reward) is { Count: > 0 } excess)
             server.Mails.Send(account, new PlayerMail
             {
-                Subject = "mail_no_room", Content = "mail_no_room_content", SenderName = "Eightfold", EquipmentRewards = left
+                Subject = "mail_no_room", Content = "mail_no_room_content", SenderName = "Eightfold", EquipmentRewards = excess
             });
         server.Treasury.Give(account, reward);
         return reward;
     }
 
-    /// <summary>The same for what the account gets later.</summary>
-    internal FullReward Make(Account account, IEnumerable<Resource> promised)
+    /// <summary>Draws and creates rewards without adding them to the account.</summary>
+    internal FullReward Create(Account account, IEnumerable<Resource> promised)
     {
         var reward = new FullReward();
-        foreach (var resource in promised) Add(account, account.Promise(resource), reward);
+        foreach (var resource in promised) Add(account, account.ReplaceOwned(resource), reward);
         reward.Rewards = Resource.Combine(reward.Rewards);
         return reward;
     }
 
     public Resource Draw(Account account, int pack) => PackFor(account, pack).Draw(server.Random);
 
-    /// <summary>What the same chest holds can differ from server to server.</summary>
+    /// <summary>Returns the drop table of a chest. It can differ between servers.</summary>
     public ItemRatePack PackFor(Account account, int pack) => server.Rules(Loaders.ItemRatePacks, account.Info.Server)[pack]!;
 
     private void Add(Account account, Resource promised, FullReward reward)
     {
         if (promised.Type == TypeResources.Pet)
         {
-            for (var i = 0; i < promised.Value; i++) reward.Pets.Add(Hatch(promised.Id, ++account.Bag.UniqueIdCurrent, server.Random));
+            for (var i = 0; i < promised.Value; i++) reward.Pets.Add(CreatePet(promised.Id, ++account.Bag.LastUniqueId, server.Random));
             return;
         }
         if (promised.Type is TypeResources.EventExpeditionMap or TypeResources.EventExpeditionMapRandom)
         {
             for (var i = 0; i < promised.Value; i++)
-                reward.PlayerItemMaps.Add(DrawMap(promised.Type == TypeResources.EventExpeditionMap ? promised.Id : Unfold(promised.Id),
-                    ++account.Bag.UniqueIdCurrent));
+                reward.PlayerItemMaps.Add(DrawMap(promised.Type == TypeResources.EventExpeditionMap ? promised.Id : DrawLand(promised.Id),
+                    ++account.Bag.LastUniqueId));
             return;
         }
         if (promised.Type is not (TypeResources.Equipment or TypeResources.RandomItem))
@@ -62,44 +62,42 @@ public sealed class Rewards(GameServer server)
             return;
         }
         for (var i = 0; i < promised.Value; i++)
-            if (promised.Type == TypeResources.Equipment) reward.Items.Add(Make(promised.Id, ++account.Bag.UniqueIdCurrent, server.Random));
-            else Add(account, Draw(account, server.Book.Find(TypeResources.RandomItem, promised.Id)!.Pack), reward);
+            if (promised.Type == TypeResources.Equipment) reward.Items.Add(Create(promised.Id, ++account.Bag.LastUniqueId, server.Random));
+            else Add(account, Draw(account, server.Book.Find(TypeResources.RandomItem, promised.Id)!.LootTable), reward);
     }
 
-    /// <summary>Where a folded map turns out to lead.</summary>
-    internal int Unfold(int folded) =>
-        server.Rules(Loaders.ExpeditionRatePacks)[server.Book.Find(TypeResources.EventExpeditionMapRandom, folded)!.Pack]!.Draw(server.Random).Id;
+    /// <summary>Draws the land of a random expedition map.</summary>
+    internal int DrawLand(int randomMap) =>
+        server.Rules(Loaders.ExpeditionRatePacks)[server.Book.Find(TypeResources.EventExpeditionMapRandom, randomMap)!.LootTable]!.Draw(server.Random).Id;
 
     private PlayerItemMap DrawMap(int land, int uid) =>
-        new() { UId = uid, Id = land, NumberTry = server.Rules(Loaders.EventExpeditionMapRewardData).Collections[0].Content[land]!.Retry };
+        new() { UId = uid, Id = land, TriesLeft = server.Rules(Loaders.EventExpeditionMapRewardData).Collections[0].Content[land]!.TryCount };
 
-    /// <summary>The pieces that no bag can hold any more.</summary>
-    private static List<PlayerEquipment> TakeOut(Account account, FullReward reward)
+    /// <summary>Removes the gear beyond the maximum size of the bag, and returns it.</summary>
+    private static List<PlayerEquipment> RemoveExcessGear(Account account, FullReward reward)
     {
-        var places = Math.Clamp(BagRoom.Most - account.Bag.Equipments.Count, 0, reward.Items.Count);
-        var left = reward.Items[places..];
-        reward.Items.RemoveRange(places, left.Count);
-        return left;
+        var space = Math.Clamp(BagCapacity.MaxPieces - account.Bag.Equipments.Count, 0, reward.Items.Count);
+        var excess = reward.Items[space..];
+        reward.Items.RemoveRange(space, excess.Count);
+        return excess;
     }
 
-    /// <summary>A new piece, with a main stat and options as good as luck has it.</summary>
-    internal PlayerEquipment Make(int id, int uid, Random random)
+    /// <summary>Creates a piece of gear with a random main stat, options and sockets.</summary>
+    internal PlayerEquipment Create(int id, int uid, Random random)
     {
         var item = server.Book.Find(TypeResources.Equipment, id)!;
         return new PlayerEquipment
         {
             UId = uid,
             Id = id,
-            MainValue = server.Rules(Loaders.MainOpts).Find((int)item.ItemType, item.Rarity)!.Value.Draw(random),
-            ListOpt = DrawOptions(item, server.Rules(Loaders.OptionNumbers).Draw(item.Rarity, random), random),
-            ListSocket = [.. Enumerable.Repeat(-1, server.Rules(Loaders.SocketNumbers).Draw(item.Rarity, random))],
+            MainValue = server.Rules(Loaders.MainOpts).Find((int)item.Slot, item.Rarity)!.Value.Roll(random),
+            ListOpt = DrawOptions(item, server.Rules(Loaders.OptionCountRates).Draw(item.Rarity, random), random),
+            ListSocket = [.. Enumerable.Repeat(-1, server.Rules(Loaders.SocketCountRates).Draw(item.Rarity, random))],
         };
     }
 
-    /// <summary>
-    /// A young pet: what it always does for its hero and what wakes up in it later are left to luck. The rarer it is, the more there is in it.
-    /// </summary>
-    internal Pet Hatch(int id, int uid, Random random)
+    /// <summary>Creates a pet of level 1 with a random passive skill and random options for later levels. Rarer pets have more options.</summary>
+    internal Pet CreatePet(int id, int uid, Random random)
     {
         var rarity = server.Book.Find(TypeResources.Pet, id)!.Rarity;
         var options = server.Rules(Loaders.PetOptData).Of(rarity);
@@ -109,12 +107,12 @@ public sealed class Rewards(GameServer server)
             PetId = id,
             Level = 1,
             PassiveSkillId = server.Rules(Loaders.PetPassiveSkillDataAsset).Draw(random),
-            ListOpt = [.. Enumerable.Range(0, (int)rarity).Select(_ => options[random.Next(options.Count)]).Select(option => option.Draw(random))],
+            ListOpt = [.. Enumerable.Range(0, (int)rarity).Select(_ => options[random.Next(options.Count)]).Select(option => option.Roll(random))],
         };
     }
 
-    /// <summary>What a piece could have instead; nothing changes.</summary>
-    internal List<PlayerItemOpt> DrawAnew(PlayerEquipment piece, RollKind kind, Random random)
+    /// <summary>Draws new options or values for a piece, without changing it.</summary>
+    internal List<PlayerItemOpt> Reroll(PlayerEquipment piece, RollKind kind, Random random)
     {
         var item = server.Book.Find(TypeResources.Equipment, piece.Id)!;
         return kind switch
@@ -125,23 +123,23 @@ public sealed class Rewards(GameServer server)
         };
     }
 
-    /// <summary>Fewer where there aren't so many for such a piece.</summary>
+    /// <summary>Draws the options of a piece. There are fewer if not enough exist for it.</summary>
     private List<PlayerItemOpt> DrawOptions(ItemRecord item, int count, Random random)
     {
-        var (rates, drawn) = (server.Rules(Loaders.OptionRates).Of(item.ItemType), new List<PlayerItemOpt>());
+        var (rates, drawn) = (server.Rules(Loaders.OptionRates).GetRates(item.Slot), new List<PlayerItemOpt>());
         while (drawn.Count < count && OptionRates.Draw(rates, drawn, (int)item.Rarity, random) is >= 0 and var id) drawn.Add(DrawValue(item, id, random));
         return drawn;
     }
 
-    /// <summary>What a first star brings, as strong as the stars of the piece make it.</summary>
+    /// <summary>Draws the awakening option of a piece. Its value depends on the piece's stars.</summary>
     internal PlayerItemOpt DrawAwakening(PlayerEquipment piece, Random random)
     {
         var (awakening, rarity) = (server.Rules(Loaders.AwakenData), server.Book.RarityOf(piece));
-        var options = awakening.OptionsOf(rarity);
+        var options = awakening.GetOptions(rarity);
         var id = options[random.Next(options.Count)];
         return PlayerItemOpt.Of(id, awakening.GetValue(id, rarity, piece.AwakenStar, piece.AwakenPreUpLevel));
     }
 
     private PlayerItemOpt DrawValue(ItemRecord item, int id, Random random) =>
-        server.Rules(Loaders.SubOpts).Find(id, item.Rarity)!.Draw(random);
+        server.Rules(Loaders.SubOpts).Find(id, item.Rarity)!.Roll(random);
 }

@@ -2,65 +2,69 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>Draws what the boss trial asks for: the same for everybody, anew each season. When it is over, each place is paid.</summary>
+/// <summary>
+/// Draws the tasks of the boss trial, the same for all players and new in each season, and grants the rewards when a
+/// season is over.
+/// </summary>
 public sealed class BossTrialFeature : Feature
 {
-    /// <summary>One of the first tasks of a boss is met by striking in another way, one of the others by standing in another way.</summary>
-    private const int OfStriking = 4;
+    /// <summary>Last id of a boss's tasks about attacks; the others are about positioning. One of each kind is drawn.</summary>
+    private const int LastAttackTask = 4;
 
-    /// <summary>The heroes that everybody can have.</summary>
-    private const int Heroes = 3;
+    /// <summary>Number of heroes that every player can have.</summary>
+    private const int HeroCount = 3;
 
     public BossTrialFeature()
     {
-        On(OpCode.EVENT_TRIAL_BOSS_QUEST, TellTasks);
+        On(OpCode.EVENT_TRIAL_BOSS_QUEST, SendTasks);
         Operations.Add((int)OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET, new Operation(request =>
         {
-            var run = EventCalendar.Of(Server).Running(GameEventType.EVENT_BOSS_TRIAL_SHOP, Server.Now);
+            var run = EventCalendar.Of(Server).GetRun(GameEventType.EVENT_BOSS_TRIAL_SHOP, Server.Now);
             Dictionary<int, int> bought = run is null ? [] : request.Account.BoughtByAll(run.EventType, run.Season);
             request.Answer.PutJson(bought);
             return LogicCode.SUCCESS;
         }, NeedsLogin: true, HasLogicCode: false));
     }
 
-    /// <summary>Before the record of the new season takes the place of the old one.</summary>
-    protected internal override void EndSeasons(Account account, TypeMode? fighting)
+    /// <summary>Grants the rewards of past seasons, before the record of the new one replaces the old one.</summary>
+    protected internal override void EndSeasons(Account account, TypeMode? currentMode)
     {
-        var (calendar, paid) = (EventCalendar.Of(Server), account.Get<Paid>());
-        var (run, latest) = (calendar.Running(GameEventType.EVENT_BOSS_TRIAL, Server.Now), calendar.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0);
-        if (fighting == TypeMode.EventBossTrialMode && run is null) return;
-        // The clock was ahead: what it called over hasn't begun. Before the first season it is wrong itself.
+        var (calendar, paid) = (EventCalendar.Of(Server), account.Get<PaidSeason>());
+        var (run, latest) = (calendar.GetRun(GameEventType.EVENT_BOSS_TRIAL, Server.Now), calendar.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0);
+        if (currentMode == TypeMode.EventBossTrialMode && run is null) return;
+        // If the clock was ahead, a season may be noted as paid that isn't over yet: that is corrected. Before the
+        // first season, the clock itself is wrong.
         if (latest > 0 && paid.Season > latest) paid.Season = 0;
         foreach (var season in BossTrialBattles.RecordOf(account).SeasonHighestScoreMap.Keys)
         {
             if (season <= paid.Season || season > latest || season == run?.Season) continue;
             paid.Season = season;
-            Server.Feature<RankingFeature>().Seasons.Pay(account, GameEventType.EVENT_BOSS_TRIAL, (int)season);
+            Server.Feature<RankingFeature>().Seasons.MailReward(account, GameEventType.EVENT_BOSS_TRIAL, (int)season);
         }
     }
 
-    private LogicCode TellTasks(Request request)
+    private LogicCode SendTasks(Request request)
     {
         var season = request.Body.GetLong();
-        var dice = new Random((int)season);
+        var random = new Random((int)season);
         var quests = Server.Rules(Loaders.EventTrialQuestGameData).Quests
             .Where(quest => quest.DataId == EventBossTrialData.BossOf(season))
             .ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
         request.Answer.PutJson(new QuestBossTrial
         {
-            QuestGroup1 = quests.ToDictionary(group => group.Key, group => Draw([.. group], dice)),
-            QuestGroup2 = quests.ToDictionary(group => group.Key, _ => dice.Next(Heroes)),
+            QuestGroup1 = quests.ToDictionary(group => group.Key, group => Draw([.. group], random)),
+            QuestGroup2 = quests.ToDictionary(group => group.Key, _ => random.Next(HeroCount)),
         });
         return LogicCode.SUCCESS;
     }
 
-    private static List<int> Draw(int[] quests, Random dice) =>
-        [.. quests.GroupBy(quest => quest <= OfStriking).Select(kind => kind.ElementAt(dice.Next(kind.Count())))];
+    private static List<int> Draw(int[] quests, Random random) =>
+        [.. quests.GroupBy(quest => quest <= LastAttackTask).Select(kind => kind.ElementAt(random.Next(kind.Count())))];
 
     [StoredAs("BossTrialPaid")]
-    private sealed class Paid
+    private sealed class PaidSeason
     {
-        /// <summary>The last one that was paid for.</summary>
+        /// <summary>Latest season whose rewards were granted.</summary>
         [JsonProperty("0")]
         public long Season { get; set; }
     }

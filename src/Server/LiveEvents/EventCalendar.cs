@@ -4,25 +4,25 @@ using System.Globalization;
 namespace Eightfold.Server;
 
 /// <summary>
-/// When live events run. A row begins on a day and comes again after some, or with each week that is for its programme, or with
-/// each account.
+/// Schedule of the live events. A row begins on a date and repeats after some days, or begins in each week of a
+/// programme, or with the creation of each account.
 /// </summary>
 public sealed class EventCalendar : IAsset<EventCalendar>
 {
-    private static readonly LiveEvent[] OfEachPlayer = [.. LiveEvents.All.Values.Where(live => live.OwnTime is not null)];
+    private static readonly LiveEvent[] PlayerEvents = [.. LiveEvents.All.Values.Where(live => live.PersonalTime is not null)];
 
     private readonly ILookup<GameEventType, Row> _rows;
 
-    /// <summary>What was asked last: one request looks here dozens of times.</summary>
-    private Second _latest = new(-1, []);
+    /// <summary>Cache for the current second, since one request reads the calendar dozens of times.</summary>
+    private CachedSecond _cache = new(-1, []);
 
     internal EventCalendar(List<SheetRow> rows, List<SheetRow> weeks)
     {
-        var programmes = weeks.SelectMany(week => week.String("programmes").Split(' ').Select(programme => (programme, First: First(week))))
+        var programmes = weeks.SelectMany(week => week.String("programmes").Split(' ').Select(programme => (programme, First: GetFirstDay(week))))
             .ToLookup(week => week.programme, week => week.First);
         _rows = rows.ToLookup(row => row.Enum<GameEventType>("event"), row => new Row(
             row.Int("data_id"), row.String("first_day") is var first && first == "Newcomer" ? null
-                : char.IsDigit(first[0]) ? [First(row)]
+                : char.IsDigit(first[0]) ? [GetFirstDay(row)]
                 : [.. programmes[first]],
             Days(row, "after"), Days(row, "days"), Days(row, "every"), Math.Max(0, Days(row, "from_day") - TimeHelper.SecondsInDay)));
     }
@@ -30,27 +30,27 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     public static EventCalendar? Load(AssetStore assets, string name) =>
         Sheet.Read(assets, name) is { } rows && Sheet.Read(assets, name + "_weeks") is { } weeks ? new EventCalendar(rows, weeks) : null;
 
-    /// <summary>What runs for this player, or for all: newcomers have events of their own.</summary>
+    /// <summary>Returns the event times of an account, including its own events for new players, or those of all accounts.</summary>
     public static PlayerEventTimes Of(GameServer server, Account? account = null)
     {
         var times = server.Calendar.At(server.Now, account?.Info.CreatedTime ?? 0);
-        foreach (var live in OfEachPlayer)
-            if (account is not null && live.OwnTime!(account, server.Book) is { Start: > 0 } own)
+        foreach (var live in PlayerEvents)
+            if (account is not null && live.PersonalTime!(account, server.Book) is { Start: > 0 } own)
                 times.EventTimes[live.Type] = new EventTime { EventType = live.Type, StartTime = own.Start, EndTime = own.End, DataId = 1 };
-        foreach (var (type, run) in server.Staged) times.EventTimes[type] = run;
+        foreach (var (type, run) in server.StagedEvents) times.EventTimes[type] = run;
         return times;
     }
 
-    /// <summary>The run of each event that is on, or else its latest one.</summary>
-    /// <param name="created">When the account was; it counts from the beginning of that day.</param>
+    /// <summary>Returns the current run of each event, or else its latest one.</summary>
+    /// <param name="created">Creation time of the account. Only the day counts: events for new players begin with it.</param>
     public PlayerEventTimes At(long now, long created = 0)
     {
-        var second = _latest;
-        if (second.Time != now) _latest = second = new Second(now, []);
+        var second = _cache;
+        if (second.Time != now) _cache = second = new CachedSecond(now, []);
         return new PlayerEventTimes { EventTimes = new(second.Runs.GetOrAdd(created - created % TimeHelper.SecondsInDay, joined => RunsAt(now, joined))) };
     }
 
-    /// <summary>A run before that time; null where there was none of that number.</summary>
+    /// <summary>Finds the run of an event with this season number, before a given time; null if there was none.</summary>
     public EventTime? Find(GameEventType type, int season, long before, long created)
     {
         EventTime? run;
@@ -68,9 +68,9 @@ public sealed class EventCalendar : IAsset<EventCalendar>
         var latest = new Dictionary<GameEventType, EventTime>();
         foreach (var rows in _rows)
         {
-            // Runs of one event can come by turns. Each is a season of its own.
+            // Rows of the same event can alternate. Each run is a season of its own.
             var runs = rows.Select(row => row.Latest(now, joined)).Where(run => run.Number > 0).ToList();
-            if (runs.FindAll(run => now >= joined + run.Row.Since) is not { Count: > 0 } seen) continue;
+            if (runs.FindAll(run => now >= joined + run.Row.MinAccountAge) is not { Count: > 0 } seen) continue;
             var (row, start, _) = seen.MaxBy(run => (run.Start + run.Row.Length > now, run.Start));
             latest[rows.Key] = new EventTime
             {
@@ -80,33 +80,33 @@ public sealed class EventCalendar : IAsset<EventCalendar>
         return latest;
     }
 
-    /// <summary>That of an event which hasn't run yet.</summary>
+    /// <summary>Returns the data id of an event that hasn't run yet.</summary>
     public int FirstDataId(GameEventType type) => _rows[type].FirstOrDefault()?.DataId ?? 1;
 
-    private static long First(SheetRow row) =>
+    private static long GetFirstDay(SheetRow row) =>
         DateTimeOffset.Parse(row.String("first_day"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToUnixTimeSeconds();
 
     private static long Days(SheetRow row, string column) => row.Long(column) * TimeHelper.SecondsInDay;
 
-    /// <param name="Runs">By the day on which an account was created.</param>
-    private sealed record Second(long Time, ConcurrentDictionary<long, Dictionary<GameEventType, EventTime>> Runs);
+    /// <param name="Runs">Event times by the creation day of the account.</param>
+    private sealed record CachedSecond(long Time, ConcurrentDictionary<long, Dictionary<GameEventType, EventTime>> Runs);
 
     /// <summary>All times are in seconds.</summary>
-    /// <param name="Firsts">In their order; null where each account has its own.</param>
-    /// <param name="After">How long after these it begins.</param>
-    /// <param name="Every">How long after the last of these it comes again; 0 when it doesn't.</param>
-    /// <param name="Since">How old an account has to be.</param>
-    private sealed record Row(int DataId, long[]? Firsts, long After, long Length, long Every, long Since)
+    /// <param name="StartDates">Start dates in ascending order; null if the event begins with each account.</param>
+    /// <param name="Delay">Delay between a start date and the run.</param>
+    /// <param name="Interval">Interval at which the run repeats after the last start date; 0 if it doesn't.</param>
+    /// <param name="MinAccountAge">Minimum age of the account.</param>
+    private sealed record Row(int DataId, long[]? StartDates, long Delay, long Length, long Interval, long MinAccountAge)
     {
-        /// <summary>The latest run that has begun, and the how many-th that is; 0 for none.</summary>
+        /// <summary>Returns the latest run that has begun, and its number, from 1; 0 if there is none.</summary>
         public (Row Row, long Start, int Number) Latest(long now, long joined)
         {
-            var firsts = Firsts ?? [joined];
-            var found = Array.BinarySearch(firsts, now - After);
-            var begun = found < 0 ? ~found : found + 1;
-            if (begun == 0) return default;
-            var again = Every > 0 ? (now - After - firsts[^1]) / Every : 0;
-            return (this, firsts[begun - 1] + After + again * Every, begun + (int)again);
+            var startDates = StartDates ?? [joined];
+            var found = Array.BinarySearch(startDates, now - Delay);
+            var startedCount = found < 0 ? ~found : found + 1;
+            if (startedCount == 0) return default;
+            var repeats = Interval > 0 ? (now - Delay - startDates[^1]) / Interval : 0;
+            return (this, startDates[startedCount - 1] + Delay + repeats * Interval, startedCount + (int)repeats);
         }
     }
 }

@@ -1,21 +1,21 @@
 namespace Eightfold.Server;
 
-/// <summary>Unfolds the maps of expeditions, and folds them anew for who wants to go elsewhere.</summary>
+/// <summary>Rerolls the land of an expedition map.</summary>
 public sealed class ExpeditionFeature : Feature
 {
-    /// <summary>All maps are folded alike.</summary>
-    private const int Folded = 1;
+    /// <summary>Id of the random map from which all lands are drawn.</summary>
+    private const int RandomMapId = 1;
 
     public ExpeditionFeature() => On(OpCode.RE_ROLL_ITEM_MAP, Reroll);
 
-    /// <summary>The map stays the same, with its tries; only its land is another one.</summary>
+    /// <summary>Draws another land for a map, and keeps the rest, such as the remaining tries.</summary>
     private LogicCode Reroll(Request request)
     {
         var (account, uid) = (request.Account, request.Body.GetInt());
-        if (Server.Treasury.Settle(account, ExpeditionBattles.Reroll(Server.BuyerOf(account), uid)) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (Server.Treasury.Execute(account, ExpeditionBattles.Reroll(Server.BuyerOf(account), uid)) is var refusal and not LogicCode.SUCCESS) return refusal;
         var map = account.Bag.ItemMapExpeditions.Find(map => map.UId == uid)!;
         var before = map.Id;
-        while (map.Id == before) map.Id = Server.Rewards.Unfold(Folded);
+        while (map.Id == before) map.Id = Server.Rewards.DrawLand(RandomMapId);
         return LogicCode.SUCCESS;
     }
 }

@@ -2,77 +2,82 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>Runs the live events by their rows: tells how players stand, counts their quests, and pays. With each run everybody begins anew.</summary>
+/// <summary>
+/// Runs the live events as defined in <see cref="LiveEvents"/>: sends the players' progress, counts quests and grants
+/// rewards. Each run begins without progress.
+/// </summary>
 public sealed class LiveEventFeature : Feature
 {
     private const int StagedDays = 7;
 
-    /// <summary>The others needn't be looked at with each deed.</summary>
-    private static readonly HashSet<GameEventType> Counting =
+    /// <summary>Events that depend on player actions. The others are skipped when actions are counted.</summary>
+    private static readonly HashSet<GameEventType> EventsWithActions =
         [.. LiveEvents.All.Values
-            .Where(live => live.Counts.Length > 0 || live.Ladder is not null || Array.Exists(live.Claims, claim => claim.IsCounting))
+            .Where(live => live.ScoredActions.Length > 0 || live.Leveling is not null || Array.Exists(live.Claims, claim => claim.IsCounting))
             .Select(live => live.Type)];
 
-    private static readonly LiveEvent[] Keeping = [.. LiveEvents.All.Values.Where(live => Array.Exists(live.Claims, claim => claim.IsKept))];
+    private static readonly LiveEvent[] EventsWithMail = [.. LiveEvents.All.Values.Where(live => Array.Exists(live.Claims, claim => claim.IsMailedAtEnd))];
 
-    private static readonly HashSet<GameEventType> Timing = [.. LiveEvents.All.Values.Where(live => live.Begin() is IEventPresence).Select(live => live.Type)];
+    private static readonly HashSet<GameEventType> EventsWithPresence =
+        [.. LiveEvents.All.Values.Where(live => live.CreateRecord() is IEventPresence).Select(live => live.Type)];
 
     public LiveEventFeature()
     {
-        On(OpCode.EVENT_DATA_GET, TellStandings);
+        On(OpCode.EVENT_DATA_GET, SendProgress);
         On(OpCode.EVENT_TAVERN_REFRESH, ExchangeTavern);
         foreach (var live in LiveEvents.All.Values)
         {
-            foreach (var claims in live.Claims.Where(claim => !Array.Exists(live.AllClaims, all => all.OpCode == claim.OpCode)).ToLookup(claim => claim.OpCode))
+            foreach (var claims in live.Claims.Where(claim => !Array.Exists(live.BulkClaims, all => all.OpCode == claim.OpCode))
+                .ToLookup(claim => claim.OpCode))
                 On(claims.Key, request => Claim(request, live, [.. claims]));
-            foreach (var all in live.AllClaims) On(all.OpCode, request => ClaimAll(request, live, all));
-            if (live.Ladder is { Buy: { } buy } ladder) On(buy, request => BuyLevels(request, live, ladder));
+            foreach (var all in live.BulkClaims) On(all.OpCode, request => ClaimAll(request, live, all));
+            if (live.Leveling is { BuyRequest: { } buy } ladder) On(buy, request => BuyLevels(request, live, ladder));
             if (live.Draw is { } draw) On(draw.OpCode, request => Spin(request, live, draw));
         }
     }
 
     protected internal override void BeginDay(Account account)
     {
-        var (passed, buyer) = ((int)account.Get<LastDay>().Passed, Server.BuyerOf(account));
-        foreach (var (live, standing, now) in Running(account))
+        var (passed, buyer) = ((int)account.Get<LastDay>().DaysPassed, Server.BuyerOf(account));
+        foreach (var (live, standing, now) in GetRunning(account))
         {
             if (standing is IEventDaily daily) daily.BeginDay(now.Day, passed);
-            if (standing is IEventPresence there) there.Come(Server.Now, isNewDay: true);
-            foreach (var shop in live.Shops) shop.BeginDay(buyer);
+            if (standing is IEventPresence presence) presence.StartTiming(Server.Now, isNewDay: true);
+            foreach (var shop in live.Shops) shop.ResetDailyLimits(buyer);
         }
         var joined = account.Get<EventsJoined>().Seasons;
-        foreach (var live in Keeping)
+        foreach (var live in EventsWithMail)
         {
             var (run, season) = (buyer.Events.GetEventTime(live.Type), joined.GetValueOrDefault(live.Type));
-            // The one that he was there for may not be the latest.
+            // The run in which the player took part may not be the latest.
             if (season > 0 && run?.Season > season) run = Server.Calendar.Find(live.Type, season, run.StartTime, account.Info.CreatedTime);
-            if (run?.Season == season && run.EndTime <= Server.Now) SendRest(account, live, account.Get(live.Type, live.Begin), run);
+            if (run?.Season == season && run.EndTime <= Server.Now) MailUnclaimed(account, live, account.Get(live.Type, live.CreateRecord), run);
         }
     }
 
     protected internal override void Enter(Account account)
     {
-        foreach (var (_, standing, _) in Running(account, Timing)) ((IEventPresence)standing).Come(Server.Now, isNewDay: false);
+        foreach (var (_, standing, _) in GetRunning(account, EventsWithPresence)) ((IEventPresence)standing).StartTiming(Server.Now, isNewDay: false);
     }
 
     protected internal override void Leave(Account account)
     {
-        foreach (var (_, standing, _) in Running(account, Timing)) ((IEventPresence)standing).Leave(Server.Now);
+        foreach (var (_, standing, _) in GetRunning(account, EventsWithPresence)) ((IEventPresence)standing).StopTiming(Server.Now);
     }
 
-    protected internal override void Count(Account account, QuestType done, long amount, int target)
+    protected internal override void Count(Account account, QuestType action, long amount, int target)
     {
-        foreach (var (live, standing, now) in Running(account, Counting))
+        foreach (var (live, standing, now) in GetRunning(account, EventsWithActions))
         {
-            if (live.Count(standing, done, amount, target, now) && live.Moved is { } progress) Server.Notify(account, progress);
-            if (live.Ladder is { } ladder && done == QuestType.EARN_MONEY && target == (int)ladder.Experience) ladder.Earn((IPass)standing, amount, now);
+            if (live.Count(standing, action, amount, target, now) && live.ProgressNotification is { } progress) Server.Notify(account, progress);
+            if (live.Leveling is { } ladder && action == QuestType.EARN_MONEY && target == (int)ladder.Experience) ladder.Earn((IPass)standing, amount, now);
             foreach (var claim in live.Claims)
-                if (claim.Count(standing, done, amount, target, now) is { } state
-                    && (state == QuestState.Done ? live.Complete : live.Moved) is { } news) Server.Notify(account, news);
+                if (claim.Count(standing, action, amount, target, now) is { } state
+                    && (state == QuestState.Done ? live.ClaimableNotification : live.ProgressNotification) is { } notification) Server.Notify(account, notification);
         }
     }
 
-    /// <summary>Gear that chests gave goes to the shelves of the armoury, too.</summary>
+    /// <summary>Adds gear from chests to the collection of the armoury event.</summary>
     internal void Collect(Account account, IEnumerable<PlayerEquipment> gear)
     {
         if (Find(account, LiveEvents.Armoury).Standing is not PlayerEventGachaCollection shelves) return;
@@ -80,179 +85,184 @@ public sealed class LiveEventFeature : Feature
             if (Server.Book.Find(TypeResources.Equipment, piece.Id) is { } kind) shelves.Add(kind);
     }
 
-    private LogicCode TellStandings(Request request)
+    private LogicCode SendProgress(Request request)
     {
-        request.IsOfItsTime = true;
-        var wanted = PlayerDataMask.Read(request.Body);
-        var told = Running(request.Account).Where(running => wanted.Has(running.Live.Type.Bit())).OrderBy(running => running.Live.Type).ToList();
-        told.Aggregate(new PlayerDataMask(), (mask, running) => mask.With(running.Live.Type.Bit())).Serialize(request.Answer);
-        foreach (var (live, standing, _) in told)
+        request.ContainsState = true;
+        var requested = PlayerDataMask.Read(request.Body);
+        var sent = GetRunning(request.Account).Where(running => requested.Has(running.Live.Type.Bit())).OrderBy(running => running.Live.Type).ToList();
+        sent.Aggregate(new PlayerDataMask(), (mask, running) => mask.With(running.Live.Type.Bit())).Serialize(request.Answer);
+        foreach (var (live, standing, _) in sent)
         {
             request.Answer.PutBool(true);
-            // The board is everybody's: no account keeps it.
-            if (live == LiveEvents.BossTrialLeaderboard) Server.Feature<RankingFeature>().TellTrial(request);
+            // The leaderboard is shared by all players, and isn't stored with an account.
+            if (live == LiveEvents.BossTrialLeaderboard) Server.Feature<RankingFeature>().SendBossTrial(request);
             else request.Answer.PutJson(standing);
-            if (live == LiveEvents.GuildWar) Server.Feature<GuildWarFeature>().Tell(request);
+            if (live == LiveEvents.GuildWar) Server.Feature<GuildWarFeature>().SendGuildProgress(request);
         }
         return LogicCode.SUCCESS;
     }
 
-    /// <param name="claims">Several where the request says by a number which is meant.</param>
+    /// <param name="claims">Several if a number in the request selects one of them.</param>
     private LogicCode Claim(Request request, LiveEvent live, EventClaim[] claims)
     {
-        var id = request.Body.GetId(claims[0].Wire.Asked);
+        var id = request.Body.GetId(claims[0].Wire.RequestIdWidth);
         var (standing, now) = Find(request.Account, live);
-        var claim = claims[0].Wire.Kind == 0 ? claims[0] : request.Body.GetByte() is var kind ? Array.Find(claims, one => one.Wire.Kind == kind) : null;
+        var claim = claims[0].Wire.Variant == 0 ? claims[0] : request.Body.GetByte() is var kind ? Array.Find(claims, one => one.Wire.Variant == kind) : null;
         if (standing is null) return LogicCode.EVENT_OVER;
-        if (claim is null || claim.Ready(standing, now).FirstOrDefault(step => claim.Wire.Asked == IdWidth.None || step.Id == id) is not { } step)
+        if (claim is null || claim.ReadySteps(standing, now).FirstOrDefault(step => claim.Wire.RequestIdWidth == IdWidth.None || step.Id == id) is not { } step)
             return LogicCode.INVALID_INPUT_DATA;
-        if (Server.Treasury.Settle(request.Account, claim.Take(standing, step, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
-        if (claim.Road == PurchaseRoad.Video) Server.Treasury.CountAdvert(request.Account);
+        if (Server.Treasury.Execute(request.Account, claim.Take(standing, step, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (claim.PaymentMethod == PaymentMethod.Video) Server.Treasury.CountVideo(request.Account);
         request.Answer.PutJson(Server.Rewards.Deliver(request.Account, step.Rewards));
-        request.Answer.PutId(claim.Wire.Told, step.Id);
+        request.Answer.PutId(claim.Wire.ResponseIdWidth, step.Id);
         return LogicCode.SUCCESS;
     }
 
     private LogicCode ExchangeTavern(Request request) => Find(request.Account, LiveEvents.Tavern) is (PlayerEventTavern board, var now)
-        ? Server.Treasury.Settle(request.Account, board.Exchange(now)) : LogicCode.EVENT_OVER;
+        ? Server.Treasury.Execute(request.Account, board.Refresh(now)) : LogicCode.EVENT_OVER;
 
-    private LogicCode ClaimAll(Request request, LiveEvent live, AllClaim all)
+    private LogicCode ClaimAll(Request request, LiveEvent live, BulkClaim all)
     {
         var (standing, now) = Find(request.Account, live);
         if (standing is null) return LogicCode.EVENT_OVER;
-        if (all.Ready(standing, now) is not { Count: > 0 } ready) return LogicCode.INVALID_INPUT_DATA;
-        foreach (var (claim, step) in ready) Server.Treasury.Settle(request.Account, claim.Take(standing, step, now));
+        if (all.ReadySteps(standing, now) is not { Count: > 0 } ready) return LogicCode.INVALID_INPUT_DATA;
+        foreach (var (claim, step) in ready) Server.Treasury.Execute(request.Account, claim.Take(standing, step, now));
         request.Answer.PutJson(Server.Rewards.Deliver(request.Account, ready.SelectMany(taken => taken.Step.Rewards)));
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode BuyLevels(Request request, LiveEvent live, PassLadder ladder)
+    private LogicCode BuyLevels(Request request, LiveEvent live, PassLeveling ladder)
     {
         var (standing, now) = Find(request.Account, live);
-        return standing is IPass pass ? Server.Treasury.Settle(request.Account, ladder.BuyTo(request.Body.GetInt(), pass, now)) : LogicCode.EVENT_OVER;
+        return standing is IPass pass ? Server.Treasury.Execute(request.Account, ladder.BuyTo(request.Body.GetInt(), pass, now)) : LogicCode.EVENT_OVER;
     }
 
     private LogicCode Spin(Request request, LiveEvent live, EventDraw draw)
     {
-        var (road, isMultiple) = draw.Read(request.Body);
+        var (paymentMethod, isMultiple) = draw.ReadRequest(request.Body);
         var answer = new CelestialWheelInboundResult { IsMultiple = isMultiple };
-        var code = Spin(request.Account, live, draw, road, answer);
-        // A refusal has the same form, only empty.
+        var code = Spin(request.Account, live, draw, paymentMethod, answer);
+        // A refusal has the same format, with empty fields.
         answer.Pass(Wire.To(request.Answer));
         return code;
     }
 
-    private LogicCode Spin(Account account, LiveEvent live, EventDraw draw, PurchaseRoad road, CelestialWheelInboundResult answer)
+    private LogicCode Spin(Account account, LiveEvent live, EventDraw draw, PaymentMethod paymentMethod, CelestialWheelInboundResult answer)
     {
         if (Find(account, live) is not ({ } standing, var now) || draw.Wheel(now) is not { } wheel) return LogicCode.EVENT_OVER;
-        if (Server.Treasury.Settle(account, draw.Turn(standing, road, answer.IsMultiple, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
-        if (road == PurchaseRoad.Video) Server.Treasury.CountAdvert(account);
-        var drawn = Enumerable.Range(0, answer.IsMultiple ? EventDraw.Many : 1).Select(_ => wheel.Draw(Server.Random)).ToList();
+        if (Server.Treasury.Execute(account, draw.Spin(standing, paymentMethod, answer.IsMultiple, now)) is var refusal and not LogicCode.SUCCESS)
+            return refusal;
+        if (paymentMethod == PaymentMethod.Video) Server.Treasury.CountVideo(account);
+        var drawn = Enumerable.Range(0, answer.IsMultiple ? EventDraw.MultiSpinCount : 1).Select(_ => wheel.Draw(Server.Random)).ToList();
         answer.RewardIds = drawn.ConvertAll(slot => slot.Id);
         answer.FullReward = Server.Rewards.Grant(account, drawn.Select(slot => slot.Reward));
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>For developers: the event is on, and the player has come to it every day.</summary>
-    /// <param name="day">Today's, from 0 on.</param>
-    internal void Stage(Account account, LiveEvent live, int day)
+    /// <summary>For developers: starts an event, as if the player had taken part in it every day.</summary>
+    /// <param name="day">Current day of the event, from 0.</param>
+    internal void StartForDeveloper(Account account, LiveEvent live, int day)
     {
         var first = (Server.Now / TimeHelper.SecondsInDay - day) * TimeHelper.SecondsInDay;
-        Server.Staged[live.Type] = new EventTime
+        Server.StagedEvents[live.Type] = new EventTime
         {
             EventType = live.Type, StartTime = first, EndTime = first + Math.Max(day + 1, StagedDays) * TimeHelper.SecondsInDay,
             DataId = EventCalendar.Of(Server).GetEventTime(live.Type)?.DataId ?? Server.Calendar.FirstDataId(live.Type), Season = -(int)Server.Now,
         };
-        if (Find(account, live).Standing is IEventPresence there) there.Come(Server.Now, isNewDay: true);
+        if (Find(account, live).Standing is IEventPresence presence) presence.StartTiming(Server.Now, isNewDay: true);
         if (Find(account, live).Standing is not IEventDaily daily) return;
-        for (var past = 0; past <= day; past++) daily.BeginDay(past, passed: 1);
+        for (var past = 0; past <= day; past++) daily.BeginDay(past, daysPassed: 1);
     }
 
-    /// <summary>How the player stands in an event; nothing while it doesn't run.</summary>
-    internal (object? Standing, EventMoment Now) Find(Account account, LiveEvent live)
+    /// <summary>Returns the player's progress in an event; null while it doesn't run.</summary>
+    internal (object? Standing, EventContext Now) Find(Account account, LiveEvent live)
     {
-        var (_, standing, now) = Running(account, [live.Type]).FirstOrDefault();
+        var (_, standing, now) = GetRunning(account, [live.Type]).FirstOrDefault();
         return (standing, now);
     }
 
-    /// <summary>What is on now, and how the player stands there.</summary>
-    /// <param name="among">Only these; null for all.</param>
-    private IEnumerable<(LiveEvent Live, object Standing, EventMoment Now)> Running(Account account, HashSet<GameEventType>? among = null)
+    /// <summary>Returns the running events, with the player's progress in each of them.</summary>
+    /// <param name="types">Only these; null for all.</param>
+    private IEnumerable<(LiveEvent Live, object Standing, EventContext Now)> GetRunning(Account account, HashSet<GameEventType>? types = null)
     {
         foreach (var run in EventCalendar.Of(Server, account).EventTimes.Values)
         {
-            if (among?.Contains(run.EventType) == false || Server.Now >= run.EndTime || !LiveEvents.All.TryGetValue(run.EventType, out var live)) continue;
-            var now = new EventMoment(run, Server.Now, Server.Content);
-            var standing = StandingIn(account, live, run);
+            if (types?.Contains(run.EventType) == false || Server.Now >= run.EndTime || !LiveEvents.All.TryGetValue(run.EventType, out var live)) continue;
+            var now = new EventContext(run, Server.Now, Server.Content);
+            var standing = GetProgress(account, live, run);
             foreach (var claim in live.Claims) claim.Prepare(standing, now);
             yield return (live, standing, now);
         }
     }
 
-    /// <summary>How the player stood in a run that is over, whether or not he has come to the next one; null when it is long ago.</summary>
-    internal object? FindLast(Account account, LiveEvent live, int season)
+    /// <summary>
+    /// Returns the player's progress in a past run, whether or not the player has joined the next one. Null if it isn't
+    /// kept any more.
+    /// </summary>
+    internal object? FindPast(Account account, LiveEvent live, int season)
     {
-        if (account.Get<EventsJoined>().Seasons.GetValueOrDefault(live.Type) == season) return account.Get(live.Type, live.Begin);
-        var (before, standing) = (BeforeOf(account, live), live.Begin());
-        if (before.Season != season) return null;
-        Json.Fill(standing, before.Standing);
+        if (account.Get<EventsJoined>().Seasons.GetValueOrDefault(live.Type) == season) return account.Get(live.Type, live.CreateRecord);
+        var (previous, standing) = (GetPreviousRun(account, live), live.CreateRecord());
+        if (previous.Season != season) return null;
+        Json.Fill(standing, previous.Standing);
         return standing;
     }
 
-    private static RunBefore BeforeOf(Account account, LiveEvent live) => account.Get($"{live.Type} before", static () => new RunBefore());
+    private static PreviousRun GetPreviousRun(Account account, LiveEvent live) => account.Get($"{live.Type} before", static () => new PreviousRun());
 
-    private object StandingIn(Account account, LiveEvent live, EventTime run)
+    private object GetProgress(Account account, LiveEvent live, EventTime run)
     {
         var seasons = account.Get<EventsJoined>().Seasons;
         var left = seasons.GetValueOrDefault(live.Type);
-        if (left == run.Season) return account.Get(live.Type, live.Begin);
+        if (left == run.Season) return account.Get(live.Type, live.CreateRecord);
         seasons[live.Type] = run.Season;
-        // What digs out the new hero's treasures is earned in his land, each time anew.
-        if (live == LiveEvents.NewHeroTreasure && Array.Find(Land.OfHeroes, land => land.HeroId == run.DataId) is { } land)
-            SeasonFeature.LandOf(account, land).RenewBonus();
-        var (old, standing) = (account.Get(live.Type, live.Begin), account.Renew(live.Type.ToString(), live.Begin));
+        // The treasure event costs items that are earned in the new hero's land. They can be earned again in each run.
+        if (live == LiveEvents.NewHeroTreasure && Array.Find(Land.HeroLands, land => land.HeroId == run.DataId) is { } land)
+            SeasonFeature.LandOf(account, land).ResetClaimedBonus();
+        var (old, standing) = (account.Get(live.Type, live.CreateRecord), account.Reset(live.Type.ToString(), live.CreateRecord));
         if (left == 0) return standing;
-        if (Keeping.Contains(live) && Server.Calendar.Find(live.Type, left, run.StartTime, account.Info.CreatedTime) is { } over)
-            SendRest(account, live, old, over);
-        // Who comes back to a run finds all as he left it: the clock was ahead meanwhile.
-        var before = BeforeOf(account, live);
-        if (before.Season == run.Season) Json.Fill(standing, before.Standing);
-        (before.Season, before.Standing) = (left, Json.Write(old));
+        if (EventsWithMail.Contains(live) && Server.Calendar.Find(live.Type, left, run.StartTime, account.Info.CreatedTime) is { } ended)
+            MailUnclaimed(account, live, old, ended);
+        // If a run returns, the clock was ahead meanwhile: the player's progress is restored.
+        var previous = GetPreviousRun(account, live);
+        if (previous.Season == run.Season) Json.Fill(standing, previous.Standing);
+        (previous.Season, previous.Standing) = (left, Json.Write(old));
         return standing;
     }
 
-    /// <summary>The event is over: what was paid for and waits there still comes by mail.</summary>
-    private void SendRest(Account account, LiveEvent live, object standing, EventTime run)
+    /// <summary>Mails the paid rewards that the player hasn't claimed by the end of an event.</summary>
+    private void MailUnclaimed(Account account, LiveEvent live, object standing, EventTime run)
     {
-        var end = new EventMoment(run, run.EndTime - 1, Server.Content);
-        // What grows by the day has grown until then. Where more hangs on the days, the clock may only have been ahead, and he goes on.
-        if (standing is IEventDaily daily && Array.TrueForAll(live.Claims, claim => claim.IsKept)
-            && account.Get<LastDay>().PassedBefore(run.EndTime) is > 0 and var missed) daily.BeginDay(end.Day, (int)missed);
-        var rest = new List<Resource>();
-        foreach (var claim in live.Claims.Where(claim => claim.IsKept))
+        var end = new EventContext(run, run.EndTime - 1, Server.Content);
+        // Daily progress is counted up to the end of the event. Events that also have other rewards are excluded:
+        // perhaps the clock was only ahead, and the event continues.
+        if (standing is IEventDaily daily && Array.TrueForAll(live.Claims, claim => claim.IsMailedAtEnd)
+            && account.Get<LastDay>().DaysPassedBefore(run.EndTime) is > 0 and var missedDays) daily.BeginDay(end.Day, (int)missedDays);
+        var unclaimed = new List<Resource>();
+        foreach (var claim in live.Claims.Where(claim => claim.IsMailedAtEnd))
         {
-            foreach (var step in claim.Ready(standing, end).ToList())
+            foreach (var step in claim.ReadySteps(standing, end).ToList())
             {
-                rest.AddRange(step.Rewards);
-                claim.Take(standing, step, end).Do();
+                unclaimed.AddRange(step.Rewards);
+                claim.Take(standing, step, end).Apply();
             }
         }
-        SendRest(account, live, rest);
+        MailUnclaimed(account, live, unclaimed);
     }
 
-    /// <inheritdoc cref="SendRest(Account, LiveEvent, object, EventTime)"/>
-    internal void SendRest(Account account, LiveEvent live, List<Resource> rest)
+    /// <inheritdoc cref="MailUnclaimed(Account, LiveEvent, object, EventTime)"/>
+    internal void MailUnclaimed(Account account, LiveEvent live, List<Resource> unclaimed)
     {
-        if (rest.Count == 0) return;
+        if (unclaimed.Count == 0) return;
         Server.Mails.Send(account, new PlayerMail
         {
             Subject = live.Name, Content = "mail_event_rest", SenderName = "Eightfold",
-            ResourcesRewards = Resource.Combine(rest).ConvertAll(gift => Reward.Of(gift)),
+            ResourcesRewards = Resource.Combine(unclaimed).ConvertAll(gift => Reward.Of(gift)),
         });
     }
 
-    /// <summary>How the player stood in the run that he left last.</summary>
-    private sealed class RunBefore
+    /// <summary>The player's progress in the run before the current one.</summary>
+    private sealed class PreviousRun
     {
         [JsonProperty("0")]
         public int Season { get; set; }
@@ -264,7 +274,7 @@ public sealed class LiveEventFeature : Feature
     [StoredAs("EventsJoined")]
     private sealed class EventsJoined
     {
-        /// <summary>The run that each record is of.</summary>
+        /// <summary>Season to which each event's record belongs.</summary>
         [JsonProperty("0")]
         public Dictionary<GameEventType, int> Seasons { get; set; } = [];
     }

@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Tells what runs when, and keeps how the player stands in the modes beside the campaign. Most of them run in seasons.</summary>
+/// <summary>Sends the event times, and stores the player's progress in the modes beside the campaign, most of which have seasons.</summary>
 public sealed class SeasonFeature : Feature
 {
     private static readonly (TypeMode Mode, GameEventType Event, Func<Account, ISeasonRecord> Record)[] Seasons =
@@ -16,10 +16,10 @@ public sealed class SeasonFeature : Feature
         Sends<PlayerTower>(PlayerDataType.TOWER);
         Sends<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Sends<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
-        foreach (var land in Land.OfHeroes) Sends(land.Part, request => request.Answer.PutJson(LandOf(request.Account, land)));
+        foreach (var land in Land.HeroLands) Sends(land.Part, request => request.Answer.PutJson(LandOf(request.Account, land)));
     }
 
-    /// <summary>How far the player is in a hero's land.</summary>
+    /// <summary>Returns the player's progress in a hero's land.</summary>
     internal static PlayerLand LandOf(Account account, Land land) => (PlayerLand)land.RecordOf(account);
 
     protected internal override void BeginDay(Account account)
@@ -28,20 +28,21 @@ public sealed class SeasonFeature : Feature
         (survival.AdsTicketClaimed, survival.BoughtTicket) = (0, 0);
     }
 
-    protected internal override void EndSeasons(Account account, TypeMode? fighting)
+    protected internal override void EndSeasons(Account account, TypeMode? currentMode)
     {
         var calendar = EventCalendar.Of(Server);
         foreach (var (mode, type, record) in Seasons)
         {
-            if (mode == fighting || calendar.GetEventTime(type) is not { } season || record(account) is not { } played || played.CurrentSeason == season.Season)
+            if (mode == currentMode || calendar.GetEventTime(type) is not { } season || record(account) is not { } progress
+                || progress.CurrentSeason == season.Season)
                 continue;
-            if (played.CurrentSeason > 0) Server.Feature<RankingFeature>().Seasons.Pay(account, type, (int)played.CurrentSeason);
-            played.CurrentSeason = season.Season;
-            played.BeginSeason(season);
-            if (played is PlayerSurvival2 run) run.Dress(Server.Rules(Loaders.Costumes));
+            if (progress.CurrentSeason > 0) Server.Feature<RankingFeature>().Seasons.MailReward(account, type, (int)progress.CurrentSeason);
+            progress.CurrentSeason = season.Season;
+            progress.BeginSeason(season);
+            if (progress is PlayerSurvival2 run) run.SelectCostume(Server.Rules(Loaders.Costumes));
             if (type == GameEventType.SURVIVAL)
                 Server.Treasury.Give(account,
-                    new Resource(TypeResources.Money, (int)MoneyType.SurvivalTicket, Server.Rules(Loaders.SurvivalConfig).SeasonTicket));
+                    new Resource(TypeResources.Money, (int)MoneyType.SurvivalTicket, Server.Rules(Loaders.SurvivalConfig).InitialTickets));
         }
     }
 }

@@ -1,16 +1,16 @@
 namespace Eightfold.Server;
 
-/// <summary>The providers that lead to an account.</summary>
+/// <summary>Login providers of an account, and the keys that they use.</summary>
 [StoredAs("Identities")]
 internal sealed class Identities
 {
     public List<AuthProvider> Providers { get; set; } = [];
 
-    /// <summary>What checks the signatures of each <see cref="Identity.Name"/>.</summary>
+    /// <summary>Public key for each <see cref="Identity.Name"/>, which verifies its signatures.</summary>
     public Dictionary<string, string> Keys { get; set; } = [];
 
-    /// <summary>A name from before there were keys takes the first one that comes.</summary>
-    public bool Admits(Identity identity, string key)
+    /// <summary>Whether the key belongs to the identity. Identities from before there were keys accept the first one, which is stored.</summary>
+    public bool AcceptsKey(Identity identity, string key)
     {
         if (Keys.TryGetValue(identity.Name, out var known)) return known == key;
         Keys[identity.Name] = key;
@@ -18,9 +18,9 @@ internal sealed class Identities
     }
 }
 
-/// <summary>A player as a provider knows him.</summary>
-/// <param name="Name">See <see cref="LoginKey.Name"/>.</param>
+/// <summary>Identity of a player at a login provider.</summary>
+/// <param name="Name">See <see cref="LoginKey.SecretHash"/>.</param>
 internal readonly record struct Identity(AuthProvider Provider, string Name)
 {
-    public string Kind => "identity " + (int)Provider;
+    public string KeyKind => "identity " + (int)Provider;
 }

@@ -2,23 +2,23 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>Who is who: leads players to their accounts and makes new ones.</summary>
+/// <summary>Authentication: logs players in to their accounts, and creates new ones.</summary>
 public sealed class LoginFeature : Feature
 {
     public LoginFeature()
     {
-        OnAnybody(OpCode.PLAYER_LOGIN, request => Login(request, LoginEncryptedOutbound.Read(request.Body)));
-        OnAnybody(OpCode.PLAYER_REGISTER, request => Login(request, LoginEncryptedOutbound.Read(request.Body)));
-        OnAnybody(OpCode.PLAYER_LOGIN_ENCRYPTED, request => Login(request, Decipher(request)));
-        OnAnybody(OpCode.PLAYER_REGISTER_ENCRYPTED, request => Login(request, Decipher(request)));
+        OnAnonymous(OpCode.PLAYER_LOGIN, request => Login(request, LoginEncryptedOutbound.Read(request.Body)));
+        OnAnonymous(OpCode.PLAYER_REGISTER, request => Login(request, LoginEncryptedOutbound.Read(request.Body)));
+        OnAnonymous(OpCode.PLAYER_LOGIN_ENCRYPTED, request => Login(request, Decrypt(request)));
+        OnAnonymous(OpCode.PLAYER_REGISTER_ENCRYPTED, request => Login(request, Decrypt(request)));
         On(OpCode.PLAYER_BIND_ACCOUNT, Bind);
         On(OpCode.DELLETE_ACCOUNT, Delete);
     }
 
-    /// <summary>Others read when he was here last, however long he stayed.</summary>
+    /// <summary>Stores when the player was last online, for other players to see.</summary>
     protected internal override void Leave(Account account) => account.Info.LastLoginTime = Server.Now;
 
-    private LoginEncryptedOutbound? Decipher(Request request)
+    private LoginEncryptedOutbound? Decrypt(Request request)
     {
         if (request.Session.Handshake?.SessionSecret is not { } secret) return null;
         try
@@ -32,42 +32,45 @@ public sealed class LoginFeature : Feature
         }
     }
 
-    /// <summary>Whoever isn't known yet gets an account, and who is known keeps the old one: a guest may have lost count.</summary>
+    /// <summary>
+    /// Logs a player in. An unknown identity gets a new account. A known one keeps its account, even if it asks for a
+    /// new one: a guest's device may have lost track of it.
+    /// </summary>
     private LogicCode Login(Request request, LoginEncryptedOutbound? login)
     {
         if (login is null) return LogicCode.INVALID_INPUT_DATA;
-        if (Check(request.Session, login) is var trouble and not LogicCode.SUCCESS) return trouble;
-        if (Server.MovedTo is { } host)
+        if (Verify(request.Session, login) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (Server.RedirectHost is { } host)
         {
             request.Answer.PutString(host, isShortString: true);
             return LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED;
         }
         var identity = new Identity(login.AuthProvider, login.AuthToken);
-        var account = Server.Accounts.Find(identity.Kind, identity.Name);
-        // The one that he plays is gone: he hears of it before he gets another.
+        var account = Server.Accounts.Find(identity.KeyKind, identity.Name);
+        // If the account was deleted during play, the player is told before getting another one.
         if (account is null && request.Session.Handshake!.IsReconnect) return LogicCode.PLAYER_NOT_FOUND;
         account ??= Register(identity);
-        if (!account.Get<Identities>().Admits(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
+        if (!account.Get<Identities>().AcceptsKey(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
         account.Info.LastLoginTime = Server.Now;
-        account.Get<PlayerStatistics>().NumberLoginTime++;
+        account.Get<PlayerStatistics>().LoginCount++;
         if (!request.Session.Handshake!.IsReconnect) Server.Start(account);
-        request.Entered = account;
-        request.Session.Trust();
-        TellAccount(request, account.Info.Server, account.Id, account.Get<Identities>().Providers);
+        request.LoginAccount = account;
+        request.Session.MarkLoggedIn();
+        PutAccount(request, account.Info.Server, account.Id, account.Get<Identities>().Providers);
         return LogicCode.SUCCESS;
     }
 
-    private static void TellAccount(Request request, int server, long id, List<AuthProvider> providers)
+    private static void PutAccount(Request request, int server, long id, List<AuthProvider> providers)
     {
         request.Answer.PutShort((short)server);
         request.Answer.PutLong(id);
         request.Answer.PutByteList(providers.ConvertAll(provider => (int)provider));
     }
 
-    /// <summary>Whether it is he, on this connection; whose account it is remains to be seen.</summary>
-    private LogicCode Check(Session session, LoginEncryptedOutbound login)
+    /// <summary>Verifies that the login belongs to this connection and is signed correctly. The key isn't compared with the account's yet.</summary>
+    private LogicCode Verify(Session session, LoginEncryptedOutbound login)
     {
-        if (!LoginKey.IsName(login.AuthToken) || !Enum.IsDefined(login.AuthProvider)) return LogicCode.INVALID_INPUT_DATA;
+        if (!LoginKey.IsSecretHash(login.AuthToken) || !Enum.IsDefined(login.AuthProvider)) return LogicCode.INVALID_INPUT_DATA;
         if (session.Handshake is not { SessionSecret: { } secret } handshake) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
         var proof = SessionProof.Login(Server.Secrets.Secrets[handshake.SecretId], secret, login.AuthProvider, login.AuthToken);
         return SessionProof.AreEqual(login.ClientHandshake, proof) && LoginKey.IsSigned(proof, login.Signature, login.PublicKey)
@@ -78,24 +81,24 @@ public sealed class LoginFeature : Feature
     private Account Register(Identity identity)
     {
         var account = Server.CreateAccount();
-        Add(identity, account);
+        Link(identity, account);
         return account;
     }
 
     private LogicCode Bind(Request request)
     {
         var login = LoginEncryptedOutbound.Read(request.Body);
-        if (Check(request.Session, login) is var trouble and not LogicCode.SUCCESS) return trouble;
+        if (Verify(request.Session, login) is var refusal and not LogicCode.SUCCESS) return refusal;
         var identity = new Identity(login.AuthProvider, login.AuthToken);
-        var (guest, known) = (identity with { Provider = AuthProvider.DEVICE_INFO }, request.Account.Get<Identities>());
-        var owner = Server.Accounts.Find(identity.Kind, identity.Name);
+        var (guest, identities) = (identity with { Provider = AuthProvider.DEVICE_INFO }, request.Account.Get<Identities>());
+        var owner = Server.Accounts.Find(identity.KeyKind, identity.Name);
         if (owner == request.Account) return LogicCode.AUTH_SAME_ACCOUNT_ALREADY_BOUND;
-        // Where two share a device, both sign in as one and the same: who is its guest stays so, and is found by that.
-        if (owner is not null && (known.Providers.Contains(identity.Provider) || Server.Accounts.Find(guest.Kind, guest.Name) != request.Account))
+        // Two players on one device have the same identity at a provider. The account that is the device's guest stays so, and is found by that.
+        if (owner is not null && (identities.Providers.Contains(identity.Provider) || Server.Accounts.Find(guest.KeyKind, guest.Name) != request.Account))
             return LogicCode.AUTH_ANOTHER_ACCOUNT_ALREADY_BOUND;
-        if (!known.Admits(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
-        if (owner is null) Add(identity, request.Account);
-        else known.Providers.Add(identity.Provider);
+        if (!identities.AcceptsKey(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
+        if (owner is null) Link(identity, request.Account);
+        else identities.Providers.Add(identity.Provider);
         request.Answer.PutByte((byte)(owner is null ? identity : guest).Provider);
         request.Answer.PutString(identity.Name, isShortString: true);
         return LogicCode.SUCCESS;
@@ -106,24 +109,24 @@ public sealed class LoginFeature : Feature
         var (account, server) = (request.Account, request.Account.Info.Server);
         Server.Leave(request.Session);
         Server.DeleteAccount(account);
-        request.Session.Greet();
-        // As after a login: whose account it was, and that nobody leads to it any more.
-        TellAccount(request, server, account.Id, []);
+        request.Session.MarkVerified();
+        // The format is that of a login. The list of providers is empty, since none leads to the account any more.
+        PutAccount(request, server, account.Id, []);
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>For developers: whoever comes with these names of his is somebody new.</summary>
-    internal void Forget(Account account, AuthProvider provider)
+    /// <summary>For developers: unlinks a provider from the account, so that the next login creates a new one.</summary>
+    internal void Unlink(Account account, AuthProvider provider)
     {
-        var known = account.Get<Identities>();
-        foreach (var identity in known.Keys.Keys.Select(name => new Identity(provider, name)))
-            if (Server.Accounts.Find(identity.Kind, identity.Name) == account) Server.Accounts.Unmark(identity.Kind, identity.Name);
-        known.Providers.Remove(provider);
+        var identities = account.Get<Identities>();
+        foreach (var identity in identities.Keys.Keys.Select(name => new Identity(provider, name)))
+            if (Server.Accounts.Find(identity.KeyKind, identity.Name) == account) Server.Accounts.RemoveKey(identity.KeyKind, identity.Name);
+        identities.Providers.Remove(provider);
     }
 
-    private void Add(Identity identity, Account account)
+    private void Link(Identity identity, Account account)
     {
-        Server.Accounts.Mark(identity.Kind, identity.Name, account);
+        Server.Accounts.SetKey(identity.KeyKind, identity.Name, account);
         account.Get<Identities>().Providers.Add(identity.Provider);
     }
 }

@@ -1,35 +1,35 @@
 namespace Eightfold.Server;
 
-/// <summary>Whom pets follow, what they eat, what hatches, and what they are sold for.</summary>
+/// <summary>Assigns, feeds, hatches and sells pets.</summary>
 public sealed class PetFeature : Feature
 {
     public PetFeature()
     {
-        On(OpCode.EQUIP_PET, Give);
-        On(OpCode.UNEQUIP_PET, TakeHome);
+        On(OpCode.EQUIP_PET, Assign);
+        On(OpCode.UNEQUIP_PET, Unassign);
         On(OpCode.OPEN_PET_EGG, Hatch);
-        On(OpCode.PET_INVENTORY_UPGRADE_SLOT, request => Server.Treasury.Settle(request.Account, PetCare.Enlarge(request.Account, Server.Book)));
+        On(OpCode.PET_INVENTORY_UPGRADE_SLOT, request => Server.Treasury.Execute(request.Account, PetCare.Enlarge(request.Account, Server.Book)));
         On(OpCode.PET_UPGRADE, request =>
-            Server.Treasury.Settle(request.Account, PetFeeding.Feed(request.Account, request.Body.GetJson<PetUpgradeMessage>(), Server.Book)));
+            Server.Treasury.Execute(request.Account, PetFeeding.Feed(request.Account, request.Body.GetJson<PetUpgradeMessage>(), Server.Book)));
         On(OpCode.PET_THINGS_SELL, Sell);
     }
 
-    /// <summary>A list, though a hero has one pet.</summary>
-    private LogicCode Give(Request request)
+    /// <summary>Assigns a pet to a hero. The request contains a list, although a hero can only have one.</summary>
+    private LogicCode Assign(Request request)
     {
         var (hero, count) = (request.Body.GetByte(), request.Body.GetByte());
         if (count != 1) return LogicCode.INVALID_INPUT_DATA;
         var pet = request.Body.GetInt();
         request.Answer.PutShort(hero);
         request.Answer.PutShort((short)pet);
-        return Server.Treasury.Settle(request.Account, PetCare.Give(request.Account, hero, pet));
+        return Server.Treasury.Execute(request.Account, PetCare.AssignToHero(request.Account, hero, pet));
     }
 
-    private LogicCode TakeHome(Request request)
+    private LogicCode Unassign(Request request)
     {
         var hero = request.Body.GetByte();
         request.Answer.PutShort(hero);
-        return Server.Treasury.Settle(request.Account, PetCare.TakeHome(request.Account, hero, Server.Book));
+        return Server.Treasury.Execute(request.Account, PetCare.RemoveFromHero(request.Account, hero, Server.Book));
     }
 
     private LogicCode Hatch(Request request)
@@ -37,10 +37,10 @@ public sealed class PetFeature : Feature
         var (egg, count) = (request.Body.GetInt(), request.Body.GetInt());
         var deal = PetCare.Hatch(request.Account, egg, count, Server.Book);
         if (!deal.IsPossible) return deal.Refusal;
-        deal.Do();
+        deal.Apply();
         var kind = Server.Book.Find(TypeResources.PetEgg, egg)!;
         var hatched = Enumerable.Range(0, count)
-            .Select(_ => Server.Rules(Loaders.PetRatePackCollectionDataAsset)[kind.Pack]?.Draw(Server.Random) ?? kind.Rewards[0]);
+            .Select(_ => Server.Rules(Loaders.PetRatePackCollectionDataAsset)[kind.LootTable]?.Draw(Server.Random) ?? kind.Rewards[0]);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, hatched));
         request.Answer.PutInt(egg);
         request.Answer.PutInt(count);
@@ -53,7 +53,7 @@ public sealed class PetFeature : Feature
         var deal = PetCare.Sell(request.Account, sold);
         if (!deal.IsPossible) return deal.Refusal;
         var price = sold.ConvertAll(uid => PetCare.PriceOf(request.Account.FindPet(uid)!, Server.Book));
-        deal.Do();
+        deal.Apply();
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, price));
         return LogicCode.SUCCESS;
     }

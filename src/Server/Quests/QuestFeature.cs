@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Counts what players do for their quests and achievements, and pays for it once.</summary>
+/// <summary>Counts the progress of quests and achievements, and grants each reward once.</summary>
 public sealed class QuestFeature : Feature
 {
     public QuestFeature()
@@ -10,8 +10,8 @@ public sealed class QuestFeature : Feature
         On(OpCode.QUEST_CLAIM, ClaimQuest);
         On(OpCode.QUEST_LANDMARK_CLAIM, ClaimLandmark);
         On(OpCode.ACHIEVEMENT_CLAIM, ClaimAchievement);
-        On(OpCode.ARENA_ACHIEVEMENT_CLAIM, ClaimInArena);
-        On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, InArenaOf(request.Account), InArena));
+        On(OpCode.ARENA_ACHIEVEMENT_CLAIM, ClaimArenaAchievement);
+        On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, ArenaAchievementsOf(request.Account), ArenaAchievements));
         On(OpCode.QUEST_CLAIM_ALL, request => ClaimAll(request, QuestsOf(request.Account), Quests.QuestData));
         On(OpCode.ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, AchievementsOf(request.Account), Achievements));
     }
@@ -20,9 +20,9 @@ public sealed class QuestFeature : Feature
 
     private IEnumerable<BaseQuestData> Achievements => Server.Rules(Loaders.AchievementData).AchievementDataMap.Values;
 
-    private List<ArenaAchievement> InArena => Server.Rules(Loaders.AchievementArenaData).Achievements;
+    private List<ArenaAchievement> ArenaAchievements => Server.Rules(Loaders.AchievementArenaData).Achievements;
 
-    /// <summary>Every quest of the tables has its entry: the client counts them.</summary>
+    /// <summary>Resets the daily quests. Every quest of the tables gets an entry, since the client counts them.</summary>
     protected internal override void BeginDay(Account account)
     {
         var quests = account.Get<PlayerQuest>();
@@ -30,17 +30,18 @@ public sealed class QuestFeature : Feature
         quests.LandmarkClaimed.Clear();
         account.Info.Money[MoneyType.QuestPoint] = 0;
         foreach (var achievement in Achievements) AchievementsOf(account).TryAdd(achievement.Id, new QuestProgress());
-        foreach (var achievement in InArena) InArenaOf(account).TryAdd(achievement.Id, new QuestProgress());
-        JudgeArena(account);
+        foreach (var achievement in ArenaAchievements) ArenaAchievementsOf(account).TryAdd(achievement.Id, new QuestProgress());
+        CompleteArenaAchievements(account);
     }
 
     protected internal override void Count(Account account, QuestType done, long amount, int target)
     {
-        var hadAll = HasAll(account);
+        var wasAllDone = IsAllDone(account);
         Count(QuestsOf(account), Quests.QuestData, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
         Count(AchievementsOf(account), Achievements, NotificationType.ACHIEVEMENT_UPDATE, NotificationType.ACHIEVEMENT_COMPLETE);
-        if (done != QuestType.ACCOUNT_COMPLETE_DAILY_QUEST && !hadAll && HasAll(account)) Server.Count(account, QuestType.ACCOUNT_COMPLETE_DAILY_QUEST);
-        if (done == QuestType.COMPLETE_PLAY_ARENA && JudgeArena(account)) Server.Notify(account, NotificationType.ACHIEVEMENT_COMPLETE);
+        if (done != QuestType.ACCOUNT_COMPLETE_DAILY_QUEST && !wasAllDone && IsAllDone(account))
+            Server.CountAction(account, QuestType.ACCOUNT_COMPLETE_DAILY_QUEST);
+        if (done == QuestType.COMPLETE_PLAY_ARENA && CompleteArenaAchievements(account)) Server.Notify(account, NotificationType.ACHIEVEMENT_COMPLETE);
 
         void Count(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests, NotificationType moved, NotificationType complete)
         {
@@ -48,30 +49,30 @@ public sealed class QuestFeature : Feature
         }
     }
 
-    /// <summary>Nothing of today is left to do.</summary>
-    private static bool HasAll(Account account) => !QuestsOf(account).Any(QuestState.Doing);
+    /// <summary>Whether all daily quests are done.</summary>
+    private static bool IsAllDone(Account account) => !QuestsOf(account).Any(QuestState.Doing);
 
     private static Dictionary<int, QuestProgress> QuestsOf(Account account) => account.Get<PlayerQuest>().QuestProgress;
 
     private static Dictionary<int, QuestProgress> AchievementsOf(Account account) => account.Get<PlayerAchievement>().AchievementProgress;
 
-    private static Dictionary<int, QuestProgress> InArenaOf(Account account) => account.Get<PlayerAchievement>().AchievementArenaProgress;
+    private static Dictionary<int, QuestProgress> ArenaAchievementsOf(Account account) => account.Get<PlayerAchievement>().AchievementArenaProgress;
 
-    /// <summary>A rank that was reached once is achieved, even if it is lost again.</summary>
-    /// <returns>Whether there is a new one.</returns>
-    private bool JudgeArena(Account account)
+    /// <summary>Completes the arena achievements for the current Elo. They stay complete if the rank is lost again.</summary>
+    /// <returns>Whether any has been completed.</returns>
+    private bool CompleteArenaAchievements(Account account)
     {
-        var reached = InArena.FindAll(achievement => account.Get<PlayerArena>().Elo >= achievement.EloMin
-            && InArenaOf(account).TryGetValue(achievement.Id, out var progress) && progress.State == QuestState.Doing);
-        foreach (var achievement in reached) InArenaOf(account)[achievement.Id].State = QuestState.Done;
+        var reached = ArenaAchievements.FindAll(achievement => account.Get<PlayerArena>().Elo >= achievement.EloMin
+            && ArenaAchievementsOf(account).TryGetValue(achievement.Id, out var progress) && progress.State == QuestState.Doing);
+        foreach (var achievement in reached) ArenaAchievementsOf(account)[achievement.Id].State = QuestState.Done;
         return reached.Count > 0;
     }
 
-    private LogicCode ClaimInArena(Request request)
+    private LogicCode ClaimArenaAchievement(Request request)
     {
         var id = request.Body.GetShort();
         request.Answer.PutShort(id);
-        return Claim(request, InArenaOf(request.Account), InArena.Find(achievement => achievement.Id == id));
+        return Claim(request, ArenaAchievementsOf(request.Account), ArenaAchievements.Find(achievement => achievement.Id == id));
     }
 
     private LogicCode ClaimQuest(Request request)
@@ -109,7 +110,7 @@ public sealed class QuestFeature : Feature
     {
         foreach (var quest in quests) progresses.Claim(quest.Id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, quests.SelectMany(quest => quest.Rewards)));
-        if (progresses == QuestsOf(request.Account)) Server.Count(request.Account, QuestType.COMPLETE_DAILY_QUEST, quests.Count);
+        if (progresses == QuestsOf(request.Account)) Server.CountAction(request.Account, QuestType.COMPLETE_DAILY_QUEST, quests.Count);
     }
 
     private LogicCode ClaimLandmark(Request request)

@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Tells the boards of the best.</summary>
+/// <summary>Sends the leaderboards.</summary>
 public sealed class RankingFeature : Feature
 {
     private static readonly RankingType[] All =
@@ -9,57 +9,60 @@ public sealed class RankingFeature : Feature
         RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING, RankingType.RANKING_SURVIVAL2,
     ];
 
-    /// <summary>Bytes of a packed board: all of them fit into one answer.</summary>
-    private const int Room = 18_000;
+    /// <summary>Maximum bytes of a packed leaderboard, so that all of them fit into one answer.</summary>
+    private const int MaxPackedSize = 18_000;
 
-    /// <summary>As each board was told last. While its rows stay the same they aren't packed again: that takes longer than all the rest.</summary>
-    private readonly Dictionary<RankingType, (List<RankingRow> Rows, byte[] Packed)> _told = [];
+    /// <summary>
+    /// Cache of the packed leaderboards, since packing takes longer than anything else. They are packed again when
+    /// their rows have changed.
+    /// </summary>
+    private readonly Dictionary<RankingType, (List<RankingRow> Rows, byte[] Packed)> _packedBoards = [];
 
     public RankingFeature() => On(OpCode.RANKING_GET_DATA, GetBoards);
 
     internal SeasonBoards Seasons => field ??= new SeasonBoards(Server);
 
-    /// <summary>The best in the boss trial.</summary>
-    internal void TellTrial(Request request) => Tell(request, RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING);
+    /// <summary>Sends the leaderboard of the boss trial.</summary>
+    internal void SendBossTrial(Request request) => Send(request, RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING);
 
     private LogicCode GetBoards(Request request)
     {
-        var (wanted, player) = (request.Body.GetLong(), request.Body.GetLong());
-        var sent = All.Where(board => (wanted >> (int)board & 1) != 0).Order().ToList();
+        var (requested, player) = (request.Body.GetLong(), request.Body.GetLong());
+        var sent = All.Where(board => (requested >> (int)board & 1) != 0).Order().ToList();
         request.Answer.PutLong(sent.Aggregate(0L, (mask, board) => mask | 1L << (int)board));
-        foreach (var type in sent) Tell(request, type, player);
+        foreach (var type in sent) Send(request, type, player);
         return LogicCode.SUCCESS;
     }
 
-    /// <param name="player">The only one who is asked about; 0 for the whole board.</param>
-    private void Tell(Request request, RankingType type, long player = 0)
+    /// <param name="player">Id of the only player to send; 0 for the whole leaderboard.</param>
+    private void Send(Request request, RankingType type, long player = 0)
     {
-        var (standing, place, percent) = type switch
+        var (standing, position, percent) = type switch
         {
-            RankingType.ARENA_GROUP_RANKING => Server.Ladder.OfGroup(request.Account),
-            RankingType.ARENA_SERVER_RANKING => Server.Ladder.OfServer(request.Account),
-            _ => Seasons.Show(type, request.Account),
+            RankingType.ARENA_GROUP_RANKING => Server.Ladder.GetGroupBoard(request.Account),
+            RankingType.ARENA_SERVER_RANKING => Server.Ladder.GetServerBoard(request.Account),
+            _ => Seasons.GetRows(type, request.Account),
         };
-        // Only the boss trial counts from 0. Whoever stands nowhere is told so by a number below it.
-        if (place == 0 || type == RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING) place--;
-        var rows = player == 0 ? PackOnce(type, standing) : Pack(standing.FindAll(row => row.PlayerId == player));
-        request.Answer.PutPacked([.. rows, .. StringCompressor.Pack($$""","1":{{place}},"2":{{percent}}}""")]);
+        // Clients expect the position from 0 for the boss trial, from 1 for the others, and −1 if the player has none.
+        if (position == 0 || type == RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING) position--;
+        var rows = player == 0 ? PackCached(type, standing) : Pack(standing.FindAll(row => row.PlayerId == player));
+        request.Answer.PutCompressed([.. rows, .. StringCompressor.Compress($$""","1":{{position}},"2":{{percent}}}""")]);
     }
 
-    private byte[] PackOnce(RankingType type, List<RankingRow> rows)
+    private byte[] PackCached(RankingType type, List<RankingRow> rows)
     {
-        if (!_told.TryGetValue(type, out var told) || !told.Rows.SequenceEqual(rows)) _told[type] = told = (rows, Pack(rows));
-        return told.Packed;
+        if (!_packedBoards.TryGetValue(type, out var cached) || !cached.Rows.SequenceEqual(rows)) _packedBoards[type] = cached = (rows, Pack(rows));
+        return cached.Packed;
     }
 
-    /// <summary>With all that the heroes wear, or as much of it as there is room for.</summary>
+    /// <summary>Packs the rows, with reduced gear if they are too long otherwise.</summary>
     private static byte[] Pack(List<RankingRow> rows)
     {
         var packed = Write(rows);
-        return packed.Length <= Room
+        return packed.Length <= MaxPackedSize
             ? packed
-            : Write(rows.ConvertAll(row => row is HeroRankingRow { HeroList: { } heroes } shown ? shown.With(Ladder.AsShown(heroes)) : row));
+            : Write(rows.ConvertAll(row => row is HeroRankingRow { HeroList: { } heroes } shown ? shown.WithHeroes(Ladder.ReduceGear(heroes)) : row));
 
-        static byte[] Write(List<RankingRow> rows) => StringCompressor.Pack($$"""{"0":{{Json.Write(rows)}}""");
+        static byte[] Write(List<RankingRow> rows) => StringCompressor.Compress($$"""{"0":{{Json.Write(rows)}}""");
     }
 }

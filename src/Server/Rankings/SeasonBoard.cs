@@ -1,120 +1,122 @@
 namespace Eightfold.Server;
 
 /// <summary>
-/// Who stands where in a season that is about one's best: the accounts that have fought, and the made-up players of the arena
-/// among them. These fight now and then, each at his pace; what they have reached stays, but others come past them.
+/// Leaderboard for the best result of a season, with accounts and the bots of the arena. Bots play a number of
+/// simulated runs in a season. Their best result never gets worse, but can be beaten by others.
 /// </summary>
-/// <param name="name">Of the board.</param>
-/// <param name="event">Whose seasons it has; null for one that never ends.</param>
-/// <param name="own">What an account has reached in a season; 0 for nothing.</param>
-/// <param name="worth">What somebody reaches who is as good as that: 0 for the worst, 1 for the best on a usual day.</param>
-/// <param name="write">A row of it.</param>
+/// <param name="name">Name of the board in the database.</param>
+/// <param name="event">Event whose seasons it has; null for an all-time leaderboard.</param>
+/// <param name="getScore">Returns the best score of an account in a season; 0 if there is none.</param>
+/// <param name="scoreForSkill">Returns the score for a skill: 0 for the weakest bot, 1 for the strongest one on a normal day.</param>
+/// <param name="createRow">Creates a row.</param>
 internal sealed class SeasonBoard(
-    GameServer server, string name, GameEventType? @event, Func<Account, int, long> own, Func<double, long> worth, Func<SeasonBoard.Standing, RankingRow> write)
+    GameServer server, string name, GameEventType? @event, Func<Account, int, long> getScore, Func<double, long> scoreForSkill,
+    Func<SeasonBoard.Standing, RankingRow> createRow)
 {
-    private const int Places = 50;
+    private const int MaxRows = 50;
 
-    /// <summary>The laziest begin so many runs in a season, the others up to so many more.</summary>
-    private const int Runs = 3, MoreRuns = 18;
+    /// <summary>Minimum number of runs of a bot in a season, and the range of additional ones.</summary>
+    private const int MinRuns = 3, ExtraRuns = 18;
 
-    /// <summary>By how much a season can suit somebody more than others.</summary>
-    private const double Form = 0.12;
+    /// <summary>Maximum deviation of a bot's skill in a season.</summary>
+    private const double MaxSkillDeviation = 0.12;
 
-    /// <summary>How old may be what others are told of somebody's heroes.</summary>
-    private const int SecondsOfRow = 10;
+    /// <summary>Cache duration of a row.</summary>
+    private const int RowCacheSeconds = 10;
 
-    private const int MostRows = 1000;
+    private const int MaxCachedRows = 1000;
 
-    /// <summary>So often in a season the made-up players are looked at anew.</summary>
-    private const int Looks = 1000;
+    /// <summary>Number of updates of the bots' scores in a season.</summary>
+    private const int UpdatesPerSeason = 1000;
 
-    private (int Season, int Look, List<Standing> Rivals) _last = (-1, 0, []);
+    private (int Season, int Look, List<Standing> Rivals) _botCache = (-1, 0, []);
 
-    private readonly Dictionary<long, (RankingRow Row, long Score, long Until)> _rows = [];
+    private readonly Dictionary<long, (RankingRow Row, long Score, long Until)> _rowCache = [];
 
-    /// <summary>The account has fought: others see at once how far it has come.</summary>
-    public void Enter(Account account, int season)
+    /// <summary>Updates the account's score on the board.</summary>
+    public void UpdateScore(Account account, int season)
     {
         if (@event is null) season = 0;
-        if (own(account, season) is > 0 and var score) server.Accounts.Store.Rank(BoardOf(season), account.Id, score);
+        if (getScore(account, season) is > 0 and var score) server.Accounts.Store.SetScore(GetBoardName(season), account.Id, score);
     }
 
-    /// <summary>The best, and where the account stands among all: from 1 on, 0 for who has nothing to show yet.</summary>
-    public (List<RankingRow> Rows, int Place, int Percent) Show(Account account)
+    /// <summary>Returns the top rows, and the account's position from 1; 0 if it has no score yet.</summary>
+    public (List<RankingRow> Rows, int Place, int Percent) GetRows(Account account)
     {
         var run = @event is { } type ? EventCalendar.Of(server).GetEventTime(type) : null;
         var season = run?.Season ?? 0;
-        var rivals = Rivals(season, run is null ? 1 : Math.Clamp((server.Now - run.StartTime) / (double)(run.EndTime - run.StartTime), 0, 1));
-        Enter(account, season);
-        var rows = server.Accounts.Store.Ranked(BoardOf(season), 1, long.MaxValue, Places).Select(row => new Standing(row.Account, row.Score)).Concat(rivals)
-            .OrderByDescending(standing => standing.Score).Take(Places).Select(RowOf).ToList();
-        var (place, percent) = PlaceOf(account, season, rivals);
-        return (rows, place, percent);
+        var bots = GetBots(season, run is null ? 1 : Math.Clamp((server.Now - run.StartTime) / (double)(run.EndTime - run.StartTime), 0, 1));
+        UpdateScore(account, season);
+        var rows = server.Accounts.Store.GetScores(GetBoardName(season), 1, long.MaxValue, MaxRows)
+            .Select(row => new Standing(row.Account, row.Score)).Concat(bots)
+            .OrderByDescending(standing => standing.Score).Take(MaxRows).Select(RowOf).ToList();
+        var (position, percent) = GetPosition(account, season, bots);
+        return (rows, position, percent);
     }
 
-    /// <summary>The season in which it stood there is over.</summary>
-    /// <returns>Its place, as the board has shown it at last, and that as a share of all; 0 for who has never fought.</returns>
-    public (int Place, int Percent) Leave(Account account, int season)
+    /// <summary>Returns the account's final position in a season, and deletes the board of the season before.</summary>
+    /// <returns>Position as last shown on the board, and the same in percent of all; 0 if the account has no score.</returns>
+    public (int Place, int Percent) CloseSeason(Account account, int season)
     {
-        // Others may still come to hear how this one ended, but hardly the one before.
-        server.Accounts.Store.ClearBoard(BoardOf(season - 1));
-        Enter(account, season);
-        return PlaceOf(account, season, Rivals(season, passed: 1));
+        // Other accounts may still need the result of this season, but hardly that of the one before.
+        server.Accounts.Store.ClearBoard(GetBoardName(season - 1));
+        UpdateScore(account, season);
+        return GetPosition(account, season, GetBots(season, elapsed: 1));
     }
 
-    private string BoardOf(int season) => $"{name} {season}";
+    private string GetBoardName(int season) => $"{name} {season}";
 
-    /// <summary>Of equals, players stand before those who are made up.</summary>
-    private (int Place, int Percent) PlaceOf(Account account, int season, List<Standing> rivals)
+    /// <summary>Returns the account's position. With equal scores, real players are ahead of bots.</summary>
+    private (int Place, int Percent) GetPosition(Account account, int season, List<Standing> bots)
     {
-        if (own(account, season) is not (> 0 and var score)) return default;
-        var (before, all) = server.Accounts.Store.Before(BoardOf(season), account.Id, score);
-        var place = before + rivals.Count(rival => rival.Score > score) + 1;
-        all += rivals.Count;
+        if (getScore(account, season) is not (> 0 and var score)) return default;
+        var (ahead, all) = server.Accounts.Store.CountAhead(GetBoardName(season), account.Id, score);
+        var position = ahead + bots.Count(bot => bot.Score > score) + 1;
+        all += bots.Count;
         // The first of ten thousand belongs to the first percent.
-        return (place, (place * 100 + all - 1) / all);
+        return (position, (position * 100 + all - 1) / all);
     }
 
-    private List<Standing> Rivals(int season, double passed)
+    private List<Standing> GetBots(int season, double elapsed)
     {
-        var look = (int)(passed * Looks);
-        if (_last.Season == season && _last.Look == look) return _last.Rivals;
-        var (all, people) = (new List<Standing>(), server.Ladder.People);
-        for (var i = 0; i < people.Count; i++)
-            if ((double)i / (people.Count - 1) is var skill && ReachedBy(i, skill, season, (double)look / Looks) is > 0 and var score)
-                all.Add(new Standing(people[i].PlayerId, score, people[i], skill));
-        _last = (season, look, all);
+        var update = (int)(elapsed * UpdatesPerSeason);
+        if (_botCache.Season == season && _botCache.Look == update) return _botCache.Rivals;
+        var (all, allBots) = (new List<Standing>(), server.Ladder.Bots);
+        for (var i = 0; i < allBots.Count; i++)
+            if ((double)i / (allBots.Count - 1) is var skill && GetBotScore(i, skill, season, (double)update / UpdatesPerSeason) is > 0 and var score)
+                all.Add(new Standing(allBots[i].PlayerId, score, allBots[i], skill));
+        _botCache = (season, update, all);
         return all;
     }
 
-    /// <summary>His best run so far: with each one more it can only have become better.</summary>
-    private long ReachedBy(int person, double skill, int season, double passed)
+    /// <summary>Returns the best score of a bot so far. The random numbers are the same each time, so further runs can only improve it.</summary>
+    private long GetBotScore(int bot, double skill, int season, double elapsed)
     {
-        var dice = new Random(HashCode(person, season));
-        var runs = (int)(passed * (Runs + dice.Next(MoreRuns)) + dice.NextDouble());
-        var (form, best) = (1 + Form * (2 * dice.NextDouble() - 1), 0.0);
-        for (var run = 0; run < runs; run++) best = Math.Max(best, 0.55 + 0.45 * dice.NextDouble());
-        return runs == 0 ? 0 : worth(skill * form * best);
+        var random = new Random(GetSeed(bot, season));
+        var runs = (int)(elapsed * (MinRuns + random.Next(ExtraRuns)) + random.NextDouble());
+        var (form, best) = (1 + MaxSkillDeviation * (2 * random.NextDouble() - 1), 0.0);
+        for (var run = 0; run < runs; run++) best = Math.Max(best, 0.55 + 0.45 * random.NextDouble());
+        return runs == 0 ? 0 : scoreForSkill(skill * form * best);
     }
 
-    /// <summary>The same each time the program runs.</summary>
-    private static int HashCode(int person, int season) => person * 7919 + season * 104729;
+    /// <summary>Unlike <see cref="System.HashCode"/>, this returns the same each time the program runs.</summary>
+    private static int GetSeed(int bot, int season) => bot * 7919 + season * 104729;
 
     private RankingRow RowOf(Standing standing)
     {
-        if (_rows.TryGetValue(standing.Id, out var known) && known.Score == standing.Score && server.Now < known.Until) return known.Row;
-        if (_rows.Count > MostRows) _rows.Clear();
-        var row = write(standing);
-        if (standing.Rival is { } card)
+        if (_rowCache.TryGetValue(standing.Id, out var cached) && cached.Score == standing.Score && server.Now < cached.Until) return cached.Row;
+        if (_rowCache.Count > MaxCachedRows) _rowCache.Clear();
+        var row = createRow(standing);
+        if (standing.Bot is { } card)
             (row.PlayerId, row.Server, row.PlayerName, row.PlayerAvatar, row.PlayerLevel) =
                 (card.PlayerId, card.Server, card.PlayerName, card.PlayerAvatar, card.PlayerLevel);
         else if (server.Accounts.Open(standing.Id)!.Info is var info)
             (row.PlayerId, row.Server, row.PlayerName, row.PlayerAvatar, row.PlayerLevel) = (standing.Id, info.Server, info.Name, info.Avatar, info.Level);
-        _rows[standing.Id] = (row, standing.Score, standing.Rival is null ? server.Now + SecondsOfRow : long.MaxValue);
+        _rowCache[standing.Id] = (row, standing.Score, standing.Bot is null ? server.Now + RowCacheSeconds : long.MaxValue);
         return row;
     }
 
-    /// <param name="Rival">Null for an account.</param>
-    /// <param name="Skill">Of a rival.</param>
-    internal sealed record Standing(long Id, long Score, ArenaOpponentInfo? Rival = null, double Skill = 0);
+    /// <param name="Bot">Null for a real player.</param>
+    /// <param name="Skill">Skill of a bot.</param>
+    internal sealed record Standing(long Id, long Score, ArenaOpponentInfo? Bot = null, double Skill = 0);
 }

@@ -2,27 +2,27 @@ using System.Security.Cryptography;
 
 namespace Eightfold.Server;
 
-/// <summary>What a connection needs before and beside the account: the handshake, the echo, the list of servers.</summary>
+/// <summary>Messages that need no account: the handshake, the ping and the list of servers.</summary>
 public sealed class ConnectionFeature : Feature
 {
-    private const int Ping = 0;
+    private const int PingOpCode = 0;
 
     /// <summary>This server's number in the list.</summary>
     public const short ServerId = 1;
 
     public ConnectionFeature()
     {
-        // The clock can be put right while somebody plays.
-        OnConnection(Ping, request =>
+        // The answer contains the server's time, since its clock can be corrected during play.
+        OnConnection(PingOpCode, request =>
         {
             request.Answer.PutByte(request.Body.GetByte());
             request.Answer.PutLong(Server.Now);
         });
-        OnConnection((int)OpCode.SERVER_HANDSHAKE, EndHandshake);
-        OnAnybody(OpCode.SERVER_GET_LIST, GetServerList);
+        OnConnection((int)OpCode.SERVER_HANDSHAKE, CompleteHandshake);
+        OnAnonymous(OpCode.SERVER_GET_LIST, GetServerList);
     }
 
-    protected internal override void Greet(Session session)
+    protected internal override void Connect(Session session)
     {
         var handshake = session.Handshake = new Handshake(RandomNumberGenerator.GetInt32(SharedSecrets.Count) + 1, Server.Now);
         session.Push(OpCode.SERVER_HANDSHAKE, challenge =>
@@ -33,13 +33,13 @@ public sealed class ConnectionFeature : Feature
         });
     }
 
-    private void EndHandshake(Request request)
+    private void CompleteHandshake(Request request)
     {
         var handshake = request.Session.Handshake!;
         var client = HandshakeOutbound.Read(request.Body);
-        var expected = SessionProof.Challenge(Server.Secrets.Secrets[handshake.SecretId], handshake.Time);
+        var expected = SessionProof.AnswerChallenge(Server.Secrets.Secrets[handshake.SecretId], handshake.Time);
         var refusal = client.ClientTime != handshake.Time ? LogicCode.HANDSHAKE_CHALLENGE_INVALID
-            : SessionProof.AreEqual(client.ClientChallenge, expected) ? Check(client.ClientVersion) : LogicCode.HANDSHAKE_SHARED_SECRET_INVALID;
+            : SessionProof.AreEqual(client.ClientChallenge, expected) ? CheckVersion(client.ClientVersion) : LogicCode.HANDSHAKE_SHARED_SECRET_INVALID;
         request.Answer.PutByte((byte)HandshakePhase.HAND_SHAKE);
         if (refusal != LogicCode.SUCCESS)
         {
@@ -47,7 +47,7 @@ public sealed class ConnectionFeature : Feature
             request.Answer.PutString(UtilityGame.GetVersion(), isShortString: true);
             return;
         }
-        request.Session.Greet();
+        request.Session.MarkVerified();
         handshake.IsReconnect = client.IsReconnect;
         handshake.SessionSecret ??= RandomNumberGenerator.GetHexString(32, lowercase: true);
         request.Answer.PutShort((short)LogicCode.SUCCESS);
@@ -55,8 +55,11 @@ public sealed class ConnectionFeature : Feature
         request.Answer.PutLong(Server.Now);
     }
 
-    /// <summary>The third number is for mends; where one of the others differs, both sides may speak and count differently.</summary>
-    private static LogicCode Check(string version)
+    /// <summary>
+    /// Checks the client's version. Patch versions are compatible. If the major or minor version differs, the protocol
+    /// or the rules may differ, too.
+    /// </summary>
+    private static LogicCode CheckVersion(string version)
     {
         var own = Version.Parse(UtilityGame.GetVersion());
         if (!Version.TryParse(version, out var client)) return LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN;

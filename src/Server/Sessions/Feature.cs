@@ -1,8 +1,8 @@
 namespace Eightfold.Server;
 
 /// <summary>
-/// The server's side of one feature: its operations and its parts of the account. All of it runs in one place, one
-/// after the other.
+/// The server's side of one feature: its operations and its parts of the account. All calls are made one at a time, so
+/// no locks are needed.
 /// </summary>
 public abstract class Feature
 {
@@ -12,43 +12,46 @@ public abstract class Feature
 
     internal Dictionary<PlayerDataType, Action<Request>> Blocks { get; } = [];
 
-    /// <summary>Gives a new account what its records don't begin with.</summary>
+    /// <summary>Initialises a new account, where the defaults of its records aren't enough.</summary>
     protected internal virtual void Prepare(Account account) { }
 
-    /// <summary>The first request of a day: what is counted by the day begins anew.</summary>
+    /// <summary>Called before the first request of a day, to reset daily limits.</summary>
     protected internal virtual void BeginDay(Account account) { }
 
-    /// <summary>Seasons that are over are paid, and their records begin anew.</summary>
-    /// <param name="fighting">Where he still fights: that season waits for him, since what was begun in time counts. Null in peace.</param>
-    protected internal virtual void EndSeasons(Account account, TypeMode? fighting) { }
+    /// <summary>Grants the rewards of past seasons, and resets their records.</summary>
+    /// <param name="currentMode">
+    /// Mode of the player's current battle; null if there is none. The season of that mode doesn't end yet, since a
+    /// battle that began in time counts.
+    /// </param>
+    protected internal virtual void EndSeasons(Account account, TypeMode? currentMode) { }
 
-    /// <summary>Somebody has started the game: whatever he was in the middle of, he has left. Who only lost the connection goes on.</summary>
+    /// <summary>Called after the player has started the game, but not after a reconnect. Anything that was in progress counts as abandoned.</summary>
     protected internal virtual void Start(Account account) { }
 
-    /// <summary>He is there from now on, also after the connection was lost.</summary>
+    /// <summary>Called when the player comes online, also after a reconnect.</summary>
     protected internal virtual void Enter(Account account) { }
 
-    /// <summary>He is gone, for whatever reason.</summary>
+    /// <summary>Called when the player goes offline, for any reason.</summary>
     protected internal virtual void Leave(Account account) { }
 
-    /// <summary>His account is being deleted: nobody else keeps a place for him.</summary>
-    protected internal virtual void Vanish(Account account) { }
+    /// <summary>Called before an account is deleted, to remove it from the records of others.</summary>
+    protected internal virtual void RemoveAccount(Account account) { }
 
-    /// <summary>A player has done something that quests ask for.</summary>
-    protected internal virtual void Count(Account account, QuestType done, long amount, int target) { }
+    /// <summary>Called when a player has done something that counts for quests.</summary>
+    protected internal virtual void Count(Account account, QuestType action, long amount, int target) { }
 
-    /// <summary>Somebody connected and has said nothing yet.</summary>
-    protected internal virtual void Greet(Session session) { }
+    /// <summary>Called for a new connection, before its first message.</summary>
+    protected internal virtual void Connect(Session session) { }
 
-    /// <summary>An operation of logged-in players; its result code goes before what it wrote into the answer.</summary>
+    /// <summary>Registers an operation for logged-in players. The result code is sent before the data that it writes into the answer.</summary>
     protected void On(OpCode opCode, Func<Request, LogicCode> handle) =>
         Operations.Add((int)opCode, new Operation(handle, NeedsLogin: true, HasLogicCode: true));
 
-    /// <summary>The same before the login.</summary>
-    protected void OnAnybody(OpCode opCode, Func<Request, LogicCode> handle) =>
+    /// <summary>Registers an operation that needs no login.</summary>
+    protected void OnAnonymous(OpCode opCode, Func<Request, LogicCode> handle) =>
         Operations.Add((int)opCode, new Operation(handle, NeedsLogin: false, HasLogicCode: true));
 
-    /// <summary>The few messages of the connection itself, which carry no result code.</summary>
+    /// <summary>Registers a message of the connection itself, which has no result code.</summary>
     protected void OnConnection(int opCode, Action<Request> handle) =>
         Operations.Add(opCode, new Operation(request =>
         {
@@ -56,11 +59,11 @@ public abstract class Feature
             return LogicCode.SUCCESS;
         }, NeedsLogin: false, HasLogicCode: false));
 
-    /// <summary>A part of the account that the client keeps as the same record.</summary>
+    /// <summary>Registers a part of the account that the client stores as the same record.</summary>
     protected void Sends<T>(PlayerDataType type) where T : class, new() =>
         Sends(type, request => request.Answer.PutJson(request.Account.Get<T>()));
 
-    /// <summary>A part that is put together when it is asked for.</summary>
+    /// <summary>Registers a part of the account that is assembled on request.</summary>
     protected void Sends(PlayerDataType type, Action<Request> write) => Blocks.Add(type, write);
 }
 

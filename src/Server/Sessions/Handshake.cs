@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>What a connection has to prove, and what it got for it.</summary>
+/// <summary>State of a connection's handshake.</summary>
 internal sealed class Handshake(int secretId, long time)
 {
     public int SecretId => secretId;
@@ -10,6 +10,6 @@ internal sealed class Handshake(int secretId, long time)
     /// <summary>Null until the client has shown that it knows the shared secret.</summary>
     public string? SessionSecret { get; set; }
 
-    /// <summary>The game goes on where a lost connection interrupted it.</summary>
+    /// <summary>Whether the client continues after a lost connection.</summary>
     public bool IsReconnect { get; set; }
 }

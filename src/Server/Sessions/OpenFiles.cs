@@ -2,24 +2,24 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold.Server;
 
-/// <summary>The system lets a program have only so many files open at once, connections included.</summary>
+/// <summary>The system's limit of open files, which include connections.</summary>
 internal static partial class OpenFiles
 {
-    /// <summary>How Linux calls the limit, and macOS.</summary>
-    private static readonly int Limit = OperatingSystem.IsMacOS() ? 8 : 7;
+    /// <summary>The number of <c>RLIMIT_NOFILE</c>, which differs between macOS and Linux.</summary>
+    private static readonly int LimitId = OperatingSystem.IsMacOS() ? 8 : 7;
 
-    /// <summary>How many more there can be now.</summary>
-    public static int Left => !OperatingSystem.IsWindows() && Read(Limit, out var most) == 0
-        ? (int)Math.Min((nuint)int.MaxValue, most.Now) - Directory.GetFileSystemEntries("/dev/fd").Length
+    /// <summary>Number of files that can still be opened.</summary>
+    public static int Available => !OperatingSystem.IsWindows() && GetLimit(LimitId, out var limit) == 0
+        ? (int)Math.Min((nuint)int.MaxValue, limit.Current) - Directory.GetFileSystemEntries("/dev/fd").Length
         : int.MaxValue;
 
     [LibraryImport("libc", EntryPoint = "getrlimit")]
-    private static partial int Read(int what, out Most most);
+    private static partial int GetLimit(int limitId, out FileLimit limit);
 
     [StructLayout(LayoutKind.Sequential)]
-    private readonly struct Most
+    private readonly struct FileLimit
     {
-        public readonly nuint Now;
-        public readonly nuint Ever;
+        public readonly nuint Current;
+        public readonly nuint Maximum;
     }
 }

@@ -7,76 +7,76 @@ namespace Eightfold.Server;
 /// <summary>One connected client.</summary>
 public sealed class Session
 {
-    /// <summary>Bytes that wait for a client that doesn't read them; more, and it is gone.</summary>
-    private const int MostUnread = 8 << 20;
+    /// <summary>Maximum bytes queued for a client that doesn't read them. With more, it is disconnected.</summary>
+    private const int MaxUnsentBytes = 8 << 20;
 
-    /// <summary>Room for the longest text and some more.</summary>
-    private const int LargestPush = 40_000;
+    /// <summary>Buffer size for pushed messages: the longest text, and some more.</summary>
+    private const int PushBufferSize = 40_000;
 
     private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>();
 
-    /// <summary>One request of each client waits at a time: between two of his, all others have their turn.</summary>
-    private readonly SemaphoreSlim _turn = new(1);
-    private readonly Visitor _visitor;
+    /// <summary>Limits each client to one queued request, so that all clients get their turn.</summary>
+    private readonly SemaphoreSlim _requestSlot = new(1);
+    private readonly ClientConnection _connection;
     private readonly MessagePacker _packer = new(headerSize: 4);
-    private readonly ByteBuf _pushed = new(LargestPush);
-    private int _unread;
+    private readonly ByteBuf _pushBuffer = new(PushBufferSize);
+    private int _unsentBytes;
 
-    /// <summary>Bytes that had come when the server began to end, and aren't read yet; null until then.</summary>
-    private int? _last;
+    /// <summary>Unread bytes that had already arrived when the server began to shut down; null until then.</summary>
+    private int? _remainingBytes;
 
-    internal Session(Visitor visitor) => _visitor = visitor;
+    internal Session(ClientConnection connection) => _connection = connection;
 
     /// <summary>Null before the login.</summary>
     public Account? Account { get; internal set; }
 
     internal Handshake? Handshake { get; set; }
 
-    /// <inheritdoc cref="Visitor.Address"/>
-    internal IPAddress? Address => _visitor.Address;
+    /// <inheritdoc cref="ClientConnection.Address"/>
+    internal IPAddress? Address => _connection.Address;
 
-    /// <summary>A message that nobody asked for.</summary>
+    /// <summary>Sends a message that isn't the answer to a request.</summary>
     public void Push(OpCode opCode, Action<ByteBuf> write)
     {
-        _packer.Begin(_pushed, (int)opCode);
-        write(_pushed);
-        Send(_pushed);
+        _packer.Begin(_pushBuffer, (int)opCode);
+        write(_pushBuffer);
+        Send(_pushBuffer);
     }
 
-    /// <summary>Ends the connection once what waits has gone out.</summary>
+    /// <summary>Closes the connection after all queued messages are sent.</summary>
     public void Close() => _outgoing.Writer.TryComplete();
 
-    /// <summary>The client is one of ours; nobody plays there yet.</summary>
-    internal void Greet() => _visitor.Greet();
+    /// <summary>Marks the client as verified, but not logged in yet.</summary>
+    internal void MarkVerified() => _connection.MarkVerified();
 
-    /// <summary>Somebody plays there.</summary>
-    internal void Trust() => _visitor.Trust();
+    /// <summary>Marks the client as logged in.</summary>
+    internal void MarkLoggedIn() => _connection.MarkLoggedIn();
 
-    /// <summary>A request is dealt with: the client may ask the next.</summary>
-    internal void EndTurn() => _turn.Release();
+    /// <summary>Ends the current request: the client's next one can be queued.</summary>
+    internal void EndRequest() => _requestSlot.Release();
 
-    internal void Begin(ByteBuf answer, int opCode) => _packer.Begin(answer, opCode);
+    internal void BeginMessage(ByteBuf answer, int opCode) => _packer.Begin(answer, opCode);
 
-    /// <exception cref="InvalidDataException">It is too long to travel.</exception>
+    /// <exception cref="InvalidDataException">The message is too long.</exception>
     internal void Send(ByteBuf answer)
     {
         if (answer.HasOverflowed) throw new InvalidDataException("a text, a list or the whole message is too long");
         _packer.End(answer);
-        if (Interlocked.Add(ref _unread, answer.WritePos) > MostUnread) _visitor.Dispose();
+        if (Interlocked.Add(ref _unsentBytes, answer.WritePos) > MaxUnsentBytes) _connection.Dispose();
         else _outgoing.Writer.TryWrite(answer.Written.ToArray());
     }
 
-    /// <summary>Reads and writes until either side ends it.</summary>
-    /// <param name="readers">Counts it while it reads.</param>
-    /// <param name="end">From then on, only what has come before is read.</param>
-    internal async Task Run(ChannelWriter<Incoming> incoming, CountdownEvent readers, CancellationToken end)
+    /// <summary>Reads and writes until either side closes the connection.</summary>
+    /// <param name="readers">Includes this session while it reads.</param>
+    /// <param name="shutdown">Requests the shutdown: from then on, only data that has already arrived is read.</param>
+    internal async Task Run(ChannelWriter<QueueItem> queue, CountdownEvent readers, CancellationToken shutdown)
     {
         if (!readers.TryAddCount()) return;
         var writing = Write();
         try
         {
-            await incoming.WriteAsync(new(this, Moment.Connected));
-            await Read(incoming, end);
+            await queue.WriteAsync(new(this, QueueItemKind.Connected));
+            await Read(queue, shutdown);
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException or ChannelClosedException)
         {
@@ -86,12 +86,12 @@ public sealed class Session
         {
             readers.Signal();
         }
-        // A server that ends closes it by itself, once it has answered.
-        if (!end.IsCancellationRequested) Close();
+        // During a shutdown, the server itself closes the session after the last answer.
+        if (!shutdown.IsCancellationRequested) Close();
         await writing;
         try
         {
-            await incoming.WriteAsync(new(this, Moment.Gone));
+            await queue.WriteAsync(new(this, QueueItemKind.Disconnected));
         }
         catch (ChannelClosedException)
         {
@@ -99,12 +99,12 @@ public sealed class Session
         }
     }
 
-    private async Task Read(ChannelWriter<Incoming> incoming, CancellationToken end)
+    private async Task Read(ChannelWriter<QueueItem> queue, CancellationToken shutdown)
     {
         var buffer = new byte[16 * 1024];
         var complete = new List<Message>();
         var number = 0L;
-        while (await Receive(buffer, end) is > 0 and var read)
+        while (await Receive(buffer, shutdown) is > 0 and var read)
         {
             _packer.Receive(buffer.AsSpan(0, read), complete.Add);
             foreach (var message in complete)
@@ -115,26 +115,26 @@ public sealed class Session
                     message.Release();
                     continue;
                 }
-                await _turn.WaitAsync();
-                await incoming.WriteAsync(new(this, Moment.Asked, message, number));
+                await _requestSlot.WaitAsync();
+                await queue.WriteAsync(new(this, QueueItemKind.Requested, message, number));
                 number = 0;
             }
             complete.Clear();
         }
     }
 
-    private async Task<int> Receive(byte[] buffer, CancellationToken end)
+    private async Task<int> Receive(byte[] buffer, CancellationToken shutdown)
     {
         try
         {
-            if (_last is null) return await _visitor.Socket.ReceiveAsync(buffer, end);
+            if (_remainingBytes is null) return await _connection.Socket.ReceiveAsync(buffer, shutdown);
         }
         catch (OperationCanceledException)
         {
-            _last = _visitor.Socket.Available;
+            _remainingBytes = _connection.Socket.Available;
         }
-        var read = _last > 0 ? await _visitor.Socket.ReceiveAsync(buffer, CancellationToken.None) : 0;
-        _last -= read;
+        var read = _remainingBytes > 0 ? await _connection.Socket.ReceiveAsync(buffer, CancellationToken.None) : 0;
+        _remainingBytes -= read;
         return read;
     }
 
@@ -144,16 +144,16 @@ public sealed class Session
         {
             await foreach (var frame in _outgoing.Reader.ReadAllAsync())
             {
-                await _visitor.Send(frame);
-                Interlocked.Add(ref _unread, -frame.Length);
+                await _connection.Send(frame);
+                Interlocked.Add(ref _unsentBytes, -frame.Length);
             }
-            // Closed at once, it would take back what he hasn't read yet.
-            _visitor.Socket.Shutdown(SocketShutdown.Send);
-            _visitor.Wait();
+            // If it were closed at once, data that the client hasn't read yet would be lost.
+            _connection.Socket.Shutdown(SocketShutdown.Send);
+            _connection.RestartTimeout();
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
-            // He has left. What he asked before is still read.
+            // The client has disconnected. Its earlier requests are still read.
         }
     }
 }

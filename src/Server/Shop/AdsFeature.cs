@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Pays for the videos of the hub, in their order.</summary>
+/// <summary>Grants rewards for the videos of the hub, which are watched in a fixed order.</summary>
 public sealed class AdsFeature : Feature
 {
     public AdsFeature() => On(OpCode.VIDEO_ADS_MAIN_COMPLETE, request =>
@@ -10,7 +10,7 @@ public sealed class AdsFeature : Feature
         if (index != ads.AdCurrent || track[index] is not { } step) return LogicCode.INVALID_INPUT_DATA;
         ads.ClaimAnAd();
         request.Answer.PutJson(Server.Rewards.Grant(account, step.Rewards));
-        Server.Treasury.CountAdvert(account);
+        Server.Treasury.CountVideo(account);
         return LogicCode.SUCCESS;
     });
 }

@@ -2,26 +2,26 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>Draws from the chests, by the same chances as players are shown, and rewards those who draw much.</summary>
+/// <summary>Opens chests, with the same drop rates as players are shown, and grants rewards for opening many.</summary>
 public sealed class ChestFeature : Feature
 {
-    /// <summary>So much luck that nothing else comes.</summary>
-    private const float Surely = 1_000_000;
+    /// <summary>Weight with which practically nothing else is drawn.</summary>
+    private const float CertainWeight = 1_000_000;
 
     public ChestFeature()
     {
         On(OpCode.CHEST_GACHA_OPEN, OpenInShop);
-        On(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, OpenAtFair);
+        On(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, OpenAtEvent);
         On(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, ClaimProgress);
         On(OpCode.WISH_LIST_WEAPON_GACHA, Wish);
     }
 
-    /// <summary>Who drew while the clock was ahead waits no longer than others.</summary>
+    /// <summary>Shortens waits for free chests that were opened while the clock was ahead.</summary>
     protected internal override void BeginDay(Account account)
     {
         var waits = account.Get<PlayerShop>().ActiveFreeTimeGacha;
         foreach (var chest in Server.Rules(Loaders.ShopGacha).Packs)
-            if (waits.TryGetValue(chest.Id, out var until)) waits[chest.Id] = Math.Min(until, Server.Now + chest.FreeTime);
+            if (waits.TryGetValue(chest.Id, out var until)) waits[chest.Id] = Math.Min(until, Server.Now + chest.FreeDrawInterval);
     }
 
     private LogicCode OpenInShop(Request request)
@@ -32,8 +32,8 @@ public sealed class ChestFeature : Feature
         return code;
     }
 
-    /// <summary>The new year's fair has a chest of its own.</summary>
-    private LogicCode OpenAtFair(Request request)
+    /// <summary>Opens the chest of the new year's event.</summary>
+    private LogicCode OpenAtEvent(Request request)
     {
         var (isSingle, id) = (request.Body.GetBool(), request.Body.GetByte());
         if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.LunarNewYearGacha).Standing is null) return LogicCode.EVENT_OVER;
@@ -49,40 +49,41 @@ public sealed class ChestFeature : Feature
     {
         if (Server.Rules(Loaders.ShopGacha).GetShopGachaPack(id) is not { } chest) return LogicCode.SHOP_GACHA_NOT_FOUND;
         var (account, buyer) = (request.Account, Server.BuyerOf(request.Account));
-        if (chest.TimeLeft(buyer) == 0) return LogicCode.SHOP_GACHA_NOT_FOUND;
+        if (chest.SecondsLeft(buyer) == 0) return LogicCode.SHOP_GACHA_NOT_FOUND;
         if (buyer.IsBagFull) return LogicCode.ITEM_FULL_SLOT;
         if (isForVideo ? !isSingle || !chest.IsForVideo(buyer) : !TryPay(account, buyer, chest, isSingle)) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (isForVideo)
         {
-            chest.BookGift(buyer);
-            Server.Treasury.CountAdvert(account);
+            chest.RecordFreeDraw(buyer);
+            Server.Treasury.CountVideo(account);
         }
 
-        var number = isSingle ? 1 : ShopGachaPack.Many;
-        var brought = Server.Rewards.Grant(account, Draw(account, chest, number));
-        Server.Feature<LiveEventFeature>().Collect(account, brought.Items);
-        request.Answer.PutJson(brought);
+        var number = isSingle ? 1 : ShopGachaPack.MultiDrawCount;
+        var granted = Server.Rewards.Grant(account, Draw(account, chest, number));
+        Server.Feature<LiveEventFeature>().Collect(account, granted.Items);
+        request.Answer.PutJson(granted);
         if (chest.IsPremium) buyer.Shop.OnOpenPremiumGacha(id, number, Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id));
-        Server.Count(account, QuestType.OPEN_GACHA, number);
-        Server.Count(account, chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, number);
+        Server.CountAction(account, QuestType.OPEN_GACHA, number);
+        Server.CountAction(account, chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, number);
         return LogicCode.SUCCESS;
     }
 
     private IEnumerable<Resource> Draw(Account account, ShopGachaPack chest, int number)
     {
-        var isLucky = EventCalendar.Of(Server, account).Running(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
-        var things = Server.Rewards.PackFor(account, isLucky ? chest.PackEvent : chest.Pack);
+        var isRateUp = EventCalendar.Of(Server, account).GetRun(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
+        var pack = Server.Rewards.PackFor(account, isRateUp ? chest.EventDropTable : chest.DropTable);
         var (shop, equipment) = (account.Get<PlayerShop>(), Server.Rules(Loaders.ItemCollection));
-        var luck = chest.Luck(shop.WishListWeaponHeroes, equipment);
-        // The first golden draw is for somebody whom the player plays, and so is the first of each way along the chest's track.
-        var first = chest.IsPremium && shop.GachaProgress.Of(chest.Id) == 0 ? chest.Luck(shop.WishListWeaponHeroes, equipment, Surely) : luck;
-        return Enumerable.Range(0, number).Select(draw => things.Draw(Server.Random, draw == 0 ? first : luck)).ToList();
+        var weight = chest.DrawWeights(shop.WishListWeaponHeroes, equipment);
+        // The first premium draw is a weapon for a hero on the player's wish list. So is the first one after each
+        // completion of the chest's reward track.
+        var first = chest.IsPremium && shop.GachaProgress.Of(chest.Id) == 0 ? chest.DrawWeights(shop.WishListWeaponHeroes, equipment, CertainWeight) : weight;
+        return Enumerable.Range(0, number).Select(draw => pack.Draw(Server.Random, draw == 0 ? first : weight)).ToList();
     }
 
     private bool TryPay(Account account, Buyer buyer, ShopGachaPack chest, bool isSingle)
     {
         if (!isSingle || !chest.IsFree(buyer)) return chest.GetCost(isSingle).Any(cost => Server.Treasury.TryPay(account, cost));
-        chest.BookGift(buyer);
+        chest.RecordFreeDraw(buyer);
         return true;
     }
 
@@ -94,7 +95,7 @@ public sealed class ChestFeature : Feature
             return LogicCode.INVALID_INPUT_DATA;
         var earned = track.Earned(claims.Points.Of(id), shop.GachaProgress.Of(id));
         if (earned.Count == 0) return LogicCode.INVALID_INPUT_DATA;
-        shop.OnClaimGachaProgressReward(id, track.MaxLandmark);
+        shop.OnClaimGachaProgressReward(id, track.MaxMilestone);
         claims.Points[id] = shop.GachaProgress.Of(id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, earned));
         request.Answer.PutInt(id);
@@ -104,7 +105,7 @@ public sealed class ChestFeature : Feature
     private LogicCode Wish(Request request)
     {
         var (heroes, size) = (request.Body.GetIntList(), Server.Rules(Loaders.WishListSizeData).Size);
-        if (heroes.Count != size || heroes.Distinct().Count() != size || heroes.Exists(hero => hero is < 0 or >= PlayerHeroes.Number))
+        if (heroes.Count != size || heroes.Distinct().Count() != size || heroes.Exists(hero => hero is < 0 or >= PlayerHeroes.PlayableCount))
             return LogicCode.INVALID_INPUT_DATA;
         request.Account.Get<PlayerShop>().WishListWeaponHeroes = heroes;
         return LogicCode.SUCCESS;
@@ -113,7 +114,7 @@ public sealed class ChestFeature : Feature
     [StoredAs("ChestClaims")]
     private sealed class ChestClaims
     {
-        /// <summary>Up to where the rewards of each chest's track were claimed.</summary>
+        /// <summary>Progress up to which the rewards of each chest's track were claimed.</summary>
         [JsonProperty("0")]
         public Dictionary<int, int> Points { get; set; } = [];
     }

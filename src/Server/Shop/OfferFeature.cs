@@ -1,21 +1,21 @@
 namespace Eightfold.Server;
 
-/// <summary>Counts what is bought and watched, by the day and by the week, and opens offers for their time.</summary>
+/// <summary>Resets the daily and weekly purchase limits, and activates limited-time offers.</summary>
 public sealed class OfferFeature : Feature
 {
-    /// <summary>Counted from Thursday, as the first day of all was one.</summary>
-    private const int FlashDay = 2;
+    /// <summary>Weekday of the sale, with 0 for Thursday, since 1 January 1970 was one.</summary>
+    private const int FlashSaleDay = 2;
 
-    /// <inheritdoc cref="FlashDay"/>
-    private const int SmithsDay = 5;
+    /// <inheritdoc cref="FlashSaleDay"/>
+    private const int UpgradeOfferDay = 5;
 
-    /// <inheritdoc cref="FlashDay"/>
-    private const int KeysDay = 0;
+    /// <inheritdoc cref="FlashSaleDay"/>
+    private const int GroupSaleDay = 0;
 
-    /// <summary>Whoever loses often isn't offered a weapon each time.</summary>
-    private const long WeaponPause = 7 * TimeHelper.SecondsInDay;
+    /// <summary>Cooldown of the weapon offers for a hero.</summary>
+    private const long WeaponOfferCooldown = 7 * TimeHelper.SecondsInDay;
 
-    private static readonly QuestType[] Openers = [QuestType.ACCOUNT_REACH_LEVEL, QuestType.CAMPAIGN_PASS_STAGE, QuestType.HERO_REACH_LEVEL];
+    private static readonly QuestType[] OfferTriggers = [QuestType.ACCOUNT_REACH_LEVEL, QuestType.CAMPAIGN_PASS_STAGE, QuestType.HERO_REACH_LEVEL];
 
     public OfferFeature()
     {
@@ -49,32 +49,33 @@ public sealed class OfferFeature : Feature
         var shop = account.Get<PlayerShop>();
         foreach (var counter in (Dictionary<int, int>[])[shop.CurrencyDailyBought, shop.BundleDailyBought, shop.PetGemBoughtDaily, shop.AdsViewLimit])
             counter.Clear();
-        account.Get<PlayerSkipAdOffer>().Pass(account.Get<LastDay>().Passed);
-        Open(account);
-        GoOnWithStarters(account);
-        BeginSale(account);
+        account.Get<PlayerSkipAdOffer>().PassDays(account.Get<LastDay>().DaysPassed);
+        ActivateOffers(account);
+        ActivateSecondStarterPacks(account);
+        ActivateWeeklySales(account);
         if (!account.Get<LastDay>().IsNewWeek) return;
         shop.BundleWeeklyBought.Clear();
         shop.PetGemBoughtWeekly.Clear();
     }
 
-    protected internal override void Count(Account account, QuestType done, long amount, int target)
+    protected internal override void Count(Account account, QuestType action, long amount, int target)
     {
-        if (Openers.Contains(done)) Open(account);
-        if (done == QuestType.CAMPAIGN_PASS_STAGE && PurchaseFamily.FullSets.Packs.All(Server.Book).Any(set => set.Condition.ConditionValue == target))
+        if (OfferTriggers.Contains(action)) ActivateOffers(account);
+        if (action == QuestType.CAMPAIGN_PASS_STAGE && PurchaseFamily.FullSets.Packs.All(Server.Book).Any(set => set.Condition.ConditionValue == target))
             Server.Notify(account, NotificationType.FULL_SET_OFFER_OPEN);
     }
 
-    /// <summary>A boss has won. If a weapon that is for sale would have beaten him, it is offered.</summary>
+    /// <summary>Offers a weapon after a defeat by a boss, if one is for sale that would have been strong enough.</summary>
     internal void OfferWeapon(Account account, CompleteCampaignMessage lost)
     {
         var (buyer, offer, left) = (Server.BuyerOf(account), account.Get<PlayerHeroWeaponOffer>(), lost.InGameStatisticsMessage.BossHealthPercent);
         if (left <= 0) return;
         foreach (var hero in lost.ListHero.Select(account.Heroes.GetPlayerHero).OfType<PlayerHero>())
         {
-            if (Server.Now < offer.PacksTimeStart.GetValueOrDefault(hero.HeroId) + WeaponPause) continue;
-            if (!PurchaseFamily.HeroWeapons.Packs.All(Server.Book).Any(pack => pack.HeroId == hero.HeroId && PurchaseFamily.HeroWeapons.LeftOf(pack, buyer) != 0
-                && pack.Rewards.Exists(thing => StrongerWeapon.WouldHaveWon(hero, thing, left, account.Info.Server, Server.Book)))) continue;
+            if (Server.Now < offer.PacksTimeStart.GetValueOrDefault(hero.HeroId) + WeaponOfferCooldown) continue;
+            if (!PurchaseFamily.HeroWeapons.Packs.All(Server.Book).Any(pack =>
+                pack.HeroId == hero.HeroId && PurchaseFamily.HeroWeapons.RemainingOf(pack, buyer) != 0
+                && pack.Rewards.Exists(reward => StrongerWeapon.WouldHaveWon(hero, reward, left, account.Info.Server, Server.Book)))) continue;
             offer.Begin(hero.HeroId, Server.Now);
             Server.Notify(account, NotificationType.HERO_WEAPON_OFFER_ACTIVE);
             return;
@@ -84,54 +85,55 @@ public sealed class OfferFeature : Feature
     private LogicCode ClaimWeaponDay(Request request)
     {
         var weapon = request.Account.Get<PlayerStarterWeapon>();
-        if (weapon.Ready(Server.Book) is not { } day) return LogicCode.INVALID_INPUT_DATA;
+        if (weapon.ClaimableStep(Server.Book) is not { } day) return LogicCode.INVALID_INPUT_DATA;
         weapon.ClaimReward(Server.Now);
         request.Answer.PutJson(Server.Rewards.Deliver(request.Account, day.Rewards));
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>What the player has come to calls up its offer, once.</summary>
-    private void Open(Account account)
+    /// <summary>Activates the offers whose conditions the player meets, each once.</summary>
+    private void ActivateOffers(Account account)
     {
         var offers = account.Get<PlayerSpecialOffer>().PackActiveTime;
         foreach (var pack in Server.Rules(Loaders.SpecialOfferData).Packs)
             if (IsMet(account, pack.Condition) && (pack.HideCondition is null || !IsMet(account, pack.HideCondition)) && offers.TryAdd(pack.Id, Server.Now))
                 Server.Notify(account, NotificationType.SPECIAL_OFFER_NEW);
-        PlantTrees(account);
+        ActivateStarterAccumulation(account);
         var starter = account.Get<PlayerStarterPack>();
         if (starter.TimeStartPack > 0 || !IsMet(account, Server.Rules(Loaders.StarterPackData).Packs[0].Condition)) return;
         starter.TimeStartPack = Server.Now;
         Server.Notify(account, NotificationType.STARTER_PACK_NEW);
     }
 
-    private void PlantTrees(Account account)
+    private void ActivateStarterAccumulation(Account account)
     {
         if (Server.Feature<LiveEventFeature>()
-            .Find(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { TimeOpenPack: 0 } trees, var now)
+            .Find(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { TimeOpenPack: 0 } accumulation, var now)
             || now.Get(Loaders.StarterAccumulationConditionData) is not { } terms || !account.Get<PlayerCampaign>().IsPassStage(terms.Content.Stage)) return;
-        trees.TimeOpenPack = Server.Now;
+        accumulation.TimeOpenPack = Server.Now;
         Server.Notify(account, NotificationType.STARTER_ACCUMULATION_OPEN);
     }
 
-    /// <summary>The second packs for beginners come when the first are gone.</summary>
-    private void GoOnWithStarters(Account account)
+    /// <summary>Activates the second starter packs when the first ones are no longer offered.</summary>
+    private void ActivateSecondStarterPacks(Account account)
     {
         var (first, second) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>());
         if (first.TimeStartPack > 0 && second.TimeStart == 0 && !PurchaseFamily.StarterPacks.IsOffered(Server.BuyerOf(account))) second.TimeStart = Server.Now;
     }
 
     /// <summary>
-    /// On one day of the week a flash sale, each time of another pack, on another what makes gear stronger, and on a third whole groups of packs.
+    /// Activates the weekly sales, each on its own weekday: a flash sale with another pack each week, an offer for
+    /// upgrading gear, and whole groups of packs.
     /// </summary>
-    private void BeginSale(Account account)
+    private void ActivateWeeklySales(Account account)
     {
         var (week, day) = Math.DivRem(Server.Now / TimeHelper.SecondsInDay, 7);
-        if (day == FlashDay) BeginFlashSale(account, week);
-        if (day == SmithsDay) BeginSmithsOffer(account);
-        if (day == KeysDay) BeginGroupSale(account);
+        if (day == FlashSaleDay) ActivateFlashSale(account, week);
+        if (day == UpgradeOfferDay) ActivateUpgradeOffer(account);
+        if (day == GroupSaleDay) ActivateGroupSale(account);
     }
 
-    private void BeginGroupSale(Account account)
+    private void ActivateGroupSale(Account account)
     {
         var sale = account.Get<PlayerFlashSale3>();
         foreach (var group in Server.Rules(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.Group))
@@ -142,7 +144,7 @@ public sealed class OfferFeature : Feature
         }
     }
 
-    private void BeginFlashSale(Account account, long week)
+    private void ActivateFlashSale(Account account, long week)
     {
         var packs = Server.Rules(Loaders.FlashSaleData).Packs;
         var pack = packs[(int)(week % packs.Count)];
@@ -151,8 +153,8 @@ public sealed class OfferFeature : Feature
         Server.Notify(account, NotificationType.FLASH_SALE_NEW);
     }
 
-    /// <summary>All its packs begin at once, with the first.</summary>
-    private void BeginSmithsOffer(Account account)
+    /// <summary>Activates all packs of the offer at once, if the condition of the first one is met.</summary>
+    private void ActivateUpgradeOffer(Account account)
     {
         if (!IsMet(account, Server.Rules(Loaders.DailyEnhanceData).Packs[0].Condition)) return;
         var offer = account.Get<PlayerDailyEnhanceOffer>();
@@ -166,7 +168,7 @@ public sealed class OfferFeature : Feature
         SpecialOfferConditionType.CAMPAIGN_STAGE => account.Get<PlayerCampaign>().IsPassStage(condition.ConditionValue),
         SpecialOfferConditionType.ACCOUNT_LEVEL => account.Info.Level >= condition.ConditionValue,
         SpecialOfferConditionType.TOTAL_ONLINE_TIME => account.Get<PlayerStatistics>().TotalTimeOnline >= condition.ConditionValue,
-        SpecialOfferConditionType.TOTAL_NUMBER_LOGIN => account.Get<PlayerStatistics>().NumberLoginTime >= condition.ConditionValue,
+        SpecialOfferConditionType.TOTAL_NUMBER_LOGIN => account.Get<PlayerStatistics>().LoginCount >= condition.ConditionValue,
         SpecialOfferConditionType.HAVE_HERO => account.Heroes.IsUnlock(condition.ConditionValue),
         _ => false,
     };

@@ -3,23 +3,27 @@ using Newtonsoft.Json;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Sells packs, whatever they cost. What the store sold is handed out once for each transaction. Nobody stands behind the receipts
-/// of this server's store, so they are paid with the pocket money that the account has here: beyond it, and beyond what there is of a pack, they are refused.
+/// Sells packs, by any payment method. Each transaction of the store is fulfilled once. Receipts of this server's own
+/// store aren't backed by a payment, so they are charged to the pocket money that the account has here. Purchases
+/// beyond it, or beyond the limit of a pack, are refused.
 /// </summary>
 public sealed class PurchaseFeature : Feature
 {
-    private const int LongestTransaction = 200;
+    private const int MaxTransactionIdLength = 200;
 
-    /// <summary>Each transaction is paid out once, whoever names it: they belong to nobody who could leave.</summary>
-    private const string Paid = "transaction";
-    private const int Receipts = 3;
+    /// <summary>
+    /// Kind of unique key for transactions. They are stored in a shared account, so that none can be used again after
+    /// its buyer's account is deleted.
+    /// </summary>
+    private const string TransactionKey = "transaction";
+    private const int TransactionAccount = 3;
 
     public PurchaseFeature()
     {
         foreach (var families in PurchaseFamily.All.SelectMany(Requests).Distinct().ToLookup(request => request.OpCode, request => request.Family))
             On(families.Key, request => Sell(request, families.Key, [.. families]));
         foreach (var family in PurchaseFamily.All)
-            if (family.Filling is { } filling) On(filling.Request, request => Fill(request, family, filling));
+            if (family.Selection is { } filling) On(filling.Request, request => StoreFilling(request, family, filling));
     }
 
     protected internal override void Prepare(Account account) => account.Info.IsFreeUser = true;
@@ -27,21 +31,21 @@ public sealed class PurchaseFeature : Feature
     protected internal override void BeginDay(Account account) => account.Get<PlayerShop>().PocketMoney.Begin(account.Info.CreatedTime);
 
     private static IEnumerable<(OpCode OpCode, PurchaseFamily Family)> Requests(PurchaseFamily family) =>
-        Enum.GetValues<PurchaseRoad>().Select(family.RequestFor).OfType<OpCode>().Select(opCode => (opCode, family));
+        Enum.GetValues<PaymentMethod>().Select(family.RequestFor).OfType<OpCode>().Select(opCode => (opCode, family));
 
     private LogicCode Sell(Request request, OpCode opCode, PurchaseFamily[] families)
     {
-        // Packs that the store sells are named in full, also when they are given away.
-        var purchase = families.Any(family => family.Store == opCode) ? PurchaseParams.Read(request.Body) : null;
-        var (id, buyer) = (purchase?.PackId ?? request.Body.GetId(families[0].Wire.Asked), Server.BuyerOf(request.Account));
-        // A refusal names it too.
-        if (families[0].Wire.IsIdFirst) request.Answer.PutId(families[0].Wire.Told, id);
+        // Requests for packs of the store contain all details, even if the pack is free.
+        var purchase = families.Any(family => family.StoreRequest == opCode) ? PurchaseParams.Read(request.Body) : null;
+        var (id, buyer) = (purchase?.PackId ?? request.Body.GetId(families[0].Wire.RequestIdWidth), Server.BuyerOf(request.Account));
+        // The id is also part of a refusal.
+        if (families[0].Wire.IsIdBeforeRewards) request.Answer.PutId(families[0].Wire.ResponseIdWidth, id);
         var packs = from family in families
-                    from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.Book) : family.Packs.Sold(buyer)
-                    where pack.Id == id && family.RequestFor(pack.Road) == opCode && (purchase is null || purchase.PackName == pack.PackageNameIAP)
+                    from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.Book) : family.Packs.OnSale(buyer)
+                    where pack.Id == id && family.RequestFor(pack.PaymentMethod) == opCode && (purchase is null || purchase.PackName == pack.PackageNameIAP)
                     select (family, pack);
-        var outcome = packs.FirstOrDefault() is ({ } sold, { } wanted) ? Sell(request, sold, wanted, purchase, buyer) : LogicCode.PURCHASE_PACK_NOT_FOUND;
-        if (purchase is null || outcome != LogicCode.SUCCESS && !families[0].IsKnown) return outcome;
+        var outcome = packs.FirstOrDefault() is ({ } sold, { } requested) ? Sell(request, sold, requested, purchase, buyer) : LogicCode.PURCHASE_PACK_NOT_FOUND;
+        if (purchase is null || outcome != LogicCode.SUCCESS && !families[0].HasFixedContent) return outcome;
         request.Answer.PutString(purchase.PackName, isShortString: true);
         request.Answer.PutBool(purchase.IsTest);
         return outcome;
@@ -49,80 +53,81 @@ public sealed class PurchaseFeature : Feature
 
     private LogicCode Sell(Request request, PurchaseFamily family, PurchasePack pack, PurchaseParams? purchase, Buyer buyer)
     {
-        var refusal = pack.Road == PurchaseRoad.Store ? Settle(buyer, family, pack, purchase!) : Pay(request.Account, family, pack, buyer);
+        var refusal = pack.PaymentMethod == PaymentMethod.Store ? ProcessTransaction(buyer, family, pack, purchase!) : Pay(request.Account, family, pack, buyer);
         if (refusal != LogicCode.SUCCESS) return refusal;
 
-        family.Filling?.Complete(pack, buyer);
+        family.Selection?.Complete(pack, buyer);
         var rewards = family.RewardsOf(pack, buyer);
-        if (pack.Road == PurchaseRoad.Store) ThankFor(request.Account);
-        family.Book(pack, buyer);
-        if (pack.Road == PurchaseRoad.Store)
+        if (pack.PaymentMethod == PaymentMethod.Store) MailFirstPurchaseGift(request.Account);
+        family.RecordPurchase(pack, buyer);
+        if (pack.PaymentMethod == PaymentMethod.Store)
         {
-            Server.Count(request.Account, QuestType.BUY_PACK);
-            WriteReceipt(request.Account, pack, rewards);
+            Server.CountAction(request.Account, QuestType.BUY_PACK);
+            MailReceipt(request.Account, pack, rewards);
         }
         SubscriptionFeature.Begin(Server, request.Account, family, pack);
-        var brought = Server.Rewards.Deliver(request.Account, rewards);
-        if (!family.IsKnown) request.Answer.PutJson(brought);
-        // A hero comes as he is.
-        else if (pack.Rewards.Find(thing => thing.Type == TypeResources.Hero) is { } hero)
+        var granted = Server.Rewards.Deliver(request.Account, rewards);
+        if (!family.HasFixedContent) request.Answer.PutJson(granted);
+        // For a hero, the whole record is sent.
+        else if (pack.Rewards.Find(reward => reward.Type == TypeResources.Hero) is { } hero)
             request.Answer.PutJson(request.Account.Heroes.GetPlayerHero(hero.Id)!);
-        if (!family.Wire.IsIdFirst) request.Answer.PutId(family.Wire.Told, pack.Id);
+        if (!family.Wire.IsIdBeforeRewards) request.Answer.PutId(family.Wire.ResponseIdWidth, pack.Id);
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>The first purchase brings something along, however small it is.</summary>
-    private void ThankFor(Account account)
+    /// <summary>Mails the gift for the first purchase, whatever its price.</summary>
+    private void MailFirstPurchaseGift(Account account)
     {
         if (account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase) return;
         var gift = Server.Rules(Loaders.FirstPurchaseData).Packs[0];
         Server.Mails.Send(account, new PlayerMail
         {
             Subject = gift.PackName, Content = gift.Description, SenderName = "Eightfold",
-            ResourcesRewards = gift.Rewards.ConvertAll(thing => Reward.Of(thing)),
+            ResourcesRewards = gift.Rewards.ConvertAll(reward => Reward.Of(reward)),
         });
     }
 
-    private void WriteReceipt(Account account, PurchasePack pack, List<Resource> rewards) => Server.Mails.File(account, new PlayerMail
+    private void MailReceipt(Account account, PurchasePack pack, List<Resource> rewards) => Server.Mails.AddReceipt(account, new PlayerMail
     {
         Subject = pack.PackName.Length > 0 ? pack.PackName : "mail_purchase", Content = "mail_purchase_content", SenderName = "Eightfold",
-        SenderType = PlayerMail.Formatted,
-        ContentMetadata = [UtilityGame.PriceInDollars(pack.PriceValue)], ResourcesRewards = rewards.ConvertAll(thing => Reward.Of(thing)),
+        SenderType = PlayerMail.FormattedSender,
+        ContentMetadata = [UtilityGame.PriceInDollars(pack.PriceValue)], ResourcesRewards = rewards.ConvertAll(reward => Reward.Of(reward)),
     });
 
-    /// <summary>The player puts something into a pack before he buys it.</summary>
-    private LogicCode Fill(Request request, PurchaseFamily family, PackFilling filling)
+    /// <summary>Stores the contents that the player has chosen for a pack, before the purchase.</summary>
+    private LogicCode StoreFilling(Request request, PurchaseFamily family, PackSelection filling)
     {
         var (id, numbers, buyer) = (request.Body.GetInt(), request.Body.GetIntList(), Server.BuyerOf(request.Account));
-        if (family.Packs.Sold(buyer).FirstOrDefault(pack => pack.Id == id) is not { } pack) return LogicCode.PURCHASE_PACK_NOT_FOUND;
-        if (!PackFilling.IsPossible(pack, numbers, buyer)) return LogicCode.INVALID_INPUT_DATA;
+        if (family.Packs.OnSale(buyer).FirstOrDefault(pack => pack.Id == id) is not { } pack) return LogicCode.PURCHASE_PACK_NOT_FOUND;
+        if (!PackSelection.IsValid(pack, numbers, buyer)) return LogicCode.INVALID_INPUT_DATA;
         filling.Chosen(buyer)[id] = numbers;
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode Settle(Buyer buyer, PurchaseFamily family, PurchasePack pack, PurchaseParams purchase)
+    private LogicCode ProcessTransaction(Buyer buyer, PurchaseFamily family, PurchasePack pack, PurchaseParams purchase)
     {
-        if (purchase.TransactionId.Length > LongestTransaction) return LogicCode.INVALID_INPUT_DATA;
-        if (Server.Accounts.Store.Find(Paid, purchase.TransactionId) is not null || buyer.Account.Get<Transactions>().Done.Contains(purchase.TransactionId))
+        if (purchase.TransactionId.Length > MaxTransactionIdLength) return LogicCode.INVALID_INPUT_DATA;
+        if (Server.Accounts.Store.Find(TransactionKey, purchase.TransactionId) is not null
+            || buyer.Account.Get<Transactions>().Done.Contains(purchase.TransactionId))
             return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
-        if (family.LeftOf(pack, buyer) == 0 || !pack.IsFor(buyer.Info.IsFreeUser)) return LogicCode.PURCHASE_PACK_SOLD_OUT;
+        if (family.RemainingOf(pack, buyer) == 0 || !pack.IsFor(buyer.Info.IsFreeUser)) return LogicCode.PURCHASE_PACK_SOLD_OUT;
         if (!buyer.Shop.PocketMoney.IsEnough(pack.PriceValue, buyer.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        Server.Accounts.Mark(Paid, purchase.TransactionId, Server.Accounts.Shared(Receipts));
+        Server.Accounts.SetKey(TransactionKey, purchase.TransactionId, Server.Accounts.Shared(TransactionAccount));
         var statistics = buyer.Account.Get<PlayerStatistics>();
-        (statistics.NumberPurchase, statistics.Revenue) = (statistics.NumberPurchase + 1, statistics.Revenue + pack.PriceValue);
+        (statistics.PurchaseCount, statistics.Revenue) = (statistics.PurchaseCount + 1, statistics.Revenue + pack.PriceValue);
         return LogicCode.SUCCESS;
     }
 
     private LogicCode Pay(Account account, PurchaseFamily family, PurchasePack pack, Buyer buyer)
     {
         if (family.Check(pack, buyer) is var refusal and not LogicCode.SUCCESS) return refusal;
-        if (family.Filling?.IsMissing(pack, buyer) == true) return LogicCode.INVALID_INPUT_DATA;
-        if (pack.Road == PurchaseRoad.Money && !Server.Treasury.TryPay(account, pack.Costs)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        if (pack.Road == PurchaseRoad.Video) Server.Treasury.CountAdvert(account);
+        if (family.Selection?.IsIncomplete(pack, buyer) == true) return LogicCode.INVALID_INPUT_DATA;
+        if (pack.PaymentMethod == PaymentMethod.Money && !Server.Treasury.TryPay(account, pack.Costs)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (pack.PaymentMethod == PaymentMethod.Video) Server.Treasury.CountVideo(account);
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>What this account had been given its goods for when each still kept that by itself.</summary>
+    /// <summary>Transactions of the account from before they were stored for all accounts together.</summary>
     [StoredAs("Transactions")]
     private sealed class Transactions
     {

@@ -3,46 +3,47 @@ using Newtonsoft.Json;
 namespace Eightfold.Server;
 
 /// <summary>
-/// The fire at which everybody talks, and talks between two. Who belongs to the game talks too: at the fire by the clock, so
-/// that all hear the same, and with friends now and then.
+/// Public chat, at the campfire, and private chat. Bots talk too: in public by the clock, so that all players read the
+/// same, and with friends from time to time.
 /// </summary>
 public sealed class ChatFeature : Feature
 {
-    private const int Longest = 200;
+    private const int MaxLength = 200;
 
     /// <summary>
-    /// Somebody says so much in so many seconds, at most; and at the fire so much all who sit behind one address, since accounts cost nothing.
+    /// Rate limits: messages per account within a number of seconds and, in public, messages per IP address, since new
+    /// accounts cost nothing.
     /// </summary>
-    private const int MostSaid = 5, MostSaidThere = 10, SecondsOfFlood = 10;
+    private const int MaxMessages = 5, MaxPublicMessages = 10, RateLimitSeconds = 10;
 
-    /// <summary>Kept at the fire, and told to who sits down.</summary>
-    private const int MostKept = 60, MostTold = 40;
+    /// <summary>Public messages that are stored, and that are sent to a player who opens the chat.</summary>
+    private const int MaxStored = 60, MaxHistory = 40;
 
-    private const int SecondsBetweenTalks = 17 * 60;
+    private const int TalkIntervalSeconds = 17 * 60;
 
-    /// <summary>Of them are told to who comes.</summary>
-    private const int TalksRemembered = 8;
+    /// <summary>Conversations of bots in the chat history.</summary>
+    private const int TalksInHistory = 8;
 
-    /// <summary>Made-up people look whether it is their turn.</summary>
-    private const int SecondsOfBreath = 3;
+    /// <summary>Interval at which new messages of bots are sent.</summary>
+    private const int BotIntervalSeconds = 3;
 
-    /// <summary>The record of all that was said at the fire.</summary>
-    private const int Fire = 1;
+    /// <summary>Number of the shared account that stores the public chat.</summary>
+    private const int PublicChatAccount = 1;
 
     private readonly HashSet<long> _listeners = [];
 
-    /// <summary>When, by account and by address.</summary>
-    private readonly Dictionary<string, Queue<long>> _said = [];
-    private long _heardUntil;
-    private bool _isBreathing;
+    /// <summary>Times of the latest messages, by account or IP address.</summary>
+    private readonly Dictionary<string, Queue<long>> _recentMessages = [];
+    private long _botMessagesSentUntil;
+    private bool _isBotUpdateScheduled;
 
     public ChatFeature()
     {
         Sends(PlayerDataType.CHAT_PUBLIC, request => request.Answer.PutJson(new PlayerChatPublic
         {
-            // What was said while the clock was ahead would be the last word for years.
-            ChatMessage = [.. Kept.Messages.Where(message => message.CreatedTime <= Server.Now).Concat(MadeUpTalk(since: 0))
-                .OrderBy(message => message.CreatedTime).TakeLast(MostTold)],
+            // Messages from the future are hidden. They were written while the clock was ahead, and would stay the latest for years.
+            ChatMessage = [.. PublicChat.Messages.Where(message => message.CreatedTime <= Server.Now).Concat(GetBotMessages(since: 0))
+                .OrderBy(message => message.CreatedTime).TakeLast(MaxHistory)],
         }));
         Sends<PlayerChatPrivate>(PlayerDataType.CHAT_PRIVATE);
         On(OpCode.CHAT_SUBSCRIBE, Listen);
@@ -51,178 +52,190 @@ public sealed class ChatFeature : Feature
             _listeners.Remove(request.Account.Id);
             return LogicCode.SUCCESS;
         });
-        On(OpCode.CHAT_PUBLIC_SEND, SayToAll);
-        On(OpCode.CHAT_PRIVATE_SEND, SayToFriend);
+        On(OpCode.CHAT_PUBLIC_SEND, SendPublic);
+        On(OpCode.CHAT_PRIVATE_SEND, SendPrivate);
         On(OpCode.CHAT_PRIVATE_READ, request =>
         {
             var friend = request.Body.GetLong();
             if (!request.Account.Get<PlayerFriendBox>().IsFriend(friend)) return LogicCode.FRIEND_NOT_FOUND;
-            request.Account.Get<PlayerChatPrivate>().Read(friend, Server.Now);
+            request.Account.Get<PlayerChatPrivate>().MarkRead(friend, Server.Now);
             return LogicCode.SUCCESS;
         });
     }
 
     private Talks Talks => Server.Rules<Talks>("conf/chat/talks");
 
-    private FireRecord Kept => Server.Accounts.Shared(Fire).Get<FireRecord>();
+    private PublicChatRecord PublicChat => Server.Accounts.Shared(PublicChatAccount).Get<PublicChatRecord>();
 
-    /// <summary>One of the friends who belong to the game writes on some days.</summary>
+    /// <summary>On some days, a bot among the player's friends sends a message.</summary>
     protected internal override void BeginDay(Account account)
     {
-        var friends = account.Get<PlayerFriendBox>().Friends.Keys.Where(PlayerFriend.IsMadeUp).ToList();
+        var friends = account.Get<PlayerFriendBox>().Friends.Keys.Where(PlayerFriend.IsBot).ToList();
         if (friends.Count == 0 || Server.Random.Next(2) == 0) return;
         var friend = friends[Server.Random.Next(friends.Count)];
-        Write(account, friend, Talks.Any("greeting", Server.Random, account.Get<PlayerChatPrivate>().With(friend, account.Id)));
+        SendFromBot(account, friend, Talks.PickLine("greeting", Server.Random, account.Get<PlayerChatPrivate>().GetChat(friend, account.Id)));
     }
 
-    /// <summary>Nobody reads any more what he has said.</summary>
-    protected internal override void Vanish(Account account)
+    /// <summary>Deletes the account's public messages.</summary>
+    protected internal override void RemoveAccount(Account account)
     {
         _listeners.Remove(account.Id);
-        Kept.Messages.RemoveAll(message => message.SenderId == account.Id);
+        PublicChat.Messages.RemoveAll(message => message.SenderId == account.Id);
     }
 
     private LogicCode Listen(Request request)
     {
-        if (_listeners.Count == 0) _heardUntil = Server.Now;
+        if (_listeners.Count == 0) _botMessagesSentUntil = Server.Now;
         _listeners.Add(request.Account.Id);
-        if (!_isBreathing) BreatheLater();
+        if (!_isBotUpdateScheduled) ScheduleBotUpdate();
         return LogicCode.SUCCESS;
     }
 
-    private void BreatheLater()
+    private void ScheduleBotUpdate()
     {
-        _isBreathing = true;
-        Server.Later(SecondsOfBreath, Breathe);
+        _isBotUpdateScheduled = true;
+        Server.Schedule(BotIntervalSeconds, SendBotMessages);
     }
 
-    /// <summary>As long as anybody sits there.</summary>
-    private void Breathe()
+    /// <summary>Sends new messages of bots, while any player has the chat open.</summary>
+    private void SendBotMessages()
     {
-        _isBreathing = false;
+        _isBotUpdateScheduled = false;
         _listeners.RemoveWhere(id => Server.Accounts.Open(id) is not { } account || !Server.IsOnline(account));
         if (_listeners.Count == 0) return;
-        BreatheLater();
-        foreach (var message in MadeUpTalk(_heardUntil)) Spread(message);
-        _heardUntil = Server.Now;
+        ScheduleBotUpdate();
+        foreach (var message in GetBotMessages(_botMessagesSentUntil)) Broadcast(message);
+        _botMessagesSentUntil = Server.Now;
     }
 
-    /// <summary>What was said since then, as far as anybody remembers it: the machine may have slept, or its clock was years behind.</summary>
-    private IEnumerable<PublicChatMessage> MadeUpTalk(long since)
+    /// <summary>
+    /// Returns the messages of bots since a given time, at most as many as the history has: the machine may have slept,
+    /// or its clock was years behind.
+    /// </summary>
+    private IEnumerable<PublicChatMessage> GetBotMessages(long since)
     {
-        var (people, talks, until) = (Server.Ladder.People, Talks.OfMany, Server.Now);
-        var from = Math.Max(since, until - TalksRemembered * SecondsBetweenTalks);
-        for (var number = from / SecondsBetweenTalks - 1; number <= until / SecondsBetweenTalks; number++)
+        var (bots, talks, until) = (Server.Ladder.Bots, Talks.Conversations, Server.Now);
+        var from = Math.Max(since, until - TalksInHistory * TalkIntervalSeconds);
+        for (var number = from / TalkIntervalSeconds - 1; number <= until / TalkIntervalSeconds; number++)
         {
-            var luck = new Random((int)number);
-            var time = number * SecondsBetweenTalks + luck.Next(SecondsBetweenTalks / 2);
-            var (talk, speakers) = (talks[PlaceOf(number, talks.Count)], Enumerable.Range(0, 3).Select(_ => people[luck.Next(people.Count)]).ToList());
+            var random = new Random((int)number);
+            var time = number * TalkIntervalSeconds + random.Next(TalkIntervalSeconds / 2);
+            var (talk, speakers) = (talks[GetTalkIndex(number, talks.Count)], Enumerable.Range(0, 3).Select(_ => bots[random.Next(bots.Count)]).ToList());
             foreach (var line in talk)
             {
-                time += line.After;
-                if (time > from && time <= until) yield return Sign(new PublicChatMessage { Message = line.Text, CreatedTime = time }, speakers[line.Speaker]);
+                time += line.DelaySeconds;
+                if (time > from && time <= until)
+                    yield return SetSender(new PublicChatMessage { Message = line.Text, CreatedTime = time }, speakers[line.Speaker]);
             }
         }
     }
 
-    /// <summary>Each is heard once before any comes again, and then in another order.</summary>
-    private static int PlaceOf(long number, int talks)
+    /// <summary>Returns the index of a conversation. All are used once, in random order, before any is repeated.</summary>
+    private static int GetTalkIndex(long number, int talks)
     {
         var order = Enumerable.Range(0, talks).ToArray();
         new Random((int)(number / talks)).Shuffle(order);
         return order[number % talks];
     }
 
-    private LogicCode SayToAll(Request request)
+    private LogicCode SendPublic(Request request)
     {
-        if (Check(request, out var text) is var refusal and not LogicCode.SUCCESS) return refusal;
-        if (!MaySay($"{request.Session.Address}", MostSaidThere)) return LogicCode.CHAT_FORBIDDEN;
-        var message = Sign(new PublicChatMessage { Message = text, CreatedTime = Server.Now }, Server.Ladder.CardOf(request.Account));
-        Keep(message);
-        Spread(message);
-        // Alone at the fire one is heard all the same.
+        if (ReadMessage(request, out var text) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (!TryCountMessage($"{request.Session.Address}", MaxPublicMessages)) return LogicCode.CHAT_FORBIDDEN;
+        var message = SetSender(new PublicChatMessage { Message = text, CreatedTime = Server.Now }, Server.Ladder.CardOf(request.Account));
+        Store(message);
+        Broadcast(message);
+        // A player who is alone in the chat may get an answer from a bot.
         var isQuestion = IsQuestion(text);
-        if (_listeners.Count == 1 && (isQuestion || Server.Random.Next(3) > 0)) Server.Later(Server.Random.Next(4, 12), () =>
+        if (_listeners.Count == 1 && (isQuestion || Server.Random.Next(3) > 0)) Server.Schedule(Server.Random.Next(4, 12), () =>
         {
-            var answer = Sign(
-                new PublicChatMessage { Message = Talks.Any(isQuestion ? "question" : "reply", Server.Random, Kept.Messages), CreatedTime = Server.Now },
-                Server.Ladder.People[Server.Random.Next(Server.Ladder.People.Count)]);
-            Keep(answer);
-            Spread(answer);
+            var answer = SetSender(
+                new PublicChatMessage
+                {
+                    Message = Talks.PickLine(isQuestion ? "question" : "reply", Server.Random, PublicChat.Messages), CreatedTime = Server.Now
+                },
+                Server.Ladder.Bots[Server.Random.Next(Server.Ladder.Bots.Count)]);
+            Store(answer);
+            Broadcast(answer);
         });
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode SayToFriend(Request request)
+    private LogicCode SendPrivate(Request request)
     {
-        var refusal = Check(request, out var text);
+        var refusal = ReadMessage(request, out var text);
         var (account, id) = (request.Account, request.Body.GetLong());
         if (refusal != LogicCode.SUCCESS) return refusal;
         if (!account.Get<PlayerFriendBox>().IsFriend(id)) return LogicCode.FRIEND_NOT_FOUND;
-        var message = Sign(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = id }, Server.Ladder.CardOf(account));
+        var message = SetSender(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = id }, Server.Ladder.CardOf(account));
         account.Get<PlayerChatPrivate>().Add(message, account.Id);
-        if (PlayerFriend.IsMadeUp(id)) Server.Later(Server.Random.Next(4, 14), () =>
+        if (PlayerFriend.IsBot(id)) Server.Schedule(Server.Random.Next(4, 14), () =>
         {
             if (account.Get<PlayerFriendBox>().IsFriend(id))
-                Write(account, id, Talks.Any(IsQuestion(text) ? "question" : "answer", Server.Random, account.Get<PlayerChatPrivate>().With(id, account.Id)));
+                SendFromBot(account, id,
+                    Talks.PickLine(
+                    IsQuestion(text) ? "question" : "answer", Server.Random, account.Get<PlayerChatPrivate>().GetChat(id, account.Id)));
         });
-        else if (Server.Accounts.Open(id) is { } other) Hand(other, message);
+        else if (Server.Accounts.Open(id) is { } other) Deliver(other, message);
         return LogicCode.SUCCESS;
     }
 
     private static bool IsQuestion(string text) => text.Contains('?');
 
-    /// <summary>A made-up friend writes.</summary>
-    /// <param name="text">Its key.</param>
-    private void Write(Account account, long from, string text)
+    /// <summary>Sends a private message from a bot.</summary>
+    /// <param name="text">Key of the text.</param>
+    private void SendFromBot(Account account, long from, string text)
     {
         var friends = Server.Feature<FriendFeature>();
-        if (friends.People.Find(from) is not { } friend) return;
-        friends.Visits[from] = Server.Now;
-        Hand(account, Sign(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = account.Id }, friend));
+        if (friends.Players.Find(from) is not { } friend) return;
+        friends.BotVisits[from] = Server.Now;
+        Deliver(account, SetSender(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = account.Id }, friend));
     }
 
-    private void Hand(Account account, PrivateChatMessage message)
+    private void Deliver(Account account, PrivateChatMessage message)
     {
         account.Get<PlayerChatPrivate>().Add(message, account.Id);
         Server.Push(account, OpCode.CHAT_SERVER_SEND, push => ChatInbound.Write(push, message));
     }
 
-    /// <summary>Who has said it has seen it already.</summary>
-    private void Spread(PublicChatMessage message)
+    /// <summary>Sends a public message to all listeners but its sender.</summary>
+    private void Broadcast(PublicChatMessage message)
     {
         foreach (var id in _listeners)
             if (id != message.SenderId && Server.Accounts.Open(id) is { } listener)
                 Server.Push(listener, OpCode.CHAT_SERVER_SEND, push => ChatInbound.Write(push, message));
     }
 
-    private void Keep(PublicChatMessage message)
+    private void Store(PublicChatMessage message)
     {
-        var messages = Kept.Messages;
+        var messages = PublicChat.Messages;
         messages.Add(message);
-        if (messages.Count > MostKept) messages.RemoveAt(0);
+        if (messages.Count > MaxStored) messages.RemoveAt(0);
     }
 
-    /// <summary>One line of what can be seen, not too long and not too often, of somebody to whom the chat is open.</summary>
-    private LogicCode Check(Request request, out string text)
+    /// <summary>
+    /// Reads a message as one line. Refuses it if it is too long or invisible, if the player sends too many, or if the
+    /// chat isn't unlocked yet.
+    /// </summary>
+    private LogicCode ReadMessage(Request request, out string text)
     {
         text = string.Concat(request.Body.GetString(isShortString: false).Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
-        if (text.Length > Longest || !text.EnumerateRunes().Any(BasicInfoConfig.IsSeen)) return LogicCode.CHAT_LENGTH_INVALID;
-        if (!Server.Rules(Loaders.FeatureRequiredConfigAsset).IsReached(FeatureType.CHAT, request.Account)) return LogicCode.CHAT_FORBIDDEN;
-        return MaySay($"{request.Account.Id}", MostSaid) ? LogicCode.SUCCESS : LogicCode.CHAT_FORBIDDEN;
+        if (text.Length > MaxLength || !text.EnumerateRunes().Any(BasicInfoConfig.IsVisible)) return LogicCode.CHAT_LENGTH_INVALID;
+        if (!Server.Rules(Loaders.FeatureRequiredConfigAsset).IsUnlocked(FeatureType.CHAT, request.Account)) return LogicCode.CHAT_FORBIDDEN;
+        return TryCountMessage($"{request.Account.Id}", MaxMessages) ? LogicCode.SUCCESS : LogicCode.CHAT_FORBIDDEN;
     }
 
-    private bool MaySay(string who, int most)
+    private bool TryCountMessage(string sender, int limit)
     {
-        if (!_said.TryGetValue(who, out var said)) _said[who] = said = [];
-        // A clock that is put back silences nobody.
-        while (said.TryPeek(out var first) && Math.Abs(Server.Now - first) >= SecondsOfFlood) said.Dequeue();
-        if (said.Count >= most) return false;
-        said.Enqueue(Server.Now);
+        if (!_recentMessages.TryGetValue(sender, out var times)) _recentMessages[sender] = times = [];
+        // The absolute difference is used, so that players aren't blocked when the clock is set back.
+        while (times.TryPeek(out var first) && Math.Abs(Server.Now - first) >= RateLimitSeconds) times.Dequeue();
+        if (times.Count >= limit) return false;
+        times.Enqueue(Server.Now);
         return true;
     }
 
-    private static T Sign<T>(T message, PlayerCard card) where T : PublicChatMessage
+    private static T SetSender<T>(T message, PlayerCard card) where T : PublicChatMessage
     {
         (message.ServerId, message.SenderId, message.PlayerName, message.AvatarId, message.PlayerLevel) =
             (card.Server, card.PlayerId, card.PlayerName, card.PlayerAvatar, card.PlayerLevel);
@@ -230,27 +243,27 @@ public sealed class ChatFeature : Feature
     }
 
     [StoredAs("Fire")]
-    private sealed class FireRecord
+    private sealed class PublicChatRecord
     {
         [JsonProperty("0")]
         public List<PublicChatMessage> Messages { get; set; } = [];
     }
 }
 
-/// <summary>What made-up people have to say.</summary>
+/// <summary>Table of the bots' messages.</summary>
 public sealed class Talks : SheetAsset<Talks>
 {
-    private const int LinesRemembered = 8;
+    private const int RecentLines = 8;
 
     private ILookup<string, string> _single = null!;
 
-    /// <summary>Between several, at the fire.</summary>
-    public List<List<Line>> OfMany { get; private set; } = [];
+    /// <summary>Conversations between several bots, for the public chat.</summary>
+    public List<List<Line>> Conversations { get; private set; } = [];
 
-    /// <summary>A line of that kind, if possible none of the latest that were heard.</summary>
-    public string Any(string kind, Random random, IReadOnlyList<PublicChatMessage> heard)
+    /// <summary>Returns a random line of that kind, if possible none of the latest ones.</summary>
+    public string PickLine(string kind, Random random, IReadOnlyList<PublicChatMessage> recent)
     {
-        var lines = _single[kind].Except(heard.TakeLast(LinesRemembered).Select(message => message.Message)).ToList();
+        var lines = _single[kind].Except(recent.TakeLast(RecentLines).Select(message => message.Message)).ToList();
         return lines.Count > 0 ? lines[random.Next(lines.Count)] : _single[kind].First();
     }
 
@@ -258,10 +271,10 @@ public sealed class Talks : SheetAsset<Talks>
     {
         var lines = rows.ConvertAll(row => (Talk: row.String("talk"), Line: new Line(row.Int("speaker"), row.Int("after"), row.String("text"))));
         _single = lines.ToLookup(line => line.Talk, line => line.Line.Text);
-        OfMany = [.. lines.Where(line => char.IsDigit(line.Talk[0])).GroupBy(line => line.Talk, line => line.Line).Select(talk => talk.ToList())];
+        Conversations = [.. lines.Where(line => char.IsDigit(line.Talk[0])).GroupBy(line => line.Talk, line => line.Line).Select(talk => talk.ToList())];
     }
 
-    /// <param name="Speaker">The how many-th of them, from 0 on.</param>
-    /// <param name="After">Seconds after the one before.</param>
-    public sealed record Line(int Speaker, int After, string Text);
+    /// <param name="Speaker">Index of the bot in the conversation.</param>
+    /// <param name="DelaySeconds">Seconds after the previous line.</param>
+    public sealed record Line(int Speaker, int DelaySeconds, string Text);
 }

@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>The mails that wait for a new player.</summary>
+/// <summary>Table of the mails that new players get.</summary>
 public sealed class FirstMails : SheetAsset<FirstMails>
 {
     private List<List<SheetRow>> _mails = [];

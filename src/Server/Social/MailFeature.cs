@@ -1,12 +1,12 @@
 namespace Eightfold.Server;
 
-/// <summary>Brings mails, and hands out once what is attached to them.</summary>
+/// <summary>Delivers mails, and grants their attachments once.</summary>
 public sealed class MailFeature : Feature
 {
-    /// <summary>More don't fit into one message.</summary>
-    private const int Most = 100;
+    /// <summary>Maximum mails in a mailbox: more don't fit into one message.</summary>
+    private const int MaxMails = 100;
 
-    private const int MostReceipts = 50;
+    private const int MaxReceipts = 50;
 
     public MailFeature()
     {
@@ -16,24 +16,24 @@ public sealed class MailFeature : Feature
         On(OpCode.MAIL_REWARD_CLAIM, Claim);
     }
 
-    /// <summary>Puts it into the mailbox and tells the player, if he is there.</summary>
+    /// <summary>Delivers a mail, and notifies the player if online.</summary>
     public void Send(Account account, PlayerMail mail)
     {
         (mail.Id, mail.CreatedTime) = (Guid.NewGuid().ToString("N"), Server.Now);
-        Unwrap(account, mail);
+        DrawAttachments(account, mail);
         var mails = account.Get<PlayerMailbox>().PlayerMails;
         mails.Insert(0, mail);
-        if (mails.Count > Most) MakeRoom(mails);
+        if (mails.Count > MaxMails) RemoveOldest(mails);
         Server.Notify(account, NotificationType.MAIL_CHANGED);
     }
 
-    /// <summary>Tells what was paid for. The player has it already, so nothing is left to claim.</summary>
-    public void File(Account account, PlayerMail receipt)
+    /// <summary>Adds the receipt of a purchase. The player already has the goods, so nothing is left to claim.</summary>
+    public void AddReceipt(Account account, PlayerMail receipt)
     {
         (receipt.Id, receipt.CreatedTime, receipt.State, receipt.ClaimOrReadTime) = (Guid.NewGuid().ToString("N"), Server.Now, MailState.Claimed, Server.Now);
         var receipts = account.Get<PlayerMailbox>().TransactionMails;
         receipts.Insert(0, receipt);
-        if (receipts.Count > MostReceipts) receipts.RemoveAt(MostReceipts);
+        if (receipts.Count > MaxReceipts) receipts.RemoveAt(MaxReceipts);
     }
 
     protected internal override void Prepare(Account account)
@@ -45,24 +45,27 @@ public sealed class MailFeature : Feature
     {
         var mails = account.Get<PlayerMailbox>().PlayerMails;
         mails.RemoveAll(mail => mail.DayExpire > 0 && mail.ExpireTime <= Server.Now);
-        foreach (var mail in mails.Where(mail => mail.State != MailState.Claimed)) Unwrap(account, mail);
+        foreach (var mail in mails.Where(mail => mail.State != MailState.Claimed)) DrawAttachments(account, mail);
     }
 
     /// <summary>
-    /// Gear lies in a mail as it is, so that whoever claims it has it, and room for it: what is left to luck is drawn before. Who has a
-    /// costume already finds what he gets for it.
+    /// Draws random gear when the mail is delivered, so that the space it needs is known when it is claimed. A costume
+    /// that the player already owns is replaced by its compensation.
     /// </summary>
-    private void Unwrap(Account account, PlayerMail mail)
+    private void DrawAttachments(Account account, PlayerMail mail)
     {
-        var wrapped = mail.ResourcesRewards.FindAll(gift => gift.Type is TypeResources.RandomItem or TypeResources.Equipment or TypeResources.Costume);
-        if (wrapped.Count == 0) return;
-        var drawn = Server.Rewards.Make(account, wrapped.Select(gift => gift.ConvertToResource()));
-        mail.ResourcesRewards = [.. mail.ResourcesRewards.Except(wrapped), .. drawn.Rewards.Select(gift => Reward.Of(gift))];
+        var undrawn = mail.ResourcesRewards.FindAll(gift => gift.Type is TypeResources.RandomItem or TypeResources.Equipment or TypeResources.Costume);
+        if (undrawn.Count == 0) return;
+        var drawn = Server.Rewards.Create(account, undrawn.Select(gift => gift.ConvertToResource()));
+        mail.ResourcesRewards = [.. mail.ResourcesRewards.Except(undrawn), .. drawn.Rewards.Select(gift => Reward.Of(gift))];
         mail.EquipmentRewards.AddRange(drawn.Items);
     }
 
-    /// <summary>A letter goes that holds nothing for him. Where each does, what was in the oldest lies in the next one of its kind.</summary>
-    private static void MakeRoom(List<PlayerMail> mails)
+    /// <summary>
+    /// Removes the oldest mail without unclaimed attachments. If there is none, the attachments of the oldest mail are
+    /// moved to the next one with the same subject, or else to the next one.
+    /// </summary>
+    private static void RemoveOldest(List<PlayerMail> mails)
     {
         if (mails.FindLast(mail => !mail.HasAttachment || mail.State == MailState.Claimed) is { } done)
         {
@@ -82,27 +85,30 @@ public sealed class MailFeature : Feature
         if (mail.State == MailState.New) (mail.State, mail.ClaimOrReadTime) = (MailState.Read, Server.Now);
     });
 
-    /// <summary>What is attached to a mail isn't lost with it.</summary>
+    /// <summary>Deletes mails, except for new ones, whose attachments would be lost.</summary>
     private LogicCode Delete(Request request) =>
         Change(request, mail => mail.State != MailState.New, (mailbox, mail) => mailbox.Remove(mail.Id));
 
-    private static LogicCode Change(Request request, Predicate<PlayerMail> isRight, Action<PlayerMailbox, PlayerMail> change)
+    private static LogicCode Change(Request request, Predicate<PlayerMail> filter, Action<PlayerMailbox, PlayerMail> change)
     {
         var mailbox = request.Account.Get<PlayerMailbox>();
-        var mails = Find(request, isRight);
+        var mails = Find(request, filter);
         foreach (var mail in mails) change(mailbox, mail);
         new MailIdsOutbound(mails.ConvertAll(mail => mail.Id)).Serialize(request.Answer);
         return mails.Count > 0 ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
     }
 
-    /// <summary>All of them or, without room for their equipment, none. A letter that brings nothing counts as read.</summary>
+    /// <summary>
+    /// Claims the attachments of all given mails or, if the bag can't hold their gear, of none. Mails without
+    /// attachments become read.
+    /// </summary>
     private LogicCode Claim(Request request)
     {
-        var mails = Find(request, mail => mail.State != mail.Done);
+        var mails = Find(request, mail => mail.State != mail.FinalState);
         var inventory = request.Account.Bag;
         var equipment = mails.SelectMany(mail => mail.EquipmentRewards).ToList();
         var refusal = mails.Count == 0 ? LogicCode.INVALID_INPUT_DATA
-            : equipment.Count > inventory.Room(Server.Book) ? LogicCode.ITEM_FULL_SLOT
+            : equipment.Count > inventory.FreeSlots(Server.Book) ? LogicCode.ITEM_FULL_SLOT
             : LogicCode.SUCCESS;
         if (refusal != LogicCode.SUCCESS)
         {
@@ -110,8 +116,8 @@ public sealed class MailFeature : Feature
             new MailIdsOutbound([]).Serialize(request.Answer);
             return refusal;
         }
-        foreach (var mail in mails) (mail.State, mail.ClaimOrReadTime) = (mail.Done, Server.Now);
-        foreach (var piece in equipment) piece.UId = ++inventory.UniqueIdCurrent;
+        foreach (var mail in mails) (mail.State, mail.ClaimOrReadTime) = (mail.FinalState, Server.Now);
+        foreach (var piece in equipment) piece.UId = ++inventory.LastUniqueId;
         Server.Treasury.Give(request.Account, new FullReward
         {
             Items = equipment, Rewards = [.. mails.SelectMany(mail => mail.ResourcesRewards).Select(gift => gift.ConvertToResource())],
@@ -121,9 +127,9 @@ public sealed class MailFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private static List<PlayerMail> Find(Request request, Predicate<PlayerMail> isRight)
+    private static List<PlayerMail> Find(Request request, Predicate<PlayerMail> filter)
     {
         var ids = MailIdsOutbound.Read(request.Body);
-        return [.. request.Account.Get<PlayerMailbox>().All.Where(mail => ids.Contains(mail.Id) && isRight(mail))];
+        return [.. request.Account.Get<PlayerMailbox>().All.Where(mail => ids.Contains(mail.Id) && filter(mail))];
     }
 }

@@ -2,11 +2,11 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>One player's account. Its blocks are the client's own records, read on first use.</summary>
+/// <summary>One player's account. Its blocks are the same records as on the client, and are read on first use.</summary>
 public sealed class Account(long id, Accounts accounts) : IAccount
 {
-    /// <summary>The record of what all players buy from the same shelves.</summary>
-    private const int Stock = 4;
+    /// <summary>Number of the shared account that counts purchases with a common limit for all players.</summary>
+    private const int CommonStockAccount = 4;
 
     private readonly Dictionary<string, Block> _blocks = [];
     private readonly HashSet<string> _used = [];
@@ -14,27 +14,30 @@ public sealed class Account(long id, Accounts accounts) : IAccount
     public long Id => id;
 
     /// <summary>
-    /// A record to read and to change: what differs when the request ends is written. New accounts have it as its
-    /// constructor makes it. Ask for it with each request.
+    /// Returns a record to read and to change. Changes are saved when the request ends. An account without such a
+    /// record gets a new one. Don't keep a reference: call this again in each request.
     /// </summary>
     public T Get<T>() where T : class, new() => Get(StoredNames.Of(typeof(T)), static () => new T());
 
-    /// <summary>The same under a name of its own: an account can have several records of one kind.</summary>
-    public T Get<T>(string name, Func<T> begin) where T : class
+    /// <summary>Returns a record by name, since an account can have several records of one type.</summary>
+    public T Get<T>(string name, Func<T> create) where T : class
     {
-        accounts.Touch(this);
+        accounts.MarkChanged(this);
         _used.Add(name);
         if (_blocks.TryGetValue(name, out var known)) return (T)known.Record;
         var json = accounts.Store.Read(id, name);
-        var record = json is null ? begin() : Read(name, json, begin);
+        var record = json is null ? create() : Read(name, json, create);
         _blocks[name] = new Block(record, json);
         return record;
     }
 
-    /// <summary>One that can't be read begins anew, so that it shuts out neither its player nor all who look at him.</summary>
-    private T Read<T>(string name, string json, Func<T> begin) where T : class
+    /// <summary>
+    /// Parses a record. If that fails, a new one replaces it, so that neither the player nor others who load the
+    /// account are locked out.
+    /// </summary>
+    private T Read<T>(string name, string json, Func<T> create) where T : class
     {
-        var record = begin();
+        var record = create();
         try
         {
             Json.Fill(record, json);
@@ -43,23 +46,23 @@ public sealed class Account(long id, Accounts accounts) : IAccount
         catch (JsonException error)
         {
             Log.Error($"{name} of the account {id} can't be read, and is put aside: {error.Message}");
-            accounts.Store.Write(id, name + AccountFile.Broken, json);
-            return begin();
+            accounts.Store.Write(id, name + AccountFile.DamagedSuffix, json);
+            return create();
         }
     }
 
-    public object Get(GameEventType live, Func<object> begin) => Get(live.ToString(), begin);
+    public object Get(GameEventType live, Func<object> create) => Get(live.ToString(), create);
 
-    public object Get(PlayerDataType part, Func<object> begin) => Get($"PlayerHeroBoost{Array.Find(Land.OfHeroes, land => land.Part == part)!.Name}", begin);
+    public object Get(PlayerDataType part, Func<object> create) => Get($"PlayerHeroBoost{Array.Find(Land.HeroLands, land => land.Part == part)!.Name}", create);
 
     public Dictionary<int, int> BoughtByAll(GameEventType live, int season) =>
-        accounts.Shared(Stock).Get($"{live}{season}", static () => new Dictionary<int, int>());
+        accounts.Shared(CommonStockAccount).Get($"{live}{season}", static () => new Dictionary<int, int>());
 
-    /// <summary>The record begins anew.</summary>
-    public T Renew<T>(string name, Func<T> begin) where T : class
+    /// <summary>Replaces a record with a new one.</summary>
+    public T Reset<T>(string name, Func<T> create) where T : class
     {
-        Get(name, begin);
-        var record = begin();
+        Get(name, create);
+        var record = create();
         _blocks[name] = _blocks[name] with { Record = record };
         return record;
     }
@@ -77,13 +80,13 @@ public sealed class Account(long id, Accounts accounts) : IAccount
         _used.Clear();
     }
 
-    /// <summary>The next use reads it anew.</summary>
-    internal void Forget()
+    /// <summary>Clears the cached records. They are read again on next use.</summary>
+    internal void ClearCache()
     {
         _blocks.Clear();
         _used.Clear();
     }
 
-    /// <param name="Json">As it stands on the disk; null before it is first written.</param>
+    /// <param name="Json">JSON as stored; null if it hasn't been stored yet.</param>
     private sealed record Block(object Record, string? Json);
 }

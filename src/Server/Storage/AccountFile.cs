@@ -3,104 +3,107 @@ using Microsoft.Data.Sqlite;
 namespace Eightfold.Server;
 
 /// <summary>
-/// The file that the accounts lie in. It is looked through before the server uses it, and copied while it does, so that
-/// damage costs the players an hour and not their heroes.
+/// The database file of the accounts. It is checked before the server uses it, and backed up every hour, so that damage
+/// costs players at most an hour of progress.
 /// </summary>
 internal sealed class AccountFile : IDisposable
 {
-    private const int IsCorrupt = 11;
-    private const int IsNoDatabase = 26;
+    private const int CorruptError = 11;
+    private const int NotADatabaseError = 26;
 
-    /// <summary>Follows the name of a record that couldn't be read: it stays for whoever wants to look at it.</summary>
-    public const string Broken = " (broken)";
+    /// <summary>Suffix for the names of damaged records, which are kept for inspection.</summary>
+    public const string DamagedSuffix = " (broken)";
 
-    private readonly PeriodicTimer _hours = new(TimeSpan.FromHours(1));
+    private readonly PeriodicTimer _backupTimer = new(TimeSpan.FromHours(1));
     private readonly string _path;
-    private Task _copying = Task.CompletedTask;
+    private Task _backups = Task.CompletedTask;
 
-    /// <exception cref="DamagedFileException">It can't be read, and neither can its copy.</exception>
+    /// <exception cref="DamagedFileException">Neither the file nor its backup can be read.</exception>
     public AccountFile(string path)
     {
         _path = path;
-        var isWhole = IsWhole(path);
-        if (!isWhole && !IsWhole(Copy)) throw new DamagedFileException(path);
-        // What was written last into one file is nothing for another.
-        if (!isWhole || !File.Exists(path)) SafeFile.BeginAnew(path + "-wal");
-        if (!isWhole)
+        var isIntact = IsIntact(path);
+        if (!isIntact && !IsIntact(BackupPath)) throw new DamagedFileException(path);
+        // A write-ahead log is useless with any other file than its own.
+        if (!isIntact || !File.Exists(path)) SafeFile.MoveAside(path + "-wal");
+        if (!isIntact)
         {
-            Restored = new DamagedFile(path, null, File.GetLastWriteTime(Copy));
-            SafeFile.TakeCopy(path);
+            Restored = new DamagedFile(path, null, File.GetLastWriteTime(BackupPath));
+            SafeFile.RestoreBackup(path);
         }
-        SafeFile.KeepPrivate(path);
-        if (isWhole) MendRecords();
+        SafeFile.RestrictToOwner(path);
+        if (isIntact) RepairRecords();
     }
 
-    /// <summary>Tells that the copy has taken the place of a damaged file; null when all is well.</summary>
+    /// <summary>Reports that the backup has replaced a damaged file; null if the file was intact.</summary>
     public DamagedFile? Restored { get; }
 
-    private string Copy => SafeFile.CopyOf(_path);
+    private string BackupPath => SafeFile.BackupPath(_path);
 
-    /// <summary>From now on there is a copy that is never older than an hour.</summary>
-    public void KeepCopy() => _copying = CopyHourly();
+    /// <summary>Starts the hourly backups.</summary>
+    public void StartBackups() => _backups = BackUpHourly();
 
-    /// <summary>Once nobody writes any more.</summary>
+    /// <summary>Makes a last backup. Call it after the last write.</summary>
     public void Dispose()
     {
-        _hours.Dispose();
-        _copying.Wait();
-        Log.Guard(MakeCopy, "copy of the accounts");
+        _backupTimer.Dispose();
+        _backups.Wait();
+        Log.Guard(BackUp, "copy of the accounts");
     }
 
-    private bool IsWhole(string path)
+    private bool IsIntact(string path)
     {
-        // The system leaves an empty file where it lost one; a new one has no copy yet.
-        if (!File.Exists(path) || new FileInfo(path).Length == 0) return path == _path && !File.Exists(Copy);
+        // After a crash, the system can leave an empty file in place of a lost one. A new file has no backup yet.
+        if (!File.Exists(path) || new FileInfo(path).Length == 0) return path == _path && !File.Exists(BackupPath);
         try
         {
-            return (string?)Ask(path, "PRAGMA quick_check(1)") == "ok";
+            return (string?)Execute(path, "PRAGMA quick_check(1)") == "ok";
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is IsCorrupt or IsNoDatabase)
+        catch (SqliteException error) when (error.SqliteErrorCode is CorruptError or NotADatabaseError)
         {
             return false;
         }
     }
 
-    /// <summary>A record can be spoiled in a file that is whole. Its player gets it as the copy knows it, or begins it anew; nobody else notices.</summary>
-    private void MendRecords()
+    /// <summary>
+    /// Replaces damaged records in an otherwise intact file with those from the backup. Without one, the record begins
+    /// anew. Other players aren't affected.
+    /// </summary>
+    private void RepairRecords()
     {
         using var database = Open(_path);
-        if (Ask(database, "SELECT 1 FROM sqlite_master WHERE name = 'blocks'") is null
-            || Ask(database, "SELECT group_concat(account || ' ' || name, ', ') FROM blocks WHERE NOT json_valid(json) AND name NOT LIKE '%' || $0",
-                Broken) is not string spoiled) return;
-        Log.Error($"records in {_path} are damaged, and put aside: {spoiled}");
-        Ask(database, "UPDATE OR REPLACE blocks SET name = name || $0 WHERE NOT json_valid(json) AND name NOT LIKE '%' || $0", Broken);
-        if (!IsWhole(Copy)) return;
-        Ask(database, "ATTACH $0 AS copy", Copy);
-        Ask(database, """
+        if (Execute(database, "SELECT 1 FROM sqlite_master WHERE name = 'blocks'") is null
+            || Execute(database, "SELECT group_concat(account || ' ' || name, ', ') FROM blocks WHERE NOT json_valid(json) AND name NOT LIKE '%' || $0",
+                DamagedSuffix) is not string damaged) return;
+        Log.Error($"records in {_path} are damaged, and put aside: {damaged}");
+        Execute(database, "UPDATE OR REPLACE blocks SET name = name || $0 WHERE NOT json_valid(json) AND name NOT LIKE '%' || $0", DamagedSuffix);
+        if (!IsIntact(BackupPath)) return;
+        Execute(database, "ATTACH $0 AS copy", BackupPath);
+        Execute(database, """
             INSERT OR IGNORE INTO blocks (account, name, json) SELECT older.account, older.name, older.json FROM copy.blocks older
             JOIN blocks broken ON broken.account = older.account AND broken.name = older.name || $0 WHERE json_valid(older.json)
-            """, Broken);
+            """, DamagedSuffix);
     }
 
-    private async Task CopyHourly()
+    private async Task BackUpHourly()
     {
-        do await Task.Run(() => Log.Guard(MakeCopy, "copy of the accounts"));
-        while (await _hours.WaitForNextTickAsync());
+        do await Task.Run(() => Log.Guard(BackUp, "copy of the accounts"));
+        while (await _backupTimer.WaitForNextTickAsync());
     }
 
-    private void MakeCopy()
+    private void BackUp()
     {
-        var draft = Copy + ".new";
-        File.Delete(draft);
-        SafeFile.KeepPrivate(draft);
-        Ask(_path, "VACUUM INTO $0", draft);
-        File.Move(draft, Copy, overwrite: true);
+        var tempFile = BackupPath + ".new";
+        File.Delete(tempFile);
+        SafeFile.RestrictToOwner(tempFile);
+        Execute(_path, "VACUUM INTO $0", tempFile);
+        File.Move(tempFile, BackupPath, overwrite: true);
     }
 
-    private static object? Ask(string path, string sql, string? value = null)
+    private static object? Execute(string path, string sql, string? value = null)
     {
         using var database = Open(path);
-        return Ask(database, sql, value);
+        return Execute(database, sql, value);
     }
 
     private static SqliteConnection Open(string path)
@@ -110,7 +113,7 @@ internal sealed class AccountFile : IDisposable
         return database;
     }
 
-    private static object? Ask(SqliteConnection database, string sql, string? value = null)
+    private static object? Execute(SqliteConnection database, string sql, string? value = null)
     {
         using var command = database.CreateCommand();
         command.CommandText = sql;

@@ -3,8 +3,9 @@ using Microsoft.Data.Sqlite;
 namespace Eightfold.Server;
 
 /// <summary>
-/// The accounts on disk: a row for each block, the JSON that the client gets. Whatever was answered survives a crash
-/// of the program, since each request is one transaction that ends before its answer leaves.
+/// The accounts in the database: a row for each block, with the JSON that the client gets. Each request is one
+/// transaction, which is committed before the answer is sent. So everything that was answered survives a crash of the
+/// program.
 /// </summary>
 public sealed class AccountStore : IDisposable
 {
@@ -14,7 +15,7 @@ public sealed class AccountStore : IDisposable
     private SqliteTransaction? _transaction;
     private int _changesBefore;
 
-    /// <exception cref="DamagedFileException">They can't be read.</exception>
+    /// <exception cref="DamagedFileException">The accounts can't be read.</exception>
     public AccountStore(string file)
     {
         _file = new AccountFile(file);
@@ -32,100 +33,100 @@ public sealed class AccountStore : IDisposable
             CREATE INDEX IF NOT EXISTS scores_by_height ON scores (board, score);
             """;
         command.ExecuteNonQuery();
-        _file.KeepCopy();
+        _file.StartBackups();
     }
 
     /// <inheritdoc cref="AccountFile.Restored"/>
     public DamagedFile? Restored => _file.Restored;
 
-    /// <summary>The transaction that runs has changed something.</summary>
-    public bool HasWritten => Changes != _changesBefore;
+    /// <summary>Whether the current transaction has changed anything.</summary>
+    public bool HasChanged => ChangeCount != _changesBefore;
 
-    private int Changes => SQLitePCL.raw.sqlite3_total_changes(_database.Handle);
+    private int ChangeCount => SQLitePCL.raw.sqlite3_total_changes(_database.Handle);
 
-    public long Create() => (long)Ask("INSERT INTO accounts (created) VALUES (unixepoch()) RETURNING id")!;
+    public long Create() => (long)Execute("INSERT INTO accounts (created) VALUES (unixepoch()) RETURNING id")!;
 
-    public bool Exists(long account) => Ask("SELECT 1 FROM accounts WHERE id = $0", account) is not null;
+    public bool Exists(long account) => Execute("SELECT 1 FROM accounts WHERE id = $0", account) is not null;
 
     public void Delete(long account)
     {
-        Ask("DELETE FROM marks WHERE account = $0", account);
-        Ask("DELETE FROM answers WHERE account = $0", account);
-        Ask("DELETE FROM scores WHERE account = $0", account);
-        Ask("DELETE FROM blocks WHERE account = $0", account);
-        Ask("DELETE FROM accounts WHERE id = $0", account);
+        Execute("DELETE FROM marks WHERE account = $0", account);
+        Execute("DELETE FROM answers WHERE account = $0", account);
+        Execute("DELETE FROM scores WHERE account = $0", account);
+        Execute("DELETE FROM blocks WHERE account = $0", account);
+        Execute("DELETE FROM accounts WHERE id = $0", account);
     }
 
     public string? Read(long account, string block) =>
-        (string?)Ask("SELECT json FROM blocks WHERE account = $0 AND name = $1", account, block);
+        (string?)Execute("SELECT json FROM blocks WHERE account = $0 AND name = $1", account, block);
 
     public void Write(long account, string block, string json) =>
-        Ask("INSERT OR REPLACE INTO blocks (account, name, json) VALUES ($0, $1, $2)", account, block, json);
+        Execute("INSERT OR REPLACE INTO blocks (account, name, json) VALUES ($0, $1, $2)", account, block, json);
 
     public long? Find(string kind, string value) =>
-        (long?)Ask("SELECT account FROM marks WHERE kind = $0 AND value = $1", kind, value);
+        (long?)Execute("SELECT account FROM marks WHERE kind = $0 AND value = $1", kind, value);
 
-    /// <summary>Who bears a mark that begins like this.</summary>
-    public List<long> FindAll(string kind, string beginning, int most)
+    /// <summary>Returns the accounts that have a unique key of this kind with this beginning, ordered by key.</summary>
+    public List<long> FindByPrefix(string kind, string prefix, int limit)
     {
         var accounts = new List<long>();
         using var rows = Prepare("SELECT account FROM marks WHERE kind = $0 AND value >= $1 AND value < $2 ORDER BY value LIMIT $3",
-            kind, beginning, beginning + "\U0010FFFF", most).ExecuteReader();
+            kind, prefix, prefix + "\U0010FFFF", limit).ExecuteReader();
         while (rows.Read()) accounts.Add(rows.GetInt64(0));
         return accounts;
     }
 
-    /// <summary>Who came last, the newest first.</summary>
-    public List<long> Newest(int most)
+    /// <summary>Returns the newest accounts, newest first.</summary>
+    public List<long> GetNewest(int limit)
     {
         var accounts = new List<long>();
-        using var rows = Prepare("SELECT id FROM accounts ORDER BY id DESC LIMIT $0", most).ExecuteReader();
+        using var rows = Prepare("SELECT id FROM accounts ORDER BY id DESC LIMIT $0", limit).ExecuteReader();
         while (rows.Read()) accounts.Add(rows.GetInt64(0));
         return accounts;
     }
 
-    public void Mark(string kind, string value, long account) =>
-        Ask("INSERT OR REPLACE INTO marks (kind, value, account) VALUES ($0, $1, $2)", kind, value, account);
+    public void SetKey(string kind, string value, long account) =>
+        Execute("INSERT OR REPLACE INTO marks (kind, value, account) VALUES ($0, $1, $2)", kind, value, account);
 
-    public void Unmark(string kind, string value) => Ask("DELETE FROM marks WHERE kind = $0 AND value = $1", kind, value);
+    public void RemoveKey(string kind, string value) => Execute("DELETE FROM marks WHERE kind = $0 AND value = $1", kind, value);
 
-    /// <summary>Where the account stands on a board of the best.</summary>
-    public void Rank(string board, long account, long score) =>
-        Ask("INSERT OR REPLACE INTO scores (board, account, score) VALUES ($0, $1, $2)", board, account, score);
+    /// <summary>Sets the account's score on a leaderboard.</summary>
+    public void SetScore(string board, long account, long score) =>
+        Execute("INSERT OR REPLACE INTO scores (board, account, score) VALUES ($0, $1, $2)", board, account, score);
 
-    public void ClearBoard(string board) => Ask("DELETE FROM scores WHERE board = $0", board);
+    public void ClearBoard(string board) => Execute("DELETE FROM scores WHERE board = $0", board);
 
-    /// <summary>Who stands on a board between two scores, both included; the best first.</summary>
-    public List<(long Account, long Score)> Ranked(string board, long from, long to, int most)
+    /// <summary>Returns the accounts with scores in a range, both ends inclusive, best first.</summary>
+    public List<(long Account, long Score)> GetScores(string board, long from, long to, int limit)
     {
         var accounts = new List<(long, long)>();
         using var rows = Prepare(
             "SELECT account, score FROM scores WHERE board = $0 AND score BETWEEN $1 AND $2 ORDER BY score DESC, account LIMIT $3", board, from,
-            to, most).ExecuteReader();
+            to, limit).ExecuteReader();
         while (rows.Read()) accounts.Add((rows.GetInt64(0), rows.GetInt64(1)));
         return accounts;
     }
 
-    /// <summary>How many stand before an account that has this score, the older ones of equals too, and how many there are.</summary>
-    public (int Before, int All) Before(string board, long account, long score) => (
-        (int)(long)Ask("SELECT COUNT(*) FROM scores WHERE board = $0 AND (score > $1 OR score = $1 AND account < $2)", board, score, account)!,
-        (int)(long)Ask("SELECT COUNT(*) FROM scores WHERE board = $0", board)!);
+    /// <summary>Counts the accounts ahead of the given one, and all accounts on the board. With equal scores, older accounts are ahead.</summary>
+    public (int Before, int All) CountAhead(string board, long account, long score) => (
+        (int)(long)Execute("SELECT COUNT(*) FROM scores WHERE board = $0 AND (score > $1 OR score = $1 AND account < $2)", board, score, account)!,
+        (int)(long)Execute("SELECT COUNT(*) FROM scores WHERE board = $0", board)!);
 
-    /// <summary>What the account was answered to the request of this number; null when it changed nothing or is long ago.</summary>
+    /// <summary>Returns the stored answer to a request; null if the request changed nothing, or is too old.</summary>
     public byte[]? FindAnswer(long account, long request) =>
-        (byte[]?)Ask("SELECT answer FROM answers WHERE account = $0 AND place = $1 AND request = $2", account, Place(request), request);
+        (byte[]?)Execute("SELECT answer FROM answers WHERE account = $0 AND place = $1 AND request = $2", account, GetAnswerSlot(request), request);
 
-    /// <summary>Numbers follow one another: the oldest answer gives way.</summary>
-    public void KeepAnswer(long account, long request, byte[] answer) =>
-        Ask("INSERT OR REPLACE INTO answers (account, place, request, answer) VALUES ($0, $1, $2, $3)", account, Place(request), request, answer);
+    /// <summary>Stores an answer. As request numbers are consecutive, it replaces the oldest one.</summary>
+    public void StoreAnswer(long account, long request, byte[] answer) =>
+        Execute("INSERT OR REPLACE INTO answers (account, place, request, answer) VALUES ($0, $1, $2, $3)", account, GetAnswerSlot(request), request, answer);
 
-    /// <summary>All that <paramref name="work"/> writes is kept, or nothing of it when it throws.</summary>
-    public void InOneTransaction(Action work)
+    /// <summary>Runs <paramref name="work"/> in one transaction, which is rolled back if it throws.</summary>
+    public void RunInTransaction(Action work)
     {
         using var transaction = _transaction = _database.BeginTransaction(deferred: true);
         try
         {
-            _changesBefore = Changes;
+            _changesBefore = ChangeCount;
             work();
             transaction.Commit();
         }
@@ -142,11 +143,11 @@ public sealed class AccountStore : IDisposable
         _file.Dispose();
     }
 
-    /// <summary>As many are kept for an account as a client waits for.</summary>
-    private static long Place(long request) => (long)((ulong)request % UtilityGame.MostRequests);
+    /// <summary>Index at which an answer is stored. There are as many as a client can have open requests.</summary>
+    private static long GetAnswerSlot(long request) => (long)((ulong)request % UtilityGame.MaxPendingRequests);
 
-    /// <summary>The first value of the first row, or null.</summary>
-    private object? Ask(string sql, params ReadOnlySpan<object> values) => Prepare(sql, values).ExecuteScalar();
+    /// <summary>Runs a statement, and returns the first value of the first row, or null.</summary>
+    private object? Execute(string sql, params ReadOnlySpan<object> values) => Prepare(sql, values).ExecuteScalar();
 
     private SqliteCommand Prepare(string sql, params ReadOnlySpan<object> values)
     {

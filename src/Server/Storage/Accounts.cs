@@ -1,16 +1,16 @@
 namespace Eightfold.Server;
 
-/// <summary>The accounts that somebody uses, and the one way to change them: whole requests.</summary>
+/// <summary>The accounts in use. They can only be changed by whole requests, each in a transaction.</summary>
 public sealed class Accounts(AccountStore store)
 {
-    /// <summary>A server that runs for months meets everybody: of so many players it remembers what it has read.</summary>
-    private const int MostRemembered = 1000;
+    /// <summary>Maximum accounts with cached records. Without it, the cache of a server that runs for months would hold all players.</summary>
+    private const int MaxCached = 1000;
 
     private readonly Dictionary<long, Account> _open = [];
-    private readonly HashSet<Account> _remembered = [];
-    private readonly HashSet<Account> _touched = [];
+    private readonly HashSet<Account> _cached = [];
+    private readonly HashSet<Account> _changed = [];
     private readonly HashSet<Account> _created = [];
-    private readonly Lock _turn = new();
+    private readonly Lock _lock = new();
     private bool _isChanging;
 
     internal AccountStore Store => store;
@@ -22,71 +22,77 @@ public sealed class Accounts(AccountStore store)
         return account;
     }
 
-    /// <summary>Null when there is none of that id.</summary>
+    /// <summary>Returns an account by id; null if there is none.</summary>
     public Account? Open(long id)
     {
         if (_open.TryGetValue(id, out var account)) return account;
         return store.Exists(id) ? _open[id] = new Account(id, this) : null;
     }
 
-    /// <summary>What belongs to several players, or to all: kept and changed like an account.</summary>
-    /// <param name="number">From 1 on.</param>
+    /// <summary>
+    /// Returns a shared account, for data that belongs to several players or to all. It is stored and changed like any
+    /// other account.
+    /// </summary>
+    /// <param name="number">Number of the shared account, from 1.</param>
     internal Account Shared(long number) => _open.TryGetValue(-number, out var shared) ? shared : _open[-number] = new Account(-number, this);
 
-    /// <summary>The account that bears a mark, such as a name that only one can have.</summary>
+    /// <summary>Finds the account that has a unique key, such as a name.</summary>
     public Account? Find(string kind, string value) => store.Find(kind, value) is { } id ? Open(id) : null;
 
-    /// <summary>Gives a mark to an account; who had it before loses it.</summary>
-    public void Mark(string kind, string value, Account account) => store.Mark(kind, value, account.Id);
+    /// <summary>Assigns a unique key to an account. Any previous owner loses it.</summary>
+    public void SetKey(string kind, string value, Account account) => store.SetKey(kind, value, account.Id);
 
-    public void Unmark(string kind, string value) => store.Unmark(kind, value);
+    public void RemoveKey(string kind, string value) => store.RemoveKey(kind, value);
 
     public void Delete(Account account)
     {
         store.Delete(account.Id);
-        account.Forget();
-        Drop(account);
+        account.ClearCache();
+        Remove(account);
     }
 
-    /// <summary>Runs a request and writes what it changed in any account; when it throws, nothing has happened. One at a time, from any thread.</summary>
-    /// <param name="written">Told whether there was something to write; what it writes itself belongs to it.</param>
+    /// <summary>
+    /// Runs a request, and saves the accounts that it has changed. If it throws, everything is rolled back.
+    /// Thread-safe; one request runs at a time.
+    /// </summary>
+    /// <param name="written">Called with whether anything was changed. Its own changes belong to the same transaction.</param>
     public void Change(Action request, Action<bool>? written = null)
     {
-        using var turn = _turn.EnterScope();
+        using var scope = _lock.EnterScope();
         if (_isChanging)
         {
-            // What a request sets going belongs to it.
+            // Nested changes belong to the same transaction.
             request();
             return;
         }
         _isChanging = true;
         try
         {
-            store.InOneTransaction(() =>
+            store.RunInTransaction(() =>
             {
                 request();
-                foreach (var account in _touched) account.Save();
-                written?.Invoke(store.HasWritten);
+                foreach (var account in _changed) account.Save();
+                written?.Invoke(store.HasChanged);
             });
         }
         catch
         {
-            foreach (var account in _touched) account.Forget();
-            // Their ids will be given to others.
-            foreach (var account in _created) Drop(account);
+            foreach (var account in _changed) account.ClearCache();
+            // Their ids will be reused.
+            foreach (var account in _created) Remove(account);
             throw;
         }
         finally
         {
-            Remember();
-            _touched.Clear();
+            TrimCache();
+            _changed.Clear();
             _created.Clear();
             _isChanging = false;
         }
     }
 
-    /// <summary>Runs a request and undoes it.</summary>
-    public void Rehearse(Action request)
+    /// <summary>Runs a request, and rolls it back.</summary>
+    public void RunAndRollBack(Action request)
     {
         try
         {
@@ -98,28 +104,28 @@ public sealed class Accounts(AccountStore store)
         }
         catch (OperationCanceledException)
         {
-            // That was the end of it.
+            // Thrown above, to roll back.
         }
     }
 
-    /// <summary>Of one that was deleted nothing is written any more, whatever was still to be done for him.</summary>
-    internal void Touch(Account account)
+    /// <summary>Marks an account for saving, unless it was deleted: scheduled work may still refer to it.</summary>
+    internal void MarkChanged(Account account)
     {
-        if (_open.GetValueOrDefault(account.Id) == account) _touched.Add(account);
+        if (_open.GetValueOrDefault(account.Id) == account) _changed.Add(account);
     }
 
-    private void Remember()
+    private void TrimCache()
     {
-        _remembered.UnionWith(_touched.Where(account => account.Id > 0));
-        if (_remembered.Count <= MostRemembered) return;
-        foreach (var account in _remembered) account.Forget();
-        _remembered.Clear();
+        _cached.UnionWith(_changed.Where(account => account.Id > 0));
+        if (_cached.Count <= MaxCached) return;
+        foreach (var account in _cached) account.ClearCache();
+        _cached.Clear();
     }
 
-    private void Drop(Account account)
+    private void Remove(Account account)
     {
         _open.Remove(account.Id);
-        _remembered.Remove(account);
-        _touched.Remove(account);
+        _cached.Remove(account);
+        _changed.Remove(account);
     }
 }

@@ -6,42 +6,42 @@ namespace Eightfold.Server;
 [StoredAs("LastDay")]
 public sealed class LastDay
 {
-    private const int DaysOfWeek = 7;
+    private const int DaysPerWeek = 7;
 
     /// <summary>1970 began on a Thursday, weeks begin on Monday.</summary>
-    private const int FirstWeekday = 3;
+    private const int FirstDayOffset = 3;
 
-    /// <summary>Since 1970, in UTC.</summary>
+    /// <summary>Days since 1970, in UTC.</summary>
     [JsonProperty("0")]
     public long Day { get; set; }
 
-    /// <summary>The latest one before it. When a clock that was behind is right again, days count from there.</summary>
+    /// <summary>The latest day before it. When a clock that was behind has been corrected, the days since then are counted from there.</summary>
     [JsonProperty("1")]
-    public long Latest { get; set; }
+    public long LatestBefore { get; set; }
 
-    /// <summary>How many days it is after the one before; at least one.</summary>
+    /// <summary>Days since the player's previous day, at least 1.</summary>
     [JsonIgnore]
-    public long Passed { get; private set; }
+    public long DaysPassed { get; private set; }
 
-    /// <summary>How many Mondays there were since.</summary>
+    /// <summary>Number of Mondays since the player's previous day.</summary>
     [JsonIgnore]
     public long NewWeeks { get; private set; }
 
     [JsonIgnore]
     public bool IsNewWeek => NewWeeks > 0;
 
-    /// <summary>How many of these days were over when something ended; none or less once he has been there since.</summary>
-    public long PassedBefore(long end) => Passed - Math.Max(0, Day - (end - 1) / TimeHelper.SecondsInDay);
+    /// <summary>Returns how many of the passed days were before an end time; 0 or less if the player has been online since.</summary>
+    public long DaysPassedBefore(long end) => DaysPassed - Math.Max(0, Day - (end - 1) / TimeHelper.SecondsInDay);
 
-    /// <summary>A clock that is put back a little repeats no day.</summary>
-    internal bool IsOver(long today) => today > Day || today < Day - 1;
+    /// <summary>Whether a new day has begun. If the clock is set back by up to a day, no day is repeated.</summary>
+    internal bool IsNewDay(long today) => today > Day || today < Day - 1;
 
     internal void Begin(long today)
     {
-        Latest = Math.Max(Latest, Day);
-        (Passed, NewWeeks) = (Math.Max(1, today - (today > Latest ? Latest : Day)), Math.Max(0, Week(today) - Week(Day)));
+        LatestBefore = Math.Max(LatestBefore, Day);
+        (DaysPassed, NewWeeks) = (Math.Max(1, today - (today > LatestBefore ? LatestBefore : Day)), Math.Max(0, Week(today) - Week(Day)));
         Day = today;
     }
 
-    private static long Week(long day) => (day + FirstWeekday) / DaysOfWeek;
+    private static long Week(long day) => (day + FirstDayOffset) / DaysPerWeek;
 }

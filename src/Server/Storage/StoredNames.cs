@@ -2,7 +2,10 @@ using System.Reflection;
 
 namespace Eightfold.Server;
 
-/// <summary>The names of <see cref="StoredAsAttribute"/>. Two records under one name would overwrite each other: the server doesn't start with them.</summary>
+/// <summary>
+/// The names under which records are stored, from their <see cref="StoredAsAttribute"/>. The server doesn't start with
+/// duplicates, since such records would overwrite each other.
+/// </summary>
 internal static class StoredNames
 {
     private static readonly Dictionary<Type, string> Names = Read(typeof(StoredAsAttribute).Assembly, typeof(StoredNames).Assembly);

@@ -1,23 +1,23 @@
 namespace Eightfold;
 
-/// <summary>An account as its rules see it: client and server keep the same records.</summary>
+/// <summary>An account for the rules that client and server share. Both keep the same records.</summary>
 public interface IAccount
 {
-    /// <summary>A record to read and to change. Ask for it each time: it may be replaced whole.</summary>
+    /// <summary>Returns a record to read and change. Call it each time instead of keeping the record, which may be replaced.</summary>
     T Get<T>() where T : class, new();
 
-    /// <summary>How the player stands in an event.</summary>
-    /// <param name="begin">How he does who has just joined.</param>
-    object Get(GameEventType live, Func<object> begin);
+    /// <summary>Returns the player's progress in an event.</summary>
+    /// <param name="create">Creates the progress of a player who has just joined.</param>
+    object Get(GameEventType eventType, Func<object> create);
 
-    /// <summary>The same for parts of which there are several of one kind, as for the lands of the heroes.</summary>
-    object Get(PlayerDataType part, Func<object> begin);
+    /// <summary>Returns a record whose type occurs several times in an account, such as those of the heroes' lands.</summary>
+    object Get(PlayerDataType dataType, Func<object> create);
 
-    /// <summary>How often each pack was bought in a season of an event, by all players together.</summary>
-    Dictionary<int, int> BoughtByAll(GameEventType live, int season);
+    /// <summary>Purchases by pack id in one season of an event, by all players together.</summary>
+    Dictionary<int, int> BoughtByAll(GameEventType eventType, int season);
 }
 
-/// <summary>The parts that most rules are about.</summary>
+/// <summary>Shortcuts to the records that most rules need.</summary>
 public static class AccountParts
 {
     extension(IAccount account)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What can wait for the player. Below 100 it is the server that points it out; the number is the bit of its notice.</summary>
+/// <summary>Reasons for a notification badge. The server raises those below 100: the number is the bit in its notification.</summary>
 public enum NotificationType
 {
     MAIL_CHANGED,
@@ -72,7 +72,7 @@ public enum NotificationType
     EVENT_PROGRESSION_PASS_QUEST_UPDATE = 83,
     EVENT_PROGRESSION_PASS_QUEST_COMPLETE,
 
-    // From here on, what the client finds out by itself.
+    // From here on, the client determines them itself.
     SKILL = 102,
     MAP_STAR_REWARD,
     TRAINING,

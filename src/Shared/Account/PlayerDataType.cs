@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The blocks of an account; the number is the bit that asks for one.</summary>
+/// <summary>Records of an account. The number is the bit that requests one in a <see cref="PlayerDataMask"/>.</summary>
 public enum PlayerDataType
 {
     BASIC_INFO,

@@ -8,11 +8,11 @@ public sealed class PlayerEventTimes
     [JsonProperty("0")]
     public Dictionary<GameEventType, EventTime> EventTimes { get; set; } = [];
 
-    /// <summary>Null when it isn't in the calendar.</summary>
+    /// <summary>Null if the event isn't in the calendar.</summary>
     public EventTime? GetEventTime(GameEventType type) => EventTimes.GetValueOrDefault(type);
 
-    /// <summary>The run that is on at that time, or null: client and server each ask by their clock.</summary>
-    public EventTime? Running(GameEventType type, long now) => GetEventTime(type) is { } run && run.StartTime <= now && now < run.EndTime ? run : null;
+    /// <summary>The run that is active at a time, or null. Client and server each use their own clock.</summary>
+    public EventTime? GetRun(GameEventType type, long now) => GetEventTime(type) is { } run && run.StartTime <= now && now < run.EndTime ? run : null;
 }
 
 /// <summary>One run of an event.</summary>
@@ -21,15 +21,15 @@ public sealed class EventTime
     [JsonProperty("0")]
     public GameEventType EventType { get; set; }
 
-    /// <summary>The first second, by the server's clock.</summary>
+    /// <summary>First second of the run, in server time.</summary>
     [JsonProperty("1")]
     public long StartTime { get; set; }
 
-    /// <summary>The first second after it.</summary>
+    /// <summary>First second after the run, in server time.</summary>
     [JsonProperty("2")]
     public long EndTime { get; set; }
 
-    /// <summary>Which of its configurations.</summary>
+    /// <summary>Id of the event's configuration.</summary>
     [JsonProperty("3")]
     public int DataId { get; set; }
 

@@ -2,23 +2,26 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Small things that are called as if they belonged to what they work on.</summary>
+/// <summary>General extension methods.</summary>
 public static class Extensions
 {
-    private const string NoTag = "Undefined";
+    private const string UndefinedTag = "Undefined";
 
-    /// <summary>Hits by kicks have a value, but no tag of their own.</summary>
-    private static readonly string[] TagNames = [.. Enum.GetValues<Tags>().Select(tag => tag == Tags.PlayerKick ? NoTag : tag.ToString())];
+    /// <summary>Kicks have an enum value, but no tag of their own.</summary>
+    private static readonly string[] TagNames = [.. Enum.GetValues<Tags>().Select(tag => tag == Tags.PlayerKick ? UndefinedTag : tag.ToString())];
 
-    /// <summary>Calls back after seconds of game time; never if the host is off now or switched off before.</summary>
+    /// <summary>
+    /// Invokes the callback after a delay in seconds of game time. It's never invoked if the host is inactive or gets
+    /// deactivated before.
+    /// </summary>
     public static Routine StartDelayMethod(this SceneComponent host, float time, Action? callback) =>
-        host.After(Wait.Seconds(time), callback ?? Nothing);
+        host.After(Wait.Seconds(time), callback ?? DoNothing);
 
-    /// <summary>The same after seconds that pass during a pause too.</summary>
+    /// <summary>Like <see cref="StartDelayMethod"/>, but in real seconds, which pass during a pause, too.</summary>
     public static Routine StartDelayMethodRealTime(this SceneComponent host, float time, Action? callback) =>
-        host.After(Wait.RealSeconds(time), callback ?? Nothing);
+        host.After(Wait.RealSeconds(time), callback ?? DoNothing);
 
-    /// <summary>The same at the end of a frame: 1 is this one, 0 is at once.</summary>
+    /// <summary>Like <see cref="StartDelayMethod"/>, but counts frames: 1 is the end of this frame, 0 is immediately.</summary>
     public static Routine StartDelayMethodByFrame(this SceneComponent host, int frameCount, Action? callback)
     {
         return host.Start(CountFrames());
@@ -30,16 +33,19 @@ public static class Extensions
         }
     }
 
-    /// <summary>The tag as colliders carry it.</summary>
-    public static string FastToString(this Tags tag) => (uint)tag < TagNames.Length ? TagNames[(int)tag] : NoTag;
+    /// <summary>Returns the name of the tag that colliders have.</summary>
+    public static string FastToString(this Tags tag) => (uint)tag < TagNames.Length ? TagNames[(int)tag] : UndefinedTag;
 
-    /// <summary>Below 0 when the first is older, 0 when both are the same: "1.10" is newer than "1.9", "1.2" older than "1.2.0".</summary>
+    /// <summary>
+    /// Compares two versions: below 0 if the first is older, 0 if both are equal. "1.10" is newer than "1.9", "1.2" is
+    /// older than "1.2.0".
+    /// </summary>
     public static int CompareVersion(this string versionA, string versionB) => Version.Parse(versionA).CompareTo(Version.Parse(versionB));
 
-    /// <summary>A whole number as the player reads it: 12,345, or 12.345.</summary>
-    public static string InFull<T>(this T number) where T : INumber<T> => number.ToString("N0", Text.Culture);
+    /// <summary>Formats a number with thousands separators and no decimals: 12,345, or 12.345.</summary>
+    public static string Format<T>(this T number) where T : INumber<T> => number.ToString("N0", Text.Culture);
 
-    /// <summary>A count in few characters, rounded down: 9,999, 15K, 3M.</summary>
+    /// <summary>Abbreviates a number, rounded down: 9,999, 15K, 3M.</summary>
     public static string ConvertKMT(this long num) => num switch
     {
         < 10_000 => Write($"{num:N0}"),
@@ -52,11 +58,11 @@ public static class Extensions
     /// <inheritdoc cref="ConvertKMT(long)"/>
     public static string ConvertKMT(this int num) => ConvertKMT((long)num);
 
-    /// <summary>Puts the first such item behind all others.</summary>
+    /// <summary>Moves the first occurrence of an item to the end of the queue.</summary>
     public static void MoveToLast<T>(this Queue<T> queue, T itemToMove)
     {
         var found = false;
-        for (var left = queue.Count; left > 0; left--)
+        for (var remaining = queue.Count; remaining > 0; remaining--)
         {
             var item = queue.Dequeue();
             if (found || !EqualityComparer<T>.Default.Equals(item, itemToMove)) queue.Enqueue(item);
@@ -67,5 +73,5 @@ public static class Extensions
 
     private static string Write(FormattableString text) => text.ToString(Text.Culture);
 
-    private static void Nothing() { }
+    private static void DoNothing() { }
 }

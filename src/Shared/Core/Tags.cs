@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The tags that colliders are told apart by.</summary>
+/// <summary>Tags of colliders.</summary>
 public enum Tags
 {
     PlayerAttack,

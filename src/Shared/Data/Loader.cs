@@ -2,47 +2,47 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>A kind of asset, and where it lies below the content folder.</summary>
-/// <param name="path">{0}, {1} … stand for what tells one from another; a name comes last.</param>
+/// <summary>A kind of asset, and its path below the content folder.</summary>
+/// <param name="path">Has the placeholders {0}, {1} … for ids. If there is a name, it comes last.</param>
 public class Loader(string path)
 {
     private const string HeroFolder = "Char_{0}/";
     private const string MagicalFolder = "Char_{0}_Magic_Damage/";
 
-    /// <summary>How many numbers and names tell one from another.</summary>
-    public int Places { get; } = path.Count(letter => letter == '{');
+    /// <summary>Number of placeholders in the path.</summary>
+    public int ArgumentCount { get; } = path.Count(letter => letter == '{');
 
-    /// <summary>The first number is replaced by this one where there is no asset for it.</summary>
-    public int? Instead { get; init; }
+    /// <summary>Fallback for the first id if there is no asset for it.</summary>
+    public int? Fallback { get; init; }
 
-    /// <summary>The number that stands last: which of several variants this player gets.</summary>
-    public RemoteConfigParam? Trial { get; init; }
+    /// <summary>A/B test whose variant is the last id in the path.</summary>
+    public RemoteConfigParam? AbTest { get; init; }
 
-    /// <summary>Of which heroes there is a variant with magical damage. Where there is none, the usual one serves.</summary>
-    public MagicalHeroes Magicians
+    /// <summary>Heroes that have a variant with magical damage. Without such a variant, the normal asset is used.</summary>
+    public MagicalHeroes MagicalVariants
     {
         get;
-        init => (field, Magical) = (value, new Loader(path.Replace(HeroFolder, MagicalFolder)));
+        init => (field, MagicalLoader) = (value, new Loader(path.Replace(HeroFolder, MagicalFolder)));
     }
 
-    public Loader? Magical { get; private init; }
+    public Loader? MagicalLoader { get; private init; }
 
     public string Path => path;
 
     public string PathOf(int first = 0, int second = 0, int third = 0, string? name = null)
     {
-        if (Places == 0) return path;
-        object[] places = [first, second, third];
-        if (name is not null) places[Places - 1] = name;
-        return string.Format(CultureInfo.InvariantCulture, path, places);
+        if (ArgumentCount == 0) return path;
+        object[] arguments = [first, second, third];
+        if (name is not null) arguments[ArgumentCount - 1] = name;
+        return string.Format(CultureInfo.InvariantCulture, path, arguments);
     }
 }
 
-/// <summary>The same for a type that exists: its content has to be there.</summary>
+/// <summary>A loader for a known type of asset, whose content has to exist.</summary>
 public sealed class Loader<T>(string path) : Loader(path) where T : class, IAsset<T>
 {
-    /// <summary>One of several folders that hold the same: its name stands for {0}, and the numbers follow.</summary>
-    public Loader<T> In(string folder) => new(Path.Replace("{0}", folder).Replace("{1}", "{0}")) { Instead = Instead };
+    /// <summary>Narrows a loader to one of several folders with the same structure. The folder's name replaces {0}, and {1} becomes {0}.</summary>
+    public Loader<T> In(string folder) => new(Path.Replace("{0}", folder).Replace("{1}", "{0}")) { Fallback = Fallback };
 }
 
 public enum MagicalHeroes { None, Listed, All }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the makers try out: some players get one variant of a table or a screen, some another.</summary>
+/// <summary>A/B tests: players get different variants of a table or a screen.</summary>
 public enum RemoteConfigParam
 {
     /// <summary>Which stages the campaign has.</summary>
@@ -16,6 +16,6 @@ public enum RemoteConfigParam
     TestingFlashSaleInfo,
     TestingTutorial,
 
-    /// <summary>With 1, the first victory in a stage offers no other way than on.</summary>
+    /// <summary>With 1, the dialog after the first victory in a stage only has the button to continue.</summary>
     TestingOnlyButtonNextWinPopup,
 }

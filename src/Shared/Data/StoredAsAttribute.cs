@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Under this name a server keeps the record in every account. Players have it on their disks: it stays, however the class is called.</summary>
+/// <summary>
+/// Name under which the server saves the record in every account. Players have it in their saved files, so it must stay
+/// the same even if the class is renamed.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class StoredAsAttribute(string name) : Attribute
 {

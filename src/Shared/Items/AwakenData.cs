@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>How far equipment can awaken, what each star costs, and what of it comes back with a sale.</summary>
+/// <summary>Awakening of equipment: maximum stars, their costs, and the refund when a piece is sold.</summary>
 public sealed class AwakenData : IAsset<AwakenData>
 {
-    /// <summary>Smaller steps between two stars.</summary>
-    private const int PreUps = 2;
+    /// <summary>Number of intermediate steps between two stars.</summary>
+    private const int StepsPerStar = 2;
 
-    private const int Digits = 5;
+    private const int ValueDigits = 5;
 
     private readonly Dictionary<RarityType, AwakenGrade> _grades = [];
     private readonly Dictionary<(RarityType, int Star), AwakenStep> _steps = [];
@@ -27,52 +27,58 @@ public sealed class AwakenData : IAsset<AwakenData>
                 data._values[(row.Int("id"), (RarityType)row.Int("rarity"), star)] = row.Float($"star_{star}");
         return data;
 
-        List<SheetRow>? Read(string part) => Sheet.Read(assets, name.Replace("awaken_data", part));
+        List<SheetRow>? Read(string sheetName) => Sheet.Read(assets, name.Replace("awaken_data", sheetName));
     }
 
-    /// <summary>How far a piece can be enhanced with the stars that it has.</summary>
+    /// <summary>Maximum level of a piece with its current stars.</summary>
     public int GetMaxLevel(PlayerEquipment equipment, RarityType rarity) =>
         UtilityGame.MAX_EQUIPMENT_LEVEL + (_grades.TryGetValue(rarity, out var grade) ? equipment.AwakenStar * grade.LevelAdd : 0);
 
-    /// <summary>The highest level of a piece that has all its stars.</summary>
+    /// <summary>Maximum level of a piece with all its stars.</summary>
     public int CalculateMaxLevelEnhanceAfterAwaken(RarityType rarity) =>
         UtilityGame.MAX_EQUIPMENT_LEVEL + (_grades.TryGetValue(rarity, out var grade) ? grade.MaxStar * grade.LevelAdd : 0);
 
-    /// <summary>By so much each star raises the last level.</summary>
+    /// <summary>Number of levels that each star adds to the maximum.</summary>
     public int GetLevelAdd(RarityType rarity) => _grades.TryGetValue(rarity, out var grade) ? grade.LevelAdd : 0;
 
     public int GetMaxStar(RarityType rarity) => _grades.TryGetValue(rarity, out var grade) ? grade.MaxStar : 0;
 
-    /// <summary>What comes next for a piece: another star, or one of two smaller steps before it. Null when it has all.</summary>
-    public AwakenNext? GetNext(PlayerEquipment equipment, RarityType rarity)
+    /// <summary>
+    /// The next awakening step of a piece: either a star, or one of the two intermediate steps before it. Null if the
+    /// piece has all stars.
+    /// </summary>
+    public NextAwakenStep? GetNextStep(PlayerEquipment equipment, RarityType rarity)
     {
         var (star, steps) = (equipment.AwakenStar, equipment.AwakenPreUpLevel);
         if (star >= GetMaxStar(rarity)) return null;
-        var isStar = star == 0 || steps >= PreUps;
+        var isStar = star == 0 || steps >= StepsPerStar;
         if (!_steps.TryGetValue((rarity, isStar ? star + 1 : star), out var costs)) return null;
         return isStar
-            ? new AwakenNext(star + 1, 0, costs.Copies, costs.StarUp)
-            : new AwakenNext(star, steps + 1, 0, steps == 0 ? costs.FirstPreUp : costs.SecondPreUp);
+            ? new NextAwakenStep(star + 1, 0, costs.Copies, costs.StarUp)
+            : new NextAwakenStep(star, steps + 1, 0, steps == 0 ? costs.FirstPreUp : costs.SecondPreUp);
     }
 
-    /// <summary>What the first star can bring.</summary>
-    public List<int> OptionsOf(RarityType rarity) => [.. _values.Keys.Where(value => value.Rarity == rarity && value.Star == 1).Select(value => value.Option)];
+    /// <summary>Ids of the options that the first star can add.</summary>
+    public List<int> GetOptions(RarityType rarity) => [.. _values.Keys.Where(value => value.Rarity == rarity && value.Star == 1).Select(value => value.Option)];
 
-    /// <summary>What an option is worth. Each step brings its share of what lies between two stars.</summary>
+    /// <summary>Value of an awakening option. Each intermediate step adds its share of the difference to the next star.</summary>
     public float GetValue(int option, RarityType rarity, int star, int steps)
     {
         var value = _values.GetValueOrDefault((option, rarity, star));
         if (steps == 0) return value;
         var share = _grades[rarity].PreUps.Take(steps).Sum();
-        return MathF.Round(value + share * (_values.GetValueOrDefault((option, rarity, star + 1)) - value), Digits);
+        return MathF.Round(value + share * (_values.GetValueOrDefault((option, rarity, star + 1)) - value), ValueDigits);
     }
 
-    /// <summary>Nothing is left to do on it.</summary>
+    /// <summary>Whether a piece has all its stars and the maximum level.</summary>
     public bool IsComplete(PlayerEquipment equipment, RarityType rarity) =>
         equipment.AwakenStar > 0 && _grades.TryGetValue(rarity, out var grade) && equipment.AwakenStar == grade.MaxStar
         && equipment.Level == CalculateMaxLevelEnhanceAfterAwaken(rarity);
 
-    /// <summary>What every piece of its rarity brings, then the share of all that was paid for stars and steps between them.</summary>
+    /// <summary>
+    /// Resources for selling a piece: the base reward of its rarity, then a refund of what was paid for stars and
+    /// intermediate steps.
+    /// </summary>
     public List<Resource> GetSellItemReward(PlayerEquipment equipment, RarityType rarity)
     {
         if (!_grades.TryGetValue(rarity, out var grade)) return [];
@@ -91,16 +97,16 @@ public sealed class AwakenData : IAsset<AwakenData>
             .Select(cost => new Resource(cost.Type, cost.Id, (long)MathF.Round(grade.PercentReturn * cost.Value))));
     }
 
-    /// <param name="PreUps">What each smaller step adds of what lies between two stars; the star itself adds the rest.</param>
+    /// <param name="PreUps">Share of the difference between two stars that each intermediate step adds. The star adds the rest.</param>
     private sealed record AwakenGrade(int MaxStar, int LevelAdd, float[] PreUps, float PercentReturn, List<Resource> RewardDefault);
 
     private sealed record AwakenStep(int Copies, List<Money> StarUp, List<Money> FirstPreUp, List<Money> SecondPreUp);
 }
 
-/// <summary>A step of awakening.</summary>
-/// <param name="Steps">Smaller ones since that star.</param>
-/// <param name="Copies">How many more of the same piece it takes.</param>
-public sealed record AwakenNext(int Star, int Steps, int Copies, IReadOnlyList<Money> Costs)
+/// <summary>The next step in the awakening of a piece.</summary>
+/// <param name="Step">Number of the intermediate step after that star; 0 for the star itself.</param>
+/// <param name="Copies">Number of copies of the piece that the step consumes.</param>
+public sealed record NextAwakenStep(int Star, int Step, int Copies, IReadOnlyList<Money> Costs)
 {
-    public bool IsStar => Steps == 0;
+    public bool IsStar => Step == 0;
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>All that an answer hands out. A list that the server left out counts as empty.</summary>
+/// <summary>All rewards in a response. A list that the server left out counts as empty.</summary>
 public sealed class FullReward
 {
     [JsonProperty("0")]
@@ -17,7 +17,7 @@ public sealed class FullReward
     [JsonProperty("3")]
     public List<PlayerItemMap> PlayerItemMaps { get; set; } = [];
 
-    /// <summary>Everything in it, in the order in which it is shown.</summary>
+    /// <summary>All rewards, in display order.</summary>
     public List<ICellViewInventoryData> GetDataShow() => [.. Items, .. Rewards, .. Pets, .. PlayerItemMaps];
 
     /// <summary>Whether there is equipment or a resource; pets and maps have popups of their own.</summary>

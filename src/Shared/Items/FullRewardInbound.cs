@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A reward.</summary>
+/// <summary>A response with rewards.</summary>
 public class FullRewardInbound : AbstractLogicCode
 {
     public FullReward FullReward { get; private set; } = new();
@@ -8,7 +8,7 @@ public class FullRewardInbound : AbstractLogicCode
     protected override void ReadOnSuccess(ByteBuf buffer) => FullReward = buffer.GetJson<FullReward>();
 }
 
-/// <summary>A reward, then the id of what gave it.</summary>
+/// <summary>A response with rewards, then the id of their source.</summary>
 public abstract class FullRewardAndIdInbound(Func<ByteBuf, int> readId) : FullRewardInbound
 {
     public int Id { get; private set; }
@@ -31,7 +31,7 @@ public sealed class IntAndFullRewardInbound : FullRewardAndIntIdInbound;
 
 public sealed class FullRewardAndByteIdAndBoolInbound : FullRewardAndByteIdInbound
 {
-    /// <summary>Whether an advert was watched for it.</summary>
+    /// <summary>Whether an ad was watched for the rewards.</summary>
     public bool IsViewAds { get; private set; }
 
     protected override void ReadOnSuccess(ByteBuf buffer)
@@ -41,7 +41,7 @@ public sealed class FullRewardAndByteIdAndBoolInbound : FullRewardAndByteIdInbou
     }
 }
 
-/// <summary>What a purchase brought.</summary>
+/// <summary>Rewards of a purchase.</summary>
 public sealed class FullRewardAndIntIdPurchaseInbound : FullRewardAndIntIdInbound
 {
     public string PackageName { get; private set; } = "";

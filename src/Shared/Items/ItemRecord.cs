@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What all things of the bag have in common, whatever they are good for.</summary>
+/// <summary>Static data of an inventory item. All kinds of items share this class, and each uses some of its properties.</summary>
 public sealed class ItemRecord(SheetRow row)
 {
     public int Id { get; } = row.Int(row.Has("id") ? "id" : "res_id");
@@ -17,45 +17,45 @@ public sealed class ItemRecord(SheetRow row)
 
     public string Description => DescriptionKey.Localize();
 
-    /// <summary>A sprite of the sheet that its kind has.</summary>
+    /// <summary>Name of the icon, in the sprite sheet of the item's kind.</summary>
     public string Icon { get; } = row.String("icon");
 
-    /// <summary>The place on a hero that it is for.</summary>
-    public EquipmentType ItemType { get; } = (EquipmentType)row.Int("item_type");
+    /// <summary>Equipment slot that the item is for.</summary>
+    public EquipmentType Slot { get; } = (EquipmentType)row.Int("item_type");
 
-    /// <summary>The only hero who can wear it; -1 for anybody.</summary>
-    public int HeroLimit { get; } = row.Int("hero_limit", missing: -1);
+    /// <summary>Id of the only hero who can wear it; −1 for all heroes.</summary>
+    public int RequiredHeroId { get; } = row.Int("hero_limit", fallback: -1);
 
-    /// <summary>The set that it belongs to, or -1.</summary>
-    public int SetId { get; } = row.Int("set_id", missing: -1);
+    /// <summary>Id of its equipment set; −1 for none.</summary>
+    public int SetId { get; } = row.Int("set_id", fallback: -1);
 
-    /// <summary>What only this piece does, by the table of special options; -1 for nothing.</summary>
-    public int SpecialOpt { get; } = row.Int("special_opt", missing: -1);
+    /// <summary>Id in the table of special options, which only this piece has; −1 for none.</summary>
+    public int SpecialOptionId { get; } = row.Int("special_opt", fallback: -1);
 
-    /// <summary>Whether this hero can wear it in that place.</summary>
-    public bool Fits(int heroId, EquipmentType slot) => ItemType == slot && (HeroLimit < 0 || HeroLimit == heroId);
+    /// <summary>Whether a hero can wear it in a slot.</summary>
+    public bool CanBeWornBy(int heroId, EquipmentType slot) => Slot == slot && (RequiredHeroId < 0 || RequiredHeroId == heroId);
 
-    /// <summary>What it can turn out to be, see <see cref="ItemRatePacks"/>.</summary>
-    public int Pack { get; } = row.Int("pack");
+    /// <summary>Id of the loot table that a random item is drawn from, see <see cref="ItemRatePacks"/>.</summary>
+    public int LootTable { get; } = row.Int("pack");
 
-    /// <summary>With "_title", "_subtitle" and "_description" it is read as the thing is opened.</summary>
-    public string OpenPrefix { get; } = row.String("chest_open_prefix");
+    /// <summary>Prefix of the text keys shown when a chest opens. They end with "_title", "_subtitle" and "_description".</summary>
+    public string OpenTextPrefix { get; } = row.String("chest_open_prefix");
 
-    /// <summary>How many of the rewards in it can be chosen.</summary>
-    public int MaxItemSelect { get; } = row.Int("max_item");
+    /// <summary>Number of its rewards that the player can choose.</summary>
+    public int MaxChoices { get; } = row.Int("max_item");
 
-    /// <summary>From which level on a pet looks grown up.</summary>
-    public int LevelAwaken { get; } = row.Int("level_awaken");
+    /// <summary>Level from which a pet has its adult look.</summary>
+    public int AdultLevel { get; } = row.Int("level_awaken");
 
-    /// <summary>Players can read about it before they have one.</summary>
+    /// <summary>Whether the gallery shows it to players who don't own it.</summary>
     public bool ShowInGallery { get; } = row.Bool("show_in_gallery");
 
-    /// <summary>What it adds to gear or a pet that it is fed to.</summary>
+    /// <summary>Experience that it gives when fed to equipment or a pet.</summary>
     public int Exp { get; } = row.Int("exp");
 
-    /// <summary>A portrait that everybody has.</summary>
+    /// <summary>Whether it's an avatar that all players own.</summary>
     public bool IsDefault { get; } = row.Bool("is_default");
 
-    /// <summary>What it can be sold for, or what is in it to choose from.</summary>
+    /// <summary>Resources for selling it, or the rewards that can be chosen from it.</summary>
     public List<Resource> Rewards { get; } = row.Rewards();
 }

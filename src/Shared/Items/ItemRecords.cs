@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The things of one kind by id. A row without an id adds a reward to the one before.</summary>
+/// <summary>Items of one kind by id. A row without an id adds a reward to the item before it.</summary>
 public sealed class ItemRecords : SheetAsset<ItemRecords>
 {
     private static readonly Dictionary<TypeResources, Loader<ItemRecords>> Tables = new()
@@ -30,21 +30,21 @@ public sealed class ItemRecords : SheetAsset<ItemRecords>
 
     public ItemRecord? this[int id] => _records.GetValueOrDefault(id);
 
-    /// <summary>Where things of a kind are written down; null for what has no table, as money and heroes.</summary>
-    public static Loader<ItemRecords>? TableOf(TypeResources type) => Tables.GetValueOrDefault(type);
+    /// <summary>The table for a kind of item; null for resources without one, such as currencies and heroes.</summary>
+    public static Loader<ItemRecords>? GetTable(TypeResources type) => Tables.GetValueOrDefault(type);
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        ItemRecord? last = null;
+        ItemRecord? previous = null;
         foreach (var row in rows)
         {
-            if (last is not null && row.Has("id") && row.String("id").Length == 0)
+            if (previous is not null && row.Has("id") && row.String("id").Length == 0)
             {
-                last.Rewards.AddRange(row.Rewards());
+                previous.Rewards.AddRange(row.Rewards());
                 continue;
             }
-            last = new ItemRecord(row);
-            if (!_records.TryAdd(last.Id, last)) Log.Error($"{row.Place}: {last.Id} is there twice");
+            previous = new ItemRecord(row);
+            if (!_records.TryAdd(previous.Id, previous)) Log.Error($"{row.Position}: {previous.Id} is there twice");
         }
     }
 }

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// What an event offers: rewards, packs or quests. It comes again with other ones, so there is a collection for each data
-/// id that the server can name.
+/// Content of an event: rewards, packs or quests. Each run can have different content, so there is a collection for each data id
+/// that the server can name.
 /// </summary>
 public sealed class EventData<T> : SheetAsset<EventData<T>> where T : SheetAsset<T>, new()
 {
@@ -18,15 +18,15 @@ public sealed class EventData<T> : SheetAsset<EventData<T>> where T : SheetAsset
     }
 }
 
-/// <summary>One run of an event.</summary>
+/// <summary>Content of an event run.</summary>
 public sealed class EventCollection<T>(SheetRow row, T content)
 {
     public int DataId { get; } = row.Int("data_id");
 
-    /// <summary>A text key; empty where the event has its own.</summary>
+    /// <summary>Text key; empty to show the event's own title.</summary>
     public string Title { get; } = row.String("title");
 
-    /// <summary>What it costs to claim a missed day, or to get other quests.</summary>
+    /// <summary>Price of a missed day, of other quests or of a spin, depending on the event.</summary>
     public Money Cost { get; } = row.Cost("event_");
 
     public T Content { get; } = content;

@@ -1,86 +1,90 @@
 namespace Eightfold;
 
-/// <summary>A wheel that one pays to turn, once or ten times. The server draws.</summary>
+/// <summary>Prize wheel. Each spin has a price, alone or as a batch. The server draws the prizes.</summary>
 public sealed class EventDraw(OpCode opCode, Loader<EventData<EventWheel>> wheel)
 {
-    public const int Many = 10;
+    public const int MultiSpinCount = 10;
 
     public OpCode OpCode => opCode;
 
-    /// <summary>Some turns are given away, and some for a video: whoever asks says which he means.</summary>
-    public bool HasGifts { get; init; }
+    /// <summary>Whether some spins are free or cost a video. The request then says which kind is meant.</summary>
+    public bool HasFreeSpins { get; init; }
 
-    public EventWheel? Wheel(EventMoment now) => now.Get(wheel)?.Content;
+    public EventWheel? Wheel(EventContext context) => context.Get(wheel)?.Content;
 
-    public Money CostOf(bool isMultiple, EventMoment now) =>
-        now.Get(wheel)!.Cost is var cost && !isMultiple ? cost : Wheel(now)!.CostOfMany ?? new Money(cost.MoneyType, cost.Value * Many);
+    public Money CostOf(bool isMultiple, EventContext context) =>
+        context.Get(wheel)!.Cost is var cost && !isMultiple ? cost : Wheel(context)!.MultiSpinCost ?? new Money(cost.MoneyType, cost.Value * MultiSpinCount);
 
-    /// <summary>How a single turn is had now: what is given away comes first.</summary>
-    public PurchaseRoad RoadOf(object standing, EventMoment now) =>
-        Gives(standing, PurchaseRoad.Free, now) ? PurchaseRoad.Free : Gives(standing, PurchaseRoad.Video, now) ? PurchaseRoad.Video : PurchaseRoad.Money;
+    /// <summary>Payment method of the next single spin. Free ones come first, then those for a video.</summary>
+    public PaymentMethod PaymentMethodOf(object progress, EventContext context) =>
+        HasSpinsLeft(progress, PaymentMethod.Free, context) ? PaymentMethod.Free
+        : HasSpinsLeft(progress, PaymentMethod.Video, context) ? PaymentMethod.Video
+        : PaymentMethod.Money;
 
-    /// <summary>Whether it can be turned for nothing, or for money that is good for nothing else.</summary>
-    public bool IsWaiting(object standing, Buyer buyer, MoneyType own, EventMoment now) => RoadOf(standing, now) == PurchaseRoad.Free
-        || now.Get(wheel) is not null && CostOf(isMultiple: false, now) is var cost && cost.MoneyType == own && buyer.Info.IsEnough(cost);
+    /// <summary>Whether a spin is free, or affordable with the event's own currency.</summary>
+    public bool IsClaimable(object progress, Buyer buyer, MoneyType eventCurrency, EventContext context) =>
+        PaymentMethodOf(progress, context) == PaymentMethod.Free
+        || context.Get(wheel) is not null && CostOf(isMultiple: false, context) is var cost && cost.MoneyType == eventCurrency && buyer.Info.IsEnough(cost);
 
-    /// <summary>What a turn takes: the server settles it, and then the client.</summary>
-    public Deal Turn(object standing, PurchaseRoad road, bool isMultiple, EventMoment now)
+    /// <summary>Price and effect of a spin. The server applies it first, then the client.</summary>
+    public AccountChange Spin(object progress, PaymentMethod method, bool isMultiple, EventContext context)
     {
-        if (road == PurchaseRoad.Money) return new Deal([CostOf(isMultiple, now)], static () => { });
-        // Whoever watches a video into a new day has a free turn again: it stays his.
-        return !isMultiple && Gives(standing, road, now) ? new Deal([], () => ((IGivenTurns)standing).Count(road)) : LogicCode.INVALID_INPUT_DATA;
+        if (method == PaymentMethod.Money) return new AccountChange([CostOf(isMultiple, context)], static () => { });
+        // A video may end after midnight, when the player has a new free spin. It is still paid for by the video, and the free one stays.
+        return !isMultiple && HasSpinsLeft(progress, method, context) ? new AccountChange([], () => ((IFreeSpins)progress).CountSpin(method))
+            : LogicCode.INVALID_INPUT_DATA;
     }
 
-    public UnknownOutbound Ask(PurchaseRoad road, bool isMultiple)
+    public UnknownOutbound CreateRequest(PaymentMethod method, bool isMultiple)
     {
-        var question = new UnknownOutbound().PutBool(isMultiple);
-        return HasGifts ? question.PutBool(road == PurchaseRoad.Free).PutBool(road == PurchaseRoad.Video) : question;
+        var request = new UnknownOutbound().PutBool(isMultiple);
+        return HasFreeSpins ? request.PutBool(method == PaymentMethod.Free).PutBool(method == PaymentMethod.Video) : request;
     }
 
-    /// <summary>What <see cref="Ask"/> says.</summary>
-    public (PurchaseRoad Road, bool IsMultiple) Read(ByteBuf question)
+    /// <summary>Reads what <see cref="CreateRequest"/> has written.</summary>
+    public (PaymentMethod Method, bool IsMultiple) ReadRequest(ByteBuf request)
     {
-        var isMultiple = question.GetBool();
-        if (!HasGifts) return (PurchaseRoad.Money, isMultiple);
-        var (isFree, isVideo) = (question.GetBool(), question.GetBool());
-        return (isFree ? PurchaseRoad.Free : isVideo ? PurchaseRoad.Video : PurchaseRoad.Money, isMultiple);
+        var isMultiple = request.GetBool();
+        if (!HasFreeSpins) return (PaymentMethod.Money, isMultiple);
+        var (isFree, isVideo) = (request.GetBool(), request.GetBool());
+        return (isFree ? PaymentMethod.Free : isVideo ? PaymentMethod.Video : PaymentMethod.Money, isMultiple);
     }
 
-    private bool Gives(object standing, PurchaseRoad road, EventMoment now) => standing is IGivenTurns turns && Wheel(now) is { } prizes
-        && (road == PurchaseRoad.Free ? turns.Free < prizes.FreeTurns : turns.Videos < prizes.VideoTurns);
+    private bool HasSpinsLeft(object progress, PaymentMethod method, EventContext context) => progress is IFreeSpins used && Wheel(context) is { } prizes
+        && (method == PaymentMethod.Free ? used.UsedFreeSpins < prizes.FreeSpins : used.UsedVideoSpins < prizes.VideoSpins);
 }
 
-/// <summary>A record that knows how many turns its player was given.</summary>
-public interface IGivenTurns
+/// <summary>Event record that counts the free spins and those for a video.</summary>
+public interface IFreeSpins
 {
-    int Free { get; }
+    int UsedFreeSpins { get; }
 
-    int Videos { get; }
+    int UsedVideoSpins { get; }
 
-    void Count(PurchaseRoad road);
+    void CountSpin(PaymentMethod method);
 }
 
-/// <summary>What can be drawn, and how easily.</summary>
+/// <summary>Slots and prices of a prize wheel.</summary>
 public sealed class EventWheel : SheetAsset<EventWheel>
 {
     public List<EventWheelSlot> Slots { get; private set; } = [];
 
-    /// <summary>Where it isn't just as often the price of one.</summary>
-    public Money? CostOfMany { get; private set; }
+    /// <summary>Price of a batch of spins; null if it is simply the single price for each.</summary>
+    public Money? MultiSpinCost { get; private set; }
 
-    public int FreeTurns { get; private set; }
+    public int FreeSpins { get; private set; }
 
-    /// <summary>After these, so many for a video each.</summary>
-    public int VideoTurns { get; private set; }
+    /// <summary>Number of spins for a video each, after the free ones.</summary>
+    public int VideoSpins { get; private set; }
 
-    /// <summary>How likely each prize is, of 1, the rarest first.</summary>
+    /// <summary>Probability of each prize, from 0 to 1, the rarest first.</summary>
     public IEnumerable<(Resource Prize, float Chance)> Chances => Slots.GroupBy(slot => (slot.Reward.Type, slot.Reward.Id, slot.Reward.Value))
         .Select(same => (same.First().Reward, Chance: same.Sum(slot => slot.Rate) / Total)).OrderBy(prize => prize.Chance);
 
     private float Total => Slots.Sum(slot => slot.Rate);
 
-    /// <summary>Out of what was drawn: there the wheel stops. -1 where it has none of it.</summary>
-    public int PlaceOfRarest(IReadOnlyList<int> drawn) =>
+    /// <summary>Index of the rarest of the drawn slots, at which the wheel stops; -1 if the wheel has none of them.</summary>
+    public int IndexOfRarest(IReadOnlyList<int> drawn) =>
         Slots.Where(slot => drawn.Contains(slot.Id)).MinBy(slot => slot.Rate) is { } rarest ? Slots.IndexOf(rarest) : -1;
 
     public EventWheelSlot Draw(Random random)
@@ -92,22 +96,22 @@ public sealed class EventWheel : SheetAsset<EventWheel>
     protected override void LoadData(List<SheetRow> rows)
     {
         Slots = rows.ConvertAll(row => new EventWheelSlot(row.Int("id"), row.Float("rate"), row.Reward()!));
-        (FreeTurns, VideoTurns) = (rows[0].Int("free_gacha"), rows[0].Int("view_ads_gacha"));
-        if (rows[0].Has("multi_money_type")) CostOfMany = rows[0].Cost("multi_");
+        (FreeSpins, VideoSpins) = (rows[0].Int("free_gacha"), rows[0].Int("view_ads_gacha"));
+        if (rows[0].Has("multi_money_type")) MultiSpinCost = rows[0].Cost("multi_");
     }
 }
 
-/// <param name="Rate">How often it comes, against the others.</param>
+/// <param name="Rate">Weight in the draw.</param>
 public sealed record EventWheelSlot(int Id, float Rate, Resource Reward);
 
-/// <summary>What a wheel brought.</summary>
+/// <summary>Answer to a spin.</summary>
 public sealed class CelestialWheelInboundResult : AbstractLogicCode
 {
     public FullReward FullReward { get; set; } = new();
 
     public bool IsMultiple { get; set; }
 
-    /// <summary>The slots, in the order in which they were drawn.</summary>
+    /// <summary>Ids of the slots, in the order in which they were drawn.</summary>
     public List<int> RewardIds { get; set; } = [];
 
     public void Pass(Wire wire)

@@ -10,9 +10,9 @@ public sealed class EventQuests : SheetAsset<EventQuests>
 
 public sealed class EventQuestData(List<SheetRow> rows) : BaseQuestData(rows)
 {
-    /// <summary>How hard it is, as players see it; 0 where nothing is said.</summary>
+    /// <summary>Difficulty shown to the player; 0 for none.</summary>
     public int Star { get; } = rows[0].Int("star");
 
-    /// <summary>For those who have bought the event's card.</summary>
+    /// <summary>Additional rewards for players who have bought the event's card.</summary>
     public List<Resource> PremiumRewards { get; } = [.. rows.SelectMany(row => row.Rewards("premium_"))];
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Events that come together: <c>times.IsInTime(EventSeasons.Halloween)</c>.</summary>
+/// <summary>Groups of events that run together: <c>times.IsInTime(EventSeasons.Halloween)</c>.</summary>
 public static class EventSeasons
 {
     public static readonly GameEventType[] Halloween =
@@ -52,7 +52,7 @@ public static class EventSeasons
         (NewRudevav, MainMenuPanelType.EventRudevavScreen), (Expedition, MainMenuPanelType.EventExpeditionScreen),
     ];
 
-    /// <summary>Great feasts have screens of their own; all else is on that of the events.</summary>
+    /// <summary>Screen that shows an event. Big seasons have their own, all others share one.</summary>
     public static MainMenuPanelType ScreenOf(GameEventType live) =>
-        Array.Find(Screens, season => season.Events.Contains(live)) is { Events: not null } feast ? feast.Screen : MainMenuPanelType.EventScreen;
+        Array.Find(Screens, season => season.Events.Contains(live)) is { Events: not null } found ? found.Screen : MainMenuPanelType.EventScreen;
 }

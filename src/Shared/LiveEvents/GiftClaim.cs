@@ -1,27 +1,30 @@
 namespace Eightfold;
 
-/// <summary>What an event gives once, for all of it together.</summary>
-/// <param name="gift">What that is; nothing where it isn't offered.</param>
-public sealed class GiftClaim(OpCode opCode, Func<object, EventMoment, IReadOnlyList<Resource>?> gift) : EventClaim(opCode, IdWidth.None)
+/// <summary>Single reward for an event as a whole.</summary>
+/// <param name="gift">Returns the reward; null while it isn't available.</param>
+public sealed class GiftClaim(OpCode opCode, Func<object, EventContext, IReadOnlyList<Resource>?> gift) : EventClaim(opCode, IdWidth.None)
 {
-    /// <summary>What is shown as long as it isn't offered.</summary>
-    public Func<EventMoment, IReadOnlyList<Resource>?> Promise { get; init; } = static _ => null;
+    /// <summary>Reward to show while it isn't available.</summary>
+    public Func<EventContext, IReadOnlyList<Resource>?> Preview { get; init; } = static _ => null;
 
-    /// <summary>Whether the player has had it.</summary>
+    /// <summary>Whether the player has claimed the reward.</summary>
     public Func<object, bool> IsTaken { get; init; } = static _ => false;
 
-    /// <summary>Notes that he has it.</summary>
-    public required Action<object> Note { get; init; }
+    /// <summary>Marks the reward as claimed.</summary>
+    public required Action<object> MarkTaken { get; init; }
 
-    public override IReadOnlyList<IEventStep> Steps(EventMoment now) => [];
+    public override IReadOnlyList<IEventStep> Steps(EventContext context) => [];
 
-    public override IEnumerable<IEventStep> Ready(object standing, EventMoment now) =>
-        !IsTaken(standing) && gift(standing, now) is { Count: > 0 } rewards ? [new Gift([.. rewards])] : [];
+    public override IEnumerable<IEventStep> ReadySteps(object progress, EventContext context) =>
+        !IsTaken(progress) && gift(progress, context) is { Count: > 0 } rewards ? [new Gift([.. rewards])] : [];
 
-    public override StepState StateOf(object standing, IEventStep step, EventMoment now) =>
-        step is not Gift ? StepState.Later : IsTaken(standing) ? StepState.Claimed : gift(standing, now) is null ? StepState.Later : StepState.Ready;
+    public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
+        step is not Gift ? StepState.NotReached
+        : IsTaken(progress) ? StepState.Claimed
+        : gift(progress, context) is null ? StepState.NotReached
+        : StepState.Ready;
 
-    protected override void Claim(object standing, IEventStep step, EventMoment now) => Note(standing);
+    protected override void Claim(object progress, IEventStep step, EventContext context) => MarkTaken(progress);
 
     private sealed record Gift(List<Resource> Rewards) : IEventStep
     {

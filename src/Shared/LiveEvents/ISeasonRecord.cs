@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>How a player stands in a mode that runs in seasons.</summary>
+/// <summary>Player's record in a game mode with seasons.</summary>
 public interface ISeasonRecord
 {
-    /// <summary>The one that the record is of.</summary>
+    /// <summary>Season that the record belongs to.</summary>
     long CurrentSeason { get; set; }
 
-    /// <summary>Leaves what doesn't last beyond a season.</summary>
+    /// <summary>Resets what doesn't outlast a season.</summary>
     void BeginSeason(EventTime season);
 }

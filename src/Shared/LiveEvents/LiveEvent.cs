@@ -1,106 +1,106 @@
 namespace Eightfold;
 
 /// <summary>
-/// A live event: how a player stands in it, what it gives, draws and sells, and by which news it is noticed.
-/// Client and server read the same row of <see cref="LiveEvents"/>.
+/// Definition of a live event: its record of the player, its rewards, draws and packs, and its notifications. Client and server
+/// read the same row of <see cref="LiveEvents"/>.
 /// </summary>
 public abstract class LiveEvent(GameEventType type)
 {
     public GameEventType Type => type;
 
-    /// <summary>So are its text, its page and its videos called.</summary>
+    /// <summary>Key of the event's texts, page template and ad placements.</summary>
     public string Name { get; } = type.ToString().ToLowerInvariant();
 
-    /// <summary>Where its page is seen, if it has one: the great feasts have screens of their own.</summary>
+    /// <summary>Screen with the event's page, if it has one. Big seasons have screens of their own.</summary>
     public MainMenuPanelType Screen { get; init; } = EventSeasons.ScreenOf(type);
 
-    /// <summary>Most have one; their templates are called so.</summary>
+    /// <summary>Names of the page templates. Most events have one page.</summary>
     public string[] Pages { get; init; } = [type.ToString().ToLowerInvariant()];
 
-    /// <summary>Whether a page has something to offer these days; without one, each has.</summary>
+    /// <summary>Whether a page has something to offer to the player now; null if all pages always have.</summary>
     public Func<string, Buyer, bool>? HasPage { get; init; }
 
     public EventClaim[] Claims { get; init; } = [];
 
-    /// <summary>What takes several of its claims at once.</summary>
-    public AllClaim[] AllClaims { get; init; } = [];
+    /// <summary>Requests that claim several steps at once.</summary>
+    public BulkClaim[] BulkClaims { get; init; } = [];
 
-    /// <summary>The levels of a pass.</summary>
-    public PassLadder? Ladder { get; init; }
+    /// <summary>Levels of the event, if it is a pass.</summary>
+    public PassLeveling? Leveling { get; init; }
 
     public EventDraw? Draw { get; init; }
 
-    /// <summary>Boxes that lie about in the campaign while it runs.</summary>
+    /// <summary>Boxes that drop in the campaign while the event runs.</summary>
     public Loader<EventData<BoxDrops>>? Drops { get; init; }
 
-    /// <summary>Whether its game has a move for the player that costs only what the event gave him.</summary>
-    public Func<object, EventMoment, Buyer, bool>? HasMove { get; init; }
+    /// <summary>Whether the player can make a move in the event's minigame that costs nothing but the event's own currency.</summary>
+    public Func<object, EventContext, Buyer, bool>? HasAffordableMove { get; init; }
 
-    /// <summary>When it begins and ends for a player, where each has a time of his own. For all others the calendar says it.</summary>
-    public Func<IAccount, RuleBook, (long Start, long End)>? OwnTime { get; init; }
+    /// <summary>Start and end for a player, if they differ between players; null for events that follow the calendar.</summary>
+    public Func<IAccount, RuleBook, (long Start, long End)>? PersonalTime { get; init; }
 
-    /// <summary>Each of its pages is news until the player has looked at it.</summary>
-    public bool IsAnnounced { get; init; }
+    /// <summary>Whether each page is marked as new until the player has seen it.</summary>
+    public bool MarksNewPages { get; init; }
 
-    /// <summary>What its record adds up.</summary>
-    public EventDeed[] Counts { get; init; } = [];
+    /// <summary>Player actions that the record adds up.</summary>
+    public ScoredAction[] ScoredActions { get; init; } = [];
 
-    /// <summary>How much of it each deed is.</summary>
-    public Loader<EventData<DeedPoints>>? Worth { get; init; }
+    /// <summary>Points for the <see cref="ScoredActions"/>.</summary>
+    public Loader<EventData<PointValues>>? PointValues { get; init; }
 
-    /// <summary>What it sells.</summary>
+    /// <summary>The first of the <see cref="Shops"/>, or null.</summary>
     public PurchaseFamily? Shop { get => Shops.FirstOrDefault(); init => Shops = value is null ? [] : [value]; }
 
-    /// <summary>The same where that lies on several shelves.</summary>
+    /// <summary>Packs that the event sells.</summary>
     public PurchaseFamily[] Shops { get; init; } = [];
 
-    /// <summary>A currency that is good for nothing else: whoever can buy something for it is told.</summary>
+    /// <summary>Currency that is only used in this event. The player is notified when it is enough for something.</summary>
     public MoneyType Money { get; init; } = MoneyType.None;
 
-    /// <summary>The server says by it that the player has come further.</summary>
-    public NotificationType? Moved { get; init; }
+    /// <summary>Sent by the server when the player has made progress.</summary>
+    public NotificationType? ProgressNotification { get; init; }
 
-    /// <summary>The same once something can be claimed.</summary>
-    public NotificationType? Complete { get; init; }
+    /// <summary>Sent by the server when the player can claim something.</summary>
+    public NotificationType? ClaimableNotification { get; init; }
 
-    /// <summary>News upon which the client asks at once how the player stands.</summary>
-    public NotificationType[] Renewing { get; init; } = [];
+    /// <summary>Notifications after which the client immediately asks for the player's record.</summary>
+    public NotificationType[] RefreshNotifications { get; init; } = [];
 
-    /// <summary>How somebody stands who has just joined.</summary>
-    public abstract object Begin();
+    /// <summary>Creates the record of a player who has just joined.</summary>
+    public abstract object CreateRecord();
 
     internal abstract object Read(string text);
 
-    /// <summary>The player has done something: client and server add it up alike.</summary>
-    /// <returns>Whether the event asks for it.</returns>
-    public bool Count(object standing, QuestType done, long amount, int target, EventMoment now)
+    /// <summary>Adds a player action to the record. Client and server both call it.</summary>
+    /// <returns>Whether the action counts in this event.</returns>
+    public bool Count(object progress, QuestType done, long amount, int target, EventContext context)
     {
-        var isMeant = false;
-        foreach (var deed in Counts)
+        var isCounted = false;
+        foreach (var action in ScoredActions)
         {
-            if (!deed.IsMeant(done, target)) continue;
-            isMeant = true;
-            ((IEventCounter)standing).Count(deed, deed.Points is { } name ? amount * (now.Get(Worth!)?.Content[name] ?? 0) : amount);
+            if (!action.Matches(done, target)) continue;
+            isCounted = true;
+            ((IEventCounter)progress).Count(action, action.PointsColumn is { } name ? amount * (context.Get(PointValues!)?.Content[name] ?? 0) : amount);
         }
-        return isMeant;
+        return isCounted;
     }
 }
 
-/// <typeparam name="T">How a player stands in it.</typeparam>
+/// <typeparam name="T">The player's record.</typeparam>
 public sealed class LiveEvent<T>(GameEventType type) : LiveEvent(type) where T : class, new()
 {
-    public override object Begin() => new T();
+    public override object CreateRecord() => new T();
 
-    internal override object Read(string text) => ByteBuf.Unpack<T>(text);
+    internal override object Read(string text) => ByteBuf.ReadCompressed<T>(text);
 }
 
-/// <summary>A moment in the run of an event, and the tables that count.</summary>
-public readonly record struct EventMoment(EventTime Run, long Now, AssetStore Tables)
+/// <summary>Run of an event, current time, and game tables.</summary>
+public readonly record struct EventContext(EventTime Run, long Now, AssetStore Tables)
 {
-    /// <summary>From 0 on.</summary>
+    /// <summary>Day of the event, from 0 on.</summary>
     public int Day => (int)((Now - Run.StartTime) / TimeHelper.SecondsInDay);
 
-    /// <summary>What a table has for this run; null where it doesn't know it.</summary>
+    /// <summary>Content of a table for this run; null if it has none.</summary>
     public EventCollection<T>? Get<T>(Loader<EventData<T>> table) where T : SheetAsset<T>, new() =>
         Tables.Get<EventData<T>>(table.Path)!.GetEventCollection(Run.DataId);
 }

@@ -2,30 +2,31 @@ using static Eightfold.GameEventType;
 
 namespace Eightfold;
 
-/// <summary>When a hero is new there are some days around him.</summary>
+/// <summary>Events around the release of a new hero.</summary>
 public static partial class LiveEvents
 {
-    /// <summary>The others are the hero's own.</summary>
-    private const int PacksForTheRoad = 3;
+    /// <summary>Highest id of the packs on the page event_rudevav_offer. The others are on event_hero_boost.</summary>
+    private const int MaxGeneralPackId = 3;
 
-    public static readonly LiveEvent<PlayerEventPlain> NewHeroTraining = new(EVENT_RUDEVAV_TRAINING);
+    public static readonly LiveEvent<PlayerEventEmpty> NewHeroTraining = new(EVENT_RUDEVAV_TRAINING);
     public static readonly LiveEvent<PlayerEventTreasureHunter> NewHeroTreasure = new(EVENT_RUDEVAV_TREASURE)
     {
         Money = MoneyType.IronBar,
-        Shop = new PurchaseFamily(new EventPacks(EVENT_RUDEVAV_TREASURE, Loaders.EventTreasureHunterData), Shop: OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD)
+        Shop = new PurchaseFamily(new EventPacks(EVENT_RUDEVAV_TREASURE, Loaders.EventTreasureHunterData),
+            ShopRequest: OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD)
         {
-            Wire = IdWidth.Byte, NeedsRoom = true,
-            IsHad = (buyer, place) => Of<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, buyer) is var map
-                && (map.Dug.Contains(place.Id) || !map.IsReached(place)),
-            Also = (buyer, place) => Of<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, buyer).Dug.Add(place.Id),
+            Wire = IdWidth.Byte, NeedsBagSpace = true,
+            IsSoldOut = (buyer, place) => Of<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, buyer) is var map
+                && (map.DugPlaces.Contains(place.Id) || !map.IsReached(place)),
+            OnPurchase = (buyer, place) => Of<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, buyer).DugPlaces.Add(place.Id),
         },
     };
     public static readonly LiveEvent<PlayerEventOffers> NewHeroOffer = new(EVENT_RUDEVAV_OFFER)
     {
         Pages = ["event_rudevav_offer", "event_hero_boost"],
         Shop = Packs(EVENT_RUDEVAV_OFFER, Loaders.EventNewHeroOfferData, OpCode.EVENT_NEW_HERO_OFFER_PURCHASE),
-        // What the store doesn't know yet can't be sold.
-        HasPage = (page, buyer) => NewHeroOffer!.Shop!.Packs.Sold(buyer).Where(pack => pack.Id <= PacksForTheRoad == (page == "event_rudevav_offer"))
+        // A page isn't shown while the store doesn't know all of its packs: they couldn't be bought.
+        HasPage = (page, buyer) => NewHeroOffer!.Shop!.Packs.OnSale(buyer).Where(pack => pack.Id <= MaxGeneralPackId == (page == "event_rudevav_offer"))
             .All(pack => pack.PriceValue <= 0 || pack.PackageNameIAP.Length > 0),
     };
 }

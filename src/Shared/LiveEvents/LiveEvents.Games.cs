@@ -2,28 +2,29 @@ using static Eightfold.GameEventType;
 
 namespace Eightfold;
 
-/// <summary>Events that are little games: boards, wheels, cards, and boxes that one finds.</summary>
+/// <summary>Events with a minigame: boards, wheels, cards and boxes.</summary>
 public static partial class LiveEvents
 {
     // Boards
     public static readonly LiveEvent<PlayerEventBingo> Bingo = new(EVENT_BINGO)
     {
-        Claims = [new BingoClaim(OpCode.EVENT_BINGO_CLAIM, Loaders.EventBingoConfig, Loaders.EventBingoQuest, now => now.Get(Loaders.EventBingo)?.Content)],
-        Moved = NotificationType.EVENT_BINGO_UPDATE, Complete = NotificationType.EVENT_BINGO_CAN_CLAIM,
+        Claims = [new BingoClaim(OpCode.EVENT_BINGO_CLAIM, Loaders.EventBingoConfig, Loaders.EventBingoQuest,
+            context => context.Get(Loaders.EventBingo)?.Content)],
+        ProgressNotification = NotificationType.EVENT_BINGO_UPDATE, ClaimableNotification = NotificationType.EVENT_BINGO_CAN_CLAIM,
     };
     public static readonly LiveEvent<PlayerPetBingoEvent> PetBingo = new(EVENT_PET_BINGO)
     {
-        Screen = MainMenuPanelType.EventPetScreen, OwnTime = PetTime,
+        Screen = MainMenuPanelType.EventPetScreen, PersonalTime = PetTime,
         Claims = [new BingoClaim(OpCode.EVENT_PET_BINGO_CLAIM, Loaders.PlayerEventPetBingoRewardConfigData, Loaders.PlayerEventPetBingoQuest,
-            now => now.Tables.Get<RewardTrack>(Loaders.PlayerEventPetBingoRewardData.Path)) { IsEmptyDone = true }],
-        Moved = NotificationType.EVENT_PET_BINGO_UPDATE, Complete = NotificationType.EVENT_PET_BINGO_CAN_CLAIM,
+            context => context.Tables.Get<RewardTrack>(Loaders.PlayerEventPetBingoRewardData.Path)) { IsEmptyLineDone = true }],
+        ProgressNotification = NotificationType.EVENT_PET_BINGO_UPDATE, ClaimableNotification = NotificationType.EVENT_PET_BINGO_CAN_CLAIM,
     };
 
-    /// <summary>What was bought stands beside the board.</summary>
+    /// <summary>Purchases are counted in the record of <see cref="PetBingo"/>.</summary>
     public static readonly LiveEvent<PlayerEventPacks> PetBundle = new(EVENT_PET_BUNDLE)
     {
-        Screen = MainMenuPanelType.EventPetScreen, OwnTime = PetTime,
-        Shop = new PurchaseFamily(new EventPack(EVENT_PET_BUNDLE, Loaders.EventPetBingoBundleData), OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK,
+        Screen = MainMenuPanelType.EventPetScreen, PersonalTime = PetTime,
+        Shop = new PurchaseFamily(new FixedEventPacks(EVENT_PET_BUNDLE, Loaders.EventPetBingoBundleData), OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK,
             OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK)
         {
             Limits = [new(buyer => Of<PlayerPetBingoEvent>(EVENT_PET_BINGO, buyer).NumberBought, pack => pack.Limit)],
@@ -32,25 +33,25 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventNewServerDice> Dice = new(EVENT_NEW_SERVER_DICE)
     {
         Money = MoneyType.Dice,
-        HasMove = (_, now, buyer) => now.Get(Loaders.EventNewServerDiceRollCostData) is { } price && buyer.Info.IsEnough(price.Content.Cost),
+        HasAffordableMove = (_, context, buyer) => context.Get(Loaders.EventNewServerDiceRollCostData) is { } price && buyer.Info.IsEnough(price.Content.Cost),
     };
     public static readonly LiveEvent<PlayerEventValentineMazeOfLove> MazeOfLove = new(EVENT_VALENTINE_MAZE)
     {
         Claims =
         [
-            new GiftClaim(OpCode.EVENT_VALENTINE_MAZE_LAIM_BIG_REWARD, (standing, now) => ((PlayerEventValentineMazeOfLove)standing).GreatReward(now))
-                { Note = standing => ((PlayerEventValentineMazeOfLove)standing).EndRound() },
+            new GiftClaim(OpCode.EVENT_VALENTINE_MAZE_LAIM_BIG_REWARD, (progress, context) => ((PlayerEventValentineMazeOfLove)progress).BigReward(context))
+                { MarkTaken = progress => ((PlayerEventValentineMazeOfLove)progress).EndRound() },
         ],
         Money = MoneyType.ValentineKeyOfLove,
-        // He has to wish for something, and then to look for it.
-        HasMove = (standing, now, buyer) => standing is PlayerEventValentineMazeOfLove maze && !maze.IsOver(now)
-            && (maze.GetWishCardSelected() < 0 || buyer.Info.IsEnough(PlayerEventValentineMazeOfLove.Key) && !maze.HaveMet(now)),
+        // The player first chooses a wish, and then opens cards.
+        HasAffordableMove = (progress, context, buyer) => progress is PlayerEventValentineMazeOfLove maze && !maze.IsOver(context)
+            && (maze.GetWishCardSelected() < 0 || buyer.Info.IsEnough(PlayerEventValentineMazeOfLove.CardCost) && !maze.HasOpenedEnough(context)),
     };
 
     // Wheels
     public static readonly LiveEvent<PlayerEventGemGacha> GemWheel = new(EVENT_GEM_GACHA)
     {
-        Draw = new EventDraw(OpCode.EVENT_GEM_SHOP_GACHA, Loaders.EventGemGachaData) { HasGifts = true }
+        Draw = new EventDraw(OpCode.EVENT_GEM_SHOP_GACHA, Loaders.EventGemGachaData) { HasFreeSpins = true }
     };
     public static readonly LiveEvent<PlayerEventPacks> FrozenSpin = new(EVENT_FROZEN_SPIN)
     {
@@ -64,9 +65,9 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventBoxes> HarvestNight = new(EVENT_HALLOWEEN_FESTIVAL_1) { Drops = Loaders.EventHalloweenFestival1Data };
     public static readonly LiveEvent<PlayerEventBoxes> LuckyBoxes = new(EVENT_LUNAR_NEW_YEAR_BOX)
     {
-        Drops = Loaders.EventLunarNewYearBoxData, IsAnnounced = true
+        Drops = Loaders.EventLunarNewYearBoxData, MarksNewPages = true
     };
-    public static readonly LiveEvent<PlayerEventBoxes> EggHunt = new(EVENT_EASTER_BOX) { Drops = Loaders.EventEasterBoxData, IsAnnounced = true };
+    public static readonly LiveEvent<PlayerEventBoxes> EggHunt = new(EVENT_EASTER_BOX) { Drops = Loaders.EventEasterBoxData, MarksNewPages = true };
 
     private static (long Start, long End) PetTime(IAccount account, RuleBook rules) =>
         ((PlayerPetBingoEvent)account.Get(EVENT_PET_BINGO, static () => new PlayerPetBingoEvent())).CreatedTime is > 0 and var began

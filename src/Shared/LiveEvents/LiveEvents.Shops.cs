@@ -2,12 +2,12 @@ using static Eightfold.GameEventType;
 
 namespace Eightfold;
 
-/// <summary>What events sell: packs for the store's money, and things for the game's or for their own.</summary>
+/// <summary>Events that sell packs in the store, or items for game currencies.</summary>
 public static partial class LiveEvents
 {
     private const int GemsForHero = 1000;
 
-    // A week each
+    // Weekly packs
     public static readonly LiveEvent<PlayerEventPacks> Bundle = Shop(EVENT_BUNDLE, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventPacks> Bundle2 = Shop(EVENT_BUNDLE_2, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_2_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventPacks> VidevuShop = Shop(EVENT_VIDEVU_SHOP, Loaders.VidevuAsset, OpCode.EVENT_VIDEVU_SHOP_PURCHASE_PACK);
@@ -21,195 +21,197 @@ public static partial class LiveEvents
         OpCode.EVENT_EXPEDITION_OFFER_PURCHASE, "watch_ads_expedition_offer");
     public static readonly LiveEvent<PlayerEventOffers> NewServerOffer = Offer(EVENT_NEW_SERVER_OFFER, Loaders.EventNewServerOfferData,
         OpCode.EVENT_NEW_SERVER_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventOwnPacks> CustomizeBundle = OwnPacks(
+    public static readonly LiveEvent<PlayerEventCustomPacks> CustomizeBundle = CustomPacks(
         EVENT_CUSTOMIZE_BUNDLE, Loaders.CustomizePackData, OpCode.EVENT_CUSTOMIZE_BUNDLE_PURCHASE, OpCode.EVENT_CUSTOMIZE_BUNDLE_ITEM_SELECT);
-    public static readonly LiveEvent<PlayerEventOnlyPack> CelestialBundle = OnlyPack(EVENT_CELESTIAL_BUNDLE, Loaders.EventCelestialBundleData,
+    public static readonly LiveEvent<PlayerEventSinglePack> CelestialBundle = SinglePack(EVENT_CELESTIAL_BUNDLE, Loaders.EventCelestialBundleData,
         OpCode.EVENT_CELESTIAL_BUNDLE_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventSuitUp> SuitUp = new(EVENT_SUIT_UP)
     {
-        IsAnnounced = true,
+        MarksNewPages = true,
         Shop = new PurchaseFamily(new EventPacks(EVENT_SUIT_UP, Loaders.EventSuitUpData), OpCode.EVENT_SUIT_UP_PURCHASE_PACK)
         {
-            IsHad = (buyer, pack) => !Of<PlayerEventSuitUp>(EVENT_SUIT_UP, buyer).CanBuyOrNot() || pack.Rewards.Exists(buyer.Has),
-            Also = (buyer, pack) => Of<PlayerEventSuitUp>(EVENT_SUIT_UP, buyer).IdsBought.Add(pack.Id),
+            IsSoldOut = (buyer, pack) => !Of<PlayerEventSuitUp>(EVENT_SUIT_UP, buyer).CanBuyOrNot() || pack.Rewards.Exists(buyer.Owns),
+            OnPurchase = (buyer, pack) => Of<PlayerEventSuitUp>(EVENT_SUIT_UP, buyer).IdsBought.Add(pack.Id),
         },
     };
 
-    // For money that one plays for
+    // Shops for currencies that players earn by playing
     public static readonly LiveEvent<PlayerEventOffers> GemShop = new(EVENT_GEM_SHOP)
     {
         Shop = Exchange(EVENT_GEM_SHOP, Loaders.EventGemShopData, OpCode.EVENT_GEM_SHOP_BUY, new ClaimWire(IdWidth.Short, IdWidth.Byte)),
     };
     public static readonly LiveEvent<PlayerEventStore> Training = new(EVENT_TRAINING)
     {
-        Shop = Exchange(EVENT_TRAINING, Loaders.EventTrainingData, OpCode.EVENT_TRAINING_EXCHANGE, IdWidth.Byte) with { IsAskedAbout = true },
+        Shop = Exchange(EVENT_TRAINING, Loaders.EventTrainingData, OpCode.EVENT_TRAINING_EXCHANGE, IdWidth.Byte) with { NeedsConfirmation = true },
         Money = MoneyType.OrderLoyalty,
     };
     public static readonly LiveEvent<PlayerEventOffers> ExpeditionShop = new(EVENT_EXPEDITION_SHOP)
     {
         Shop = Exchange(EVENT_EXPEDITION_SHOP, Loaders.EventExpeditionShopData, OpCode.EVENT_EXPEDITION_SHOP_BUY, IdWidth.Int) with
         {
-            VideoPlace = pack => $"watch_ads_expedition_shop{pack.Id}"
+            AdPlacement = pack => $"watch_ads_expedition_shop{pack.Id}"
         },
         Money = MoneyType.ExpeditionCoin,
     };
     public static readonly LiveEvent<PlayerEventStore> NewYearStore = new(EVENT_NEW_YEAR_STORE)
     {
         Shop = Exchange(EVENT_NEW_YEAR_STORE, Loaders.EventNewYearStoreData, OpCode.EVENT_NEW_YEAR_STORE_BUY_PACK,
-            new ClaimWire(IdWidth.Short, IdWidth.Short) { IsIdFirst = true }),
-        Money = MoneyType.LunarLantern, IsAnnounced = true,
+            new ClaimWire(IdWidth.Short, IdWidth.Short) { IsIdBeforeRewards = true }),
+        Money = MoneyType.LunarLantern, MarksNewPages = true,
     };
     public static readonly LiveEvent<PlayerEventEasterShop> EasterShop = new(EVENT_EASTER_SHOP)
     {
         Shop = Exchange(EVENT_EASTER_SHOP, Loaders.EventEasterShopData, OpCode.EVENT_EASTER_SHOP_BUY_PACK,
-            new ClaimWire(IdWidth.Short, IdWidth.Short, Switches: 1) { IsIdFirst = true }) with
+            new ClaimWire(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {
-            // What a video brings comes back after a while, as often as one likes.
+            // Packs for a video come back after a while, without a limit.
             Limits = [new(buyer => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, buyer).Bought, pack => pack.RefreshTime > 0 ? 0 : pack.Limit)],
-            LastFree = buyer => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, buyer).LastFree, VideoPlace = pack => $"event_easter_shop_{pack.Id}",
+            LastFreeTimes = buyer => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, buyer).LastFree, AdPlacement = pack => $"event_easter_shop_{pack.Id}",
         },
         Money = MoneyType.ChocolateBunny,
     };
 
-    // Feasts
+    // Festivals
     public static readonly LiveEvent<PlayerEventPacks> NewYearBundle = Shop(EVENT_NEW_YEAR_BUNDLE, Loaders.EventNewYearBundleData,
-        OpCode.EVENT_NEW_YEAR_BUNDLE_PACK_PURCHASE, isAnnounced: true);
-    public static readonly LiveEvent<PlayerEventOwnPacks> LunarNewYearBundle = OwnPacks(
+        OpCode.EVENT_NEW_YEAR_BUNDLE_PACK_PURCHASE, marksNewPages: true);
+    public static readonly LiveEvent<PlayerEventCustomPacks> LunarNewYearBundle = CustomPacks(
         EVENT_LUNAR_NEW_YEAR_BUNDLE, Loaders.EventLunarNewYearBundle, OpCode.EVENT_LUNAR_BUNDLE_PACK_PURCHASE,
-        OpCode.EVENT_LUNAR_BUNDLE_ITEM_SELECT, isAnnounced: true);
+        OpCode.EVENT_LUNAR_BUNDLE_ITEM_SELECT, marksNewPages: true);
     public static readonly LiveEvent<PlayerEventLunarNewYearGacha> LunarNewYearGacha = new(EVENT_LUNAR_NEW_YEAR_GACHA)
     {
-        // Each lights a rocket.
+        // Each one lights a rocket.
         Money = MoneyType.LunarLuckyMoney,
         Shop = Exchange(EVENT_LUNAR_NEW_YEAR_GACHA, Loaders.EventLunarNewYearGachaData, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE, IdWidth.Byte) with
         {
             Limits = [new(buyer => Of<PlayerEventLunarNewYearGacha>(EVENT_LUNAR_NEW_YEAR_GACHA, buyer).Bought, _ => 1)],
-            Filling = FillingOf(EVENT_LUNAR_NEW_YEAR_GACHA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT),
+            Selection = SelectionOf(EVENT_LUNAR_NEW_YEAR_GACHA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT),
         },
-        HasMove = static (_, _, buyer) => LunarNewYearGacha!.Shop is { } fair
-            && fair.Packs.Sold(buyer).Any(exchange => fair.LeftOf(exchange, buyer) != 0 && exchange.Costs.TrueForAll(buyer.Info.IsEnough)),
+        HasAffordableMove = static (_, _, buyer) => LunarNewYearGacha!.Shop is { } shop
+            && shop.Packs.OnSale(buyer).Any(exchange => shop.RemainingOf(exchange, buyer) != 0 && exchange.Costs.TrueForAll(buyer.Info.IsEnough)),
     };
     public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = Shop(
         EVENT_VALENTINE_DAILY_OFFER, Loaders.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventPacks> ValentineSkins = Shop(
         EVENT_VALENTINE_EXCLUSIVE_SKIN, Loaders.EventValentineExclusiveSkinData, OpCode.EVENT_VALENTINE_EXCLUSIVE_SKIN_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventOnlyPack> ValentineExclusive = OnlyPack(
+    public static readonly LiveEvent<PlayerEventSinglePack> ValentineExclusive = SinglePack(
         EVENT_VALENTINE_EXCLUSIVE, Loaders.EventValentineExclusiveData, OpCode.EVENT_VALENTINE_EXCLUSIVE_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventEasterCard> EasterCard = new(EVENT_EASTER_PREMIUM_CARD)
     {
         Shop = new PurchaseFamily(new EventPacks(EVENT_EASTER_PREMIUM_CARD, Loaders.EventEasterPremiumCard), OpCode.EVENT_EASTER_PREMIUM_PURCHASE)
         {
-            IsHad = (buyer, _) => Of<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, buyer).IsBought,
-            Also = (buyer, _) =>
+            IsSoldOut = (buyer, _) => Of<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, buyer).IsBought,
+            OnPurchase = (buyer, _) =>
             {
                 var card = Of<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, buyer);
                 (card.IsBought, card.BoughtTime) = (true, buyer.Rules.Now);
             },
         },
     };
-    public static readonly LiveEvent<PlayerEventOwnPacks> HalloweenBundle = OwnPacks(
+    public static readonly LiveEvent<PlayerEventCustomPacks> HalloweenBundle = CustomPacks(
         EVENT_HALLOWEEN_BUNDLE, Loaders.EventHalloweenBundleData, OpCode.EVENT_HALLOWEEN_BUNDLE_PURCHASE_PACK, OpCode.EVENT_HALLOWEEN_BUNDLE_ITEM_SELECT,
-        isForOnce: true, hasMove: (_, _, buyer) => IsAnyEmpty(HalloweenBundle!.Shop!, buyer));
+        isClearedByPurchase: true, hasAffordableMove: (_, _, buyer) => HasIncompleteSelection(HalloweenBundle!.Shop!, buyer));
     public static readonly LiveEvent<PlayerEventPacks> FrozenBundle = new(EVENT_FROZEN_BUNDLE)
     {
         Screen = MainMenuPanelType.EventFrozenBundle, Shop = Packs(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
     };
-    /// <summary>As long as her school sells these, she also calls from a chest of her own: both have one number.</summary>
+    /// <summary>Has the same value as EVENT_RAREDU_GACHA: while these packs are on sale, Raredu has a chest of her own, too.</summary>
     public static readonly LiveEvent<PlayerEventPacks> RareduBundle = new(EVENT_RAREDU_BUNDLE)
     {
         Screen = MainMenuPanelType.GachaPanel, Shop = Packs(EVENT_RAREDU_BUNDLE, Loaders.EventRareduBundleAsset, OpCode.EVENT_RAREDU_BUNDLE_PURCHASE_PACK) with
         {
-            IsHad = (_, _) => false, Holds = InsteadOfHeroes
+            IsSoldOut = (_, _) => false, VariableRewards = ReplaceOwnedHeroes
         },
     };
 
-    // Sales, with several shelves each
+    // Sales with several shelves
     public static readonly LiveEvent<PlayerEventBlackFriday> BlackFriday = new(EVENT_BLACK_FRIDAY)
     {
         Screen = MainMenuPanelType.BlackFridayEvent, Pages = ["black_friday_super_massive_offer", "black_friday_massive_offer", "black_friday_encourage_offer"],
-        IsAnnounced = true, Shops =
+        MarksNewPages = true, Shops =
         [
-            OnSale(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayData, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_LEGENDARY_PACK,
-                standing => ((PlayerEventBlackFriday)standing).Legendary),
-            OnSale(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayUnique, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_UNIQUE_PACK,
-                standing => ((PlayerEventBlackFriday)standing).Unique),
-            OnSale(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayRare, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_RARE_PACK,
-                standing => ((PlayerEventBlackFriday)standing).Rare) with { Store = null, Wire = IdWidth.Byte },
+            SaleShelf(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayData, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_LEGENDARY_PACK,
+                progress => ((PlayerEventBlackFriday)progress).Legendary),
+            SaleShelf(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayUnique, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_UNIQUE_PACK,
+                progress => ((PlayerEventBlackFriday)progress).Unique),
+            SaleShelf(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayRare, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_RARE_PACK,
+                progress => ((PlayerEventBlackFriday)progress).Rare) with { StoreRequest = null, Wire = IdWidth.Byte },
         ],
     };
     public static readonly LiveEvent<PlayerEventSummerSale> SummerSale = new(EVENT_SUMMER_SALE)
     {
-        Screen = MainMenuPanelType.EventSummerSale, Pages = ["summer_sale_super_massive_offer", "summer_sale_massive_offer"], IsAnnounced = true,
+        Screen = MainMenuPanelType.EventSummerSale, Pages = ["summer_sale_super_massive_offer", "summer_sale_massive_offer"], MarksNewPages = true,
         Shops =
         [
-            OnSale(EVENT_SUMMER_SALE, Loaders.EventSummerSaleData, OpCode.EVENT_SUMMER_SALE_PURCHASE_SUPER_MASSIVE,
-                standing => ((PlayerEventSummerSale)standing).GreatCatch),
-            OnSale(EVENT_SUMMER_SALE, Loaders.EventSummerSaleMassive, OpCode.EVENT_SUMMER_SALE_PURCHASE_MASSIVE,
-                standing => ((PlayerEventSummerSale)standing).Flotsam),
+            SaleShelf(EVENT_SUMMER_SALE, Loaders.EventSummerSaleData, OpCode.EVENT_SUMMER_SALE_PURCHASE_SUPER_MASSIVE,
+                progress => ((PlayerEventSummerSale)progress).SuperMassiveOffers),
+            SaleShelf(EVENT_SUMMER_SALE, Loaders.EventSummerSaleMassive, OpCode.EVENT_SUMMER_SALE_PURCHASE_MASSIVE,
+                progress => ((PlayerEventSummerSale)progress).MassiveOffers),
         ],
     };
 
-    // Banks
+    // Piggy banks
     public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGem = new(EVENT_PIGGY_GEM)
     {
-        Shop = PiggyBank.Gem.Packs, HasMove = (_, _, buyer) => PiggyBank.Gem.IsFull(buyer)
+        Shop = PiggyBank.Gem.Packs, HasAffordableMove = (_, _, buyer) => PiggyBank.Gem.IsFull(buyer)
     };
     public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGold = new(EVENT_PIGGY_GOLD)
     {
-        Shop = PiggyBank.Gold.Packs, HasMove = (_, _, buyer) => PiggyBank.Gold.IsFull(buyer)
+        Shop = PiggyBank.Gold.Packs, HasAffordableMove = (_, _, buyer) => PiggyBank.Gold.IsFull(buyer)
     };
 
-    private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool isAnnounced = false) =>
-        new(type) { Shop = Packs(type, packs, request), IsAnnounced = isAnnounced };
+    private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool marksNewPages = false) =>
+        new(type) { Shop = Packs(type, packs, request), MarksNewPages = marksNewPages };
 
     private static LiveEvent<PlayerEventOffers> Offer(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
-        string videoPlace = "watch_ads_daily_") =>
-        new(type) { Shop = Packs(type, packs, request) with { VideoPlace = pack => $"{videoPlace}{pack.Id}" } };
+        string adPlacement = "watch_ads_daily_") =>
+        new(type) { Shop = Packs(type, packs, request) with { AdPlacement = pack => $"{adPlacement}{pack.Id}" } };
 
-    private static LiveEvent<PlayerEventOwnPacks> OwnPacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, OpCode fill,
-        bool isForOnce = false, bool isAnnounced = false, Func<object, EventMoment, Buyer, bool>? hasMove = null) =>
-        new(type) { IsAnnounced = isAnnounced, HasMove = hasMove, Shop = Packs(type, packs, request) with
+    private static LiveEvent<PlayerEventCustomPacks> CustomPacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
+        OpCode selectRequest, bool isClearedByPurchase = false, bool marksNewPages = false,
+        Func<object, EventContext, Buyer, bool>? hasAffordableMove = null) =>
+        new(type) { MarksNewPages = marksNewPages, HasAffordableMove = hasAffordableMove, Shop = Packs(type, packs, request) with
         {
-            Filling = FillingOf(type, fill) with { IsForOnce = isForOnce }, VideoPlace = pack => $"watch_ads_customize_bundle_{pack.Id}"
+            Selection = SelectionOf(type, selectRequest) with { IsClearedByPurchase = isClearedByPurchase },
+            AdPlacement = pack => $"watch_ads_customize_bundle_{pack.Id}"
         } };
 
-    /// <summary>The player hasn't said yet what he wants to have in one of them.</summary>
-    private static bool IsAnyEmpty(PurchaseFamily packs, Buyer buyer) =>
-        packs.Packs.Sold(buyer).Any(pack => packs.LeftOf(pack, buyer) != 0 && packs.Filling!.IsMissing(pack, buyer));
+    /// <summary>Whether a pack that can be bought still needs the player's selection.</summary>
+    private static bool HasIncompleteSelection(PurchaseFamily packs, Buyer buyer) =>
+        packs.Packs.OnSale(buyer).Any(pack => packs.RemainingOf(pack, buyer) != 0 && packs.Selection!.IsIncomplete(pack, buyer));
 
-    private static LiveEvent<PlayerEventOnlyPack> OnlyPack(GameEventType type, Loader<PurchaseData> pack, OpCode request) => new(type)
+    private static LiveEvent<PlayerEventSinglePack> SinglePack(GameEventType type, Loader<PurchaseData> pack, OpCode request) => new(type)
     {
-        Shop = new PurchaseFamily(new EventPack(type, pack), request)
+        Shop = new PurchaseFamily(new FixedEventPacks(type, pack), request)
         {
-            IsHad = (buyer, pack) => Of<PlayerEventOnlyPack>(type, buyer).IsBought || pack.Rewards.Exists(buyer.Has),
-            Also = (buyer, _) => Of<PlayerEventOnlyPack>(type, buyer).IsBought = true,
+            IsSoldOut = (buyer, pack) => Of<PlayerEventSinglePack>(type, buyer).IsBought || pack.Rewards.Exists(buyer.Owns),
+            OnPurchase = (buyer, _) => Of<PlayerEventSinglePack>(type, buyer).IsBought = true,
         },
     };
 
-    private static PurchaseFamily OnSale(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
+    private static PurchaseFamily SaleShelf(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
         Func<object, Dictionary<int, int>> bought) =>
         Packs(type, packs, request) with { Limits = [new(buyer => bought(Of<object>(type, buyer)), pack => pack.Limit)] };
 
-    private static PackFilling FillingOf(GameEventType type, OpCode fill) => new(fill, buyer => Of<IEventChoices>(type, buyer).Chosen);
+    private static PackSelection SelectionOf(GameEventType type, OpCode selectRequest) => new(selectRequest, buyer => Of<IEventChoices>(type, buyer).Chosen);
 
-    /// <summary>What an event sells, free packs included; each so often in a run, or a day.</summary>
+    /// <summary>Creates the packs that an event sells, including free ones. Purchases are limited per run or per day.</summary>
     private static PurchaseFamily Packs(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request) =>
         new(new EventPacks(type, packs), request, request)
         {
             Limits = [new(buyer => Of<IEventPacks>(type, buyer).Bought, pack => pack.Limit)],
-            IsHad = (buyer, pack) => pack.Rewards.Exists(buyer.Has),
+            IsSoldOut = (buyer, pack) => pack.Rewards.Exists(buyer.Owns),
         };
 
-    /// <summary>The same for what an event gives for money of its own.</summary>
+    /// <summary>Creates the packs that an event sells for its own currency.</summary>
     private static PurchaseFamily Exchange(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, ClaimWire wire) =>
-        Packs(type, packs, request) with { Store = null, Wire = wire, NeedsRoom = true };
+        Packs(type, packs, request) with { StoreRequest = null, Wire = wire, NeedsBagSpace = true };
 
-    /// <summary>How the player stands in an event.</summary>
-    private static T Of<T>(GameEventType type, Buyer buyer) => (T)buyer.Account.Get(type, All[type].Begin);
+    /// <summary>Player's record in an event.</summary>
+    private static T Of<T>(GameEventType type, Buyer buyer) => (T)buyer.Account.Get(type, All[type].CreateRecord);
 
-    /// <summary>Who has a hero already gets gems for him.</summary>
-    internal static List<Resource> InsteadOfHeroes(Buyer buyer, PurchasePack pack) =>
-        pack.GetRewards().ConvertAll(reward => reward.Type == TypeResources.Hero && buyer.Has(reward)
+    /// <summary>Replaces heroes that the player already has by gems.</summary>
+    internal static List<Resource> ReplaceOwnedHeroes(Buyer buyer, PurchasePack pack) =>
+        pack.GetRewards().ConvertAll(reward => reward.Type == TypeResources.Hero && buyer.Owns(reward)
             ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForHero)
             : reward);
 }

@@ -3,14 +3,14 @@ using static Eightfold.GameEventType;
 namespace Eightfold;
 
 /// <summary>
-/// All live events. A new one is a row here, its record, a table in <c>conf/event</c> and its template; when it runs stands
-/// in <c>conf/event/event_times.csv</c>.
+/// All live events. A new one needs a row here, a record, a table in <c>conf/event</c> and a template. The schedule is in
+/// <c>conf/event/event_times.csv</c>.
 /// </summary>
 public static partial class LiveEvents
 {
     private static Dictionary<GameEventType, LiveEvent>? _all;
 
-    // Rewards for being there
+    // Rewards for logging in
     public static readonly LiveEvent<PlayerEventGoldenTime> GoldenTime = new(EVENT_GOLDEN_TIME)
     {
         Claims = [new TrackClaim(OpCode.EVENT_GOLDEN_TIME_CLAIM, Loaders.EventGoldenTime, IdWidth.Byte)],
@@ -27,8 +27,8 @@ public static partial class LiveEvents
     {
         Claims =
         [
-            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM, Loaders.EventCheckInData, new ClaimWire(IdWidth.None, Switches: 2)),
-            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM_BY_ADS, Loaders.EventCheckInData, IdWidth.None) { Road = PurchaseRoad.Video },
+            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM, Loaders.EventCheckInData, new ClaimWire(IdWidth.None, FlagCount: 2)),
+            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM_BY_ADS, Loaders.EventCheckInData, IdWidth.None) { PaymentMethod = PaymentMethod.Video },
         ],
     };
 
@@ -36,32 +36,35 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventTavern> Tavern = new(EVENT_TAVERN)
     {
         Claims = [new QuestClaim(OpCode.EVENT_TAVERN_QUEST_CLAIM, Loaders.EventTavern, IdWidth.Int)],
-        Moved = NotificationType.EVENT_TAVERN_QUEST_UPDATE, Complete = NotificationType.EVENT_TAVERN_QUEST_DONE,
+        ProgressNotification = NotificationType.EVENT_TAVERN_QUEST_UPDATE, ClaimableNotification = NotificationType.EVENT_TAVERN_QUEST_DONE,
     };
     public static readonly LiveEvent<PlayerEventQuests> SevenDayChallenge = new(EVENT_7_DAY_CHALLENGE)
     {
         Claims =
         [
             new QuestClaim(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, Loaders.Event7DayChallengeData, IdWidth.Short),
-            new GiftClaim(OpCode.EVENT_7_DAY_CHALLENGE_TOTAL_REWARD, (standing, now) =>
-                ((PlayerEventQuests)standing).QuestProgress.Any(QuestState.Doing) ? null : now.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards)
+            new GiftClaim(OpCode.EVENT_7_DAY_CHALLENGE_TOTAL_REWARD, (progress, context) =>
+                ((PlayerEventQuests)progress).QuestProgress.Any(QuestState.Doing) ? null
+                    : context.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards)
             {
-                Promise = now => now.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards,
-                IsTaken = standing => ((PlayerEventQuests)standing).IsClaimTotalReward,
-                Note = standing => ((PlayerEventQuests)standing).IsClaimTotalReward = true,
+                Preview = context => context.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards,
+                IsTaken = progress => ((PlayerEventQuests)progress).IsClaimTotalReward,
+                MarkTaken = progress => ((PlayerEventQuests)progress).IsClaimTotalReward = true,
             },
         ],
-        Moved = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE, Complete = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE,
+        ProgressNotification = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE,
+        ClaimableNotification = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE,
     };
     public static readonly LiveEvent<PlayerEventQuests> NewYearChallenge = new(EVENT_NEW_YEAR_CHALLENGE)
     {
         Claims = [new QuestClaim(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, Loaders.EventNewYearChallengeData, IdWidth.Short)],
-        Moved = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE, Complete = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE,
+        ProgressNotification = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE,
+        ClaimableNotification = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE,
     };
     public static readonly LiveEvent<PlayerEventQuests> EnhanceGearQuests = new(EVENT_ENHANCE_GEAR_QUEST)
     {
         Claims = [new QuestClaim(OpCode.EVENT_ENHANCE_GEAR_QUEST_CLAIM, Loaders.EventQuestEnhanceGear, IdWidth.Byte)],
-        Moved = NotificationType.EVENT_ENHANCE_GEAR_QUEST_UPDATE, Complete = NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE,
+        ProgressNotification = NotificationType.EVENT_ENHANCE_GEAR_QUEST_UPDATE, ClaimableNotification = NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE,
     };
     public static readonly LiveEvent<PlayerEventDailyQuests> LunarNewYearQuests = DailyQuests(
         EVENT_LUNAR_NEW_YEAR_DAILY_QUEST, new QuestClaim(OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM, Loaders.EventLunarNewYearDailyQuestData, IdWidth.Short),
@@ -74,17 +77,18 @@ public static partial class LiveEvents
     {
         Claims =
         [
-            new QuestClaim(OpCode.EVENT_ARENA_QUEST_NORMAL_CLAIM, Loaders.EventArenaQuestData, IdWidth.Byte) { IsKept = true },
+            new QuestClaim(OpCode.EVENT_ARENA_QUEST_NORMAL_CLAIM, Loaders.EventArenaQuestData, IdWidth.Byte) { IsMailedAtEnd = true },
             new CardClaim(OpCode.EVENT_ARENA_QUEST_PREMIUM_CLAIM, Loaders.EventArenaQuestData)
         ],
-        Moved = NotificationType.EVENT_ARENA_QUEST_UPDATE, Complete = NotificationType.EVENT_ARENA_QUEST_DONE,
+        ProgressNotification = NotificationType.EVENT_ARENA_QUEST_UPDATE, ClaimableNotification = NotificationType.EVENT_ARENA_QUEST_DONE,
     };
 
     // Points
     public static readonly LiveEvent<PlayerEventStarterAccumulation> StarterAccumulation = new(EVENT_STARTER_ACCUMULATION)
     {
-        Screen = MainMenuPanelType.StarterAccumulation, Claims = [new TreeClaim()], Complete = NotificationType.STARTER_ACCUMULATION_PACK_1_CLAIMABLE,
-        Renewing =
+        Screen = MainMenuPanelType.StarterAccumulation, Claims = [new TreeClaim()],
+        ClaimableNotification = NotificationType.STARTER_ACCUMULATION_PACK_1_CLAIMABLE,
+        RefreshNotifications =
         [
             NotificationType.STARTER_ACCUMULATION_OPEN, NotificationType.STARTER_ACCUMULATION_PACK_1_CLAIMABLE,
             NotificationType.STARTER_ACCUMULATION_PACK_2_CLAIMABLE,
@@ -94,7 +98,7 @@ public static partial class LiveEvents
     // Battles
     public static readonly LiveEvent<PlayerEventBossTrial> BossTrial = new(EVENT_BOSS_TRIAL)
     {
-        Screen = MainMenuPanelType.EventBossTrialMenuScreen, Moved = NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE
+        Screen = MainMenuPanelType.EventBossTrialMenuScreen, ProgressNotification = NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE
     };
     public static readonly LiveEvent<PlayerEventGuildWar> GuildWar = new(GUILD_WAR) { Screen = MainMenuPanelType.GuildScene };
 
@@ -106,10 +110,11 @@ public static partial class LiveEvents
     };
 
     private static LiveEvent<PlayerEventDailyQuests> DailyQuests(GameEventType type, QuestClaim claim, OpCode all,
-        NotificationType moved, NotificationType complete) =>
-        new(type) { Claims = [claim], AllClaims = [new AllClaim(all, claim)], Moved = moved, Complete = complete };
+        NotificationType progressNotification, NotificationType claimableNotification) =>
+        new(type) { Claims = [claim], BulkClaims = [new BulkClaim(all, claim)], ProgressNotification = progressNotification,
+            ClaimableNotification = claimableNotification };
 
-    /// <summary>Every row of this table.</summary>
+    /// <summary>All rows of this table.</summary>
     public static Dictionary<GameEventType, LiveEvent> All => _all ??=
         typeof(LiveEvents).GetFields().Select(row => row.GetValue(null)).OfType<LiveEvent>().ToDictionary(live => live.Type);
 }

@@ -56,8 +56,8 @@ public static partial class Loaders
     public static readonly Loader<EventData<EventQuests>> EventQuestEnhanceGear = new("conf/event/event_quest_enhance_gear");
     public static readonly Loader<EventData<RewardTrack>> EventSpendGemData = new("conf/event/event_spend_gem");
     public static readonly Loader<EventData<RewardTrack>> StarterAccumulationRewardData = new("conf/event/event_starter_accumulation");
-    public static readonly Loader<EventData<TreeTerms>> StarterAccumulationConditionData = new("conf/event/event_starter_accumulation_condition");
-    public static readonly Loader<EventData<TreeTerms>> StarterAccumulationRequestData = new("conf/event/event_starter_accumulation_request");
+    public static readonly Loader<EventData<TreeConditions>> StarterAccumulationConditionData = new("conf/event/event_starter_accumulation_condition");
+    public static readonly Loader<EventData<TreeConditions>> StarterAccumulationRequestData = new("conf/event/event_starter_accumulation_request");
     public static readonly Loader<EventData<PurchaseData>> EventSuitUpData = new("conf/event/event_suit_up");
     public static readonly Loader<EventData<EventQuests>> EventTavern = new("conf/event/event_tarvern");
     public static readonly Loader<EventData<RewardTrack>> EventThreeDayChallenge = new("conf/event/event_three_day");

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Passes: their packs, levels, lines of rewards and quests.</summary>
+/// <summary>Tables of the passes: packs, levels, rewards and quests.</summary>
 public static partial class Loaders
 {
     public static readonly Loader<EventData<PurchaseData>> EventBattlePassData = new("conf/event/event_battle_pass");

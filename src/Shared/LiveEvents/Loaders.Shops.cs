@@ -2,7 +2,7 @@ namespace Eightfold;
 
 public static partial class Loaders
 {
-    // What events sell
+    // Packs that events sell
     public static readonly Loader<EventData<PurchaseData>> CustomizePackData = new("conf/event/event_customize_bundle");
     public static readonly Loader<EventData<PurchaseData>> EventLunarNewYearGachaData = new("conf/event/event_lunar_new_year_gacha");
     public static readonly Loader<EventData<PurchaseData>> EventBlackFridayData = new("conf/event/event_black_friday");

@@ -2,23 +2,23 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The player's own part in the war of his guild.</summary>
+/// <summary>The player's own part in the guild war.</summary>
 public sealed class PlayerEventGuildWar
 {
-    /// <summary>The stages he has fought in, for the guild that he belongs to.</summary>
+    /// <summary>Stages in which the player has fought for the current guild.</summary>
     [JsonProperty("0")]
     public List<int> PlayedStageIds { get; set; } = [];
 
     [JsonProperty("1")]
     public List<int> ClaimedStageIds { get; set; } = [];
 
-    /// <summary>How his whole guild stands. It comes beside this record, and is kept with the guild.</summary>
+    /// <summary>State of the whole guild. It is sent along with this record, but saved with the guild.</summary>
     [JsonIgnore]
     public GuildWar War { get; set; } = new();
 
     public bool CanClaimReward(int stageId) => PlayedStageIds.Contains(stageId) && !ClaimedStageIds.Contains(stageId) && War.CurrentGuildStageId > stageId;
 
-    /// <summary>The time of the war was chosen: whoever shows it asks the server first.</summary>
+    /// <summary>Whether the date of the war was set since the last update. Screens ask the server for a new record before they show it.</summary>
     [JsonIgnore]
     public bool IsNeedUpdate { get; set; }
 }

@@ -2,16 +2,16 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Two trees that grow from what a beginner buys: one from any pack, one from VIP points. Each bears a gift more every day.</summary>
+/// <summary>Two trees that grow with a new player's purchases: one with any pack, one with VIP points. Each bears one more gift every day.</summary>
 public sealed class PlayerEventStarterAccumulation : IEventDaily
 {
     private const int Claimed = 2;
 
-    /// <summary>When they were planted; 0 before the player has come so far.</summary>
+    /// <summary>Time when the trees were planted; 0 until the player has reached their stage.</summary>
     [JsonProperty("0")]
     public long TimeOpenPack { get; set; }
 
-    /// <summary>By the gift: 2 was claimed.</summary>
+    /// <summary>State by gift; 2 is claimed.</summary>
     [JsonProperty("1")]
     public Dictionary<int, int> StarterAccumulationPack { get; set; } = [];
 
@@ -21,39 +21,39 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
     [JsonProperty("3")]
     public int TotalVipPoint { get; set; }
 
-    /// <summary>How many days of the first tree are open.</summary>
+    /// <summary>Number of unlocked days of the first tree; 0 until it bears gifts.</summary>
     [JsonProperty("4")]
     public int DayClaim { get; set; }
 
-    /// <summary>The same of the second.</summary>
+    /// <summary>Number of unlocked days of the second tree; 0 until it bears gifts.</summary>
     [JsonProperty("5")]
     public int DayClaimVipPoint { get; set; }
 
-    public void BeginDay(int day, int passed)
+    public void BeginDay(int day, int daysPassed)
     {
-        if (DayClaim > 0) DayClaim += passed;
-        if (DayClaimVipPoint > 0) DayClaimVipPoint += passed;
+        if (DayClaim > 0) DayClaim += daysPassed;
+        if (DayClaimVipPoint > 0) DayClaimVipPoint += daysPassed;
     }
 
     public StepState StateOf(RewardStep gift) =>
-        StarterAccumulationPack.Of(gift.Id) == Claimed ? StepState.Claimed : gift.Day <= DaysOf(gift.Group) ? StepState.Ready : StepState.Later;
+        StarterAccumulationPack.Of(gift.Id) == Claimed ? StepState.Claimed : gift.Day <= DaysOf(gift.Group) ? StepState.Ready : StepState.NotReached;
 
     public void Claim(int gift) => StarterAccumulationPack[gift] = Claimed;
 
     public int DaysOf(int tree) => tree == 1 ? DayClaim : DayClaimVipPoint;
 
-    /// <summary>Whether one of them bears from today on.</summary>
-    internal bool Grow(TreeTerms terms)
+    /// <summary>Unlocks the first day of each tree whose condition is met. Returns whether there was any.</summary>
+    internal bool Grow(TreeConditions conditions)
     {
-        var (first, second) = (DayClaim == 0 && NumberPackPurchase >= terms.Purchases, DayClaimVipPoint == 0 && TotalVipPoint >= terms.VipPoints);
+        var (first, second) = (DayClaim == 0 && NumberPackPurchase >= conditions.Purchases, DayClaimVipPoint == 0 && TotalVipPoint >= conditions.VipPoints);
         if (first) DayClaim = 1;
         if (second) DayClaimVipPoint = 1;
         return first || second;
     }
 }
 
-/// <summary>When the trees are planted, for how long they stand, and what makes each of them grow.</summary>
-public sealed class TreeTerms : SheetAsset<TreeTerms>
+/// <summary>Conditions of the trees: the stage at which they are planted, their duration in seconds, and what makes each of them bear gifts.</summary>
+public sealed class TreeConditions : SheetAsset<TreeConditions>
 {
     public int Stage { get; private set; }
 
@@ -67,26 +67,26 @@ public sealed class TreeTerms : SheetAsset<TreeTerms>
         (rows[0].Int("condition_value"), rows[0].Long("duration"), rows[0].Int("purchase"), rows[0].Int("vip_point_required"));
 }
 
-/// <summary>What hangs on the trees.</summary>
+/// <summary>Gifts of the trees.</summary>
 public sealed class TreeClaim() : EventClaim(OpCode.EVENT_STARTER_ACCUMULATION_CLAIM, new ClaimWire(IdWidth.Int))
 {
     public override bool IsCounting => true;
 
-    public override bool IsKept => true;
+    public override bool IsMailedAtEnd => true;
 
-    public override IReadOnlyList<IEventStep> Steps(EventMoment now) => now.Get(Loaders.StarterAccumulationRewardData)?.Content.Steps ?? [];
+    public override IReadOnlyList<IEventStep> Steps(EventContext context) => context.Get(Loaders.StarterAccumulationRewardData)?.Content.Steps ?? [];
 
-    public override StepState StateOf(object standing, IEventStep step, EventMoment now) =>
-        ((PlayerEventStarterAccumulation)standing).StateOf((RewardStep)step);
+    public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
+        ((PlayerEventStarterAccumulation)progress).StateOf((RewardStep)step);
 
-    public override QuestState? Count(object standing, QuestType done, long amount, int target, EventMoment now)
+    public override QuestState? Count(object progress, QuestType done, long amount, int target, EventContext context)
     {
-        var trees = (PlayerEventStarterAccumulation)standing;
+        var trees = (PlayerEventStarterAccumulation)progress;
         if (done == QuestType.BUY_PACK) trees.NumberPackPurchase++;
         else if (done == QuestType.EARN_MONEY && target == (int)MoneyType.VipPoint) trees.TotalVipPoint += (int)amount;
         else return null;
-        return now.Get(Loaders.StarterAccumulationRequestData) is { } terms && trees.Grow(terms.Content) ? QuestState.Done : null;
+        return context.Get(Loaders.StarterAccumulationRequestData) is { } conditions && trees.Grow(conditions.Content) ? QuestState.Done : null;
     }
 
-    protected override void Claim(object standing, IEventStep step, EventMoment now) => ((PlayerEventStarterAccumulation)standing).Claim(step.Id);
+    protected override void Claim(object progress, IEventStep step, EventContext context) => ((PlayerEventStarterAccumulation)progress).Claim(step.Id);
 }

@@ -3,10 +3,10 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>
-/// A kind of battle into which the server lets players: what that takes, what a victory pays, and what it leaves in their
-/// records. Client and server read the same row of <see cref="BattleModes"/>: the server settles it, and then the client.
+/// Rules of a battle mode that the server supervises: entry requirements, rewards and saved progress. Client and server
+/// share the same row of <see cref="BattleModes"/>: the server applies a result first, then the client.
 /// </summary>
-/// <param name="type">Also whose team fights.</param>
+/// <param name="type">Also determines which team of heroes fights.</param>
 public abstract class BattleMode(TypeMode type)
 {
     public TypeMode Type => type;
@@ -15,94 +15,106 @@ public abstract class BattleMode(TypeMode type)
 
     public required OpCode Win { get; init; }
 
-    /// <summary>Null where <see cref="Win"/> tells both ends, and <see cref="IsVictory"/> which of them it was.</summary>
+    /// <summary>Null if <see cref="Win"/> reports both outcomes; <see cref="IsVictory"/> then tells them apart.</summary>
     public OpCode? Lose { get; init; }
 
-    /// <summary>Null where who has fallen stays down.</summary>
+    /// <summary>Null if heroes can't be revived.</summary>
     public OpCode? Revive { get; init; }
 
-    /// <summary>Leads from a victory straight into the next place, which is paid already; null where one goes home in between.</summary>
-    public OpCode? GoOn { get; init; }
+    /// <summary>
+    /// Continues with the next stage right after a victory, without paying again. Null if the player returns to the hub
+    /// in between.
+    /// </summary>
+    public OpCode? Continue { get; init; }
 
-    /// <summary>Tells on the way how far it has come, for who never reaches the end; null where that counts for nothing.</summary>
+    /// <summary>Reports the progress during the battle, in case the player never finishes it. Null if unfinished battles don't count.</summary>
     public OpCode? Save { get; init; }
 
-    /// <summary>What has to be open for it; null for what a player has from the beginning, and for what opens in a way of its own.</summary>
+    /// <summary>Feature that has to be unlocked. Null if the mode is available from the beginning, or has its own conditions.</summary>
     public FeatureType? Gate { get; init; }
 
-    /// <summary>What adverts pay again after a victory.</summary>
-    public Encore[] Encores { get; init; } = [];
+    /// <summary>Additional rewards for watching ads after a victory.</summary>
+    public AdBonus[] AdBonuses { get; init; } = [];
 
-    /// <summary>Who wants to go where.</summary>
-    public abstract BattleWish ReadWish(ByteBuf body);
+    /// <summary>Reads the request to enter a battle.</summary>
+    public abstract BattleEntry ReadEntry(ByteBuf body);
 
-    /// <param name="place">Where the server has let the player in: not every message says it.</param>
+    /// <param name="place">Place that the server admitted the player to; not every message contains it.</param>
     public abstract CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place);
 
-    /// <summary>Whether a victory can have come about like that.</summary>
+    /// <summary>Whether the result is a victory.</summary>
     public virtual bool IsVictory(CompleteCampaignMessage result) => true;
 
-    /// <summary>Whether so much can have been done since it began.</summary>
-    public virtual bool IsPossible(Buyer player, CompleteCampaignMessage result, long seconds) => true;
+    /// <summary>Plausibility check: whether the result can have been achieved in the seconds since the battle began.</summary>
+    public virtual bool IsPlausible(Buyer player, CompleteCampaignMessage result, long seconds) => true;
 
-    /// <summary>What it takes to be let in, or why nobody is.</summary>
-    public abstract Deal Enter(Buyer player, BattleWish wish);
+    /// <summary>Returns the price of entering, or the reason for a refusal.</summary>
+    public abstract AccountChange Enter(Buyer player, BattleEntry entry);
 
-    /// <summary>What a victory pays, as long as it isn't written down.</summary>
-    public abstract IEnumerable<Resource> Spoils(Buyer player, BattlePlace place, int variant = 0);
+    /// <summary>Returns the rewards of a victory. Must be called before <see cref="RecordVictory"/>.</summary>
+    public abstract IEnumerable<Resource> GetRewards(Buyer player, BattlePlace place, int variant = 0);
 
-    /// <summary>What a victory brings beside that, if luck will have it.</summary>
-    public virtual Resource? Find(Buyer player, BattlePlace place, Random dice) => null;
+    /// <summary>Draws an additional random reward for a victory; null for none.</summary>
+    public virtual Resource? DrawBonusReward(Buyer player, BattlePlace place, Random random) => null;
 
-    /// <summary>Writes a victory down.</summary>
-    public abstract void Conquer(Buyer player, BattlePlace place, CompleteCampaignMessage result);
+    /// <summary>Records a victory in the player's progress.</summary>
+    public abstract void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result);
 
-    /// <summary>Writes down how far it has come.</summary>
-    public virtual void Keep(Buyer player, CompleteCampaignMessage result) { }
+    /// <summary>Saves the progress of an unfinished battle.</summary>
+    public virtual void SaveProgress(Buyer player, CompleteCampaignMessage result) { }
 
-    /// <summary>What was written down on the way waits to be paid, though nobody fights any more.</summary>
-    public virtual bool IsKept(Buyer player) => false;
+    /// <summary>Whether saved progress still has to be rewarded, though the battle was abandoned.</summary>
+    public virtual bool HasSavedProgress(Buyer player) => false;
 
-    /// <summary>It is lost, or given up for another battle.</summary>
-    public virtual void Fail(Buyer player) { }
+    /// <summary>Called when the battle is lost, or abandoned for another one.</summary>
+    public virtual void RecordDefeat(Buyer player) { }
 
-    /// <summary>What quests hear of it once it is over, beside what was done in the fight. A victory isn't written down yet.</summary>
-    public abstract IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon);
+    /// <summary>Returns the quest events of a finished battle, besides those raised during the fight. Called before a victory is recorded.</summary>
+    public abstract IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon);
 
-    /// <summary>What the answer to <see cref="Start"/> says, let in or not.</summary>
-    public virtual void TellStart(ByteBuf answer, Buyer player, long battle) => answer.PutLong(battle);
+    /// <summary>Writes the response to <see cref="Start"/>, whether the player was admitted or not.</summary>
+    public virtual void WriteStartResponse(ByteBuf answer, Buyer player, long battle) => answer.PutLong(battle);
 
-    /// <summary>What the answer to <see cref="Win"/> says. Where that tells both ends, a defeat is answered alike, with nothing earned.</summary>
-    public virtual void TellVictory(ByteBuf answer, Buyer player, FullReward pay) => answer.PutJson(pay);
+    /// <summary>Writes the response to <see cref="Win"/>. If that reports both outcomes, a defeat gets the same response without rewards.</summary>
+    public virtual void WriteWinResponse(ByteBuf answer, Buyer player, FullReward reward) => answer.PutJson(reward);
 
-    /// <summary>What was begun in another one leads nowhere any more.</summary>
+    /// <summary>Current season. Battles that began in another season can't be continued.</summary>
     public virtual long SeasonOf(Buyer player) => 0;
 
-    /// <summary>What it takes to stand up again.</summary>
-    public virtual ReviveConfig? Revival(Buyer player) => null;
+    /// <summary>Returns the conditions for reviving a hero; null if that isn't possible.</summary>
+    public virtual ReviveConfig? GetReviveConfig(Buyer player) => null;
 }
 
-/// <param name="Id">The full number of a stage, or a floor.</param>
-/// <param name="Difficulty">Where that isn't part of the number.</param>
+/// <summary>Identifies where a battle takes place: a stage, a floor or a dungeon.</summary>
+/// <param name="Id">Full id of a stage, or a floor.</param>
+/// <param name="Difficulty">Set only if it isn't part of the id.</param>
 public readonly record struct BattlePlace([property: JsonProperty("0")] int Id, [property: JsonProperty("1")] DifficultLevel Difficulty = default);
 
-/// <param name="Heroes">Null where the message doesn't name them.</param>
-/// <param name="IsWatchAds">An advert pays for it, and makes the heroes stronger. Null where the answer says nothing about that.</param>
-public sealed record BattleWish(BattlePlace Place, List<int>? Heroes = null, bool? IsWatchAds = null);
+/// <summary>Request to enter a battle.</summary>
+/// <param name="Heroes">Null if the message doesn't contain them.</param>
+/// <param name="IsWatchAds">
+/// Whether the player watched an ad, which replaces the price and strengthens the heroes. Null if the response doesn't
+/// mention it.
+/// </param>
+public sealed record BattleEntry(BattlePlace Place, List<int>? Heroes = null, bool? IsWatchAds = null);
 
-/// <param name="Target">Which hero or stage.</param>
-public readonly record struct Deed(QuestType Done, long Amount = 1, int Target = BaseQuestData.AnyTarget);
+/// <summary>Progress that counts towards quests of a type.</summary>
+/// <param name="Target">Id of the hero or stage.</param>
+public readonly record struct QuestEvent(QuestType Type, long Amount = 1, int Target = BaseQuestData.AnyTarget);
 
-/// <summary>After a victory, an advert pays a part of it again, or several times; each part once.</summary>
-/// <param name="Part">What of it.</param>
-public sealed record Encore(OpCode OpCode, Predicate<Resource> Part)
+/// <summary>
+/// Reward for watching an ad after a victory: pays a part of the victory's rewards again, possibly several times. Each
+/// part can be claimed once.
+/// </summary>
+/// <param name="Filter">Selects the rewards that are paid again.</param>
+public sealed record AdBonus(OpCode OpCode, Predicate<Resource> Filter)
 {
-    /// <summary>Which victory is meant.</summary>
-    public required Func<ByteBuf, BattlePlace> Read { get; init; }
+    /// <summary>Reads the place of the victory from the request.</summary>
+    public required Func<ByteBuf, BattlePlace> ReadPlace { get; init; }
 
-    /// <summary>How many times over it is paid then; 1 where that isn't offered.</summary>
-    public required Func<Buyer, BattlePlace, int> Times { get; init; }
+    /// <summary>Returns the multiplier of the selected rewards; 1 if the ad isn't offered.</summary>
+    public required Func<Buyer, BattlePlace, int> GetMultiplier { get; init; }
 
-    /// <summary>Another one was watched.</summary>
-    public Action<IAccount> Count { get; init; } = static _ => { };
+    /// <summary>Counts the ad towards the player's limits.</summary>
+    public Action<IAccount> CountAd { get; init; } = static _ => { };
 }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>All kinds of battle into which the server lets players. A new one is a row here, its tables, and what it has of its own.</summary>
+/// <summary>All battle modes that the server supervises. A new mode needs a row here, its tables, and a class for its own rules.</summary>
 public static class BattleModes
 {
     public static readonly TowerBattles Tower = new()
     {
-        Start = OpCode.TOWER_PLAY, Win = OpCode.TOWER_WIN, Lose = OpCode.TOWER_LOSE, Encores = [TowerBattles.Twice], Gate = FeatureType.TOWER,
+        Start = OpCode.TOWER_PLAY, Win = OpCode.TOWER_WIN, Lose = OpCode.TOWER_LOSE, AdBonuses = [TowerBattles.DoubleReward], Gate = FeatureType.TOWER,
     };
 
     public static readonly SurvivalBattles Survival = new()
@@ -15,7 +15,7 @@ public static class BattleModes
 
     public static readonly Survival2Battles Survival2 = new()
     {
-        Start = OpCode.SURVIVAL_RANDOM_PLAY, GoOn = OpCode.SURVIVAL_RANDOM_CONTINUE, Win = OpCode.SURVIVAL_RANDOM_WIN, Lose = OpCode.SURVIVAL_RANDOM_LOSE,
+        Start = OpCode.SURVIVAL_RANDOM_PLAY, Continue = OpCode.SURVIVAL_RANDOM_CONTINUE, Win = OpCode.SURVIVAL_RANDOM_WIN, Lose = OpCode.SURVIVAL_RANDOM_LOSE,
         Gate = FeatureType.SURVIVAL2,
     };
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How a battle was fought; it goes to the server with the result.</summary>
+/// <summary>Battle statistics, sent to the server with the result.</summary>
 public sealed class InGameStatisticsMessage
 {
     [JsonProperty("0")]
@@ -21,11 +21,11 @@ public sealed class InGameStatisticsMessage
     [JsonProperty("4")]
     public int NumberSwitchHero { get; set; }
 
-    /// <summary>The heroes of the other side that fell.</summary>
+    /// <summary>Opposing heroes that were defeated.</summary>
     [JsonProperty("5")]
     public List<int> HeroesKilled { get; set; } = [];
 
-    /// <summary>What the boss had left; 0 where there was none, or where he fell.</summary>
+    /// <summary>Remaining health of the boss; 0 if there was none, or if it was defeated.</summary>
     [JsonProperty("6")]
     public int BossHealthPercent { get; set; }
 }
@@ -35,7 +35,7 @@ public sealed class InGameHeroStatistic
     [JsonProperty("0")]
     public int HeroID { get; set; }
 
-    /// <summary>What was left at the end.</summary>
+    /// <summary>Remaining health at the end of the battle.</summary>
     [JsonProperty("1")]
     public int HealthPercent { get; set; }
 

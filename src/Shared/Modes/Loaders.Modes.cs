@@ -2,7 +2,7 @@ namespace Eightfold;
 
 public static partial class Loaders
 {
-    // What fights have in common
+    // Shared by all battles
     public static readonly Loader<EnemyInfoConfig> EnemyInfoConfig = new("conf/enemy_skill/enemy_info");
     public static readonly Loader<PowerTable> PowerTable = new("conf/power");
     public static readonly Loader<BuffCardConfigData> BuffCardConfigData = new("conf/item/buff_card_config");
@@ -15,7 +15,7 @@ public static partial class Loaders
     public static readonly Loader<StageReward> StageReward = new("conf/campaign/stage_reward/{0}");
     public static readonly Loader<StageCampaignRewardData> ConfigStageCampaignRewardData = new("conf/campaign/stage_reward/config_stage_reward_{0}")
     {
-        Trial = RemoteConfigParam.TestingRewardStageCampaignInfo, Instead = 0
+        AbTest = RemoteConfigParam.TestingRewardStageCampaignInfo, Fallback = 0
     };
     public static readonly Loader<StageResultAdsData> StageResultAds = new("conf/campaign/stage_battle_result_ads/stage_ads");
     public static readonly Loader<BuffCards> BuffCardCampaignData = new("conf/campaign/common/campaign_buff_card");
@@ -29,7 +29,7 @@ public static partial class Loaders
     public static readonly Loader<RewardArenaData> RewardArenaData = new("conf/arena/config/reward");
     public static readonly Loader<PurchaseData> ArenaShopData = new("conf/arena/config/arena_shop");
 
-    // Survival and gauntlet
+    // Survival and the survival event
     public static readonly Loader<SeasonRanks> RewardSurvivalData = new("conf/survival/config/reward");
     public static readonly Loader<RewardTrack> PointRewardsSurvivalData = new("conf/survival/config/point_rewards");
     public static readonly Loader<SurvivalLevelData> SurvivalLevel = new("conf/survival/config/survival_level");

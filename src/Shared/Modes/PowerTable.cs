@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The combat power that battles beside the campaign take; its stages and the floors of the tower say it themselves.</summary>
+/// <summary>Recommended combat power outside of the campaign. The tables of campaign stages and tower floors contain their own.</summary>
 public sealed class PowerTable : SheetAsset<PowerTable>
 {
     private readonly Dictionary<(TypeMode Mode, int Place, int Difficulty), int> _powers = [];
 
-    /// <param name="place">Which dungeon; elsewhere there is only one.</param>
+    /// <param name="place">Number of the dungeon; 0 in other modes.</param>
     public int Of(TypeMode mode, int difficulty, int place = 0) => _powers.GetValueOrDefault((mode, place, difficulty));
 
     protected override void LoadData(List<SheetRow> rows)

@@ -1,28 +1,29 @@
 namespace Eightfold;
 
-/// <summary>What the modes sell, and with it all that is sold.</summary>
+/// <summary>Packs sold by the battle modes, and the list of all pack families.</summary>
 public sealed partial record PurchaseFamily
 {
-    public static readonly PurchaseFamily Arena = new(Loaders.ArenaShopData, Shop: OpCode.ARENA_SHOP_BUY, Video: OpCode.ARENA_SHOP_BUY)
+    public static readonly PurchaseFamily Arena = new(Loaders.ArenaShopData, ShopRequest: OpCode.ARENA_SHOP_BUY, VideoRequest: OpCode.ARENA_SHOP_BUY)
     {
-        Limits = [new(buyer => buyer.Account.Get<PlayerArena>().ShopHistory, pack => pack.Limit)], NeedsRoom = true, IsAskedAbout = true,
-        VideoPlace = pack => $"arena_shop{pack.Id}", Wire = new ClaimWire(IdWidth.Int, IdWidth.Int, Switches: 1),
-        Also = (buyer, pack) =>
+        Limits = [new(buyer => buyer.Account.Get<PlayerArena>().ShopHistory, pack => pack.Limit)], NeedsBagSpace = true, NeedsConfirmation = true,
+        AdPlacement = pack => $"arena_shop{pack.Id}", Wire = new ClaimWire(IdWidth.Int, IdWidth.Int, FlagCount: 1),
+        OnPurchase = (buyer, pack) =>
         {
-            if (pack.Id == PlayerArena.PackAds) buyer.Account.Get<PlayerArena>().AdsShopDaily++;
+            if (pack.Id == PlayerArena.AdPackId) buyer.Account.Get<PlayerArena>().AdPacksToday++;
         },
     };
-    public static readonly PurchaseFamily Survival = new(Loaders.SurvivalShopData, Shop: OpCode.SURVIVAL_SHOP_BUY)
+    public static readonly PurchaseFamily Survival = new(Loaders.SurvivalShopData, ShopRequest: OpCode.SURVIVAL_SHOP_BUY)
     {
-        Limits = [new(buyer => buyer.Account.Get<PlayerSurvival>().ShopHistory, pack => pack.WeeklyLimit)], NeedsRoom = true,
+        Limits = [new(buyer => buyer.Account.Get<PlayerSurvival>().ShopHistory, pack => pack.WeeklyLimit)], NeedsBagSpace = true,
     };
 
-    /// <summary>Those of the shop, then those of the events.</summary>
+    /// <summary>Families of the shop, then those of live events and lands.</summary>
     public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
-        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, SegmentPacks, WeeklyBundles, Cards, Lifetime, Growth, Costumes, HeroCoins, Pets, Nests,
+        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, SegmentPacks, WeeklyBundles, SubscriptionCards, Lifetime, GrowthFund, Costumes, HeroCoins,
+        Pets, PetEggs,
         Arena, Survival, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, DailyEnhance,
-        SpecialOffers, FlashSales3, StarterPacks2, StarterWeapons, FullSets, DaysWithoutVideos,
-        .. LiveEvents.All.Values.SelectMany(live => live.Shops), .. Land.OfHeroes.Select(land => land.Packs!),
+        SpecialOffers, FlashSales3, StarterPacks2, StarterWeapons, FullSets, SkipAdPacks,
+        .. LiveEvents.All.Values.SelectMany(live => live.Shops), .. Land.HeroLands.Select(land => land.Packs!),
     ];
 }

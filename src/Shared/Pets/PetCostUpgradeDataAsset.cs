@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What it costs to feed a pet, and what it is worth as food itself, by rarity.</summary>
+/// <summary>Cost of feeding a pet, and the experience that it gives as food itself, by rarity.</summary>
 public sealed class PetCostUpgradeDataAsset : SheetAsset<PetCostUpgradeDataAsset>
 {
     private readonly Dictionary<RarityType, PetCostUpgrade> _rows = [];
@@ -13,6 +13,6 @@ public sealed class PetCostUpgradeDataAsset : SheetAsset<PetCostUpgradeDataAsset
     }
 }
 
-/// <param name="Cost">For each thing or pet that a pet of this rarity is fed with.</param>
-/// <param name="ExpProvide">What another pet gains by one of this rarity.</param>
+/// <param name="Cost">Cost for each item or pet that is fed to a pet of this rarity.</param>
+/// <param name="ExpProvide">Experience that a pet of this rarity gives when fed to another one.</param>
 public sealed record PetCostUpgrade(Money Cost, int ExpProvide);

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>What pets do for the hero who takes them along.</summary>
+/// <summary>Passive skills of pets: stat bonuses for the hero whom they accompany.</summary>
 public sealed class PetPassiveSkillDataAsset : SheetAsset<PetPassiveSkillDataAsset>
 {
     private readonly Dictionary<int, PetPassiveSkillData> _skills = [];
 
     public PetPassiveSkillData? GetPassiveSkillData(int id) => _skills.GetValueOrDefault(id);
 
-    /// <summary>Nothing for a skill that isn't there.</summary>
+    /// <summary>Empty for an unknown skill.</summary>
     public IReadOnlyList<ModifierStat> GetModifierStats(int id) => GetPassiveSkillData(id)?.ModifierStats ?? [];
 
-    /// <summary>One of them, each as likely as the others.</summary>
+    /// <summary>Draws the id of a skill, each with the same probability.</summary>
     public int Draw(Random random) => _skills.Keys.ElementAt(random.Next(_skills.Count));
 
     protected override void LoadData(List<SheetRow> rows)

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>What pets sell for: a price by rarity, times a rate by level.</summary>
+/// <summary>Sale prices of pets: a price by rarity, multiplied by a rate for the level.</summary>
 public sealed class PetSellDataAsset : SheetAsset<PetSellDataAsset>
 {
     private readonly Dictionary<RarityType, Resource> _prices = [];
     private readonly List<(int Level, float Rate)> _rates = [];
 
-    /// <summary>No gold for a rarity without a price; a level without a rate counts like the first.</summary>
+    /// <summary>0 gold for a rarity without a price. A level without a rate has that of the first row.</summary>
     public Resource GetSellPrice(RarityType rarity, int level)
     {
         var price = (_prices.GetValueOrDefault(rarity) ?? Resource.Gold).Clone();
-        var rate = _rates.Find(row => row.Level == level) is { Level: > 0 } own ? own.Rate : _rates[0].Rate;
+        var rate = _rates.Find(row => row.Level == level) is { Level: > 0 } match ? match.Rate : _rates[0].Rate;
         price.Value = (long)(price.Value * rate);
         return price;
     }

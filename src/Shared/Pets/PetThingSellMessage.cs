@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Pets that are to be sold, by their own numbers.</summary>
+/// <summary>Request to sell pets, by their unique ids.</summary>
 public sealed class PetThingSellMessage : Outbound
 {
     [JsonProperty("0")]

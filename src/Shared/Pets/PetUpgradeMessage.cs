@@ -2,17 +2,17 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>A pet, and what it is fed.</summary>
+/// <summary>Request to upgrade a pet by feeding it.</summary>
 public sealed class PetUpgradeMessage : Outbound
 {
     [JsonProperty("0")]
     public int PetUId { get; set; }
 
-    /// <summary>How much of each.</summary>
+    /// <summary>Amount of food by id.</summary>
     [JsonProperty("1")]
     public Dictionary<int, int> ListFoodPetIds { get; set; } = [];
 
-    /// <summary>Other pets, by their own numbers.</summary>
+    /// <summary>Unique ids of the pets that are consumed.</summary>
     [JsonProperty("2")]
     public List<int> ListPetUIds { get; set; } = [];
 

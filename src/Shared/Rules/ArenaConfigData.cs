@@ -3,26 +3,26 @@ namespace Eightfold;
 /// <summary>The rules of the arena.</summary>
 public sealed class ArenaConfigData : SheetAsset<ArenaConfigData>
 {
-    /// <summary>Before what VIP levels add.</summary>
+    /// <summary>Maximum without the VIP bonus.</summary>
     public int MaxTicket { get; private set; }
 
-    /// <summary>Seconds until a ticket comes back.</summary>
+    /// <summary>Seconds until one ticket regenerates.</summary>
     public int TicketRegenInterval { get; private set; }
 
-    /// <summary>The points of who has never fought there.</summary>
+    /// <summary>Rating of a player who hasn't fought yet.</summary>
     public int StartElo { get; private set; }
 
     public Money ChangeOpponentCost { get; private set; } = new();
 
     public Money BuyTicketCost { get; private set; } = new();
 
-    /// <summary>Tickets that videos give in a day.</summary>
+    /// <summary>Maximum number of tickets for videos per day.</summary>
     public int DailyAds { get; private set; }
 
-    /// <summary>How often another opponent can be had after a search, and how many fights show where somebody belongs.</summary>
+    /// <summary>Number of a new player's placement matches, and of opponent changes after a search.</summary>
     public int NumberPlacementMatch { get; private set; }
 
-    /// <summary>So many times more such a fight moves.</summary>
+    /// <summary>Factor for the rating change in a placement match.</summary>
     public int PlacementMatchEloMultiplier { get; private set; }
 
     /// <summary>In seconds.</summary>
@@ -34,11 +34,11 @@ public sealed class ArenaConfigData : SheetAsset<ArenaConfigData>
     /// <summary>Coins for a defeat.</summary>
     public int LoseCoin { get; private set; }
 
-    /// <summary>What all heroes have there, on both sides.</summary>
+    /// <summary>Stat bonuses of all heroes in the arena, on both sides.</summary>
     public StaticOpt BuffOpt { get; private set; } = new();
 
-    /// <summary>Up to how many tickets come back by themselves.</summary>
-    public int GetMaxTicket(VipData? ladder, int vipLevel) => MaxTicket + (ladder?.GetVipConfigData(vipLevel)?.BonusArenaTicketLimit ?? 0);
+    /// <summary>Maximum number of tickets that regenerate, including the VIP bonus.</summary>
+    public int GetMaxTicket(VipData? vipData, int vipLevel) => MaxTicket + (vipData?.GetVipConfigData(vipLevel)?.BonusArenaTicketLimit ?? 0);
 
     protected override void LoadData(List<SheetRow> rows)
     {

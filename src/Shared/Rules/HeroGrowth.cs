@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>How heroes join an account and learn.</summary>
+/// <summary>Adds and removes heroes, and gives them experience.</summary>
 public static class HeroGrowth
 {
-    /// <summary>He comes with his first skills, and joins a hero who fights alone in the campaign.</summary>
+    /// <summary>Adds a hero with his first skills. If the campaign formation has only one hero, he joins it.</summary>
     public static PlayerHero Join(this PlayerHeroes heroes, int heroId, RuleBook rules)
     {
         var hero = new PlayerHero(heroId);
@@ -13,7 +13,7 @@ public static class HeroGrowth
         return hero;
     }
 
-    /// <summary>He goes. What he wore and who followed him stay, and if he was training, nobody does.</summary>
+    /// <summary>Removes a hero. His gear and his pet stay with the player, and his training ends.</summary>
     public static void Leave(this IAccount account, int heroId)
     {
         if (account.Heroes.GetPlayerHero(heroId) is not { } hero) return;
@@ -24,12 +24,12 @@ public static class HeroGrowth
         if (campaign.PlayerTraining.HeroId == heroId) campaign.PlayerTraining = new PlayerTraining();
     }
 
-    /// <summary>Whom experience is meant for; null when he isn't there.</summary>
-    public static PlayerHero? WhoLearns(this PlayerHeroes heroes, Resource experience) =>
-        heroes.GetPlayerHero(experience.Id == PlayerHeroes.MainHero ? heroes.SelectedHero : experience.Id);
+    /// <summary>Hero who gets the experience; null if the player doesn't have him.</summary>
+    public static PlayerHero? FindExpRecipient(this PlayerHeroes heroes, Resource experience) =>
+        heroes.GetPlayerHero(experience.Id == PlayerHeroes.SelectedHeroAlias ? heroes.SelectedHero : experience.Id);
 
-    /// <param name="server">Groups of servers may have levels of their own.</param>
-    public static void Learn(this PlayerHero hero, long gained, int server, RuleBook rules)
+    /// <param name="server">Groups of servers may have their own level tables.</param>
+    public static void GainExp(this PlayerHero hero, long gained, int server, RuleBook rules)
     {
         hero.OldLevel = hero.Level;
         (hero.Level, hero.Exp) = rules.Get(Loaders.HeroDataLevelConfig, server, hero.HeroId).Gain(hero.Level, hero.Exp, gained);

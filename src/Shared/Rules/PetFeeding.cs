@@ -1,37 +1,37 @@
 namespace Eightfold;
 
-/// <summary>Pets grow by what they are fed: food and other pets.</summary>
+/// <summary>Levels up pets by feeding them food and other pets.</summary>
 public static class PetFeeding
 {
-    public const int MostAtOnce = 20;
+    public const int MaxFood = 20;
 
-    public static Deal Feed(IAccount account, PetUpgradeMessage fed, RuleBook rules)
+    public static AccountChange Feed(IAccount account, PetUpgradeMessage message, RuleBook rules)
     {
-        if (account.FindPet(fed.PetUId) is not { } pet || fed.ListPetUIds.Contains(fed.PetUId)) return LogicCode.ITEM_NOT_FOUND;
-        var given = account.Pets.AllPets.FindAll(other => fed.ListPetUIds.Contains(other.UId));
-        if (given.Count != fed.ListPetUIds.Count
-            || fed.ListFoodPetIds.Any(food => food.Value < 1 || account.Pets.FoodPets.GetValueOrDefault(food.Key) < food.Value))
+        if (account.FindPet(message.PetUId) is not { } pet || message.ListPetUIds.Contains(message.PetUId)) return LogicCode.ITEM_NOT_FOUND;
+        var fedPets = account.Pets.AllPets.FindAll(other => message.ListPetUIds.Contains(other.UId));
+        if (fedPets.Count != message.ListPetUIds.Count
+            || message.ListFoodPetIds.Any(food => food.Value < 1 || account.Pets.FoodPets.GetValueOrDefault(food.Key) < food.Value))
             return LogicCode.ITEM_NOT_FOUND;
-        var count = given.Count + fed.ListFoodPetIds.Values.Sum(amount => (long)amount);
-        if (count is < 1 or > MostAtOnce) return LogicCode.INVALID_INPUT_DATA;
+        var count = fedPets.Count + message.ListFoodPetIds.Values.Sum(amount => (long)amount);
+        if (count is < 1 or > MaxFood) return LogicCode.INVALID_INPUT_DATA;
         if (!CanGrow(pet, rules)) return LogicCode.ITEM_LEVEL_LIMIT_REACHED;
         var cost = CostOf(pet, rules);
-        return new Deal([cost with { Value = cost.Value * count }], () =>
+        return new AccountChange([cost with { Value = cost.Value * count }], () =>
         {
-            pet.Exp += given.Sum(other => Gain(other, rules))
-                + fed.ListFoodPetIds.Sum(food => food.Value * Gain(new Resource(TypeResources.FoodPet, food.Key, 1), rules));
+            pet.Exp += fedPets.Sum(other => Gain(other, rules))
+                + message.ListFoodPetIds.Sum(food => food.Value * Gain(new Resource(TypeResources.FoodPet, food.Key, 1), rules));
             pet.Level = LevelsOf(pet, rules).GetLevel(pet.Exp);
-            account.Pets.AllPets.RemoveAll(given.Contains);
-            foreach (var (food, amount) in fed.ListFoodPetIds) account.Pets.Change(TypeResources.FoodPet, food, -amount);
+            account.Pets.AllPets.RemoveAll(fedPets.Contains);
+            foreach (var (food, amount) in message.ListFoodPetIds) account.Pets.Change(TypeResources.FoodPet, food, -amount);
         });
     }
 
     public static bool CanGrow(Pet pet, RuleBook rules) => pet.Level < LevelsOf(pet, rules).MaxLevel;
 
-    /// <summary>For each thing or pet that it is fed.</summary>
+    /// <summary>Price per item or pet that it is fed.</summary>
     public static Money CostOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetCostUpgradeDataAsset).GetPetCostUpgrade(rules.RarityOf(pet))!.Cost;
 
-    /// <summary>What one thing adds. How much another pet had learnt is lost.</summary>
+    /// <summary>Experience that one item or pet gives. Another pet's own experience is lost.</summary>
     public static int Gain(ICellViewInventoryData food, RuleBook rules) => food is Pet pet
         ? rules.Get(Loaders.PetCostUpgradeDataAsset).GetPetCostUpgrade(rules.RarityOf(pet))?.ExpProvide ?? 0
         : rules.Find(food.GetTypeResource(), food.GetId())?.Exp ?? 0;

@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>How what was spent comes back by itself, up to a most.</summary>
+/// <summary>Regenerates a currency over time, up to a maximum.</summary>
 public static class Regeneration
 {
-    /// <param name="since">When it last grew; the rest of an interval is kept.</param>
-    /// <returns>What comes back until now, and the new time.</returns>
-    public static (long Gained, long Time) Until(long now, long since, long held, long most, int interval, int step)
+    /// <param name="lastTime">Time of the last step. An interval that has begun since then still counts.</param>
+    /// <returns>Amount that has regenerated, and the new time of the last step.</returns>
+    public static (long Gained, long Time) Calculate(long now, long lastTime, long current, long max, int interval, int amount)
     {
-        // A clock that was ahead and is put right keeps nobody waiting for the time that it had made up.
-        if (now < since) return (0, now);
-        var steps = interval > 0 ? (now - since) / interval : 0;
-        if (steps < 1) return (0, since);
-        // What is full gains nothing, and its clock goes on.
-        return (Math.Clamp(steps * step, 0, Math.Max(0, most - held)), since + steps * interval);
+        // The clock was ahead and has been corrected: the player doesn't have to wait for the difference.
+        if (now < lastTime) return (0, now);
+        var steps = interval > 0 ? (now - lastTime) / interval : 0;
+        if (steps < 1) return (0, lastTime);
+        // A full currency gains nothing, but its time goes on.
+        return (Math.Clamp(steps * amount, 0, Math.Max(0, max - current)), lastTime + steps * interval);
     }
 }

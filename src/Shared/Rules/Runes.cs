@@ -3,50 +3,50 @@ namespace Eightfold;
 /// <summary>Runes are set into the sockets of gear, taken out again, and made into better ones.</summary>
 public static class Runes
 {
-    public const int Empty = -1, NeededForNext = 3;
+    public const int EmptySocket = -1, CombineCount = 3;
 
-    /// <summary>From a rune to the same of the next rarity.</summary>
-    public const int NextRarity = 1000;
+    /// <summary>Difference between the ids of a rune and of the same rune in the next rarity.</summary>
+    public const int NextRarityOffset = 1000;
 
     public static bool IsRune(int socket) => socket > 0;
 
-    /// <summary>Into the first free socket.</summary>
-    public static Deal Set(IAccount account, int uid, int rune, RuleBook rules)
+    /// <summary>Inserts a rune into the first free socket.</summary>
+    public static AccountChange Insert(IAccount account, int uid, int rune, RuleBook rules)
     {
         if (account.FindPiece(uid) is not { } piece
             || rules.Find(TypeResources.Rune, rune) is null
-            || Offering.Of(account, [], new Resource(TypeResources.Rune, rune, 1)) is not { } taken)
+            || ConsumedItems.Of(account, [], new Resource(TypeResources.Rune, rune, 1)) is not { } taken)
             return LogicCode.ITEM_NOT_FOUND;
         var free = piece.ListSocket.FindIndex(socket => !IsRune(socket));
         if (free < 0) return LogicCode.ITEM_NOT_ENOUGH_SOCKET;
-        return new Deal([], () =>
+        return new AccountChange([], () =>
         {
             taken.UseUp(account);
             piece.ListSocket[free] = rune;
         });
     }
 
-    /// <param name="sockets">Their places in the piece.</param>
-    public static Deal TakeOut(IAccount account, int uid, IReadOnlyCollection<int> sockets, RuleBook rules)
+    /// <param name="sockets">Indices of the sockets.</param>
+    public static AccountChange TakeOut(IAccount account, int uid, IReadOnlyCollection<int> sockets, RuleBook rules)
     {
         if (account.FindPiece(uid) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
         var runes = sockets.Distinct().Select(socket => piece.ListSocket.ElementAtOrDefault(socket)).ToList();
         if (runes.Count == 0 || runes.Count < sockets.Count || !runes.TrueForAll(IsRune)) return LogicCode.INVALID_INPUT_DATA;
         var prices = rules.Get(Loaders.RunePrices);
-        return new Deal(Money.Sum(runes.Select(rune => prices.GetRemoveCost(rules.Find(TypeResources.Rune, rune)?.Rarity ?? RarityType.None))), () =>
+        return new AccountChange(Money.Sum(runes.Select(rune => prices.GetRemoveCost(rules.Find(TypeResources.Rune, rune)?.Rarity ?? RarityType.None))), () =>
         {
             foreach (var rune in runes) account.Bag.Change(TypeResources.Rune, rune, 1);
-            foreach (var socket in sockets) piece.ListSocket[socket] = Empty;
+            foreach (var socket in sockets) piece.ListSocket[socket] = EmptySocket;
         });
     }
 
-    /// <summary>Three of one kind are one of the next rarity.</summary>
-    public static Deal Combine(IAccount account, int rune, RuleBook rules)
+    /// <summary>Combines three equal runes into one of the next rarity.</summary>
+    public static AccountChange Combine(IAccount account, int rune, RuleBook rules)
     {
-        if (rules.Find(TypeResources.Rune, rune) is not { } kind || rules.Find(TypeResources.Rune, rune + NextRarity) is not { } next)
+        if (rules.Find(TypeResources.Rune, rune) is not { } kind || rules.Find(TypeResources.Rune, rune + NextRarityOffset) is not { } next)
             return LogicCode.INVALID_INPUT_DATA;
-        if (Offering.Of(account, [], new Resource(TypeResources.Rune, rune, NeededForNext)) is not { } used) return LogicCode.NOT_ENOUGH_RESOURCES;
-        return new Deal([rules.Get(Loaders.RunePrices).GetCombineCost(kind.Rarity)], () =>
+        if (ConsumedItems.Of(account, [], new Resource(TypeResources.Rune, rune, CombineCount)) is not { } used) return LogicCode.NOT_ENOUGH_RESOURCES;
+        return new AccountChange([rules.Get(Loaders.RunePrices).GetCombineCost(kind.Rarity)], () =>
         {
             used.UseUp(account);
             account.Bag.Change(TypeResources.Rune, next.Id, 1);

@@ -1,24 +1,24 @@
 namespace Eightfold;
 
-/// <summary>Takes things of the bag apart.</summary>
+/// <summary>Sells items of the bag.</summary>
 public static class Selling
 {
-    /// <summary>All of it, or nothing.</summary>
-    public static Deal Sell(IAccount account, ItemSellMessage sold)
+    /// <summary>Sells all of the items, or none.</summary>
+    public static AccountChange Sell(IAccount account, ItemSellMessage sold)
     {
-        // Nobody pays for awakening stones.
+        // Awakening stones can't be sold.
         if (sold.AwakenStonesAmount != 0) return LogicCode.INVALID_INPUT_DATA;
-        if (OfferingOf(account, sold) is not { } offering) return LogicCode.ITEM_NOT_FOUND;
-        return offering.Count > 0 ? new Deal([], () => offering.UseUp(account)) : LogicCode.INVALID_INPUT_DATA;
+        if (ItemsOf(account, sold) is not { } items) return LogicCode.ITEM_NOT_FOUND;
+        return items.Count > 0 ? new AccountChange([], () => items.UseUp(account)) : LogicCode.INVALID_INPUT_DATA;
     }
 
-    /// <summary>What comes back for it; nothing for what can't be sold.</summary>
-    public static IEnumerable<Resource> Price(IAccount account, ItemSellMessage sold, RuleBook rules) => OfferingOf(account, sold) is not { } offering ? [] :
-        offering.Pieces.SelectMany(piece => rules.Get(Loaders.AwakenData).GetSellItemReward(piece, rules.RarityOf(piece)))
-            .Concat(offering.Things.SelectMany(thing =>
-                rules.Find(thing.Type, thing.Id)?.Rewards.Select(price => new Resource(price.Type, price.Id, price.Value * thing.Value)) ?? []));
+    /// <summary>Resources that the player gets for the items; none for what can't be sold.</summary>
+    public static IEnumerable<Resource> Price(IAccount account, ItemSellMessage sold, RuleBook rules) => ItemsOf(account, sold) is not { } items ? [] :
+        items.Pieces.SelectMany(piece => rules.Get(Loaders.AwakenData).GetSellItemReward(piece, rules.RarityOf(piece)))
+            .Concat(items.Resources.SelectMany(resource =>
+                rules.Find(resource.Type, resource.Id)?.Rewards.Select(price => new Resource(price.Type, price.Id, price.Value * resource.Value)) ?? []));
 
-    private static Offering? OfferingOf(IAccount account, ItemSellMessage sold) => Offering.Of(
+    private static ConsumedItems? ItemsOf(IAccount account, ItemSellMessage sold) => ConsumedItems.Of(
         account, sold.ListItemsUIds,
-        Offering.Counted(TypeResources.EnhanceCrystal, sold.ListCrystalsIds).Concat(Offering.Counted(TypeResources.Rune, sold.ListRunesIds)));
+        ConsumedItems.FromCounts(TypeResources.EnhanceCrystal, sold.ListCrystalsIds).Concat(ConsumedItems.FromCounts(TypeResources.Rune, sold.ListRunesIds)));
 }

@@ -1,20 +1,20 @@
 namespace Eightfold;
 
-/// <summary>Whether another weapon would have decided a fight that was lost.</summary>
+/// <summary>Estimates whether another weapon would have won a lost battle.</summary>
 public static class StrongerWeapon
 {
-    /// <param name="bossHealth">What the boss had left, in percent.</param>
+    /// <param name="bossHealth">Remaining health of the boss, in percent.</param>
     public static bool WouldHaveWon(PlayerHero hero, Resource weapon, int bossHealth, int server, RuleBook rules)
     {
         if (weapon.Type != TypeResources.Equipment
             || rules.Find(TypeResources.Equipment, weapon.Id) is not { } kind
-            || !kind.Fits(hero.HeroId, EquipmentType.Weapon)) return false;
+            || !kind.CanBeWornBy(hero.HeroId, EquipmentType.Weapon)) return false;
         var level = rules.Get(Loaders.HeroDataLevelConfig, server, hero.HeroId).GetDataLevel(hero.Level);
         var own = ((StatType[])[StatType.PhysicalDamage, StatType.MagicalDamage]).Sum(stat =>
             level.GetStat(stat) + (rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat, hero.GetStatsUpgradeLevel(stat))?.BonusStat ?? 0));
         var worn = hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } piece && rules.Find(TypeResources.Equipment, piece.Id) is { } old
             ? Strength(old.Rarity, piece.MainValue, piece.Level) : 0;
-        // A new one may turn out to be as weak as its grade allows.
+        // A new weapon may have the lowest value of its rarity.
         return (100 - bossHealth) * (own + Strength(kind.Rarity, drawn: 0, level: 0)) >= 100 * (own + worn);
 
         float Strength(RarityType grade, float drawn, int level) =>

@@ -1,40 +1,40 @@
 namespace Eightfold;
 
-/// <summary>A hero who trains at a stage earns something every few seconds, also while nobody plays, until he has trained long enough.</summary>
+/// <summary>Idle training: a hero earns rewards at a stage every few seconds, also offline, until he reaches the maximum time.</summary>
 public static class Training
 {
     public const int StepSeconds = 5;
 
-    /// <summary>Eight hours.</summary>
-    private const int Longest = 28_800;
+    /// <summary>Eight hours, without VIP bonus.</summary>
+    private const int BaseMaxSeconds = 28_800;
 
-    /// <summary>Levels on both VIP ladders make it longer.</summary>
-    public static int LongestTraining(this PlayerBasicInfo player, RuleBook rules) =>
-        Longest + Ladders(player, rules).Sum(row => row.BonusTrainingDuration);
+    /// <summary>Maximum training time, including the bonus of both VIP levels.</summary>
+    public static int MaxTrainingSeconds(this PlayerBasicInfo player, RuleBook rules) =>
+        BaseMaxSeconds + VipBonuses(player, rules).Sum(row => row.BonusTrainingDuration);
 
-    /// <summary>How long he has trained so far, as far as it counts.</summary>
-    public static int Seconds(PlayerTraining training, PlayerBasicInfo player, RuleBook rules) =>
-        training.HeroId < 0 ? 0 : (int)Math.Clamp(rules.Now - training.StartTime, 0, player.LongestTraining(rules));
+    /// <summary>Training time so far, up to the maximum.</summary>
+    public static int ElapsedSeconds(PlayerTraining training, PlayerBasicInfo player, RuleBook rules) =>
+        training.HeroId < 0 ? 0 : (int)Math.Clamp(rules.Now - training.StartTime, 0, player.MaxTrainingSeconds(rules));
 
     public static bool IsFull(PlayerTraining training, PlayerBasicInfo player, RuleBook rules) =>
-        Seconds(training, player, rules) == player.LongestTraining(rules);
+        ElapsedSeconds(training, player, rules) == player.MaxTrainingSeconds(rules);
 
-    /// <summary>What a stage gives for so many steps; nothing where nobody can train.</summary>
+    /// <summary>Rewards of a stage for a number of steps; none if the stage has no training.</summary>
     public static List<Resource> Reward(int stage, int hero, long steps, PlayerBasicInfo player, RuleBook rules)
     {
-        var bonus = Ladders(player, rules).Sum(row => row.BonusTrainingReward);
+        var bonus = VipBonuses(player, rules).Sum(row => row.BonusTrainingReward);
         return rules.Try(Loaders.TrainingStageReward, stage) is not { } rewards ? [] : [.. rewards.Steps[0].Rewards.Select(reward => new Resource(
             reward.Type, reward.Type == TypeResources.HeroExp ? hero : reward.Id, (long)((bonus * reward.Value + reward.Value) * steps)))];
     }
 
-    /// <summary>What has come together since he began.</summary>
+    /// <summary>Rewards accumulated since the training began.</summary>
     public static List<Resource> Earned(PlayerTraining training, PlayerBasicInfo player, RuleBook rules) =>
-        Seconds(training, player, rules) / StepSeconds is var steps and > 0 ? Reward(training.StageId, training.HeroId, steps, player, rules) : [];
+        ElapsedSeconds(training, player, rules) / StepSeconds is var steps and > 0 ? Reward(training.StageId, training.HeroId, steps, player, rules) : [];
 
     public static void Begin(this PlayerTraining training, int hero, int stage, RuleBook rules) =>
         (training.HeroId, training.StageId, training.StartTime) = (hero, stage, rules.Now);
 
-    private static IEnumerable<VipConfigData> Ladders(PlayerBasicInfo player, RuleBook rules) =>
+    private static IEnumerable<VipConfigData> VipBonuses(PlayerBasicInfo player, RuleBook rules) =>
         new[] { rules.Get(Loaders.VipData).GetVipConfigData(player.VipLevel), rules.Get(Loaders.VipIaaData).GetVipConfigData(player.VipIaaLevel) }
             .OfType<VipConfigData>();
 }

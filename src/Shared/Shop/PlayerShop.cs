@@ -2,19 +2,19 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What was bought in the shop. Purchases are counted by pack: <c>shop.BundleDailyBought.Of(pack)</c>.</summary>
+/// <summary>Purchases in the shop, counted by pack: <c>shop.BundleDailyBought.Of(pack)</c>.</summary>
 [StoredAs("PlayerShop")]
 public sealed class PlayerShop
 {
-    /// <summary>Days left, by subscription.</summary>
+    /// <summary>Remaining days, by subscription.</summary>
     [JsonProperty("0")]
     public Dictionary<int, int> SubscriptionDurations { get; set; } = [];
 
-    /// <summary>The paid rewards of the growth fund are open.</summary>
+    /// <summary>Whether the paid rewards of the growth fund are unlocked.</summary>
     [JsonProperty("1")]
     public bool IsGrowthBought { get; set; }
 
-    /// <summary>Levels of the growth fund whose reward was claimed.</summary>
+    /// <summary>Levels of the growth fund whose free reward was claimed.</summary>
     [JsonProperty("2")]
     public List<int> GrowthFreesClaimed { get; set; } = [];
 
@@ -25,7 +25,7 @@ public sealed class PlayerShop
     [JsonProperty("4")]
     public List<int> AccumulationsClaimed { get; set; } = [];
 
-    /// <summary>When a chest can be opened for free again.</summary>
+    /// <summary>Time of the next free draw, by chest.</summary>
     [JsonProperty("5")]
     public Dictionary<int, long> ActiveFreeTimeGacha { get; set; } = [];
 
@@ -35,11 +35,11 @@ public sealed class PlayerShop
     [JsonProperty("8")]
     public Dictionary<int, int> BundleDailyBought { get; set; } = [];
 
-    /// <summary>Ever: the first time brings more.</summary>
+    /// <summary>Total number of purchases by pack: the first one brings a bonus.</summary>
     [JsonProperty("10")]
     public Dictionary<int, int> CountCurrencyBought { get; set; } = [];
 
-    /// <summary>Points toward the next reward of a chest.</summary>
+    /// <summary>Points towards the next reward, by chest.</summary>
     [JsonProperty("11")]
     public Dictionary<int, int> GachaProgress { get; set; } = [];
 
@@ -52,11 +52,11 @@ public sealed class PlayerShop
     [JsonProperty("14")]
     public Dictionary<int, int> BoughtHeroCoin { get; set; } = [];
 
-    /// <summary>The heroes whose weapons the player wishes for.</summary>
+    /// <summary>Heroes on the wish list for weapons.</summary>
     [JsonProperty("15")]
     public List<int> WishListWeaponHeroes { get; set; } = [];
 
-    /// <summary>Adverts watched today for a chest.</summary>
+    /// <summary>Number of videos watched today, by chest.</summary>
     [JsonProperty("16")]
     public Dictionary<int, int> AdsViewLimit { get; set; } = [];
 
@@ -66,25 +66,25 @@ public sealed class PlayerShop
     [JsonProperty("21")]
     public Dictionary<int, int> BundleWeeklyBought { get; set; } = [];
 
-    /// <summary>What an advert pays is given without one.</summary>
+    /// <summary>Whether the player gets ad rewards without watching.</summary>
     [JsonProperty("22")]
     public bool IsSkipAds { get; set; }
 
     [JsonProperty("23")]
     public Dictionary<int, int> SkipTicketBought { get; set; } = [];
 
-    /// <summary>How often something was bought that leaves the player a beginner: his offers stay.</summary>
+    /// <summary>Number of purchases in the store that don't end the offer for the first purchase.</summary>
     [JsonProperty("101")]
-    public int PurchasesAside { get; set; }
+    public int UncountedPurchases { get; set; }
 
     [JsonProperty("100")]
     public PocketMoney PocketMoney { get; set; } = new();
 
-    /// <summary>The day of the purchase is used up.</summary>
+    /// <summary>Adds days. The day of the purchase counts as the first.</summary>
     public void AddSubscriptionDay(int packId, int days) =>
         SubscriptionDurations[packId] = SubscriptionDurations.TryGetValue(packId, out var left) ? left + days : days - 1;
 
-    /// <param name="accountLevel">What the player has reached.</param>
+    /// <param name="accountLevel">The player's current level.</param>
     public bool CanClaimGrowth(RewardStep step, bool isPremium, int accountLevel) =>
         accountLevel >= step.Id && (isPremium ? IsGrowthBought && step.Premium.Count > 0 : step.Rewards.Count > 0)
         && !(isPremium ? GrowthPremiumsClaimed : GrowthFreesClaimed).Contains(step.Id);
@@ -93,8 +93,8 @@ public sealed class PlayerShop
 
     public void AddGrowthClaim(bool isPremium, int level) => (isPremium ? GrowthPremiumsClaimed : GrowthFreesClaimed).Add(level);
 
-    /// <summary>Notes draws from a golden chest, and whether they have earned something.</summary>
-    /// <param name="track">Null for one that counts nothing.</param>
+    /// <summary>Counts draws from a golden chest, and marks rewards as claimable.</summary>
+    /// <param name="track">Null for a chest without such rewards.</param>
     public void OnOpenPremiumGacha(int gachaId, int draws, GachaProgressDetail? track)
     {
         if (track is null) return;
@@ -103,10 +103,10 @@ public sealed class PlayerShop
         if (track.IsCanClaimReward(before, before + draws)) GachaProgressClaimable[gachaId] = true;
     }
 
-    /// <summary>The end of the track takes its points; what is left counts on the next way.</summary>
-    public void OnClaimGachaProgressReward(int gachaId, int maxLandmark)
+    /// <summary>Removes the points of completed rounds. The others count for the next one.</summary>
+    public void OnClaimGachaProgressReward(int gachaId, int maxMilestone)
     {
-        GachaProgress[gachaId] = GachaProgress.Of(gachaId) % maxLandmark;
+        GachaProgress[gachaId] = GachaProgress.Of(gachaId) % maxMilestone;
         GachaProgressClaimable.Remove(gachaId);
     }
 }

@@ -3,42 +3,42 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>
-/// What the packs are paid with whose price is in dollars, where no store takes real ones: some comes each Monday, and what isn't
-/// spent stays. Whoever could have all of them at once would have nothing left to play for.
+/// Weekly allowance for packs with a price in dollars, where no store takes real money. It is paid each Monday, and what isn't
+/// spent is kept. With enough for all packs at once, a player would have nothing left to play for.
 /// </summary>
 public sealed class PocketMoney
 {
-    /// <summary>Cents. A player who spends that much shortens his way a little, and no more.</summary>
-    public const int Weekly = 1000;
+    /// <summary>Small enough that spending it all gives only a small advantage.</summary>
+    public const int WeeklyCents = 1000;
 
-    /// <summary>The dearest pack can be saved for.</summary>
-    private const int Most = 10_000;
+    /// <summary>Enough to save for the most expensive pack.</summary>
+    private const int MaxCents = 10_000;
 
     private const long SecondsInWeek = 7 * TimeHelper.SecondsInDay;
 
-    /// <summary>Cents, as they were counted last.</summary>
+    /// <summary>Cents after the last purchase, without the allowance since then.</summary>
     [JsonProperty("0")]
-    public int Counted { get; set; } = Weekly;
+    public int Balance { get; set; } = WeeklyCents;
 
-    /// <summary>The first Monday that isn't counted yet; 0 before the first one is known.</summary>
+    /// <summary>First Monday whose allowance isn't in the <see cref="Balance"/> yet; 0 until the first one is known.</summary>
     [JsonProperty("1")]
     public long NextMonday { get; set; }
 
-    /// <summary>It comes to those, too, who have never bought anything.</summary>
-    /// <param name="joined">When the player did.</param>
+    /// <summary>Starts the allowance, also for players who never buy anything.</summary>
+    /// <param name="joined">Time when the player joined.</param>
     public void Begin(long joined)
     {
         if (NextMonday == 0) NextMonday = TimeHelper.NextMonday(joined);
     }
 
     /// <summary>Cents that can be spent now.</summary>
-    public int Left(long now) => NextMonday == 0 || now < NextMonday ? Counted
-        : Math.Max(Counted, (int)Math.Min(Most, Counted + Weekly * (1 + (now - NextMonday) / SecondsInWeek)));
+    public int BalanceAt(long now) => NextMonday == 0 || now < NextMonday ? Balance
+        : Math.Max(Balance, (int)Math.Min(MaxCents, Balance + WeeklyCents * (1 + (now - NextMonday) / SecondsInWeek)));
 
     /// <param name="dollars">The price.</param>
-    public bool IsEnough(float dollars, long now) => Cents(dollars) <= Left(now);
+    public bool IsEnough(float dollars, long now) => Cents(dollars) <= BalanceAt(now);
 
-    public void Pay(float dollars, long now) => (Counted, NextMonday) = (Math.Max(0, Left(now) - Cents(dollars)), TimeHelper.NextMonday(now));
+    public void Pay(float dollars, long now) => (Balance, NextMonday) = (Math.Max(0, BalanceAt(now) - Cents(dollars)), TimeHelper.NextMonday(now));
 
     private static int Cents(float dollars) => (int)MathF.Round(dollars * 100);
 }

@@ -39,7 +39,7 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal((new Vector2(20, 10), new Vector2(0.5f, 0), new Vector4(3)), (sprite.Size, sprite.Pivot, sprite.Border));
         Assert.False(((IAsset)sprite).IsReady);
 
-        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.WaitForAll();
         Assert.Equal((20, 10), Covered(sprite));
         Assert.Equal(0xFFFF0000u, Pixel(sprite, 1, 1));
         Assert.Equal(0x80000080u, Pixel(sprite, 15, 9));
@@ -49,9 +49,9 @@ public sealed class AtlasTests : IDisposable
         Assert.Empty(_complaints);
 
         var old = sprite.Texture!;
-        World.Assets.Atlas.Lines = 2160;
+        World.Assets.Atlas.OutputHeight = 2160;
         Assert.Same(old, sprite.Texture);
-        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.WaitForAll();
         Assert.Equal((40, 20), Covered(sprite));
         Assert.DoesNotContain(old, _graphics.Textures);
     }
@@ -67,10 +67,10 @@ public sealed class AtlasTests : IDisposable
         var large = sprite.Enlarged(4);
         Assert.Equal((sprite.BodySize, new Vector4(2)), (large.BodySize, large.Margin));
         Assert.Equal(new Vector2(7, 2) / 14, large.Pivot);
-        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.WaitForAll();
         Assert.Equal((10, 56), (PixelsOf(sprite), PixelsOf(large)));
 
-        static int PixelsOf(Sprite sprite) => (int)MathF.Round(sprite.Part.Size.X * sprite.Texture!.Width);
+        static int PixelsOf(Sprite sprite) => (int)MathF.Round(sprite.UvArea.Size.X * sprite.Texture!.Width);
     }
 
     [Fact]
@@ -84,7 +84,7 @@ public sealed class AtlasTests : IDisposable
             sprites.Add(World.Assets.Atlas.Paint($"{i}", new Vector2(random.Next(10, 200), random.Next(10, 200)), canvas => canvas.Clear(color)));
         }
         var large = World.Assets.Atlas.Paint("sky", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.White));
-        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.WaitForAll();
 
         Assert.Equal((1920, 1080), (large.Texture!.Width, large.Texture.Height));
         Assert.InRange(sprites.Select(sprite => sprite.Texture).Distinct().Count(), 1, 2);
@@ -98,7 +98,7 @@ public sealed class AtlasTests : IDisposable
     {
         var sky = World.Assets.Atlas.Paint("sky", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.White));
         var sea = World.Assets.Atlas.Paint("sea", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.Blue));
-        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.WaitForAll();
         var (skyPixels, seaPixels) = (sky.Texture!, sea.Texture!);
         World.Scenes.Load("next", () => { });
         World.Frame();
@@ -108,7 +108,7 @@ public sealed class AtlasTests : IDisposable
         Assert.Same(skyPixels, sky.Texture);
         Assert.DoesNotContain(seaPixels, _graphics.Textures);
         Assert.Null(sea.Texture);
-        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.WaitForAll();
         Assert.NotNull(sea.Texture);
     }
 
@@ -124,8 +124,8 @@ public sealed class AtlasTests : IDisposable
         World.Frame();
         var pictures = Enumerable.Range(0, seen)
             .Select(i => World.Assets.Atlas.Paint($"{i}", new Vector2(8000, 300), canvas => canvas.Clear(SKColors.White))).ToList();
-        World.Assets.Atlas.Finish();
-        World.Assets.Atlas.Tidy();
+        World.Assets.Atlas.WaitForAll();
+        World.Assets.Atlas.TrimCache();
         Assert.NotNull(pictures[0].Texture);
         for (var i = 0; i < 120; i++) World.Frame();
         Assert.Equal(kept, graphics.Textures.Count);
@@ -136,7 +136,7 @@ public sealed class AtlasTests : IDisposable
     {
         var hill = World.Assets.Atlas.Paint("hill", new Vector2(1920, 1080),
             canvas => canvas.DrawRect(0, 800, 1920, 100, new SKPaint { Color = SKColors.Red }));
-        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.WaitForAll();
         Assert.Equal((1920, 116), (hill.Texture!.Width, hill.Texture.Height));
         Assert.Equal((1920, 1080), Covered(hill));
         Assert.Equal((0u, 0xFF0000FFu, 0xFF0000FFu, 0u), (Pixel(hill, 9, 799), Pixel(hill, 9, 800), Pixel(hill, 9, 899), Pixel(hill, 9, 900)));
@@ -152,7 +152,7 @@ public sealed class AtlasTests : IDisposable
             World.Stop();
             World.Start(new WorldOptions(_folder, _graphics, Folders: new UserFolders(_folder, cache)));
             var sprite = World.Assets.Sprite("a/dot")!;
-            World.Assets.Atlas.Finish();
+            World.Assets.Atlas.WaitForAll();
             return Pixel(sprite, 4, 4);
         }
 
@@ -176,7 +176,7 @@ public sealed class AtlasTests : IDisposable
         Write("art/a/b.svg", svg);
         World.Assets.Sprite("a/b");
         World.Assets.Sprite("a/b");
-        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.WaitForAll();
         Assert.StartsWith(start, Assert.Single(_complaints));
     }
 
@@ -187,14 +187,14 @@ public sealed class AtlasTests : IDisposable
     }
 
     private static (int, int) Covered(Sprite sprite) =>
-        ((int)MathF.Round(sprite.Part.Width * sprite.Texture!.Width), (int)MathF.Round(sprite.Part.Height * sprite.Texture.Height));
+        ((int)MathF.Round(sprite.UvArea.Width * sprite.Texture!.Width), (int)MathF.Round(sprite.UvArea.Height * sprite.Texture.Height));
 
     /// <summary>Red lowest, counted from the sprite's upper left corner.</summary>
     private uint Pixel(Sprite sprite, int x, int y)
     {
         var texture = sprite.Texture!;
-        x += (int)MathF.Round(sprite.Part.Min.X * texture.Width);
-        y += (int)MathF.Round(sprite.Part.Min.Y * texture.Height);
+        x += (int)MathF.Round(sprite.UvArea.Min.X * texture.Width);
+        y += (int)MathF.Round(sprite.UvArea.Min.Y * texture.Height);
         return MemoryMarshal.Cast<byte, uint>(_graphics.Textures[texture].GetPixelSpan())[y * texture.Width + x];
     }
 }

@@ -85,8 +85,8 @@ public sealed class BehaviourTreeTests : IDisposable
                     Aborts = aborts,
                     Tasks =
                     {
-                        new AskTask(() => _sees),
-                        new InverterTask { Tasks = { new AskTask(() => _isHurt) } },
+                        new PredicateTask(() => _sees),
+                        new InverterTask { Tasks = { new PredicateTask(() => _isHurt) } },
                         Takes("chase", BehaviourStatus.Running),
                     },
                 },
@@ -110,7 +110,7 @@ public sealed class BehaviourTreeTests : IDisposable
         {
             Tasks =
             {
-                new SequenceTask { Aborts = BehaviourAbort.Both, Tasks = { new AskTask(() => _sees), Takes("chase", BehaviourStatus.Failure) } },
+                new SequenceTask { Aborts = BehaviourAbort.Both, Tasks = { new PredicateTask(() => _sees), Takes("chase", BehaviourStatus.Failure) } },
                 Takes("patrol", BehaviourStatus.Running),
             },
         });
@@ -128,7 +128,7 @@ public sealed class BehaviourTreeTests : IDisposable
         Plant(new ParallelTask
         {
             Aborts = BehaviourAbort.Self,
-            Tasks = { new AskTask(() => _sees), Takes("a", BehaviourStatus.Running, BehaviourStatus.Success), Takes("b", BehaviourStatus.Running) },
+            Tasks = { new PredicateTask(() => _sees), Takes("a", BehaviourStatus.Running, BehaviourStatus.Success), Takes("b", BehaviourStatus.Running) },
         });
         Assert.Equal("+a +b", Run());
         Assert.Equal("-a", Run(2));

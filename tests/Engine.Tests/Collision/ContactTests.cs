@@ -71,7 +71,7 @@ public class ContactTests
         b.Object.Get<BoxCollider>()!.Enabled = true;
         world.Step();
         a.Object.Layer = 3;
-        World.Collisions.Layers.SetMeeting(0, 3, false);
+        World.Collisions.Layers.SetCollision(0, 3, false);
         world.Step(2);
         Assert.Equal(("begin b, end b", "begin a, end a"), (a.Hear(), b.Hear()));
     }

@@ -30,9 +30,9 @@ public class MirrorTests
         Assert.Equal(side, MathF.Sign(effect.Transform.TransformPoint(Vector3.UnitX).X - 5000));
         Assert.Equal(side > 0 ? new Area(5001, 2, 2, 1) : new Area(4997, 2, 2, 1), reach.Bounds);
         // The slope rises away from the unit, so a ray from it meets the slope halfway up in the middle.
-        Assert.True(World.Collisions.Ray(new Vector2(5000, 2.5f), new Vector2(side, 0), 10, out var hit));
+        Assert.True(World.Collisions.Raycast(new Vector2(5000, 2.5f), new Vector2(side, 0), 10, out var hit));
         Assert.Equal(2, hit.Distance, 1e-3f);
         Assert.True(hit.Normal.X * side < 0 && hit.Normal.Y > 0);
-        Assert.False(World.Collisions.Ray(new Vector2(5000, 2.5f), new Vector2(-side, 0), 10, out _));
+        Assert.False(World.Collisions.Raycast(new Vector2(5000, 2.5f), new Vector2(-side, 0), 10, out _));
     }
 }

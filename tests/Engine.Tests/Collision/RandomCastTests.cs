@@ -26,7 +26,7 @@ public class RandomCastTests
             if (i % 2 == 0)
             {
                 mover = new Outline([from], 0);
-                count = World.Collisions.Ray(from, direction, length, hits, layers: 1);
+                count = World.Collisions.Raycast(from, direction, length, hits, layers: 1);
             }
             else
             {

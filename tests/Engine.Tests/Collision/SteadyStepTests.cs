@@ -14,7 +14,7 @@ public class SteadyStepTests
             var debris = new SceneObject("debris");
             debris.Transform.Position = new Vector3(i * 3, 5, 0);
             debris.Add<BoxCollider>(box => box.Size = new Vector2(0.3f));
-            debris.Add<LooseBody>();
+            debris.Add<RigidBody>();
         }
         world.Step(900);
         var (contacts, hits) = (fight.Contacts, fight.Hits);

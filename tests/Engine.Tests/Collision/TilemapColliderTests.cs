@@ -94,7 +94,7 @@ public class TilemapColliderTests
         platforms.Add<TilemapCollider>(collider => collider.IsOneWay = true);
         Assert.Equal(new Area(1, 0, 2, 1), map.Get<TilemapCollider>()!.Bounds);
         Assert.Equal(new Vector2(2, 2), platforms.Get<TilemapCollider>()!.Bounds.Max);
-        Assert.True(World.Collisions.Ray(new Vector2(1.5f, 5), -Vector2.UnitY, 9, out var hit, World.Collisions.Layers.Mask("Ground")));
+        Assert.True(World.Collisions.Raycast(new Vector2(1.5f, 5), -Vector2.UnitY, 9, out var hit, World.Collisions.Layers.Mask("Ground")));
         Assert.Equal(4, hit.Distance, 1e-4f);
     }
 
@@ -108,7 +108,7 @@ public class TilemapColliderTests
         var sledge = new SceneObject("sledge");
         sledge.Transform.Position = new Vector3(2, 1.27f, 0);
         sledge.Add<BoxCollider>(box => box.Size = new Vector2(0.7f, 0.5f));
-        var body = sledge.Add<LooseBody>(body => (body.Velocity, body.Friction) = (new Vector2(12, 0), 0));
+        var body = sledge.Add<RigidBody>(body => (body.Velocity, body.Friction) = (new Vector2(12, 0), 0));
         for (var i = 0; i < 200; i++)
         {
             world.Step();

@@ -27,7 +27,7 @@ public class BatchTests
     public void OnlyARealChangeOfStateBreaksACall()
     {
         var (page, other) = (new Texture(100, 8, 8), new Texture(101, 8, 8));
-        page.White = new Vector2(0.5f);
+        page.WhitePoint = new Vector2(0.5f);
         Action<Batch> Quad(Texture texture, Area? clip = null, Blend blend = Blend.Normal, float x = 0) => batch =>
         {
             batch.Clip = clip;
@@ -64,7 +64,7 @@ public class BatchTests
     [InlineData(FillMethod.Radial360)]
     public void AFillCoversItsShareAndKeepsThePictureInPlace(FillMethod method)
     {
-        var sprite = new Sprite("filled", new Vector2(40, 20)) { Texture = new Texture(100, 8, 8), Part = new Area(0.25f, 0.5f, 0.5f, 0.25f) };
+        var sprite = new Sprite("filled", new Vector2(40, 20)) { Texture = new Texture(100, 8, 8), UvArea = new Area(0.25f, 0.5f, 0.5f, 0.25f) };
         foreach (var from in Enum.GetValues<FillOrigin>())
         {
             foreach (var clockwise in (bool[])[true, false])
@@ -86,7 +86,7 @@ public class BatchTests
                     foreach (var corner in _graphics.Corners)
                     {
                         var share = (corner.Position - new Vector2(1, 2)) / new Vector2(4, 2);
-                        var texture = sprite.Part.Min + new Vector2(share.X, 1 - share.Y) * sprite.Part.Size;
+                        var texture = sprite.UvArea.Min + new Vector2(share.X, 1 - share.Y) * sprite.UvArea.Size;
                         Assert.True(Vector2.Distance(texture, corner.Texture) < 1e-4f, $"{fill}: {corner.Position} shows {corner.Texture}");
                     }
                 }

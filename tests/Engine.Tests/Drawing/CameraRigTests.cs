@@ -46,11 +46,11 @@ public class CameraRigTests
         using var world = _world;
         world.Step();
         var half = _camera.Size.X / 2;
-        _rig.Scope = (-1, 2 * half + 9);
+        _rig.FocusRange = (-1, 2 * half + 9);
         Assert.Equal(half - 1, Go(), 0.01f);
         _hero.Transform.Place(new Vector3(half + 2, 0, 0));
         Assert.Equal(half + 2, Go(), 0.01f);
-        _rig.Scope = null;
+        _rig.FocusRange = null;
         _hero.Transform.Place(default);
         Assert.Equal(0, Go(), 0.01f);
 
@@ -71,7 +71,7 @@ public class CameraRigTests
     public void WhoLeapsUpStaysInThePicture()
     {
         using var world = _world;
-        _rig.MostLag = 0.5f;
+        _rig.MaxLag = 0.5f;
         world.Step();
         _hero.Transform.Place(new Vector3(0, 6, 0));
         world.Step();

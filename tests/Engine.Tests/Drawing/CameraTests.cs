@@ -11,7 +11,7 @@ public class CameraTests
     public void PointsGoThroughTheWindowAndBack(int width, int height, float turn)
     {
         using var world = new TestWorld(new RecordingGraphics { Size = new Vector2(width, height) });
-        var camera = new SceneObject("camera").Add<Camera>(camera => camera.LeastWidth = 12);
+        var camera = new SceneObject("camera").Add<Camera>(camera => camera.MinWidth = 12);
         camera.Transform.Place(new Vector3(40, 7, -10), Rotations.FromEuler(0, 0, turn));
 
         Assert.True(Vector2.Distance(new Vector2(40, 7), camera.FromScreen(new Vector2(width, height) / 2)) < 1e-3f);
@@ -47,7 +47,7 @@ public class CameraTests
         world.Step();
 
         Assert.Equal(before, SeenInTheMiddle(), 0.001f);
-        var picture = new Area(-1.5f * period, -5.4f, 3 * period, 10.8f).Under(layer.ToPlane).Grow(0.001f);
+        var picture = new Area(-1.5f * period, -5.4f, 3 * period, 10.8f).Transformed(layer.ToPlane).Grow(0.001f);
         Assert.True(picture.Contains(camera.View.Min) && picture.Contains(camera.View.Max), $"{picture} leaves part of {camera.View} open");
 
         float SeenInTheMiddle() => (camera.Transform.Position.X - layer.Position.X) / layer.LocalScale.X;

@@ -95,8 +95,8 @@ public class OrderTests
     public void CamerasDrawWhatTheySeeInTheirOrder()
     {
         using var world = new TestWorld(_graphics);
-        new SceneObject("controls").Add<Camera>(camera => (camera.Order, camera.Sees) = (1, 1 << 9));
-        new SceneObject("world").Add<Camera>(camera => camera.Sees = 1);
+        new SceneObject("controls").Add<Camera>(camera => (camera.Order, camera.CullingMask) = (1, 1 << 9));
+        new SceneObject("world").Add<Camera>(camera => camera.CullingMask = 1);
         Make(1).Object.Layer = 9;
         Make(2);
         SceneObject.Ui("element").Add<Mark>(mark => mark.Number = 3);

@@ -28,14 +28,14 @@ public sealed class RecordingGraphics : IGraphics
 
     public void Release(Texture texture) { }
 
-    public void DrawTo(Texture? target, Color? wipe = null)
+    public void SetTarget(Texture? target, Color? wipe = null)
     {
         if (target is null && wipe is not null) Forget();
     }
 
-    public void Draw(ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> indices, ReadOnlySpan<DrawCall> calls, in Matrix3x2 toClip)
+    public void Draw(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<DrawCall> calls, in Matrix3x2 toClip)
     {
-        foreach (var index in indices) _corners[_cornerCount++] = corners[index];
+        foreach (var index in indices) _corners[_cornerCount++] = vertices[index];
         foreach (var call in calls) _calls[_callCount++] = call;
     }
 

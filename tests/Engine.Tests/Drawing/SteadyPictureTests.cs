@@ -18,7 +18,7 @@ public class SteadyPictureTests
     public void EverythingThatMovesIsDrawnWithoutGarbage()
     {
         using var world = new TestWorld(new RecordingGraphics());
-        var sprite = new Sprite("any", new Vector2(100, 50)) { Texture = new Texture(100, 64, 64), Part = new Area(0, 0, 1, 1), Border = new Vector4(10) };
+        var sprite = new Sprite("any", new Vector2(100, 50)) { Texture = new Texture(100, 64, 64), UvArea = new Area(0, 0, 1, 1), Border = new Vector4(10) };
         var runner = new SceneObject("runner");
         runner.Add<Runner>();
         runner.Add<Trail>();
@@ -28,13 +28,13 @@ public class SteadyPictureTests
 
         var camera = new SceneObject("camera");
         camera.Add<Camera>().Passes.Add(new Material("grey"));
-        camera.Add<CameraRig>(rig => (rig.Target, rig.LookAhead, rig.Fringe) = (runner.Transform, Vector2.One, 0.5f));
+        camera.Add<CameraRig>(rig => (rig.Target, rig.LookAhead, rig.ChromaticAberration) = (runner.Transform, Vector2.One, 0.5f));
         foreach (var mode in Enum.GetValues<ImageMode>())
             new SceneObject("picture", runner.Transform).Add<SpriteRenderer>(made =>
                 (made.Sprite, made.Mode, made.Fill, made.Size) = (sprite, mode, 0.3f, new Vector2(3, 2)));
         new SceneObject("cloth").Add<BentSprite>(made => (made.Sprite, made.Wave, made.Material) = (sprite, 1, new Material("dissolve")));
         new SceneObject("cloud").Add<SpriteRenderer>(made => made.Sprite = sprite).Object.Add<ParallaxLayer>(layer => layer.Period = 5);
-        new SceneObject("mask").Add<SpriteMask>(mask => mask.Sprite = sprite).Inside.Add(runner.GetInChildren<SpriteRenderer>()!);
+        new SceneObject("mask").Add<SpriteMask>(mask => mask.Sprite = sprite).MaskedRenderers.Add(runner.GetInChildren<SpriteRenderer>()!);
         new SceneObject("bolt").Add<Lightning>(made => made.Target = runner.Transform);
         new SceneObject("line").Add<LineRenderer>(made => made.Points.AddRange([Vector2.Zero, Vector2.One, Vector2.UnitX]));
         new SceneObject("map").Add<Tilemap>(map => (map.Tiles, map.Map) = (World.Assets.Get<TileSet>("tiles/forest"), "##=#"));

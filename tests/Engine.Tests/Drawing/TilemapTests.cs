@@ -19,8 +19,8 @@ public class TilemapTests
     {
         using var world = new TestWorld(new RecordingGraphics());
         var scene = Template.FromText("""<object><Tilemap tiles="tiles/forest"><map>###</map></Tilemap></object>""");
-        Assert.Equal(0, scene.Readiness);
-        World.Assets.Atlas.Finish();
+        Assert.Equal(0, scene.LoadedFraction);
+        World.Assets.Atlas.WaitForAll();
         Assert.True(scene.IsReady);
         Assert.Empty(world.Complaints);
     }
@@ -43,8 +43,8 @@ public class TilemapTests
         home.Transform.LocalPosition = new Vector3(-9.6f, -3, 0);
         home.Add<TilemapCollider>();
         home.Add<Tilemap>(map => (map.Tiles, map.Map) = (World.Assets.Get<TileSet>($"tiles/{tiles}"), hills));
-        World.Assets.Atlas.Lines = 360;
-        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.OutputHeight = 360;
+        World.Assets.Atlas.WaitForAll();
         world.Step();
 
         var pixels = graphics.Read(null);

@@ -61,7 +61,7 @@ public sealed class WindowTests : IDisposable
         {
             var mask = new SceneObject("mask").Add<SpriteMask>(mask => mask.Sprite = Holed());
             mask.Transform.Position = new Vector3(x, 0, 0);
-            mask.Inside.Add(inside);
+            mask.MaskedRenderers.Add(inside);
         }
         var picture = Frame();
         // The large picture is seen through the left halves of the masks alone: its white side, then its black one.
@@ -116,7 +116,7 @@ public sealed class WindowTests : IDisposable
     private static SKBitmap Frame()
     {
         World.Frame();
-        using var image = World.Painter.ReadPicture();
+        using var image = World.Painter.TakeScreenshot();
         return SKBitmap.FromImage(image);
     }
 
@@ -141,7 +141,7 @@ public sealed class WindowTests : IDisposable
         for (var i = 0; i < 64; i++) BitConverter.TryWriteBytes(pixels.AsSpan(i * 4), paint(i % 8, i / 8).Packed);
         var texture = World.Painter.Graphics.CreateTexture(8, 8);
         World.Painter.Graphics.Write(texture, 0, 0, 8, 8, pixels);
-        return new Sprite("test", new Vector2(200)) { Texture = texture, Part = new Area(0, 0, 1, 1) };
+        return new Sprite("test", new Vector2(200)) { Texture = texture, UvArea = new Area(0, 0, 1, 1) };
     }
 
     private void Listen(LogLevel level, string text)

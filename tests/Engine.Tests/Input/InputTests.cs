@@ -63,8 +63,8 @@ public sealed class InputTests
         World.Input.Read();
         world.Input.PressAt(5, 5);
         World.Input.Read();
-        World.Input.Pointers[0].IsTaken = true;
-        World.Input.Settle();
+        World.Input.Pointers[0].IsHandled = true;
+        World.Input.UpdateActions();
         Assert.False(attack.IsHeld);
     }
 
@@ -158,7 +158,7 @@ public sealed class InputTests
     [Fact]
     public void WhatIsPressedBetweenTwoFramesIsSeenAsItWas()
     {
-        var (presses, keys, seen) = (new UnseenPresses(), new KeySet(), "");
+        var (presses, keys, seen) = (new PressBuffer(), new KeySet(), "");
         Look(pressed: 1, isDown: true);
         Look(pressed: 0, isDown: true);
         // Let go and pressed again.

@@ -12,7 +12,7 @@ public class ParticleTests
     {
         using var world = new TestWorld();
         var emitter = Make(made => (made.Rate, made.Duration, made.Delay, made.Life, made.Bursts) =
-            (60, 1, 0.5f, 10, [new ParticleBurst { Time = 0.25f, Count = 7, Times = 3, Every = 0.1f }]));
+            (60, 1, 0.5f, 10, [new ParticleBurst { Time = 0.25f, Count = 7, Times = 3, Interval = 0.1f }]));
         world.Step(30);
         Assert.Equal(0, emitter.Count);
         world.Step(12);

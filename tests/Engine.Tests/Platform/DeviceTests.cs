@@ -91,7 +91,7 @@ public sealed class DeviceTests
 
         File.WriteAllText(file, "spoilt");
         var next = new Device(folders);
-        next.Damaged[0].BeginAnew!();
+        next.Damaged[0].StartOver!();
         Assert.Equal(next.Id, new Device(folders).Id);
         Assert.Contains(Directory.GetFiles(folders.Settings, name + ".broken*"), aside => File.ReadAllText(aside) == "spoilt");
     }
@@ -110,8 +110,8 @@ public sealed class DeviceTests
         Directory.CreateDirectory(file);
         var device = new Device(folders);
         device.Settings.Save();
-        Assert.Equal((file, null), (Assert.Single(device.Damaged).Path, device.Damaged[0].BeginAnew));
-        Assert.NotNull(device.Damaged[0].Trouble);
+        Assert.Equal((file, null), (Assert.Single(device.Damaged).Path, device.Damaged[0].StartOver));
+        Assert.NotNull(device.Damaged[0].AccessError);
 
         Directory.Delete(file);
         File.Move(file + ".aside", file);
@@ -126,7 +126,7 @@ public sealed class DeviceTests
         var address = server.Prefixes.Single();
         _ = Answer(server);
 
-        var answers = new List<HttpAnswer>();
+        var answers = new List<HttpResult>();
         World.Device.Http.Send(address + "good", answers.Add);
         World.Device.Http.Send(address + "echo", answers.Add, new StringContent("spoken"));
         World.Device.Http.Send(address + "bad", answers.Add);
@@ -141,8 +141,8 @@ public sealed class DeviceTests
             return answers.Count == 5;
         }, TimeSpan.FromMinutes(1)));
         world.Step(5);
-        Assert.Equal(["hello", "spoken"], answers.Where(answer => answer.IsGood).Select(answer => answer.Text).Order());
-        Assert.Equal([0, 0, 404], answers.Where(answer => !answer.IsGood).Select(answer => answer.Status).Order());
+        Assert.Equal(["hello", "spoken"], answers.Where(answer => answer.IsSuccess).Select(answer => answer.Text).Order());
+        Assert.Equal([0, 0, 404], answers.Where(answer => !answer.IsSuccess).Select(answer => answer.Status).Order());
     }
 
     private static HttpListener Listen()

@@ -10,7 +10,7 @@ public sealed class ServiceStartTests
         var check = new Check();
         World.Device.Services.Check = check;
         var begun = new List<string>();
-        var start = World.Device.Services.Start;
+        var start = World.Device.Services.Availability;
         start.WhenReady(() => begun.Add("first"));
         start.WhenReady(() => throw new InvalidOperationException("as planned"));
         Assert.Equal(1, check.Asked);

@@ -145,7 +145,7 @@ public class LifeTests
         SceneObject? childOfKept = null;
         new SceneObject("old").Add<Part>(part => part.WhenTornDown = _ => made = new SceneObject("ghost").Add<Part>());
         var kept = new SceneObject("kept");
-        kept.OutliveScenes();
+        kept.PersistAcrossScenes();
         childOfKept = new SceneObject("child", kept.Transform);
         var keptPart = childOfKept.Add<Part>();
         World.Time.Scale.Request("slow", 0.2f);
@@ -162,7 +162,7 @@ public class LifeTests
         Assert.Equal(["new"], World.Scenes.Current.Roots.Select(root => root.Name));
         Assert.Equal("created, teardown", made!.Hear());
         Assert.DoesNotContain("deactivated", keptPart.Hear());
-        Assert.Equal(World.Scenes.Outliving, childOfKept.Scene);
+        Assert.Equal(World.Scenes.Persistent, childOfKept.Scene);
         Assert.Equal(1, World.Time.Scale.Value);
     }
 

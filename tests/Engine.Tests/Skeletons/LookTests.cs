@@ -57,7 +57,7 @@ public sealed class LookTests : IDisposable
         if (waitsForPixels)
         {
             World.Frame();
-            World.Assets.Atlas.Finish();
+            World.Assets.Atlas.WaitForAll();
         }
         World.Frame();
         var heights = new List<string>();
@@ -80,7 +80,7 @@ public sealed class LookTests : IDisposable
         _clock.Object.ActiveSelf = false;
         new SceneObject("nobody").Add<Skeleton>();
         World.Frame();
-        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.WaitForAll();
         World.Frame();
         Assert.Equal(6, _graphics.Corners.Length);
     }
@@ -100,7 +100,7 @@ public sealed class LookTests : IDisposable
 
         var hand = _clock.Part("hand")!;
         hand.Order = -1;
-        _clock.Part("hand")!.Above = new SceneObject("flag").Add<Flag>();
+        _clock.Part("hand")!.AttachedRenderer = new SceneObject("flag").Add<Flag>();
         Assert.Equal("62 10 102", Heights());
         hand.Sprite = World.Assets.Atlas.Paint("sword", new Vector2(8, 80), canvas => canvas.Clear());
         Assert.Equal("80 10 102", Heights());
@@ -108,7 +108,7 @@ public sealed class LookTests : IDisposable
         Assert.Equal("10 102", Heights());
         _clock.SetupPose();
         Assert.Equal("102 62 10", Heights());
-        hand.Above = null;
+        hand.AttachedRenderer = null;
         Assert.Equal("102 62 10", Heights());
     }
 
@@ -123,7 +123,7 @@ public sealed class LookTests : IDisposable
         element.Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>("clock"));
         _clock.Object.Destroy();
         World.Frame();
-        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.WaitForAll();
         World.Frame();
         var low = _graphics.Corners.ToArray().Min(corner => corner.Position.Y);
         Assert.Equal(-300, low, 1.5f);

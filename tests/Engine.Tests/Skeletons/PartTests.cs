@@ -29,7 +29,7 @@ public class PartTests
         var turned = Unit("vuru", outer.Transform);
         turned.Transform.LocalEuler = new Vector3(0, innerTurn, 0);
         var collider = new SceneObject("claw", turned.Transform);
-        collider.Add<PartFollower>(f => (f.Part, f.Fits) = ("weapon", true));
+        collider.Add<PartFollower>(f => (f.Part, f.ResizesCollider) = ("weapon", true));
         var box = collider.Add<BoxCollider>();
         world.Step(9);
 
@@ -38,9 +38,9 @@ public class PartTests
         AssertMirrored(part.Tip, mirrored.Tip);
         AssertMirrored(part.Axis, mirrored.Axis);
         // The drawn corner of the blade and that of the collider on it.
-        AssertMirrored(Vector2.Transform(part.Box.Min, part.ToWorld), Vector2.Transform(mirrored.Box.Min, mirrored.ToWorld));
+        AssertMirrored(Vector2.Transform(part.Bounds.Min, part.ToWorld), Vector2.Transform(mirrored.Bounds.Min, mirrored.ToWorld));
         var corner = box.Offset + box.Size * new Vector2(-0.5f, 0.5f);
-        AssertMirrored(Vector2.Transform(part.Box.Min, part.ToWorld), Vector2.Transform(corner, collider.Transform.ToPlane));
+        AssertMirrored(Vector2.Transform(part.Bounds.Min, part.ToWorld), Vector2.Transform(corner, collider.Transform.ToPlane));
 
         void AssertMirrored(Vector2 wanted, Vector2 found) =>
             Assert.True(Vector2.Distance(wanted * new Vector2(side, 1), found) < 0.002f, $"{found} instead of {wanted} times {side}");
@@ -109,7 +109,7 @@ public class PartTests
         {
             unit.Transform.Position += new Vector3(speed / 60, 0, 0);
             world.Step();
-            return unit.Transform.Position.X + unit.Body!.Number("footFront", 0) * data.Plan.Measure * data.Scale * scale;
+            return unit.Transform.Position.X + unit.Body!.GetChannel("footFront", 0) * data.Plan.PoseScale * data.Scale * scale;
         }
     }
 

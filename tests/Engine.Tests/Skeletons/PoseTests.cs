@@ -33,8 +33,8 @@ public class PoseTests
             var words = part.Split(' ');
             var n = words[1..].Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
             ref var pose = ref figure.Parts[Array.FindIndex(data.Rig.Parts, p => p.Name == words[0])];
-            AssertNear(new Vector2(n[0], n[1]), Vector2.Transform(pose.At, figure.Whole), $"{words[0]}, joint");
-            AssertNear(new Vector2(n[2], n[3]), Vector2.Transform(pose.Outside(new Vector2(0, 100)), figure.Whole), $"{words[0]}, end");
+            AssertNear(new Vector2(n[0], n[1]), Vector2.Transform(pose.Position, figure.FigureTransform), $"{words[0]}, joint");
+            AssertNear(new Vector2(n[2], n[3]), Vector2.Transform(pose.ToUnitSpace(new Vector2(0, 100)), figure.FigureTransform), $"{words[0]}, end");
         }
     }
 
@@ -46,12 +46,12 @@ public class PoseTests
     {
         var data = Figures.Get(unit);
         var figure = new Figure(data.Plan) { Slope = slope };
-        figure.Solve(data.Ready, air: false, default, 0);
+        figure.Solve(data.RestPose, isAirborne: false, default, 0);
         foreach (var leg in data.Plan.Legs)
             foreach (var end in (float[])[leg.Heel, leg.Toe])
             {
                 var foot = figure.Parts[leg.Lower];
-                var touches = Vector2.Transform(foot.At + Angles.Rotate(new Vector2(end, leg.High), foot.Angle - leg.Flat), figure.Whole);
+                var touches = Vector2.Transform(foot.Position + Angles.Rotate(new Vector2(end, leg.Ankle), foot.Angle - leg.FlatAngle), figure.FigureTransform);
                 AssertNear(touches with { Y = -slope * touches.X }, touches, $"{data.Rig.Parts[leg.Lower].Name}, sole");
             }
     }
@@ -60,12 +60,12 @@ public class PoseTests
     private static Figure Play(SkeletonData data, Clip clip, int last)
     {
         var figure = new Figure(data.Plan);
-        var pose = new float[data.Plan.Numbers];
+        var pose = new float[data.Plan.NumberCount];
         var travel = new Vector2(clip.Speed * data.Motion.Rules.Unit / 60, 0);
         for (var frame = clip.Loops ? -Math.Max(60, (int)clip.Length) : -20; frame <= last; frame++)
         {
             clip.Sample(clip.Loops ? frame + Math.Max(60, (int)clip.Length) * (frame < 0 ? 1 : 0) : Math.Max(frame, 0), pose);
-            figure.Solve(pose, clip.Air, travel, 1);
+            figure.Solve(pose, clip.IsAirborne, travel, 1);
         }
         return figure;
     }

@@ -23,7 +23,7 @@ public sealed class TrackTests : IDisposable
     private static void Listen(Skeleton unit, List<string> heard)
     {
         unit.Started.Add(entry => heard.Add($"start {entry.Name}"));
-        unit.Happened.Add(what => heard.Add($"{what.Name} of {what.Entry.Name}"));
+        unit.EventReached.Add(what => heard.Add($"{what.Name} of {what.Entry.Name}"));
         unit.Completed.Add(entry => heard.Add($"complete {entry.Name}"));
         unit.Ended.Add(entry => heard.Add($"end {entry.Name}"));
     }

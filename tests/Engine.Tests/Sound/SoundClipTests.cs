@@ -20,7 +20,7 @@ public sealed class SoundClipTests
         Assert.InRange(samples.Max(sample => Math.Abs((int)sample)), 1000, 30000);
         Assert.InRange(samples.Average(sample => sample), -10, 10);
         Assert.InRange(Math.Abs((int)samples[0]) + Math.Abs((int)samples[^1]), 0, 300);
-        Assert.Equal(clip.Length, samples.Length / 2f / Mixer.Rate, 0.001f);
+        Assert.Equal(clip.Length, samples.Length / 2f / Mixer.SampleRate, 0.001f);
     }
 
     [Fact]
@@ -38,12 +38,12 @@ public sealed class SoundClipTests
         var score = Json.Read<Score>(folder.Assets.Text("music/small.music.json")!)!;
         var notes = new ScoreReader(score, "small").Read(folder.Assets).Notes;
 
-        var first = notes.Take(notes.Length / 2).Select(note => $"{note.Start / (float)Mixer.Rate:0}:{note.Pitch}");
+        var first = notes.Take(notes.Length / 2).Select(note => $"{note.Start / (float)Mixer.SampleRate:0}:{note.Pitch}");
         // D5, the third of D minor, then G, G with D, A's octave and all of A, which is laid out near D minor's middle.
         Assert.Equal("0:74 2:53 4:55 5:55 5:62 6:69".Split(' '), first.Take(6));
         Assert.Equal([1, 4, 9], notes.Take(notes.Length / 2).Skip(6).Select(note => (int)note.Pitch % 12).Distinct().Order());
         Assert.Equal(2, notes[0].Length, 0.01f);
-        Assert.Equal(8 * Mixer.Rate, notes[notes.Length / 2].Start);
+        Assert.Equal(8 * Mixer.SampleRate, notes[notes.Length / 2].Start);
     }
 
     /// <summary>Who joins late is silent in peace, and comes and goes without a break.</summary>
@@ -60,18 +60,18 @@ public sealed class SoundClipTests
             }
             """);
         var performer = folder.Assets.Get<SoundClip>("small")!.Perform();
-        performer.Excitement = 0.4f;
+        performer.Intensity = 0.4f;
         Assert.Equal(0, Loudest());
-        performer.Excitement = 0.5f;
+        performer.Intensity = 0.5f;
         Loudest();
         Assert.True(Loudest() > 0.01f);
-        performer.Excitement = 0;
+        performer.Intensity = 0;
         Loudest();
         Assert.True(Loudest() < 1e-5f);
 
         float Loudest()
         {
-            var second = new float[Mixer.Rate * 2];
+            var second = new float[Mixer.SampleRate * 2];
             performer.Render(second);
             return second.Max(MathF.Abs);
         }

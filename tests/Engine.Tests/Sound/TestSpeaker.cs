@@ -3,7 +3,7 @@ namespace Eightfold.Engine.Tests;
 /// <summary>A sound card that listens when the test says so.</summary>
 internal sealed class TestSpeaker : ISpeaker
 {
-    private readonly float[] _heard = new float[Mixer.Rate / 60 * 2];
+    private readonly float[] _heard = new float[Mixer.SampleRate / 60 * 2];
     private FillSamples _fill = _ => { };
 
     public bool Start(FillSamples fill)

@@ -86,7 +86,7 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal("deep", sample.Prizes[0].Shown!.Name);
         Assert.Equal(new Color(0, 1, 0), Assert.IsType<Gem>(sample.Prizes[1]).Color);
         Assert.Equal(9, sample.Prices[Mood.Wild]);
-        sample.Happened.Tell(4);
+        sample.Happened.Notify(4);
         sample.RaiseDone();
         Assert.Equal(["note 4", "note 7"], sample.Calls);
         Assert.Equal(new Vector3(1, 2.5f, -100), sample.Transform.Position);
@@ -144,14 +144,14 @@ public sealed class TemplateTests : IDisposable
     public void ASceneStartsWhenItsPicturesAreThere()
     {
         using var painter = new ManualResetEventSlim();
-        World.Assets.Keep("late/sky", World.Assets.Atlas.Paint("late/sky", new Vector2(10), _ => painter.Wait()));
+        World.Assets.AddToCache("late/sky", World.Assets.Atlas.Paint("late/sky", new Vector2(10), _ => painter.Wait()));
         Template.FromText("""<object><Image sprite="late/sky" /></object>""", "cloud");
         Template.FromText("""<object name="stage"><Maker makes="cloud" /></object>""", "scenes/stage");
         var load = World.Scenes.Load("stage");
         _world.Step(2);
         Assert.False(load.IsDone);
         painter.Set();
-        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.WaitForAll();
         _world.Step();
         Assert.True(load.IsDone);
         Assert.Equal("cloud", World.Scenes.Find<Maker>()!.Makes!.Path);
@@ -192,7 +192,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData("<object>\n<Needy />\n</object>", 2, "button")]
     public void AMistakeIsNamedWithItsLineAndTheRestIsMade(string xml, int line, string word)
     {
-        World.Assets.Wording.Source = _ => null;
+        World.Assets.Localization.Source = _ => null;
         var template = Template.FromText(xml, "menu");
         var made = template.Create();
         var problem = Assert.Single(template.Problems);

@@ -34,7 +34,7 @@ public sealed class PictureGraphics(int width, int height) : IGraphics
 
     public void Release(Texture texture) => _bitmaps.Remove(texture);
 
-    public void DrawTo(Texture? target, Color? wipe = null)
+    public void SetTarget(Texture? target, Color? wipe = null)
     {
         _target = _window;
         if (wipe is { } color) _target.Canvas.Clear(new SKColorF(color.R, color.G, color.B, color.A));

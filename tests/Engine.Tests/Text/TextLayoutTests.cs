@@ -19,14 +19,14 @@ public class TextLayoutTests
     [MemberData(nameof(Languages))]
     public void ABoxOfThePreferredSizeHoldsTheTextAsItIs(string text)
     {
-        var style = new TextStyle { Size = 27, LetterSpacing = 0.07f, LeastSize = 10 };
+        var style = new TextStyle { Size = 27, LetterSpacing = 0.07f, MinSize = 10 };
         var layout = new TextLayout { Content = text, Style = style, Box = TextLayout.Measure(text, style) };
         Assert.Equal(27, layout.FontSize);
         Assert.Equal(1, layout.Lines.Length);
         Assert.Equal(layout.Box, layout.Size);
 
         var narrow = TextLayout.Measure(text, style, 300);
-        layout.Style = style with { LeastSize = 0 };
+        layout.Style = style with { MinSize = 0 };
         layout.Box = new Vector2(300, 10);
         Assert.Equal(narrow, layout.Size);
     }
@@ -59,7 +59,7 @@ public class TextLayoutTests
     public void BestFitTakesTheLargestSizeThatFits(float size, float least)
     {
         const string text = "A longer description that has to shrink until all of it fits";
-        var style = new TextStyle { Size = size, LeastSize = least };
+        var style = new TextStyle { Size = size, MinSize = least };
         var layout = new TextLayout { Content = text, Style = style, Box = new Vector2(300, 100) };
         Assert.InRange(layout.FontSize, least + 0.1f, size - 1);
         Assert.True(layout.Size.X <= 300 && layout.Size.Y <= 100);

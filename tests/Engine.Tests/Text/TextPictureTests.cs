@@ -32,11 +32,11 @@ public class TextPictureTests
 
         label.Object.ActiveSelf = false;
         var face = Fonts.Face(FontWeight.Bold, italic: false);
-        var letter = face.Outlines.GetGlyph('M');
+        var letter = face.OutlineFont.GetGlyph('M');
         for (var outline = 0; outline < 240; outline++)
         {
             if (outline % 40 == 0) world.Step(2);
-            World.Glyphs.Get(face, new GlyphKey(face.Number, letter, 400, 0, outline / 4f, 0));
+            World.Glyphs.Get(face, new GlyphKey(face.Id, letter, 400, 0, outline / 4f, 0));
         }
 
         label.Object.ActiveSelf = true;

@@ -25,12 +25,12 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void LabelsWithAKeyFollowTheLanguage()
     {
-        World.Assets.Wording.Source = key => key == "ok" ? "OK" : null;
+        World.Assets.Localization.Source = key => key == "ok" ? "OK" : null;
         var (follows, plain) = (Label(200, 50), Label(200, 50));
         follows.Key = plain.Key = "ok";
         plain.Content = "12";
         follows.Object.ActiveSelf = false;
-        World.Assets.Wording.Source = _ => "Được";
+        World.Assets.Localization.Source = _ => "Được";
         Assert.Equal(("Được", "12"), (follows.Content, plain.Content));
     }
 

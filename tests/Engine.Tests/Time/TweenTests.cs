@@ -58,7 +58,7 @@ public class TweenTests
         Move(a, "x");
         Move(b, "x");
         var kept = new SceneObject("kept");
-        kept.OutliveScenes();
+        kept.PersistAcrossScenes();
         Move(kept, "curtain");
         world.Step();
         a.Destroy();

@@ -10,8 +10,8 @@ public class CoverTests
     {
         using var screen = new Screen();
         var room = screen.Element("room", new Area(0, 0, width, height));
-        var picture = screen.Place<Cover>("picture", new Area(0, 0, 200, 100), room);
+        var picture = screen.Place<CoverParent>("picture", new Area(0, 0, 200, 100), room);
         screen.Step();
-        Assert.Equal(expected, picture.Rect.Swelling);
+        Assert.Equal(expected, picture.Rect.ExtraScale);
     }
 }

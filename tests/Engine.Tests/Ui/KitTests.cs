@@ -13,7 +13,7 @@ public class KitTests
         // Some need components of the game and show a placeholder here.
         screen.Complaints.Clear();
         screen.Input.MoveTo(960, 540);
-        World.Assets.Atlas.Finish();
+        World.Assets.Atlas.WaitForAll();
         // Everything has arrived by then, and the code is compiled.
         screen.Step(300);
         var allocated = Garbage.Of(() => screen.Step(60));
@@ -96,7 +96,7 @@ public class KitTests
         var field = Make(screen, "input_field").Get<InputField>()!;
         var heard = new List<string>();
         var submitted = new List<string>();
-        field.Limit = 8;
+        field.MaxLength = 8;
         field.Changed.Add(heard.Add);
         field.Submitted.Add(submitted.Add);
         screen.Step();
@@ -107,7 +107,7 @@ public class KitTests
         screen.Tap(Key.Backspace);
         Assert.Equal("Việ", field.Value);
         // The keyboard is a French one.
-        (screen.Input.Printed[Key.Q], screen.Input.Printed[Key.A]) = ('A', 'Q');
+        (screen.Input.PrintedCharacters[Key.Q], screen.Input.PrintedCharacters[Key.A]) = ('A', 'Q');
         screen.Input.Hold(Key.Alt);
         Press(Key.Q);
         Assert.Equal((3, 3), field.Selection);
@@ -223,9 +223,9 @@ public class KitTests
         screen.Step(30);
         Assert.Equal(1, panel.Get<Group>()!.Alpha);
         var told = new List<string>();
-        appearance.Leave(() => told.Add("first"));
+        appearance.Hide(() => told.Add("first"));
         screen.Step(3);
-        appearance.Leave(() => told.Add("second"));
+        appearance.Hide(() => told.Add("second"));
         Assert.True(panel.IsActive);
         screen.Step(30);
         Assert.False(panel.IsActive);
@@ -233,9 +233,9 @@ public class KitTests
 
         panel.ActiveSelf = true;
         screen.Step(30);
-        appearance.Leave(() => told.Add("called off"));
+        appearance.Hide(() => told.Add("called off"));
         screen.Step(3);
-        appearance.Arrive();
+        appearance.Show();
         screen.Step(30);
         Assert.True(panel.IsActive);
         Assert.Equal(2, told.Count);

@@ -9,8 +9,8 @@ public class LayoutTests
     private sealed class Letters : SceneComponent, IMeasured
     {
         public int Count { get; set => World.Layout.Invalidate(SetCount(ref field, value)); }
-        public SizeWish WishWidth() => new(10, Count * 10);
-        public SizeWish WishHeight(float width) => SizeWish.Fixed(MathF.Ceiling(Count * 10 / width - 0.01f) * 20);
+        public SizeRequest MeasureWidth() => new(10, Count * 10);
+        public SizeRequest MeasureHeight(float width) => SizeRequest.Fixed(MathF.Ceiling(Count * 10 / width - 0.01f) * 20);
 
         private UiTransform SetCount(ref int field, int value)
         {
@@ -123,7 +123,7 @@ public class LayoutTests
                 case "stretch": ((LineLayout)group).Stretch = true; break;
                 case "cell": ((GridLayout)group).CellSize = new Vector2(Number()); break;
                 case "columns": ((GridLayout)group).Columns = (int)Number(); break;
-                case "below": ((GridLayout)group).ColumnsBelow = (int)Number(); break;
+                case "below": ((GridLayout)group).ColumnsAfterFirstRow = (int)Number(); break;
                 case "align": group.Align = new Vector2(Number(), Number()); break;
                 case "padding": group.Padding = new Vector4(Number(), Number(), Number(), Number()); break;
             }

@@ -13,7 +13,7 @@ public class ListTests
 
         public float SizeOf(int index) => 50 + index % 4 * 10;
 
-        public ListCell CellAt(ListView list, int index) => list.Take(parent =>
+        public ListCell CellAt(ListView list, int index) => list.TakeCell(parent =>
         {
             Made++;
             var cell = SceneObject.Ui("cell", parent);
@@ -59,7 +59,7 @@ public class ListTests
         Assert.Equal(list.Cells.Count, shown - hidden);
         Assert.Equal(list.FirstVisible - 1, list.Cells[0].Index);
 
-        list.JumpTo(9_999);
+        list.ScrollToRow(9_999);
         screen.Step();
         Assert.Equal(9_999, list.Cells[^1].Index);
         Assert.InRange(rows.Made, 7, 11);
@@ -92,7 +92,7 @@ public class ListTests
         using var screen = new Screen();
         var rows = new Rows(10_000);
         var list = Make(screen, rows);
-        list.JumpTo(row, viewPart, rowPart);
+        list.ScrollToRow(row, viewPart, rowPart);
         var cell = Assert.Single(list.Cells, cell => cell.Index == row);
         var top = cell.Rect.To(list.Rect, new Vector2(0, cell.Rect.Area.Max.Y)).Y;
         var wanted = list.Rect.Area.Max.Y - 400 * viewPart + rows.SizeOf(row) * rowPart;
@@ -106,12 +106,12 @@ public class ListTests
         using var screen = new Screen();
         var rows = new Rows(100);
         var list = Make(screen, rows);
-        list.JumpTo(50);
+        list.ScrollToRow(50);
         rows.Count = 90;
-        list.Reload(keepPlace: true);
+        list.Reload(keepPosition: true);
         Assert.Equal(50, list.FirstVisible);
         rows.Count = 20;
-        list.Reload(keepPlace: true);
+        list.Reload(keepPosition: true);
         Assert.Equal(19, list.LastVisible);
         list.Reload();
         Assert.Equal(0, list.FirstVisible);

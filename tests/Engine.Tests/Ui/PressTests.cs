@@ -116,7 +116,7 @@ public class PressTests
         screen.Step();
 
         screen.PressAt(panel);
-        Assert.True(World.Input.Pointers[0].IsTaken);
+        Assert.True(World.Input.Pointers[0].IsHandled);
         Assert.False(World.Input["shoot"].IsHeld);
         screen.MoveTo(panel, new Vector2(600, 0));
         Assert.False(World.Input["shoot"].IsHeld);
@@ -166,7 +166,7 @@ public class PressTests
         void Ask()
         {
             question.Object.ActiveSelf = true;
-            World.Pointers.Focus.Introduce(question.Object, seconds: 0.5);
+            World.Pointers.Focus.OnWindowShown(question.Object, seconds: 0.5);
         }
         Button Add(string answer, float x) =>
             screen.Place<Button>(answer, new Area(x, 0, 200, 60), question.Transform, made => made.Clicked.Add(_ => answers.Add(answer)));
@@ -181,7 +181,7 @@ public class PressTests
         var window = screen.Element("window", new Area(-960, -540, 1920, 1080));
         Add("shade", new Area(-960, -540, 1920, 1080));
         var (yes, beside) = (Add("yes", new Area(-100, -200, 400, 400)), screen.Element("beside", new Area(600, 0, 10, 10), window).Object.Add<Group>());
-        World.Pointers.Focus.Introduce(window.Object, seconds: 0.5);
+        World.Pointers.Focus.OnWindowShown(window.Object, seconds: 0.5);
         screen.Step();
         screen.Click(beside);
         Assert.Empty(presses);
@@ -255,7 +255,7 @@ public class PressTests
         using var screen = new Screen();
         var clicks = 0;
         var button = screen.Place<Button>("button", new Area(0, 0, 200, 60), null, made => made.Clicked.Add(_ => clicks++));
-        button.OncePerDoubleClick = isOnce;
+        button.IgnoresDoubleClicks = isOnce;
         screen.Step();
         screen.Click(button);
         screen.Click(button);

@@ -34,7 +34,7 @@ public class ScrollTests
         }
         Assert.True(farthest > 600, $"{farthest}");
         Assert.Equal(600, view.Position.Y);
-        Assert.Equal(new Vector2(0, 600), view.MostPosition);
+        Assert.Equal(new Vector2(0, 600), view.MaxPosition);
     }
 
     [Fact]

@@ -58,12 +58,12 @@ public class ValueTests
         }
         toggles[0].SetSilently(true);
         toggles[2].On = true;
-        Assert.Same(toggles[2], group.Chosen);
+        Assert.Same(toggles[2], group.Selected);
         screen.Step();
         screen.Click(toggles[2]);
-        Assert.Same(toggles[2], group.Chosen);
+        Assert.Same(toggles[2], group.Selected);
         screen.Click(toggles[1]);
-        Assert.Same(toggles[1], group.Chosen);
+        Assert.Same(toggles[1], group.Selected);
         Assert.Empty(screen.Complaints);
     }
 

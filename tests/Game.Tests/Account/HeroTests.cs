@@ -8,7 +8,7 @@ public class HeroTests
     [InlineData(9, 0, 1_000_000, 10, 250)]
     [InlineData(10, 240, 50, 10, 250)]
     public void ExperienceLeadsToLevelsUpToTheLast(int level, long exp, long gained, int expectedLevel, long expectedExp) =>
-        Assert.Equal((expectedLevel, expectedExp), LevelSteps.Gain(level, exp, gained, [10, 20, 30, 40, 100, 120, 150, 200, 220, 250]));
+        Assert.Equal((expectedLevel, expectedExp), LevelProgression.AddExp(level, exp, gained, [10, 20, 30, 40, 100, 120, 150, 200, 220, 250]));
 
     [Fact]
     public void AHeroLearnsWhatHisLevelOpensOnce()
@@ -120,7 +120,7 @@ public class HeroTests
     [InlineData(5000, 10, 2)]
     [InlineData(5000, -1, 2)]
     [InlineData(3299, 5, 0)]
-    public void TheBestOfTheArenaWearBadges(long elo, int place, int badge) => Assert.Equal(badge, ArenaBadges.Of(elo, place));
+    public void TheBestOfTheArenaWearBadges(long elo, int place, int badge) => Assert.Equal(badge, ArenaBadges.GetIndex(elo, place));
 
     [Fact]
     public void StagesArePackedAndStarsCounted()
@@ -135,8 +135,8 @@ public class HeroTests
         campaign.AddCompleteCampaign(110102, 0b0111);
         campaign.AddCompleteCampaign(120101, 0b0111);
         Assert.Equal(5, CampaignHelper.GetTotalStar(campaign.CampaignProcess, CampaignHelper.GetFullMapId(1, DifficultLevel.Normal)));
-        Assert.True(CampaignHelper.IsHaveUnClaimReward([3, 6, 9], stars: 7, claimed: 0b01));
-        Assert.False(CampaignHelper.IsHaveUnClaimReward([3, 6, 9], stars: 7, claimed: 0b11));
+        Assert.True(CampaignHelper.IsHaveUnClaimReward([3, 6, 9], stars: 7, claimedBits: 0b01));
+        Assert.False(CampaignHelper.IsHaveUnClaimReward([3, 6, 9], stars: 7, claimedBits: 0b11));
     }
 
     /// <summary>The first reward of a map takes ten stars.</summary>

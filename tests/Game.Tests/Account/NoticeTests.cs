@@ -34,7 +34,7 @@ public sealed class NoticeTests : IDisposable
 
         DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox();
         Tell(NotificationType.FRIEND_ADD, NotificationType.MAIL_CHANGED);
-        Assert.Equal((true, 1, 1), (DataAccountPlayer.PlayerMailbox.IsNewMail, DataAccountPlayer.PlayerFriendBox.NewFriend, changes));
+        Assert.Equal((true, 1, 1), (DataAccountPlayer.PlayerMailbox.IsNewMail, DataAccountPlayer.PlayerFriendBox.NewFriends, changes));
         Assert.Empty(_world.Complaints);
     }
 
@@ -97,7 +97,7 @@ public sealed class NoticeTests : IDisposable
     {
         foreach (var live in LiveEvents.All.Values)
         {
-            if (live.Moved is not { } progress || live.Complete is not { } claimable) continue;
+            if (live.ProgressNotification is not { } progress || live.ClaimableNotification is not { } claimable) continue;
             Tell(progress, claimable);
             Assert.Null(live.Standing);
             // The guild's war comes with two texts.
@@ -110,7 +110,8 @@ public sealed class NoticeTests : IDisposable
             ReceiveEvents(live.Type);
             Assert.Equal((live.Type, false, false), State());
 
-            (GameEventType, bool, bool) State() => live.Standing is EventWithNews standing ? (live.Type, standing.IsUpdate, standing.IsComplete) : default;
+            (GameEventType, bool, bool) State() =>
+                live.Standing is ServerCountedProgress standing ? (live.Type, standing.IsUpdate, standing.IsComplete) : default;
         }
         Assert.Empty(_world.Complaints);
     }

@@ -30,8 +30,8 @@ public class OfferTests
         using var world = new GameWorld();
         GameManager.SetServerTime(2_000_000_000);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { CreatedTime = 2_000_000_000 - age };
-        DataAccountPlayer.PlayerStatistics = new PlayerStatistics { NumberPurchase = purchases };
-        DataAccountPlayer.PlayerShop = new PlayerShop { PurchasesAside = aside };
+        DataAccountPlayer.PlayerStatistics = new PlayerStatistics { PurchaseCount = purchases };
+        DataAccountPlayer.PlayerShop = new PlayerShop { UncountedPurchases = aside };
         Assert.Equal(pack, PlayerShop.GetFirstPurchase(out var end)?.Id);
         if (pack is not null) Assert.Equal(3 * 86400 - age % (3 * 86400), end - 2_000_000_000);
     }
@@ -48,8 +48,8 @@ public class OfferTests
         DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { TimeStart = 1_000_000 };
         foreach (var trial in (RemoteConfigParam[])[RemoteConfigParam.TestingFlashSale3Info, RemoteConfigParam.TestingPriceStarterWeaponInfo])
             FirebaseRemoteConfigManager.Instance.Fake(trial, variant);
-        Assert.Equal(groups, PurchaseFamily.FlashSales3.Packs.Sold(Buyer.Player).Select(pack => pack.Group).Distinct());
-        Assert.Equal(price, PurchaseFamily.StarterWeapons.Packs.Sold(Buyer.Player).Single().PriceValue);
+        Assert.Equal(groups, PurchaseFamily.FlashSales3.Packs.OnSale(Buyer.Player).Select(pack => pack.Group).Distinct());
+        Assert.Equal(price, PurchaseFamily.StarterWeapons.Packs.OnSale(Buyer.Player).Single().PriceValue);
     }
 
     [Theory]
@@ -86,12 +86,12 @@ public class OfferTests
         GameManager.SetServerTime(DateTimeOffset.Parse("2026-07-01T23:59:50Z").ToUnixTimeSeconds());
         var weapon = new PlayerStarterWeapon();
         weapon.Buy(GameManager.GetCurrentTime());
-        Assert.Equal(1, weapon.Ready(DataAccountPlayer.Rules)?.Id);
+        Assert.Equal(1, weapon.ClaimableStep(DataAccountPlayer.Rules)?.Id);
         weapon.ClaimReward(GameManager.GetCurrentTime());
-        Assert.Null(weapon.Ready(DataAccountPlayer.Rules));
+        Assert.Null(weapon.ClaimableStep(DataAccountPlayer.Rules));
         GameManager.SetServerTime(GameManager.GetCurrentTime() + 20);
-        Assert.Equal(2, weapon.Ready(DataAccountPlayer.Rules)?.Id);
+        Assert.Equal(2, weapon.ClaimableStep(DataAccountPlayer.Rules)?.Id);
         weapon.TotalDayClaimed = 7;
-        Assert.Null(weapon.Ready(DataAccountPlayer.Rules));
+        Assert.Null(weapon.ClaimableStep(DataAccountPlayer.Rules));
     }
 }

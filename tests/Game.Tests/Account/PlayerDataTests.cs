@@ -66,9 +66,9 @@ public class PlayerDataTests
     [Fact]
     public void StaminaComesBackByTheClockOfTheServer()
     {
-        Assert.Equal((2, 900), Regeneration.Until(now: 1000, since: 0, held: 58, most: 60, interval: 300, step: 1));
-        Assert.Equal((0, 900), Regeneration.Until(now: 1000, since: 0, held: 75, most: 60, interval: 300, step: 1));
-        Assert.Equal((0, 0), Regeneration.Until(now: 1000, since: 0, held: 0, most: 60, interval: 0, step: 1));
+        Assert.Equal((2, 900), Regeneration.Calculate(now: 1000, lastTime: 0, current: 58, max: 60, interval: 300, amount: 1));
+        Assert.Equal((0, 900), Regeneration.Calculate(now: 1000, lastTime: 0, current: 75, max: 60, interval: 300, amount: 1));
+        Assert.Equal((0, 0), Regeneration.Calculate(now: 1000, lastTime: 0, current: 0, max: 60, interval: 0, amount: 1));
     }
 
     [Fact]

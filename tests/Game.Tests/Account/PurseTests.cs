@@ -20,7 +20,7 @@ public sealed class PurseTests : IDisposable
     public void WhatHasComeBackDoesNotGiveWayToAReward(int held, int secondsAgo, int reward, int expected)
     {
         Assert.Equal((60, 300, 1), (Rules.Account.GetMaxStamina(1), Rules.Account.StaminaIntervalTime, Rules.Account.StaminaIntervalValue));
-        var info = new PlayerBasicInfo { Money = { [MoneyType.Stamina] = held }, TimeRegenMoney = new() { [MoneyType.Stamina] = Now - secondsAgo } };
+        var info = new PlayerBasicInfo { Money = { [MoneyType.Stamina] = held }, LastRegenTimes = new() { [MoneyType.Stamina] = Now - secondsAgo } };
         info.Earn(MoneyType.Stamina, reward, Rules);
         Assert.Equal(expected, info.GetMoney(MoneyType.Stamina));
         Assert.InRange(info.GetTimeRegen(MoneyType.Stamina), Now - 299, Now);
@@ -31,7 +31,7 @@ public sealed class PurseTests : IDisposable
     {
         var info = new PlayerBasicInfo
         {
-            Money = { [MoneyType.PVPTicket] = 0 }, TimeRegenMoney = new() { [MoneyType.PVPTicket] = Now - Rules.Get(Loaders.ArenaConfig).TicketRegenInterval }
+            Money = { [MoneyType.PVPTicket] = 0 }, LastRegenTimes = new() { [MoneyType.PVPTicket] = Now - Rules.Get(Loaders.ArenaConfig).TicketRegenInterval }
         };
         Assert.True(info.TryPay(new Money(MoneyType.PVPTicket, 1), Rules));
         Assert.False(info.TryPay(new Money(MoneyType.PVPTicket, 1), Rules));
@@ -46,7 +46,7 @@ public sealed class PurseTests : IDisposable
         const int hour = 3600;
         var info = new PlayerBasicInfo
         {
-            Money = { [MoneyType.PVPTicket] = 0 }, TimeRegenMoney = new() { [MoneyType.PVPTicket] = Now - 4 * hour }, ArenaCardEnd = Now - hour / 2,
+            Money = { [MoneyType.PVPTicket] = 0 }, LastRegenTimes = new() { [MoneyType.PVPTicket] = Now - 4 * hour }, ArenaCardEnd = Now - hour / 2,
             ArenaCardInterval = hour
         };
         for (var look = 0; look < 2; look++) info.Regenerate(Rules);
@@ -60,7 +60,7 @@ public sealed class PurseTests : IDisposable
     [InlineData(59, 200)]
     public void WhatWasFullTakesAWholeIntervalToComeBack(int held, int running)
     {
-        var info = new PlayerBasicInfo { Money = { [MoneyType.Stamina] = held }, TimeRegenMoney = new() { [MoneyType.Stamina] = Now - 200 } };
+        var info = new PlayerBasicInfo { Money = { [MoneyType.Stamina] = held }, LastRegenTimes = new() { [MoneyType.Stamina] = Now - 200 } };
         Assert.True(info.TryPay(new Money(MoneyType.Stamina, 5), Rules));
         Assert.Equal(Now - running, info.GetTimeRegen(MoneyType.Stamina));
     }
@@ -86,5 +86,5 @@ public sealed class PurseTests : IDisposable
     [InlineData("\u3164\u3164\u3164\u3164", false)]
     [InlineData("A\nva", false)]
     [InlineData("\uFDFD\uFDFD\uFDFD", false)]
-    public void ANameIsWhatIsSeenOfIt(string name, bool isGood) => Assert.Equal(isGood, Rules.Account.IsGoodName(name));
+    public void ANameIsWhatIsSeenOfIt(string name, bool isGood) => Assert.Equal(isGood, Rules.Account.IsValidName(name));
 }

@@ -38,7 +38,7 @@ public sealed class AnimationTests : IDisposable
 
         bool IsHeard(string name)
         {
-            skeleton.Happened.Tell(new SkeletonEvent(skeleton.Set(0, "idle"), name));
+            skeleton.EventReached.Notify(new SkeletonEvent(skeleton.Set(0, "idle"), name));
             return sources.Exists(source => source.IsPlaying);
         }
     }

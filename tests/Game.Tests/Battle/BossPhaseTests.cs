@@ -251,7 +251,7 @@ public sealed class BossPhaseTests : HeroFight
             boss.SetPosition(_hero.Transform.Position + new Vector3(distance, 0, 0));
             var skill = boss.GetSkill(slot)!;
             var lit = -1;
-            using var blows = boss.SkeletonAnimation.Happened.Add(happened =>
+            using var blows = boss.SkeletonAnimation.EventReached.Add(happened =>
             {
                 if (happened.Name != "hit_on" || lit < 0) return;
                 waits.Add(lit);

@@ -5,7 +5,7 @@ public sealed class EveryHeroTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
-    public static TheoryData<int> Ids => [.. Enumerable.Range(0, PlayerHeroes.Number)];
+    public static TheoryData<int> Ids => [.. Enumerable.Range(0, PlayerHeroes.PlayableCount)];
 
     public void Dispose() => _world.Dispose();
 

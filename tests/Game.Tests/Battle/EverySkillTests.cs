@@ -12,7 +12,7 @@ public sealed class EverySkillTests : IDisposable
 
     private readonly GameWorld _world = new();
 
-    public static IEnumerable<object[]> Cuts => Enumerable.Range(0, PlayerHeroes.Number).SelectMany(_ => Ends, (id, end) => new object[] { id, end });
+    public static IEnumerable<object[]> Cuts => Enumerable.Range(0, PlayerHeroes.PlayableCount).SelectMany(_ => Ends, (id, end) => new object[] { id, end });
 
     public void Dispose() => _world.Dispose();
 

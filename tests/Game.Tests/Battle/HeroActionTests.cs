@@ -239,7 +239,7 @@ public sealed class HeroActionTests : IDisposable
         _hero.ESplitPart = "back";
         _hero.OnDead(-Vector3.UnitX);
         _world.StepUntil(() => _hero.SplitPart!.Object.IsActive);
-        var weapon = _hero.SplitPart!.Object.Get<LooseBody>()!;
+        var weapon = _hero.SplitPart!.Object.Get<RigidBody>()!;
         Assert.Equal(0, weapon.Velocity.X);
         _hero.OnSplitPart(usePredefinedForce: true);
         Assert.True(weapon.Velocity.X < 0);

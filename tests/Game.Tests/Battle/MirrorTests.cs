@@ -10,7 +10,7 @@ public sealed class MirrorTests : IDisposable
         get
         {
             var deeds = new TheoryData<int, Key>();
-            for (var hero = 0; hero < PlayerHeroes.Number; hero++)
+            for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++)
                 foreach (var key in (ReadOnlySpan<Key>)[Key.Z, Key.Q, Key.W, Key.E, Key.R])
                     deeds.Add(hero, key);
             return deeds;

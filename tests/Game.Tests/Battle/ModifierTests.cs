@@ -143,7 +143,7 @@ public sealed class ModifierTests : IDisposable
     [InlineData(10, 2)]
     public void GearFightsWithWhatIsAwake(int level, int awake)
     {
-        World.Assets.Newer = file => file != "conf/item/sub_opt.csv" ? null : """
+        World.Assets.TextOverride = file => file != "conf/item/sub_opt.csv" ? null : """
             id,rarity,stat_id,calculation,value,key_0,value_0
             1,3,Health,Raw,10~20,opt_type,Damage
             ,,,,,calculation,Raw
@@ -183,7 +183,7 @@ public sealed class ModifierTests : IDisposable
         }
     }
 
-    private sealed class Receiver(string name, AffectType type, int id = ModifierStat.Everybody) : IModifierReceiver
+    private sealed class Receiver(string name, AffectType type, int id = ModifierStat.AllReceivers) : IModifierReceiver
     {
         public string Name => name;
 

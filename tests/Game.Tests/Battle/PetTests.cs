@@ -80,7 +80,7 @@ public sealed class PetTests : IDisposable
         for (var frame = 0; frame < 12 * 60; frame++)
         {
             _world.Step();
-            if (Pet.PetBaseCharacterController.SkeletonAnimation.Current(SpineController.MainTrack) is { Loop: false } now && now.Time > now.End) frozen++;
+            if (Pet.PetBaseCharacterController.SkeletonAnimation.Current(SpineController.MainTrack) is { Loop: false } now && now.Time > now.Seconds) frozen++;
         }
         Assert.InRange(frozen, 0, 10);
     }

@@ -6,7 +6,7 @@ public sealed class RigTests : IDisposable
     private readonly GameWorld _world = new();
 
     public static TheoryData<string> Units =>
-        [.. Enumerable.Range(0, PlayerHeroes.Number).Select(id => $"Player/controller/Char_{id}"), "enemy/walker", "enemy/sword", "enemy/armoredsoul"];
+        [.. Enumerable.Range(0, PlayerHeroes.PlayableCount).Select(id => $"Player/controller/Char_{id}"), "enemy/walker", "enemy/sword", "enemy/armoredsoul"];
 
     public void Dispose() => _world.Dispose();
 

@@ -96,7 +96,7 @@ public sealed class StatTests : IDisposable
                 var (normal, elite) = (Health(data, false), Health(data, true));
                 Assert.True(normal > 0 && elite > normal, $"enemy {enemy}{variant}");
             }
-        for (var hero = 0; hero < PlayerHeroes.Number; hero++)
+        for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++)
         {
             var levels = DataLevelConfig.Of(hero).DataLevel;
             Assert.Equal(60, levels.Count);

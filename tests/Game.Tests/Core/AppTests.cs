@@ -55,7 +55,7 @@ public class AppTests
         var painter = new Painter(new NullGraphics { Size = new Vector2(width, height) });
         QualityHelper.SetQuality(level);
         painter.Resolution = World.Painter.Resolution;
-        Assert.Equal(new Vector2(expectedWidth, expectedHeight), painter.PictureSize);
+        Assert.Equal(new Vector2(expectedWidth, expectedHeight), painter.RenderSize);
         Assert.Equal(saved, PlayerLocalData.Instance.LevelGraphic);
     }
 }

@@ -23,7 +23,7 @@ public sealed class DamagedFileTests : IDisposable
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         SceneManager.Instance.LoadScene(NameScene.SceneDemo);
         _world.StepUntil(() => IsAtHome());
-        World.Assets.Newer = file => file == damaged ? content : null;
+        World.Assets.TextOverride = file => file == damaged ? content : null;
         var isTold = false;
         AppSignals.NoWayIn.ListenAlways(GameManager.Instance, () => isTold = true);
         SceneManager.Instance.LoadScene(NameScene.gameplayPVEMode);

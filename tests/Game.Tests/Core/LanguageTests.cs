@@ -73,10 +73,10 @@ public partial class LanguageTests
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         var label = Template.FromText("<object size='100 20'><Text key='yes' /></object>").Create().Get<Text>()!;
-        Assert.Equal(("Yes", "12,345"), (label.Content, 12_345.InFull()));
+        Assert.Equal(("Yes", "12,345"), (label.Content, 12_345.Format()));
         LanguageManager.Instance.SetLanguage(LanguageType.Vietnamese);
-        Assert.Equal(("Có", "12.345"), (label.Content, 12_345.InFull()));
-        Assert.Equal(("", "#nowhere", "#nowhere"), ("".Localize(), "nowhere".Localize(), World.Assets.Wording["nowhere"]));
+        Assert.Equal(("Có", "12.345"), (label.Content, 12_345.Format()));
+        Assert.Equal(("", "#nowhere", "#nowhere"), ("".Localize(), "nowhere".Localize(), World.Assets.Localization["nowhere"]));
     }
 
     private static Dictionary<string, string> TextsOf(LanguageType language)

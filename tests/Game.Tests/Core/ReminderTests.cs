@@ -49,7 +49,7 @@ public sealed class ReminderTests : IDisposable
         DataAccountPlayer.PlayerShop = new PlayerShop
         {
             ActiveFreeTimeGacha = chests.ToDictionary(chest => chest.Id, _ => GameManager.GetCurrentTime() + 600),
-            AdsViewLimit = chests.ToDictionary(chest => chest.Id, chest => chest.LimitWatch),
+            AdsViewLimit = chests.ToDictionary(chest => chest.Id, chest => chest.BaseMaxVideos),
         };
         // At midnight: that waits for the morning.
         Assert.Equal([TimeSpan.FromHours(21)], NotificationTimes.Of(Record(NotificationTypes.FreeGacha), Friday));

@@ -12,7 +12,7 @@ public class ResourcesTimerTests
         var info = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo
         {
             Money = new() { [MoneyType.Stamina] = rules.GetMaxStamina(1) - 2 },
-            TimeRegenMoney = new() { [MoneyType.Stamina] = started },
+            LastRegenTimes = new() { [MoneyType.Stamina] = started },
         };
         new SceneObject("clock").Add<ResourcesTimerManager>();
         new SceneObject("second clock").Add<ResourcesTimerManager>();
@@ -20,7 +20,7 @@ public class ResourcesTimerTests
 
         Assert.Equal(rules.GetMaxStamina(1), info.GetMoney(MoneyType.Stamina));
         Assert.Equal(started + rules.StaminaIntervalTime * 3, info.GetTimeRegen(MoneyType.Stamina));
-        Assert.Single(World.Scenes.Outliving.Roots, root => root.Name.Contains("clock"));
+        Assert.Single(World.Scenes.Persistent.Roots, root => root.Name.Contains("clock"));
 
         // The machine sleeps: when it wakes, no frame has run, and the time has passed all the same.
         Assert.True(info.TryPay(new Money(MoneyType.Stamina, 2), DataAccountPlayer.Rules));

@@ -42,7 +42,7 @@ public class SignalTests
         using (new GameWorld())
         {
             var screen = NewScreen();
-            screen.Object.OutliveScenes();
+            screen.Object.PersistAcrossScenes();
             Score.Listen(screen, () => heard++);
             screen.Object.ActiveSelf = false;
             Score.Post(1);

@@ -17,7 +17,7 @@ public sealed class BundleTests : IDisposable
     [InlineData("", -1)]
     public void TheVersionItselfWinsElseTheNewestOlderOne(string builds, int chosen)
     {
-        var entries = builds.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(build => new LinkVersion { Build = build }).ToList();
+        var entries = builds.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(build => new LinkVersion { ProgramVersion = build }).ToList();
         Assert.Equal(chosen < 0 ? null : entries[chosen], LinkVersion.Choose(entries, "1.2.3"));
     }
 
@@ -75,7 +75,7 @@ public sealed class BundleTests : IDisposable
         using var memory = new MemoryStream();
         using (var zip = new ZipArchive(memory, ZipArchiveMode.Create, leaveOpen: true))
         using (var table = new StreamWriter(zip.CreateEntry("prices.csv").Open())) table.Write("7");
-        var bundle = AssetBundleInfo.Of("conf/shop", memory.ToArray(), upVersion: 1);
+        var bundle = AssetBundleInfo.Of("conf/shop", memory.ToArray(), uploadNumber: 1);
         // A file stands where the folder should be.
         Directory.CreateDirectory(World.Device.Folders.Cache);
         var place = Path.Combine(World.Device.Folders.Cache, "bundles");
@@ -91,5 +91,5 @@ public sealed class BundleTests : IDisposable
     [InlineData("../../../../tmp/0123456789abcdef")]
     [InlineData("0123456789ABCDEF0123456789ABCDEF")]
     [InlineData("")]
-    public void OnlyAHashNamesAFile(string hash) => Assert.False(new AssetBundleInfo { Hash = hash }.IsSound);
+    public void OnlyAHashNamesAFile(string hash) => Assert.False(new AssetBundleInfo { Hash = hash }.HasValidHash);
 }

@@ -10,7 +10,7 @@ public sealed class EventDataTests : IDisposable
     [Fact]
     public void EachRunHasRewardsOfItsOwn()
     {
-        World.Assets.Newer = file => file != "conf/event/event_spend_gem.csv" ? null : """
+        World.Assets.TextOverride = file => file != "conf/event/event_spend_gem.csv" ? null : """
             data_id,event_money_type,event_money_value,id,gem_spent,res_type,res_id,res_value
             3,Gem,20,1,100,Money,0,500
             ,,,,,Money,1,5

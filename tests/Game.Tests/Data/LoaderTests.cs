@@ -37,12 +37,12 @@ public partial class LoaderTests(ITestOutputHelper output)
     public void WhatIsMissingIsTakenFromTheNextBestPlace()
     {
         using var world = new GameWorld();
-        World.Assets.Newer = file => file is "map/1_2_Hard.xml" or "map/1_2_Normal.xml" or "pack_1/data.xml" ? $"<object name=\"{file}\" />" : null;
+        World.Assets.TextOverride = file => file is "map/1_2_Hard.xml" or "map/1_2_Normal.xml" or "pack_1/data.xml" ? $"<object name=\"{file}\" />" : null;
         var map = new Loader("map/{0}_{1}_{2}");
         Assert.Equal("map/1_2_Hard", map.Get<Template>(1, 2, DifficultLevel.Nightmare)!.Path);
         Assert.Equal("map/1_2_Normal", map.Get<Template>(1, 2, DifficultLevel.Normal)!.Path);
         Assert.Null(map.Get<Template>(1, 3, DifficultLevel.Nightmare));
-        Assert.Equal("pack_1/data", new Loader("pack_{0}/data") { Instead = 1 }.Get<Template>(3)!.Path);
+        Assert.Equal("pack_1/data", new Loader("pack_{0}/data") { Fallback = 1 }.Get<Template>(3)!.Path);
         Assert.Empty(world.Complaints);
     }
 
@@ -51,8 +51,8 @@ public partial class LoaderTests(ITestOutputHelper output)
     public void TheMakersTryVariants()
     {
         using var world = new GameWorld();
-        World.Assets.Newer = file => file is "Player/skill/Char_4/Jump.xml" or "Player/skill/Char_4_Magic_Damage/Jump.xml" or "Player/skill/Char_3/Jump.xml"
-            or "Player/skill/Char_3_Magic_Damage/Jump.xml" ? "<object />" : null;
+        World.Assets.TextOverride = file => file is "Player/skill/Char_4/Jump.xml" or "Player/skill/Char_4_Magic_Damage/Jump.xml"
+            or "Player/skill/Char_3/Jump.xml" or "Player/skill/Char_3_Magic_Damage/Jump.xml" ? "<object />" : null;
         var (remote, enemy) = (FirebaseRemoteConfigManager.Instance, GameLoaders.StatEnemyConfig.Get(0));
         Assert.Equal("Player/skill/Char_4/Jump", GameLoaders.Action.Get<Template>(4, "Jump")!.Path);
         remote.Fake(RemoteConfigParam.TestingHeroMagicInfo, 2);

@@ -14,7 +14,7 @@ public sealed class OptionTests : IDisposable
     public void WhatAnOptionDoesIsTold(string text, string told, params string[] said)
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        World.Assets.Newer = file => file != "conf/item/special_opt.csv" ? null
+        World.Assets.TextOverride = file => file != "conf/item/special_opt.csv" ? null
             : string.Join('\n', ["id,key_0,value_0", "1,opt_type,Effect", $",description,{text}", .. said.Select(pair => "," + pair.Replace(' ', ','))]);
         // Texts that no language has are marked by their first letter.
         Assert.Equal(["#" + told], GameLoaders.SpecialOpts.Get()![1]!.GetDescription());
@@ -28,7 +28,7 @@ public sealed class OptionTests : IDisposable
     [InlineData(RarityType.Ultimate, 50)]
     public void AGradeThatIsLeftOutIsAsGoodAsTheOneBelow(RarityType grade, int? best)
     {
-        World.Assets.Newer = file => file != "conf/item/sub_opt.csv" ? null : """
+        World.Assets.TextOverride = file => file != "conf/item/sub_opt.csv" ? null : """
             id,rarity,stat_id,calculation,value
             1,2,Health,Raw,10~20
             1,5,Health,Raw,30~50

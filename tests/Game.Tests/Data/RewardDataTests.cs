@@ -38,9 +38,9 @@ public sealed class RewardDataTests : IDisposable
             foreach (var row in Sheet.Read(World.Assets.Text(file)!, file))
             {
                 foreach (var reward in Prefixes.SelectMany(prefix => row.Rewards(prefix)))
-                    if (reward.Value <= 0 || !Exists(reward)) unknown.Add($"{row.Place}: {reward}");
+                    if (reward.Value <= 0 || !Exists(reward)) unknown.Add($"{row.Position}: {reward}");
                 foreach (var price in Prices.SelectMany(prefix => row.Costs(prefix)))
-                    if (price.Value < 0) unknown.Add($"{row.Place}: {price}");
+                    if (price.Value < 0) unknown.Add($"{row.Position}: {price}");
             }
         Assert.Equal([], unknown);
         Assert.Empty(_world.Complaints);
@@ -77,7 +77,7 @@ public sealed class RewardDataTests : IDisposable
     [Fact]
     public void VipBonusesRoundHalfToEven()
     {
-        World.Assets.Newer = file => file switch
+        World.Assets.TextOverride = file => file switch
         {
             "conf/vip/vip_data.csv" => Ladder("0.5"),
             "conf/vip/vip_iaa_data.csv" => Ladder("0"),

@@ -27,7 +27,7 @@ public class SheetTests
     public void RandomBytesAreNoTable()
     {
         using var world = new GameWorld();
-        World.Assets.Newer = static file => file == "conf/spoilt.csv" ? "\uFFFDq\uFFFD,\u0002\n7,\uFFFD" : null;
+        World.Assets.TextOverride = static file => file == "conf/spoilt.csv" ? "\uFFFDq\uFFFD,\u0002\n7,\uFFFD" : null;
         Assert.Null(World.Assets.Get<InventorySlotData>("conf/spoilt"));
         Assert.Contains(world.Complaints, line => line.Contains("damaged"));
     }

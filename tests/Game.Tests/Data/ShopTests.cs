@@ -17,7 +17,7 @@ public sealed class ShopTests : IDisposable
         var events = loaders.OfType<Loader<EventData<PurchaseData>>>().SelectMany(loader => loader.Get()!.Collections).Select(run => run.Content);
         var packs = shops.Concat(events)
             .SelectMany(shop => shop.Packs)
-            .Concat(Land.OfHeroes.SelectMany(land => land.Packs!.Packs.All(DataAccountPlayer.Rules))).ToList();
+            .Concat(Land.HeroLands.SelectMany(land => land.Packs!.Packs.All(DataAccountPlayer.Rules))).ToList();
         Assert.True(packs.Count > 200);
         var sold = packs.Where(pack => pack.PackageNameIAP.Length > 0).ToList();
         Assert.Equal([], sold.CountBy(pack => pack.PackageNameIAP).Where(product => product.Value > 1).Select(product => product.Key));
@@ -40,7 +40,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void APackIsReadFromAllItsRows()
     {
-        World.Assets.Newer = file => file != "conf/shop_data/shop_bundle.csv" ? null : """
+        World.Assets.TextOverride = file => file != "conf/shop_data/shop_bundle.csv" ? null : """
             id,name,price,android_package_name,vip_point,type_user,duration_in_days,res_type,res_id,res_value,first_bonus_res_type,first_bonus_res_id,first_bonus_res_value
             7,seven,4.99,product_7,50,1,2,Money,0,100,Money,1,5
             ,,,,,,,Hero,3,1,,,
@@ -96,7 +96,7 @@ public sealed class ShopTests : IDisposable
     {
         foreach (var chest in Loaders.ShopGacha.Get()!.Packs)
         {
-            var (usual, better) = (ItemRatePacks.Instance[chest.Pack]!, ItemRatePacks.Instance[chest.PackEvent]!);
+            var (usual, better) = (ItemRatePacks.Instance[chest.DropTable]!, ItemRatePacks.Instance[chest.EventDropTable]!);
             foreach (var (i, grade) in usual.ItemRarities.Index())
                 if (grade.Rarity > RarityType.Epic) Assert.Equal(2 * usual.GetChance(i), better.GetChance(better.GetItemRarityIndex(grade.Rarity)), 1e-4f);
         }
@@ -108,7 +108,7 @@ public sealed class ShopTests : IDisposable
     {
         const int draws = 40_000;
         var (chest, pieces) = (Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, Loaders.ItemCollection.Get()!);
-        var (pack, luck) = (ItemRatePacks.Instance[chest.Pack]!, chest.Luck([2, 5, 7], pieces));
+        var (pack, luck) = (ItemRatePacks.Instance[chest.DropTable]!, chest.DrawWeights([2, 5, 7], pieces));
         var chances = pack.Chances(luck).ToDictionary(entry => entry.Thing.Id, entry => entry.Chance);
         Assert.Equal(1, chances.Values.Sum(), 1e-4f);
         Assert.Equal(3, chances[1021] / chances[1001], 1e-3f);

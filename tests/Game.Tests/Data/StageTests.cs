@@ -55,14 +55,14 @@ public class StageTests
     public void TheCampaignKnowsItsWorldsAndMaps()
     {
         using var world = new GameWorld();
-        World.Assets.Newer = file => file != "conf/campaign/common/campaign_config.csv" ? null : """
+        World.Assets.TextOverride = file => file != "conf/campaign/common/campaign_config.csv" ? null : """
             stage_max,world_id,difficulty,map_id,number_stage
             210402,2,Normal,4,2
             ,1,Normal,1,3
             ,,Hard,1,1
             """;
         Assert.Equal((1, 2, 0), (Campaign.GetWorldOfMap(1), Campaign.GetWorldOfMap(4), Campaign.GetWorldOfMap(9)));
-        Assert.Equal((110101, 120101, 210402), (Campaign.GetStagePassToUnlock(1), Campaign.GetStagePassToUnlock(2), Campaign.GetStageEnd(2)));
+        Assert.Equal((110101, 120101, 210402), (Campaign.GetStageUnlockingWorld(1), Campaign.GetStageUnlockingWorld(2), Campaign.GetLastStageOfWorld(2)));
         Assert.Equal([110101, 110102, 110103], Campaign.GetStages(1, DifficultLevel.Normal));
         Assert.Empty(Campaign.GetStages(4, DifficultLevel.Hard));
         Assert.Equal(30, Stars.GetMapStarReward(1101)[^1].StarRequired);
@@ -73,7 +73,7 @@ public class StageTests
     public void OtherRewardsCanBeTriedOut()
     {
         using var world = new GameWorld();
-        World.Assets.Newer = file => file != "conf/campaign/stage_reward/config_stage_reward_1.csv" ? null : """
+        World.Assets.TextOverride = file => file != "conf/campaign/stage_reward/config_stage_reward_1.csv" ? null : """
             stage_id,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value
             110101,Money,0,7,Hero,0,1
             ,,,,Money,1,9
@@ -86,7 +86,7 @@ public class StageTests
         Assert.Equal(Pay(110102, variant: 0, isFirst: true), Pay(110102, variant: 1, isFirst: true));
 
         IEnumerable<long> Pay(int stage, int variant, bool isFirst) =>
-            StageCampaignRewardData.Find(stage, variant, rules).Spoils(isFirst, own).Select(reward => reward.Value);
+            StageCampaignRewardData.Find(stage, variant, rules).GetRewards(isFirst, own).Select(reward => reward.Value);
     }
 
     /// <summary>What an advert adds to a battle, and for whom.</summary>
@@ -98,11 +98,11 @@ public class StageTests
         Assert.Equal([((int)StatType.PhysicalDamage, 0.25f), ((int)StatType.Health, 0.2f), ((int)StatType.MagicalDamage, 0.25f)],
             changes.Select(change => (change.StatId, change.Value)));
         var offer = Loaders.BuffCardConfigData.Get()!;
-        var campaign = new PlayerCampaign { TimeWatchAds = 2 };
+        var campaign = new PlayerCampaign { BuffAdsWatched = 2 };
         Assert.False(offer.IsOffered(campaign));
         campaign.CampaignProcess[110103] = 1;
         Assert.True(offer.IsOffered(campaign));
-        campaign.TimeWatchAds = 3;
+        campaign.BuffAdsWatched = 3;
         Assert.False(offer.IsOffered(campaign));
         Assert.Empty(world.Complaints);
     }

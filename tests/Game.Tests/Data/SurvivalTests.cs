@@ -33,7 +33,7 @@ public sealed class SurvivalTests : IDisposable
     public void AScoreReachesARewardOrNone(int score, int index, bool isRequired)
     {
         var track = Loaders.PointRewardsSurvivalData.Get()!;
-        Assert.Equal((index, isRequired), (track.IndexOf(score), track[score] is not null));
+        Assert.Equal((index, isRequired), (track.GetReachedIndex(score), track[score] is not null));
     }
 
     [Theory]
@@ -59,9 +59,9 @@ public sealed class SurvivalTests : IDisposable
         Assert.DoesNotContain(map.EnemyIds, enemy => factors.GetEnemyFactor(enemy) <= 0);
         Assert.Equal(0, factors.GetEnemyFactor(9999));
         Assert.InRange(growth.StartWaveLoop, 0, growth.EndWaveLoop);
-        Assert.InRange(growth.EndWaveLoop, 0, Assert.Single(map.SpawnPoints).TurnEnemy.Count - 1);
-        Assert.True(growth is { WaveCountUpLevel: > 0, LevelUpCount: > 0 });
+        Assert.InRange(growth.EndWaveLoop, 0, Assert.Single(map.SpawnPoints).Waves.Count - 1);
+        Assert.True(growth is { LevelUpInterval: > 0, LevelUpAmount: > 0 });
         var waves = new ManageTurnSpawnEnemySurvival(map, growth);
-        Assert.Equal([5, 10, 15, 20, 25, 30, 35, 40], Enumerable.Range(1, 40).Where(_ => waves.NextTurn().Exists(enemy => enemy.IsSpec)));
+        Assert.Equal([5, 10, 15, 20, 25, 30, 35, 40], Enumerable.Range(1, 40).Where(_ => waves.NextWave().Exists(enemy => enemy.IsElite)));
     }
 }

@@ -33,7 +33,7 @@ public class StatisticsTests
         Assert.Equal("roll,,1,3", lines[9]);
         Assert.StartsWith("1,,,", lines[10]);
         var growth = GrowthStatistics.Write().ReplaceLineEndings("\n").TrimEnd().Split('\n');
-        Assert.Equal(1 + Enumerable.Range(0, PlayerHeroes.Number).Sum(hero => DataLevelConfig.Of(hero).DataLevel.Count), growth.Length);
+        Assert.Equal(1 + Enumerable.Range(0, PlayerHeroes.PlayableCount).Sum(hero => DataLevelConfig.Of(hero).DataLevel.Count), growth.Length);
     }
 
     /// <summary>Each stage is named once, in the order in which one comes there; what is wrapped is found too.</summary>
@@ -73,7 +73,7 @@ public class StatisticsTests
     public void APictureIsCutOut()
     {
         byte[] black = [0, 0, 0, 255, 90, 40, 10, 255, 100, 50, 0, 255], white = [255, 255, 255, 255, 90, 40, 10, 255, 227, 177, 127, 255];
-        var cut = Painter.CutOut(black, white);
+        var cut = Painter.DeriveAlpha(black, white);
         Assert.Equal([0, 0, 0, 0, 90, 40, 10, 255], cut[..8]);
         // Half of it is there.
         Assert.Equal((199, 128), (cut[8], cut[11]));

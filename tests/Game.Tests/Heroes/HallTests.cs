@@ -39,10 +39,10 @@ public sealed class HallTests : IDisposable
     public void WhoIsFullyGrownNeedsNoFurtherLevel()
     {
         Hero.Level = DataLevelConfig.Of(0).DataLevel.Count;
-        foreach (var stat in PlayerHero.Upgradable) Hero.StatsUpgrade[stat] = Hero.Level;
+        foreach (var stat in PlayerHero.UpgradableStats) Hero.StatsUpgrade[stat] = Hero.Level;
         var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
         var stats = MenuScene.Seen<AttributeUpgrade>(hall.Object);
-        Assert.Equal(PlayerHero.Upgradable.Length, stats.Count);
+        Assert.Equal(PlayerHero.UpgradableStats.Length, stats.Count);
         Assert.All(stats, stat => Assert.Equal("", stat.Object.Child("words/hint")!.Get<Text>()!.Content));
     }
 
@@ -50,7 +50,7 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void EachLevelOfAStatBringsSomething()
     {
-        foreach (var stat in PlayerHero.Upgradable)
+        foreach (var stat in PlayerHero.UpgradableStats)
         {
             var before = 0f;
             for (var level = 1; Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, level) is { } row; level++)

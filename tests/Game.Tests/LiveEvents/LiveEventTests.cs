@@ -12,22 +12,22 @@ public sealed class LiveEventTests : IDisposable
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         foreach (var live in LiveEvents.All.Values)
-            foreach (var claim in live.Claims.Where(claim => claim is not (GiftClaim or MapOfTheDay)))
+            foreach (var claim in live.Claims.Where(claim => claim is not (GiftClaim or DailyMapClaim)))
             {
-                var now = new EventMoment(new EventTime { DataId = 1 }, 0, World.Assets);
-                var standing = live.Begin();
+                var now = new EventContext(new EventTime { DataId = 1 }, 0, World.Assets);
+                var standing = live.CreateRecord();
                 claim.Prepare(standing, now);
                 var steps = claim.Steps(now);
                 Assert.True(steps.Count > 0 && steps.DistinctBy(step => step.Id).Count() == steps.Count, $"{live.Type}");
-                Assert.Empty(claim.Ready(standing, now));
+                Assert.Empty(claim.ReadySteps(standing, now));
                 // "Come to play" stood there three times, and nobody could tell one from the other.
                 if (claim is QuestClaim) Assert.Equal([], steps.CountBy(step => ((BaseQuestData)step).GetDescription()).Where(text => text.Value > 1));
                 foreach (var step in steps)
                 {
                     var buffer = new ByteBuf();
-                    buffer.PutId(claim.Wire.Asked, step.Id);
+                    buffer.PutId(claim.Wire.RequestIdWidth, step.Id);
                     buffer.Rewind();
-                    Assert.Equal((live.Type, claim.Wire.Asked == IdWidth.None ? 0 : step.Id), (live.Type, buffer.GetId(claim.Wire.Asked)));
+                    Assert.Equal((live.Type, claim.Wire.RequestIdWidth == IdWidth.None ? 0 : step.Id), (live.Type, buffer.GetId(claim.Wire.RequestIdWidth)));
                 }
             }
         Assert.Empty(_world.Complaints);
@@ -42,17 +42,17 @@ public sealed class LiveEventTests : IDisposable
     [Fact]
     public void AnEmptyLineIsAGiftForPetsAlone()
     {
-        World.Assets.Newer = file => file is "conf/event/event_bingo_config.csv" or "conf/pet_bingo/pet_bingo_reward_config.csv"
+        World.Assets.TextOverride = file => file is "conf/event/event_bingo_config.csv" or "conf/pet_bingo/pet_bingo_reward_config.csv"
             ? "id,required_1,required_2\n0,0,1\n1,,\n2,4,"
             : null;
-        var now = new EventMoment(new EventTime { DataId = 1 }, 0, World.Assets);
+        var now = new EventContext(new EventTime { DataId = 1 }, 0, World.Assets);
         Assert.Equal((0, 1), (Ready(LiveEvents.Bingo), Ready(LiveEvents.PetBingo)));
 
         int Ready(LiveEvent live)
         {
-            var board = live.Begin();
+            var board = live.CreateRecord();
             live.Claims[0].Prepare(board, now);
-            return live.Claims[0].Ready(board, now).Count();
+            return live.Claims[0].ReadySteps(board, now).Count();
         }
     }
 
@@ -60,12 +60,12 @@ public sealed class LiveEventTests : IDisposable
     [Fact]
     public void ALuckyDayIsMissedOnceItIsOver()
     {
-        var now = new EventMoment(new EventTime { DataId = 1 }, 3 * TimeHelper.SecondsInDay, World.Assets);
+        var now = new EventContext(new EventTime { DataId = 1 }, 3 * TimeHelper.SecondsInDay, World.Assets);
         var days = new PlayerEventLuckyDay();
-        days.BeginDay(0, passed: 1);
-        days.BeginDay(3, passed: 3);
-        Assert.Equal([StepState.Missed, StepState.Missed, StepState.Missed, StepState.Ready, StepState.Later],
-            EventGift.Of(LiveEvents.LuckyDay, days, now).Take(5).Select(gift => gift.State));
+        days.BeginDay(0, daysPassed: 1);
+        days.BeginDay(3, daysPassed: 3);
+        Assert.Equal([StepState.Missed, StepState.Missed, StepState.Missed, StepState.Ready, StepState.NotReached],
+            EventStepStatus.Of(LiveEvents.LuckyDay, days, now).Take(5).Select(gift => gift.State));
     }
 
     /// <summary>Who came too late for all of them isn't told when the next one comes: the event is over by then.</summary>
@@ -74,39 +74,41 @@ public sealed class LiveEventTests : IDisposable
     {
         var run = new EventTime { DataId = 1, EndTime = 3 * TimeHelper.SecondsInDay };
         var days = new PlayerEventCheckIn();
-        days.BeginDay(1, passed: 1);
+        days.BeginDay(1, daysPassed: 1);
         Assert.Equal(TimeHelper.SecondsInDay - 60, Wait(day: 1));
         Assert.Null(Wait(day: 2));
 
-        long? Wait(int day) => EventGift.Of(LiveEvents.CheckIn, days, new EventMoment(run, day * TimeHelper.SecondsInDay + 60, World.Assets))[1].Wait;
+        long? Wait(int day) =>
+            EventStepStatus.Of(LiveEvents.CheckIn, days, new EventContext(run, day * TimeHelper.SecondsInDay + 60, World.Assets))[1].SecondsLeft;
     }
 
     /// <summary>The time by the fire begins anew then.</summary>
     [Fact]
     public void NobodyWaitsForWhatMidnightTakes()
     {
-        var now = new EventMoment(new EventTime { DataId = 1 }, TimeHelper.SecondsInDay - 600, World.Assets);
+        var now = new EventContext(new EventTime { DataId = 1 }, TimeHelper.SecondsInDay - 600, World.Assets);
         var there = new PlayerEventOnline();
-        there.Come(now.Now, isNewDay: true);
-        Assert.Equal([(StepState.Later, 300L), (StepState.Missed, null), (StepState.Missed, null)],
-            EventGift.Of(LiveEvents.Online, there, now).Take(3).Select(gift => (gift.State, gift.Wait)));
+        there.StartTiming(now.Now, isNewDay: true);
+        Assert.Equal([(StepState.NotReached, 300L), (StepState.Missed, null), (StepState.Missed, null)],
+            EventStepStatus.Of(LiveEvents.Online, there, now).Take(3).Select(gift => (gift.State, gift.SecondsLeft)));
     }
 
     /// <summary>He hasn't sat there since 1970.</summary>
     [Fact]
     public void WhoWasThereBeforeTheFireWasLitLeavesWithNothing()
     {
-        var now = new EventMoment(new EventTime { DataId = 1 }, 100 * TimeHelper.SecondsInDay, World.Assets);
+        var now = new EventContext(new EventTime { DataId = 1 }, 100 * TimeHelper.SecondsInDay, World.Assets);
         var there = new PlayerEventOnline();
-        there.Leave(now.Now);
-        there.Come(now.Now, isNewDay: false);
+        there.StopTiming(now.Now);
+        there.StartTiming(now.Now, isNewDay: false);
         Assert.Equal(0, there.Reached(now));
     }
 
     /// <summary>Without it, he learns of a quest that is done only when he looks.</summary>
     [Fact]
     public void EveryEventWithQuestsCallsOnceOneIsDone() =>
-        Assert.Empty(LiveEvents.All.Values.Where(live => live.Complete is null && live.Claims.OfType<QuestClaim>().Any()).Select(live => live.Type));
+        Assert.Empty(LiveEvents.All.Values.Where(live => live.ClaimableNotification is null && live.Claims.OfType<QuestClaim>().Any())
+            .Select(live => live.Type));
 
     [Fact]
     public void SomethingWaitsWhileItCanBeClaimed()
@@ -117,11 +119,11 @@ public sealed class LiveEventTests : IDisposable
         Assert.False(IsOn());
         var challenge = LiveEvents.WeeklyChallenge.Player = new PlayerEventWeeklyChallenge();
         Assert.False(IsOn());
-        challenge.BeginDay(0, passed: 1);
+        challenge.BeginDay(0, daysPassed: 1);
         Assert.True(IsOn());
         challenge.Claim(1, default);
         Assert.False(IsOn());
-        challenge.BeginDay(1, passed: 1);
+        challenge.BeginDay(1, daysPassed: 1);
         Assert.True(IsOn());
         run.EndTime = now;
         Assert.False(IsOn());
@@ -138,7 +140,7 @@ public sealed class LiveEventTests : IDisposable
         {
             EventType = live.Type, DataId = 1, StartTime = now - 10, EndTime = now + 1000
         };
-        var last = live.Ladder!.LastOf(live.Now!.Value);
+        var last = live.Leveling!.MaxLevelOf(live.Now!.Value);
         var pass = live.Player = new PlayerEventBattlePass { BattlePassLevel = last - 1 };
         for (var level = 1; level <= last; level++) pass.Claim(level, isPremium: false);
         live.Hear(NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE);

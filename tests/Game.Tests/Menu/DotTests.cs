@@ -24,8 +24,8 @@ public sealed class DotTests : IDisposable
     public static TheoryData<string, Action, NotificationType[]> States => new()
     {
         { "a letter came", () => DataAccountPlayer.PlayerMailbox = new PlayerMailbox { IsNewMail = true }, [MAIL_CHANGED] },
-        { "somebody wants to be a friend", () => DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox { HaveNewRequest = true }, [FRIEND_REQUEST] },
-        { "a friend sent a point", () => DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox { HaveNewPoint = true }, [FRIEND_CAN_CLAIM_POINT] },
+        { "somebody wants to be a friend", () => DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox { HasNewRequest = true }, [FRIEND_REQUEST] },
+        { "a friend sent a point", () => DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox { HasNewPoint = true }, [FRIEND_CAN_CLAIM_POINT] },
         { "somebody speaks at the fire", () => DataAccountPlayer.PlayerChatPublic = new PlayerChatPublic { IsNofi = true }, [CHAT_PUBLIC] },
         { "a quest is done", () => DataAccountPlayer.PlayerQuest = new PlayerQuest { IsComplete = true }, [QUEST_COMPLETE] },
         { "a gift of the day", () => DataAccountPlayer.PlayerDailyLogin = new PlayerDailyLogin { IsOpen = true }, [DAILY_REWARD] },
@@ -37,7 +37,7 @@ public sealed class DotTests : IDisposable
         { "a new rune", () => AddNew(held: 1), [INVENTORY_NEW_RUNE] },
         { "a new rune that was sold at once", () => AddNew(held: 0), [] },
         { "a ticket", () => DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.DungeonGoldTicket] = 1, [DAILY_DUNGEON_GOLD] },
-        { "somebody came into the arena", () => DataAccountPlayer.PlayerArena = new PlayerArena { IsAttacked = true, AdsShopDaily = 1 }, [ARENA_REVENGE] },
+        { "somebody came into the arena", () => DataAccountPlayer.PlayerArena = new PlayerArena { IsAttacked = true, AdPacksToday = 1 }, [ARENA_REVENGE] },
         { "a sale begins", () => DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = Now } }, [FLASH_SALE_3_CAN_WATCH_ADS_0] },
         {
             "a sale was seen, but not its gift", () => DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = Now }, HadShown = true },

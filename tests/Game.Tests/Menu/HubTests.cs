@@ -411,7 +411,7 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [.. Enum.GetValues<FeatureType>().Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         var costume = Loaders.ShopCostumeData.Get()!.Packs[^1];
-        CostumeTrial.Begin(ItemRecords.Find(TypeResources.Costume, costume.Rewards[0].Id)!.HeroLimit, costume.Rewards[0].Id, isCostume: true);
+        CostumeTrial.Begin(ItemRecords.Find(TypeResources.Costume, costume.Rewards[0].Id)!.RequiredHeroId, costume.Rewards[0].Id, isCostume: true);
         _world.StepUntil(() => ManagerModeBase.Instance is ManagerTryCostumeMode { UserInGame: not null });
         ManagerModeBase.Instance!.BackMenu();
         _world.StepUntil(() => SceneDemo.Instance is not null);
@@ -585,7 +585,7 @@ public sealed class HubTests : IDisposable
     public void QuestionsComeOneAtATime()
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        DataAccountPlayer.PlayerBasicInfo.IsCanClaimWelcomeBackReward = true;
+        DataAccountPlayer.PlayerBasicInfo.CanClaimWelcomeBackReward = true;
         PlayerLocalData.Instance.CanShowFacebookRatingDaily = true;
         ResourcesUtil.Instance.AddItem([new PlayerEquipment { UId = 1, Id = 1005 }]);
         Enter();
@@ -607,7 +607,7 @@ public sealed class HubTests : IDisposable
                 Assert.Equal(LogPanel, Panels.CurrentWindow);
             }
             if (expected.Length > 0) Panels.CloseCurrentPopupAndOpenOrigin();
-            DataAccountPlayer.PlayerBasicInfo.IsCanClaimWelcomeBackReward = false;
+            DataAccountPlayer.PlayerBasicInfo.CanClaimWelcomeBackReward = false;
             _world.Step(120);
             Assert.Equal(MainScreen, Panels.CurrentWindow);
         }
@@ -764,8 +764,9 @@ public sealed class HubTests : IDisposable
         Enter();
         foreach (var way in All<HomeEntry>()) way.Object.ActiveSelf = true;
         var told = All<ObjectNotification>().SelectMany(dot => dot.Events).ToHashSet();
-        var pages = LiveEvents.All.Values.Where(live => live is { HasMove: not null } or { Draw: not null } or { IsAnnounced: true } || live.Claims.Length > 0
-            || live.Shops.Any(shop => shop.Packs.All(DataAccountPlayer.Rules).Any(pack => pack.Road != PurchaseRoad.Store))).ToList();
+        var pages = LiveEvents.All.Values.Where(live =>
+            live is { HasAffordableMove: not null } or { Draw: not null } or { MarksNewPages: true } || live.Claims.Length > 0
+            || live.Shops.Any(shop => shop.Packs.All(DataAccountPlayer.Rules).Any(pack => pack.PaymentMethod != PaymentMethod.Store))).ToList();
         Assert.True(pages.All(told.Contains), string.Join(' ', pages.Except(told).Select(live => live.Name)));
         Assert.Empty(pages.Where(live => World.Assets.Text($"ui/main_panel/{live.Screen}.xml")!.Contains("<ModuleUIEvent ")
             && !OwnEvents.On(live.Screen).Contains(live)).Select(live => live.Name));
@@ -872,7 +873,7 @@ public sealed class HubTests : IDisposable
     {
         ResourcesUtil.Instance.AddResource(type, id, number);
         PopupManager_uGUI.Instance.Object.DestroyNow();
-        PlayerLocalData.Forget();
+        PlayerLocalData.Unload();
         Enter();
         HomePopups.FirstActiveAction();
         _world.Step(60);
@@ -999,10 +1000,10 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP;
         Enter();
         var more = All<MoneyCounter>().Single(money => money.Name == "gold").Object.Child("addButton")!.Get<Button>()!;
-        more.Clicked.Tell(more);
+        more.Clicked.Notify(more);
         Assert.Equal(MainScreen, Panels.CurrentWindow);
         DataAccountPlayer.PlayerBasicInfo.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        more.Clicked.Tell(more);
+        more.Clicked.Notify(more);
         Assert.Equal(ShopScreen, Panels.CurrentWindow);
     }
 
@@ -1145,7 +1146,7 @@ public sealed class HubTests : IDisposable
         foreach (var language in LanguageManager.Instance.LanguageOrder)
         {
             LanguageManager.Instance.SetLanguage(language);
-            for (var hero = 0; hero < PlayerHeroes.Number; hero++)
+            for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++)
                 for (var draw = 0; draw < 200; draw++)
                     Assert.NotEqual("", HeroLines.Draw(hero, 10));
         }
@@ -1159,7 +1160,7 @@ public sealed class HubTests : IDisposable
     private static BaseQuestData QuestOf(string type, int target = 0) =>
         new([new SheetRow(new Columns("test", 1, ["id", "type", "target_id"]), ["1", type, $"{target}"], 2)]);
 
-    private static void BuildAll() => World.Assets.Newer = file =>
+    private static void BuildAll() => World.Assets.TextOverride = file =>
         file.StartsWith("ui/main_panel/") && !File.Exists(Path.Combine(TestWorld.ContentFolder, file))
             ? "<use template=\"ui/main_panel/placeholder\" />"
             : null;

@@ -10,7 +10,7 @@ public sealed class TrackingTests : IDisposable
     {
         World.Device.Services.Analytics = _stream;
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Money = { [MoneyType.Gold] = 0 } };
-        DataAccountPlayer.PlayerStatistics = new PlayerStatistics { MoneyEarn = { [MoneyType.Gold] = 100 }, NumberWatchRewardAds = 4 };
+        DataAccountPlayer.PlayerStatistics = new PlayerStatistics { MoneyEarned = { [MoneyType.Gold] = 100 }, RewardAdsWatched = 4 };
         _ = PlayerTracking.Instance;
         _stream.Notes.Clear();
     }
@@ -54,7 +54,7 @@ public sealed class TrackingTests : IDisposable
 
         public string InstallId => "";
 
-        public void Note(string happening, params ReadOnlySpan<(string Name, object Value)> details)
+        public void LogEvent(string happening, params ReadOnlySpan<(string Name, object Value)> details)
         {
             foreach (var (name, value) in details) happening += $" {name}={value}";
             Notes.Add(happening);

@@ -56,7 +56,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.Step(30);
         foreach (var key in (ReadOnlySpan<Key>)[walk, walk, jump]) _world.Press(key, 3, then: 3);
         Assert.Equal((false, false, MainMenuPanelType.None),
-            (World.Pointers.Focus.IsShown, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
+            (World.Pointers.Focus.IsVisible, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
     }
 
     [Theory]
@@ -104,7 +104,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.Step();
         var arena = Battle.Zones[^1].Arena;
         Assert.Equal((false, true), (Battle.Zones[0].IsFinish, arena.IsClosed));
-        Assert.InRange(arena.Middle, World.Scenes.Find<CameraRig>()!.Scope!.Value.Left, World.Scenes.Find<CameraRig>()!.Scope!.Value.Right);
+        Assert.InRange(arena.Middle, World.Scenes.Find<CameraRig>()!.FocusRange!.Value.Left, World.Scenes.Find<CameraRig>()!.FocusRange!.Value.Right);
     }
 
     [Fact]
@@ -365,7 +365,7 @@ public sealed class CampaignBattleTests : IDisposable
             World.Scenes.FindAll(numbers);
             return $"{World.Time.Scale.Value} {Battle.TotalTimePlay} {Battle.ReviveNumber} {Battle.SwitchPlayer.NumberSwitchHero} {Battle.SwitchPlayer.CanSwitch} {Hero.Id}"
                 + $" {stats.Health.Value} {stats.PhysicalDamage.Value} {stats.MoveSpeed.Value} {Hero.EffectManager.Effects.Count} {Hero.IsStunned()} {Hero.SkeletonAnimation.TimeScale}"
-                + $" {Battle.Statistics.MaxCombo} {Battle.Statistics.HitsTaken} {Battle.Statistics.LeastHealth} {numbers.Count} {StainHandler.TotalCount} {rig.Fringe} {rig.Zoom * rig.Closeness}"
+                + $" {Battle.Statistics.MaxCombo} {Battle.Statistics.HitsTaken} {Battle.Statistics.LeastHealth} {numbers.Count} {StainHandler.TotalCount} {rig.ChromaticAberration} {rig.Zoom * rig.CloseUpZoom}"
                 + $" {GameApp.IsGamePause} {PopupManager_uGUI.Instance.MustWaitAnim} {MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow}";
         }
     }
@@ -449,7 +449,7 @@ public sealed class CampaignBattleTests : IDisposable
     /// <summary>In another design of the first stage.</summary>
     private static void BeginWithOneEnemy()
     {
-        World.Assets.Newer = file => file == "conf/campaign/stage_spawn_3/110101.csv"
+        World.Assets.TextOverride = file => file == "conf/campaign/stage_spawn_3/110101.csv"
             ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
             : null;
         FirebaseRemoteConfigManager.Instance.Fake(RemoteConfigParam.CampaignLevelDesignId, 3);

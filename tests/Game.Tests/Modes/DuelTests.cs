@@ -30,7 +30,7 @@ public sealed class DuelTests : IDisposable
         var (won, lost, seconds) = (0, 0, 0);
         while (won < 20 && lost < 13)
         {
-            var (duel, id) = Math.DivRem(won + lost, PlayerHeroes.Number);
+            var (duel, id) = Math.DivRem(won + lost, PlayerHeroes.PlayableCount);
             var isOwnMaster = duel % 2 == 0;
             Begin(Train(id));
             var (own, other) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
@@ -69,7 +69,7 @@ public sealed class DuelTests : IDisposable
     [InlineData(0.3f, 0.4f, false)]
     public void TheClockDecides(float own, float other, bool isWin)
     {
-        World.Assets.Newer = file => file == "conf/arena/config/arena_config.csv"
+        World.Assets.TextOverride = file => file == "conf/arena/config/arena_config.csv"
             ? File.ReadAllText(Path.Combine(TestWorld.ContentFolder, file)).Replace(",120,", ",1,")
             : null;
         Begin(heroes: 2);

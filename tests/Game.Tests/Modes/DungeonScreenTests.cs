@@ -15,7 +15,7 @@ public class DungeonScreenTests
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TrainingAccount.Hero(0, level: 5, power)] };
-        DataAccountPlayer.PlayerDailyDungeon = new PlayerDailyDungeon { CurrentUnlock = { [0] = open } };
+        DataAccountPlayer.PlayerDailyDungeon = new PlayerDailyDungeon { UnlockedDifficulty = { [0] = open } };
         var screen = MainMenuCanvas.Open<ModuleUIDailyDungeonScreen>(MainMenuPanelType.DailyDungeonScreen)!;
         scene.Step(2);
 
@@ -33,7 +33,7 @@ public class DungeonScreenTests
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Money = { [MoneyType.DungeonGoldTicket] = 1, [MoneyType.SkipTicket] = skipTickets } };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TrainingAccount.Hero(0, level: 5, power: 1500)] };
-        DataAccountPlayer.PlayerDailyDungeon = new PlayerDailyDungeon { CurrentUnlock = { [0] = 2 } };
+        DataAccountPlayer.PlayerDailyDungeon = new PlayerDailyDungeon { UnlockedDifficulty = { [0] = 2 } };
         var screen = MainMenuCanvas.Open<ModuleUIDailyDungeonScreen>(MainMenuPanelType.DailyDungeonScreen)!;
         scene.Step(2);
 

@@ -26,7 +26,7 @@ public sealed class GroupAlertTests
     public void WhatOneArenaSeesAllKnow()
     {
         using var world = new GameWorld();
-        World.Assets.Newer = file => file switch { "conf/campaign/stage_spawn/110101.csv" => Waves, "campaign/map/Forest_1.xml" => Map, _ => null };
+        World.Assets.TextOverride = file => file switch { "conf/campaign/stage_spawn/110101.csv" => Waves, "campaign/map/Forest_1.xml" => Map, _ => null };
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle.UserInGame.CurrentController.State.IsControl);
         var (battle, hero) = (ManagerModeBase.Instance!, ManagerModeBase.Instance!.UserInGame.CurrentController);

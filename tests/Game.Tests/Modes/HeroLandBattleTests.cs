@@ -86,7 +86,7 @@ public sealed class HeroLandBattleTests : IDisposable
 
     private ManagerModeBase Begin(string land, int stage)
     {
-        var place = new LandStage(Land.Named(land), stage);
+        var place = new LandStage(Land.ByName(land), stage);
         var (level, power) = (place.Rules!.HeroLevel, place.Rules.Power * (stage == Last ? 3 : 2) / 2);
         place.HandOver(battleId: 0);
         DataSceneManager.Instance.UserPlayData = new DataUserPlay

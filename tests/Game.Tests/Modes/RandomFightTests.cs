@@ -29,10 +29,10 @@ public sealed class RandomFightTests : IDisposable
         ["boss 4"] = () => Stage(Land.Campaign, 230410),
         ["boss 5"] = () => Stage(Land.Campaign, 230510),
         ["boss 6"] = () => Stage(Land.Campaign, 230610),
-        ["hero's land"] = () => Stage(Land.OfHeroes[0], 130105),
-        ["event's land"] = () => Stage(Land.Named("Frozen"), 130208),
+        ["hero's land"] = () => Stage(Land.HeroLands[0], 130105),
+        ["event's land"] = () => Stage(Land.ByName("Frozen"), 130208),
         ["tower"] = () => Tower(TowerHelper.FinalFloor),
-        ["survival"] = () => Enter(NameScene.gameplaySurvivalMode, hand => hand.SaveDataSurvival(SurvivalBattles.Map)),
+        ["survival"] = () => Enter(NameScene.gameplaySurvivalMode, hand => hand.SaveDataSurvival(SurvivalBattles.MapId)),
         ["waves"] = () => Enter(NameScene.gameplaySurvival2Mode, hand => hand.SaveDataSurvival2(20)),
         ["dungeon"] = () => Enter(NameScene.gameplayDailyDungeonMode, hand => hand.SaveDataDungeon(1, DifficultLevel.Nightmare, battleId: 0)),
         ["trial"] = () => Enter(NameScene.gameplayBossTrialMode, hand => hand.SaveDataTrialBoss(DifficultLevel.Nightmare, battleId: 0)),
@@ -250,7 +250,7 @@ public sealed class RandomFightTests : IDisposable
         var (skeleton, figure, pet) = (hero.SkeletonAnimation, hero.LinksHelperPlayer.AnimationContainer.Transform, hero.PetController!);
         return string.Join('\n', [
             $"plays {string.Join('/', Enumerable.Range(0, 5).Select(skeleton.Playing))} at {skeleton.TimeScale} in {skeleton.Color} {skeleton.Alpha}",
-            $"leaves shapes {skeleton.Object.Get<AfterImages>() is { Leaves: true }}",
+            $"leaves shapes {skeleton.Object.Get<AfterImages>() is { IsEmitting: true }}",
             $"held {hero.Holds.Has((Hold)1023 & ~Hold.Immortal)}",
             $"free {hero.CanFlip} {hero.CanAirAtk} {hero.IsCanChangeToIdle} {hero.HitReaction.IsOver} {hero.LinksHelper.AnimationCollider!.Enabled}",
             $"moves {hero.Movement.MoveInput} {hero.Movement.MoveVelocity.X:0.00} {hero.Movement.HaveForce(ForceType.X)} {hero.Movement.HaveForce(ForceType.Y)}",

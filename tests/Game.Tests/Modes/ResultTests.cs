@@ -90,7 +90,7 @@ public sealed class ResultTests : IDisposable
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE, Level = account };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = hero }] };
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [Loaders.StageResultAds.Get()!.Condition] = 1 } };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [Loaders.StageResultAds.Get()!.RequiredStage] = 1 } };
         var battle = (ManagerStageMode)Fight(NameScene.gameplayPVEMode, isWin: true);
         var result = (ModuleUIBattleResult)Panels.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!;
         result.ShowWin(battle, isFirstWin: false, new FullReward

@@ -39,7 +39,7 @@ public class StageMapTests
         scene.Step(60);
         var nodes = new List<ModuleItemNodeLevel>();
         map.Object.GetAllInChildren(nodes);
-        Assert.All(nodes, node => Assert.True(node.Object.Get<Button>()!.IsWithinReach, $"{node.FullStageId}"));
+        Assert.All(nodes, node => Assert.True(node.Object.Get<Button>()!.IsPressable, $"{node.FullStageId}"));
     }
 
     /// <summary>Stamina for an old stage is bought elsewhere. Who comes anew is shown how it goes on.</summary>
@@ -73,7 +73,7 @@ public class StageMapTests
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(1), new PlayerHero(own)] };
-        var place = new LandStage(Land.OfHeroes[0], CampaignConfig.FirstStage);
+        var place = new LandStage(Land.HeroLands[0], CampaignConfig.FirstStage);
         typeof(StageReward).GetProperty(nameof(StageReward.IsRequiredHero))!.SetValue(place.Rules, true);
         var panel = MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)!;
         panel.Show(place);

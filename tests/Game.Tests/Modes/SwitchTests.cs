@@ -103,7 +103,7 @@ public sealed class SwitchTests : IDisposable
     {
         var first = Hero;
         first.SetPosition(first.Transform.Position with { Y = -10 });
-        _world.StepUntil(() => first.SkeletonAnimation.Current(SpineController.AppearTrack) is { } appears && appears.Time > appears.End - 0.1f);
+        _world.StepUntil(() => first.SkeletonAnimation.Current(SpineController.AppearTrack) is { } appears && appears.Time > appears.Seconds - 0.1f);
         Battle.SwitchPlayer.Switch(useSwitchSkill: false);
         _world.Step(60);
         Assert.Equal((false, false), (first.Object.IsActive, first.CanHurt));

@@ -63,7 +63,7 @@ public sealed class TowerBattleTests : IDisposable
     [Fact]
     public void WhoFallsAMomentBeforeTheLastEnemyHasWon()
     {
-        World.Assets.Newer = static file => file == "conf/tower/stage_spawn/1001.csv"
+        World.Assets.TextOverride = static file => file == "conf/tower/stage_spawn/1001.csv"
             ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
             : null;
         TowerStart.Play(1, DifficultLevel.Normal, [0]);

@@ -47,7 +47,7 @@ public sealed class VictoryNewsTests : IDisposable
         SceneHelper.ToSceneLoading();
         _world.StepUntil(() => SceneManager.Instance.CurrentScene == NameScene.loadingMenu);
         _world.Step(60);
-        Assert.Single(PlayerLocalData.Instance.Untold);
+        Assert.Single(PlayerLocalData.Instance.PendingPopups);
         Assert.True(Panels!.GetPanelPopupActive(MainMenuPanelType.AccumulationPurchase) == null);
     }
 

@@ -29,7 +29,7 @@ public sealed class WaveTests : IDisposable
         Assert.Equal((2, false), (Alive.Count(), Alive.Any(enemy => enemy.CanHurt)));
         Enter();
         Assert.Equal((2, true), (Alive.Count(), Alive.All(enemy => enemy.CanHurt)));
-        Assert.Equal(0.6f, World.Sound.Music.Excitement);
+        Assert.Equal(0.6f, World.Sound.Music.Intensity);
         _world.Step(110);
         Assert.Equal(3, Alive.Count());
         _world.Step(300);
@@ -259,7 +259,7 @@ public sealed class WaveTests : IDisposable
         _world.Step(120);
         Assert.False(IsCovered());
 
-        bool IsCovered() => World.Collisions.Ray(new Vector2(floor.X, floor.Y + 1), Vector2.UnitY, 6, out _, GameManager.LayerGroundMask, triggers: false);
+        bool IsCovered() => World.Collisions.Raycast(new Vector2(floor.X, floor.Y + 1), Vector2.UnitY, 6, out _, GameManager.LayerGroundMask, triggers: false);
     }
 
     /// <summary>Whoever fights by himself, too, goes back for it.</summary>
@@ -321,7 +321,7 @@ public sealed class WaveTests : IDisposable
 
     private void Begin(string waves)
     {
-        World.Assets.Newer = file => file == "conf/campaign/stage_spawn/110101.csv" ? Head + waves : null;
+        World.Assets.TextOverride = file => file == "conf/campaign/stage_spawn/110101.csv" ? Head + waves : null;
         World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
     }

@@ -10,7 +10,7 @@ public class SessionProofTests
     [Fact]
     public void ProofsAreWhatOthersCompute()
     {
-        Assert.Equal("362d405417f9c379f15168516c001e2b0e378f1da1b34f6054de8694967aa0ed", SessionProof.Challenge(Shared, 1700000000));
+        Assert.Equal("362d405417f9c379f15168516c001e2b0e378f1da1b34f6054de8694967aa0ed", SessionProof.AnswerChallenge(Shared, 1700000000));
         Assert.Equal("6fa94cda1898309aa12532e32a157a162b96e703637c903c74dbf32ddc495adb",
             SessionProof.Login(Shared, Session, AuthProvider.FACEBOOK, "token"));
     }

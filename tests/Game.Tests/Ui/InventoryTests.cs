@@ -18,7 +18,7 @@ public class InventoryTests
         Assert.InRange(MenuScene.Seen<ModuleItemAccessory>(bag).Count, 20, 30);
 
         var view = bag.GetInChildren<ListView>()!;
-        view.JumpTo(100);
+        view.ScrollToRow(100);
         scene.Step();
         var last = MenuScene.Seen<ModuleItemAccessory>(bag).MaxBy(cell => cell.DataOfView?.GetId() ?? -1)!;
         Assert.Equal(502, last.DataOfView!.GetId());
@@ -125,7 +125,7 @@ public class InventoryTests
         Fill();
         scene.Step();
         var button = MenuScene.Seen<ModuleItemAccessory>(bag)[0].Object.Get<Button>()!;
-        button.Pressed.Tell(button);
+        button.Pressed.Notify(button);
         scene.Step(600);
         Assert.Equal(9, Assert.Single(left).Value);
 
@@ -153,20 +153,20 @@ public class InventoryTests
         var count = 0;
         cell.SetOnClick(_ => count++, enableHoldDown: true);
         var button = cell.Object.Get<Button>()!;
-        button.Pressed.Tell(button);
+        button.Pressed.Notify(button);
         scene.Step(118);
         Assert.Equal(4, count);
         scene.Step(62);
         Assert.InRange(count, 15, 50);
-        button.Released.Tell(button);
+        button.Released.Notify(button);
         var held = count;
-        button.Clicked.Tell(button);
+        button.Clicked.Notify(button);
         scene.Step(60);
         Assert.Equal(held, count);
 
-        button.Pressed.Tell(button);
-        button.Released.Tell(button);
-        button.Clicked.Tell(button);
+        button.Pressed.Notify(button);
+        button.Released.Notify(button);
+        button.Clicked.Notify(button);
         Assert.Equal(held + 1, count);
     }
 }

@@ -70,7 +70,7 @@ public class PanelTests
             var size = World.Painter.Size;
             for (var x = 0.5f; x < 32; x++)
                 for (var y = 0.5f; y < 18; y++)
-                    if (World.Pointers.At(new(x / 32 * size.X, y / 18 * size.Y)) is not { } hit || hit.Object.GetInParents<MainMenuUGUIBase>() != panel)
+                    if (World.Pointers.GraphicAt(new(x / 32 * size.X, y / 18 * size.Y)) is not { } hit || hit.Object.GetInParents<MainMenuUGUIBase>() != panel)
                         fallen++;
             if (fallen > 0) leaks.Add($"{type} {fallen}");
             panel.CloseNotPlayAnimation();

@@ -21,7 +21,7 @@ public class SpendingTests
         count.OnClickDecreaseMax();
         count.OnClickDecrease();
         Assert.Equal(1, count.Value);
-        Assert.Equal(canCombine, popup.Object.Child("board/choice/combineButton")!.Get<Button>()!.Reacts);
+        Assert.Equal(canCombine, popup.Object.Child("board/choice/combineButton")!.Get<Button>()!.IsUsable);
     }
 
     [Fact]
@@ -32,17 +32,17 @@ public class SpendingTests
         var popup = scene.Panels.GetCurrentPanel()!;
         var claim = popup.Object.Child("board/claimButton")!.Get<Button>()!;
         var choices = MenuScene.Seen<Toggle>(popup.Object);
-        Assert.False(claim.Reacts);
+        Assert.False(claim.IsUsable);
         choices[2].On = true;
         choices[0].On = true;
         Assert.Equal([choices[2]], choices.Where(choice => choice.On));
-        Assert.True(claim.Reacts);
+        Assert.True(claim.IsUsable);
 
         // What was chosen before says nothing about the next gift.
         popup.Close();
         RewardDetails.TryUse(new Resource(TypeResources.ItemSelect, 2, 1));
         Assert.DoesNotContain(MenuScene.Seen<Toggle>(popup.Object), choice => choice.On);
-        Assert.False(claim.Reacts);
+        Assert.False(claim.IsUsable);
         Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentWindow);
 
         // The answer about the first gift leaves the second one open.

@@ -22,7 +22,9 @@ public sealed class VipLevelUpTests : IDisposable
         _menu.Step(60);
         // A tap beside the button goes on, also one on the heroes.
         var hero = popup.Object.Child("heroes/thief")!.Get<EventGuest>()!.Rect;
-        Assert.Equal("shade", World.Pointers.At(hero.Object.GetInParents<Canvas>()!.Camera.ToScreen(hero.Area.Under(hero.ToPlane).Center)).OrNull()?.Name);
+        Assert.Equal(
+            "shade",
+            World.Pointers.GraphicAt(hero.Object.GetInParents<Canvas>()!.Camera.ToScreen(hero.Area.Transformed(hero.ToPlane).Center)).OrNull()?.Name);
         popup.Go();
         Assert.Equal("MainScreen VipSystem", _menu.Opened);
         Assert.Empty(_menu.Complaints);

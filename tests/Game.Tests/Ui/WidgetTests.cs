@@ -70,7 +70,7 @@ public class WidgetTests
     public void SignsNameWhatThePlayerHolds(Key pressed, params string[] expected)
     {
         using var scene = new MenuScene();
-        scene.Input.Printed[Key.M] = ',';
+        scene.Input.PrintedCharacters[Key.M] = ',';
         var signs = new List<SceneObject>();
         foreach (var (name, place, keys) in (ReadOnlySpan<(string, string, string)>)[("button_gold", "size='400 88'", ""),
             ("button_gold", "size='200 88' y='200'", ""), ("button_plain", "y='-200'", "keys='M'"), ("button_close", "x='500'", "")])

@@ -38,7 +38,7 @@ public sealed class ArenaTests : IDisposable
         Assert.NotEqual(LogicCode.SUCCESS, Play(_client, found[1].PlayerId));
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(_client, found[0].PlayerId, isWin: true).LogicCode);
         Assert.Equal(LogicCode.SUCCESS, End(_client, found[1].PlayerId, isWin: true).LogicCode);
-        Assert.Equal(1, Read(_client, account => account.Get<PlayerArena>().Battle));
+        Assert.Equal(1, Read(_client, account => account.Get<PlayerArena>().BattleCount));
     }
 
     [Fact]
@@ -55,7 +55,7 @@ public sealed class ArenaTests : IDisposable
         Play(_client, Find(_client)[0].PlayerId);
         Play(_client, Find(_client)[0].PlayerId);
         Assert.True(Elo < before);
-        Assert.Equal(2, Read(_client, account => account.Get<PlayerArena>().Battle));
+        Assert.Equal(2, Read(_client, account => account.Get<PlayerArena>().BattleCount));
     }
 
     /// <summary>Who only lost the connection fights on.</summary>
@@ -68,7 +68,7 @@ public sealed class ArenaTests : IDisposable
         Play(_client, rival);
         using var again = Connect("somebody", isReconnect);
         var seen = (PlayerArena)Ask<PlayerDataInbound>(again, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA)).Data[PlayerDataType.ARENA];
-        Assert.Equal((lost, lost), (seen.Battle, seen.LoseStreak));
+        Assert.Equal((lost, lost), (seen.BattleCount, seen.LoseStreak));
         Assert.Equal(end, End(again, rival, isWin: true).LogicCode);
     }
 
@@ -131,7 +131,7 @@ public sealed class ArenaTests : IDisposable
         _client.Leave();
         using var attacker = Connect("somebody else");
         _world.StepUntil(() => !Read(attacker, _ => _server.IsOnline(_server.Accounts.Open(away)!)));
-        Read(attacker, account => account.Get<ArenaJournal>().Found = [_server.Ladder.CardOf(_server.Accounts.Open(away)!)]);
+        Read(attacker, account => account.Get<ArenaJournal>().FoundOpponents = [_server.Ladder.CardOf(_server.Accounts.Open(away)!)]);
         Play(attacker, away);
         End(attacker, away, isWin: true);
 
@@ -159,10 +159,10 @@ public sealed class ArenaTests : IDisposable
             var group = (RankingBoard<ArenaRankingInBound>)boards.Data[RankingType.ARENA_GROUP_RANKING];
             Assert.InRange(group.RankingList.Count, 10, 50);
             Assert.Equal(group.RankingList.OrderByDescending(row => row.Elo), group.RankingList);
-            Assert.Equal(_client.Login.PlayerId, group.RankingList[group.RankOrder - 1].PlayerId);
+            Assert.Equal(_client.Login.PlayerId, group.RankingList[group.Rank - 1].PlayerId);
             // All that they wear counts for the power that is shown.
             var rival = group.RankingList.Find(row => row.PlayerId < 0)!;
-            Assert.Equal(Json.Write(_server.Ladder.People.First(person => person.PlayerId == rival.PlayerId).Heroes!), Json.Write(rival.HeroList!));
+            Assert.Equal(Json.Write(_server.Ladder.Bots.First(person => person.PlayerId == rival.PlayerId).Heroes!), Json.Write(rival.HeroList!));
         }
         Assert.Equal(3, Find(_client).Count);
     }
@@ -171,7 +171,7 @@ public sealed class ArenaTests : IDisposable
     [Fact]
     public void AmongManyOneMeetsHisEqualsAndKnowsHisPlace()
     {
-        Change(account => account.Get<PlayerArena>().Battle = 100);
+        Change(account => account.Get<PlayerArena>().BattleCount = 100);
         var before = Place();
         _server.Accounts.Change(() =>
         {
@@ -179,14 +179,14 @@ public sealed class ArenaTests : IDisposable
             {
                 var other = _server.CreateAccount();
                 (other.Get<PlayerArena>().Elo, other.Get<ArenaJournal>().Season) = (1000 + better, _server.Ladder.Season.Season);
-                _server.Ladder.Rank(other);
+                _server.Ladder.UpdateScore(other);
             }
         });
         Assert.Equal(before + 100, Place());
         Assert.All(Find(_client), met => Assert.InRange(met.Elo, 1001, 1010));
 
         int Place() => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING))
-            .Data[RankingType.ARENA_SERVER_RANKING].RankOrder;
+            .Data[RankingType.ARENA_SERVER_RANKING].Rank;
     }
 
     /// <summary>What fifty of them wear doesn't fit into one board.</summary>
@@ -196,14 +196,14 @@ public sealed class ArenaTests : IDisposable
         Account best = null!;
         _server.Accounts.Change(() =>
         {
-            var heroes = _server.Ladder.People.SelectMany(person => person.Heroes!).ToLookup(hero => hero.HeroId);
+            var heroes = _server.Ladder.Bots.SelectMany(person => person.Heroes!).ToLookup(hero => hero.HeroId);
             for (var elo = 5000; elo < 5050; elo++)
             {
                 best = _server.CreateAccount();
                 (best.Get<PlayerArena>().Elo, best.Get<ArenaJournal>().Season) = (elo, _server.Ladder.Season.Season);
                 best.Heroes.Heroes = [.. heroes.OrderBy(same => same.Key).Select(same => same.ElementAt(elo % same.Count()))];
                 best.Heroes.AddOrReplaceFormation(TypeMode.PVPMode, [.. best.Heroes.Heroes.Select(hero => hero.HeroId)]);
-                _server.Ladder.Rank(best);
+                _server.Ladder.UpdateScore(best);
             }
         });
         var worn = Json.Write(best.Heroes.GetOwnFormation(TypeMode.PVPMode));
@@ -212,7 +212,7 @@ public sealed class ArenaTests : IDisposable
 
         List<PlayerHero>? Look(long player) => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA,
             new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING).PutLong(player))
-            .Data[RankingType.ARENA_SERVER_RANKING].HeroesOf(best.Id);
+            .Data[RankingType.ARENA_SERVER_RANKING].GetHeroes(best.Id);
     }
 
     /// <summary>Made-up players, too: whoever looks one up after the fight sees what it did to him.</summary>
@@ -274,7 +274,7 @@ public sealed class ArenaTests : IDisposable
         for (var i = 0; i < 20; i++)
         {
             using var attacker = Connect($"attacker {i}");
-            Read(attacker, account => account.Get<ArenaJournal>().Found = [_server.Ladder.CardOf(_server.Accounts.Open(_client.Login.PlayerId)!)]);
+            Read(attacker, account => account.Get<ArenaJournal>().FoundOpponents = [_server.Ladder.CardOf(_server.Accounts.Open(_client.Login.PlayerId)!)]);
             Play(attacker, _client.Login.PlayerId);
             Assert.True(End(attacker, _client.Login.PlayerId, isWin: true).EloChange > 0);
         }
@@ -321,7 +321,7 @@ public sealed class ArenaTests : IDisposable
             Read(player, account =>
             {
                 account.Get<PlayerArena>().Elo = player == _client ? 9000 : 8000;
-                _server.Ladder.Rank(account);
+                _server.Ladder.UpdateScore(account);
                 return true;
             });
         }

@@ -21,7 +21,7 @@ public sealed class RevengeTests : RealClient
         ArenaHandler.FindOpponent(isChange: false, isViewAds: false, found => ArenaHandler.PlayArena(
             found[0], () => ArenaHandler.CompleteArena(found[0], isWin: false, new InGameStatisticsMessage(), _ => { }, Refused), Refused), Refused);
         var lost = Assert.Single(ReadLog());
-        Assert.True(lost.CanBeRevenged(Player));
+        Assert.True(lost.CanBeAvenged(Player));
 
         ArenaHandler.Revenge(lost);
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
@@ -38,7 +38,7 @@ public sealed class RevengeTests : RealClient
 
         var battles = ReadLog();
         Assert.Equal([true, false], battles.Select(battle => battle.IsWonBy(Player)));
-        Assert.DoesNotContain(battles, battle => battle.CanBeRevenged(Player));
+        Assert.DoesNotContain(battles, battle => battle.CanBeAvenged(Player));
         Assert.Equal(tickets - 2, Tickets);
         server.Accounts.Change(() => Assert.Equal(server.Accounts.Open(Player)!.Get<PlayerArena>().Elo, DataAccountPlayer.PlayerArena!.Elo));
     }

@@ -13,7 +13,7 @@ public sealed class BossTrialTests : PlayerOnServer
     {
         Change(account =>
         {
-            Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.BossTrial, day: 0);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.BossTrial, day: 0);
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Stamina, 100));
         });
         Assert.Equal(LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, Begin(difficulty: 2));
@@ -35,7 +35,8 @@ public sealed class BossTrialTests : PlayerOnServer
     {
         Change(account =>
         {
-            foreach (var live in (LiveEvent[])[LiveEvents.BossTrial, LiveEvents.MidAutumnPass]) Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            foreach (var live in (LiveEvent[])[LiveEvents.BossTrial, LiveEvents.MidAutumnPass])
+                Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Stamina, 100));
             Record(account).QuestCompleteMap[2] = [1, 4];
         });
@@ -88,8 +89,8 @@ public sealed class BossTrialTests : PlayerOnServer
             {
                 var player = difficulty == 1 ? account : Server.CreateAccount();
                 var won = BossTrialBattles.ResultOf(new() { Difficult = difficulty, BattleTime = time, StarComplete = [4] });
-                BattleModes.BossTrial.Conquer(Server.BuyerOf(player), BossTrialBattles.PlaceOf((DifficultLevel)difficulty), won);
-                Server.Feature<RankingFeature>().Seasons.Enter(player, TypeMode.EventBossTrialMode, season: 1);
+                BattleModes.BossTrial.RecordVictory(Server.BuyerOf(player), BossTrialBattles.PlaceOf((DifficultLevel)difficulty), won);
+                Server.Feature<RankingFeature>().Seasons.UpdateScores(player, TypeMode.EventBossTrialMode, season: 1);
                 others.Add(player);
             }
         });
@@ -98,7 +99,7 @@ public sealed class BossTrialTests : PlayerOnServer
             new UnknownOutbound().PutLong(1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING];
         Assert.Equal((others[2].Id, 20, 50), (board.RankingList[0].PlayerId, board.RankingList[0].BattleTime, board.RankingList.Count));
         Assert.Equal(board.RankingList.Order(), board.RankingList);
-        Assert.True(board.RankOrder >= 61);
+        Assert.True(board.Rank >= 61);
 
         Clock.Set("2026-08-03", "00:01");
         var shown = Look().Place;
@@ -153,7 +154,7 @@ public sealed class BossTrialTests : PlayerOnServer
         Change(_ =>
         {
             var (shelf, other) = (LiveEvents.BossTrialShop.Shops[1], Server.BuyerOf(Server.Accounts.Create()));
-            Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, shelf.Check(shelf.Packs.Sold(other).Single(pack => pack.Id == Egg), other));
+            Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, shelf.Check(shelf.Packs.OnSale(other).Single(pack => pack.Id == Egg), other));
         });
     }
 
@@ -173,13 +174,13 @@ public sealed class BossTrialTests : PlayerOnServer
         return (Json.Write(Ask<QuestBossTrialInBound>(OpCode.EVENT_TRIAL_BOSS_QUEST, new UnknownOutbound().PutLong(season)).Quest),
             Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
                 new UnknownOutbound().PutLong(
-                    1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING].RankOrder,
+                    1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING].Rank,
             Ask<EventBossTrialShopServerGetInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET).AllPacks.GetValueOrDefault(Egg),
             Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Count(mail => mail.Subject == "mail_boss_trial"));
     }
 
     private static PlayerEventBossTrial Record(Account account) =>
-        (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.Begin);
+        (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.CreateRecord);
 
     private long Fight(params int[] tasks)
     {

@@ -29,7 +29,7 @@ public sealed class DungeonTests : PlayerOnServer
     [Fact]
     public void WhatIsBeatenCanBeSkippedForTwoTicketsAndVideosBringTwoMore()
     {
-        Change(account => account.Get<PlayerDailyDungeon>().CurrentUnlock[Mine] = 2);
+        Change(account => account.Get<PlayerDailyDungeon>().UnlockedDifficulty[Mine] = 2);
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Skip());
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 3)));
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES],
@@ -46,7 +46,7 @@ public sealed class DungeonTests : PlayerOnServer
         Assert.Equal(2, Tickets);
         Change(account =>
         {
-            account.Get<PlayerDailyDungeon>().CurrentUnlock[Mine] = 2;
+            account.Get<PlayerDailyDungeon>().UnlockedDifficulty[Mine] = 2;
             account.Info.Money[MoneyType.DungeonCrystalTicket] = 1;
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 1));
         });

@@ -15,19 +15,19 @@ public sealed class ExpeditionTests : PlayerOnServer
     {
         Change(account =>
         {
-            Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.ExpeditionChallenge, day: 0);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.ExpeditionChallenge, day: 0);
             foreach (var money in (MoneyType[])[MoneyType.Stamina, MoneyType.Gem]) account.Info.Money[money] = 100;
             Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, Ash, 1)]);
-            account.Bag.ItemMapExpeditions[0].NumberTry = 2;
+            account.Bag.ItemMapExpeditions[0].TriesLeft = 2;
         });
         var map = Assert.Single(Bag.ItemMapExpeditions);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, SetOut(map.UId, land: 5));
         Assert.Equal(LogicCode.SUCCESS, SetOut(map.UId, Ash));
-        Assert.Equal((88, 1), (Info.GetMoney(MoneyType.Stamina), Assert.Single(Bag.ItemMapExpeditions).NumberTry));
+        Assert.Equal((88, 1), (Info.GetMoney(MoneyType.Stamina), Assert.Single(Bag.ItemMapExpeditions).TriesLeft));
 
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.RE_ROLL_ITEM_MAP, new UnknownOutbound().PutInt(map.UId)));
         var folded = Assert.Single(Bag.ItemMapExpeditions);
-        Assert.Equal((map.UId, 1, 80), (folded.UId, folded.NumberTry, Info.GetMoney(MoneyType.Gem)));
+        Assert.Equal((map.UId, 1, 80), (folded.UId, folded.TriesLeft, Info.GetMoney(MoneyType.Gem)));
         Assert.NotEqual(Ash, folded.Id);
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, Win(map.UId, folded.Id).LogicCode);
         Assert.Equal(23, Coins(Win(map.UId, Ash)));

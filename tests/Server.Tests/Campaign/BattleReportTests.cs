@@ -62,7 +62,7 @@ public sealed class BattleReportTests : RealClient
         }
         using var next = Serve();
         Assert.Equal((before + PayOfFirstVictory, 0), (Gold(next), PlayerLocalData.Instance.FightStamina));
-        Assert.Contains(new News(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.FRIEND), PlayerLocalData.Instance.Untold);
+        Assert.Contains(new PendingPopup(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.FRIEND), PlayerLocalData.Instance.PendingPopups);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class CampaignTests : PlayerOnServer
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 7));
         // Nobody fights there.
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(OpCode.CAMPAIGN_STAGE_LOSE, stage: 0, stars: 0));
-        Assert.Equal(7, Data<PlayerStatistics>(PlayerDataType.STATISTICS).EnemyKilled[0]);
+        Assert.Equal(7, Data<PlayerStatistics>(PlayerDataType.STATISTICS).KillsByEnemy[0]);
 
         Assert.Equal(LogicCode.SUCCESS, Begin(Second));
         Assert.True(Account.GetMoney(MoneyType.Stamina) < stamina);
@@ -65,7 +65,7 @@ public sealed class CampaignTests : PlayerOnServer
         {
             var (stage, promised) = (CampaignHelper.CollapseStageId(1, number, DifficultLevel.Normal), 0L);
             Change(account => promised =
-                Gold(Spoils.Raise(Resource.Combine(Land.Campaign.Spoils(Server.BuyerOf(account), new(stage), 0)), account.Info, Server.Book)));
+                Gold(VictoryRewards.AddVipBonus(Resource.Combine(Land.Campaign.GetRewards(Server.BuyerOf(account), new(stage), 0)), account.Info, Server.Book)));
             Change(account => account.Info.Money[MoneyType.Stamina] = 20);
             Assert.Equal((stage, promised), (stage, Gold(Win(stage).FullReward.Rewards)));
         }
@@ -108,7 +108,7 @@ public sealed class CampaignTests : PlayerOnServer
         var refused = Ask<ClaimStarRewardInbound>(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, Reward(9));
         Assert.Equal((LogicCode.INVALID_INPUT_DATA, First / 100, 9), (refused.LogicCode, refused.FullMapId, refused.IndexReward));
         Assert.True(Account.GetMoney(MoneyType.Gem) > gems);
-        Assert.True(Data<PlayerCampaign>(PlayerDataType.CAMPAIGN).MapStarRewarded.IsClaimed(First / 100, 0));
+        Assert.True(Data<PlayerCampaign>(PlayerDataType.CAMPAIGN).ClaimedStarRewards.IsClaimed(First / 100, 0));
         // The first companion was won on the way, and came along at once.
         Assert.Equal([0, 1], Data<PlayerHeroes>(PlayerDataType.HERO_COLLECTION).GetOwnFormation(TypeMode.PVEMode).Select(hero => hero.HeroId));
     }

@@ -20,11 +20,11 @@ public sealed class HeroLandTests : RealClient
     {
         using var server = Serve();
         Begin();
-        var (land, player) = (Land.Named(name), NetworkController.ConnectionHandler!.PlayerId);
+        var (land, player) = (Land.ByName(name), NetworkController.ConnectionHandler!.PlayerId);
         Change(account =>
         {
             account.Info.Money[MoneyType.Stamina] = 500;
-            if (land.Event is { } live) server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            if (land.Event is { } live) server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
             if (land.HeroId >= 0) server.Treasury.Give(account, new Resource(TypeResources.Hero, land.HeroId, 1));
         });
         Fetch();
@@ -75,7 +75,7 @@ public sealed class HeroLandTests : RealClient
     {
         using var server = Serve();
         Begin();
-        var (land, player) = (Land.OfHeroes[0], NetworkController.ConnectionHandler!.PlayerId);
+        var (land, player) = (Land.HeroLands[0], NetworkController.ConnectionHandler!.PlayerId);
         Change(account =>
         {
             account.Info.Money[MoneyType.Stamina] = 100;
@@ -117,7 +117,8 @@ public sealed class HeroLandTests : RealClient
         using var server = Serve();
         Begin();
         server.Accounts.Change(() =>
-            server.Feature<LiveEventFeature>().Stage(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, LiveEvents.FrozenLand, day: 0));
+            server.Feature<LiveEventFeature>().StartForDeveloper(
+                server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, LiveEvents.FrozenLand, day: 0));
         Fetch();
         OpenCanvas();
         MainMenuCanvas.Open(MainMenuPanelType.EventFrozenLandCampaignScreen);

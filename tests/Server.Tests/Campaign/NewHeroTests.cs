@@ -11,7 +11,7 @@ public sealed class NewHeroTests : PlayerOnServer
         var hero = 0;
         Change(account =>
         {
-            Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.NewHeroTraining, day: 0);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.NewHeroTraining, day: 0);
             hero = HeroTraining.NewHero(Server.BuyerOf(account))!.Value;
             account.Heroes.Join(hero, Server.Book);
         });
@@ -29,7 +29,7 @@ public sealed class NewHeroTests : PlayerOnServer
     {
         Change(account =>
         {
-            Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.NewHeroTreasure, day: 0);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.NewHeroTreasure, day: 0);
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.IronBar, 16));
         });
         Assert.Equal([false, true, false, true, false], new[] { 3, 1, 1, 3, 4 }
@@ -41,7 +41,7 @@ public sealed class NewHeroTests : PlayerOnServer
     [Fact]
     public void HisLandPaysIronOnceInEachOfHisFortnights()
     {
-        var land = Land.Named("Rudevav");
+        var land = Land.ByName("Rudevav");
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Hero, land.HeroId, 1)));
         foreach (var day in (string[])["2026-07-10", "2027-07-06", "2028-07-04"])
         {

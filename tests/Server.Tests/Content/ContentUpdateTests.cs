@@ -79,7 +79,7 @@ public sealed class ContentUpdateTests : IDisposable
         using var server = Serve();
         using var gate = new DownloadGate(NetworkConfig.ContentURI) { IsLosing = true };
         gate.Open();
-        World.Assets.Newer = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
+        World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
         Assert.Equal(gate.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
         Update();
         Assert.False(AssetBundleController.Instance.IsDownloadingAsset);
@@ -129,7 +129,7 @@ public sealed class ContentUpdateTests : IDisposable
         using var server = Serve();
         using var gate = new DownloadGate(NetworkConfig.ContentURI) { IsDamaging = true };
         gate.Open();
-        World.Assets.Newer = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
+        World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
         Assert.Equal(gate.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
         Update();
         Assert.False(AssetBundleController.Instance.IsDownloadingAsset);

@@ -31,12 +31,12 @@ public sealed class DownloadDuringLoginTests : IDisposable
         if (!isBeginner)
             AccountSignals.GetDataPlayer.Listen(GameManager.Instance, () => DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE);
         Directory.CreateDirectory(World.Device.Folders.Settings);
-        SharedSecrets.Of(_folder.Path);
+        SharedSecrets.LoadOrCreate(_folder.Path);
         File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));
         using var server = new GameServer(_folder.Options());
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         using var gate = new DownloadGate(NetworkConfig.ContentURI);
-        World.Assets.Newer = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
+        World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
         Assert.Equal(gate.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
 
         World.Scenes.Load(nameof(NameScene.loadingMenu));

@@ -55,7 +55,7 @@ public sealed class FirstDreamTests : IDisposable
         using var server = new GameServer(_folder.Options() with { Content = content });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         using var gate = new DownloadGate(NetworkConfig.ContentURI);
-        World.Assets.Newer = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
+        World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
         Assert.Equal(gate.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
         AssetBundleController.Instance.GetVersionLink(AssetBundleController.Instance.DownLoadAsset);
         _world.StepUntil(() => AssetBundleController.Instance.IsDownloadingAsset);

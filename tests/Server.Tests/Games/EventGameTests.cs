@@ -24,7 +24,7 @@ public sealed class EventGameTests : PlayerInHub
         Assert.Empty(Ready());
         Agree(LiveEvents.Bingo);
 
-        List<int> Ready() => [.. claim.Ready(LiveEvents.Bingo.Player!, LiveEvents.Bingo.Now!.Value).Select(line => line.Id).Order()];
+        List<int> Ready() => [.. claim.ReadySteps(LiveEvents.Bingo.Player!, LiveEvents.Bingo.Now!.Value).Select(line => line.Id).Order()];
 
         void Claim(int line) =>
             Play(() => GameEventHandler.Claim(LiveEvents.Bingo, claim, claim.Steps(LiveEvents.Bingo.Now!.Value).First(step => step.Id == line)));
@@ -45,21 +45,21 @@ public sealed class EventGameTests : PlayerInHub
             Play(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, brought => gems += brought.FullReward.Rewards
                 .Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem })
                 .Sum(reward => reward.Value)));
-        Assert.Equal((1, 3, gems), (LiveEvents.GemWheel.Player!.Free, LiveEvents.GemWheel.Player!.Videos, Held(MoneyType.Gem)));
-        foreach (var road in (PurchaseRoad[])[PurchaseRoad.Free, PurchaseRoad.Video])
+        Assert.Equal((1, 3, gems), (LiveEvents.GemWheel.Player!.UsedFreeSpins, LiveEvents.GemWheel.Player!.UsedVideoSpins, Held(MoneyType.Gem)));
+        foreach (var road in (PaymentMethod[])[PaymentMethod.Free, PaymentMethod.Video])
             Play(() => Requests.AskForAnswer<CelestialWheelInboundResult>(LiveEvents.GemWheel.Draw!.OpCode,
-                LiveEvents.GemWheel.Draw.Ask(road, isMultiple: false), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
+                LiveEvents.GemWheel.Draw.CreateRequest(road, isMultiple: false), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
         Play(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, brought =>
             gems += brought.FullReward.Rewards.Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value)));
         Assert.Equal(gems - 60, Held(MoneyType.Gem));
         Agree(LiveEvents.GemWheel);
 
         // He began to watch it yesterday.
-        Alter(LiveEvents.GemWheel, static standing => ((IEventDaily)standing).BeginDay(1, passed: 1));
+        Alter(LiveEvents.GemWheel, static standing => ((IEventDaily)standing).BeginDay(1, daysPassed: 1));
         Play(() => Requests.AskForAnswer<CelestialWheelInboundResult>(LiveEvents.GemWheel.Draw!.OpCode,
-            LiveEvents.GemWheel.Draw.Ask(PurchaseRoad.Video, isMultiple: false), answer => Assert.True(answer.IsSuccess)));
+            LiveEvents.GemWheel.Draw.CreateRequest(PaymentMethod.Video, isMultiple: false), answer => Assert.True(answer.IsSuccess)));
         Renew(LiveEvents.GemWheel);
-        Assert.Equal((0, 1), (LiveEvents.GemWheel.Player!.Free, LiveEvents.GemWheel.Player!.Videos));
+        Assert.Equal((0, 1), (LiveEvents.GemWheel.Player!.UsedFreeSpins, LiveEvents.GemWheel.Player!.UsedVideoSpins));
     }
 
     /// <summary>Three rounds with three wishes, left in the middle; after the last one no key opens anything, and none is sold.</summary>
@@ -99,7 +99,7 @@ public sealed class EventGameTests : PlayerInHub
         Assert.Equal(30, Held(MoneyType.ValentineKeyOfLove));
         Agree(LiveEvents.MazeOfLove);
 
-        IEnumerable<IEventStep> Ready() => great.Ready(LiveEvents.MazeOfLove.Player!, LiveEvents.MazeOfLove.Now!.Value);
+        IEnumerable<IEventStep> Ready() => great.ReadySteps(LiveEvents.MazeOfLove.Player!, LiveEvents.MazeOfLove.Now!.Value);
     }
 
     /// <summary>All of what an offer wants, of the right grade, and each piece once.</summary>
@@ -156,20 +156,20 @@ public sealed class EventGameTests : PlayerInHub
     public void WhatOneHasIsPromisedAsGems()
     {
         var costume = new Resource(TypeResources.Costume, 111, 1);
-        Assert.Equal(TypeResources.Costume, DataAccountPlayer.Own.Promise(costume).Type);
+        Assert.Equal(TypeResources.Costume, DataAccountPlayer.Own.ReplaceOwned(costume).Type);
         Change(LiveEvents.Dice, account =>
         {
             Assert.Equal(TypeResources.Costume, Server.Rewards.Grant(account, [costume]).Rewards.Single().Type);
             Assert.Equal((TypeResources.Money, (int)MoneyType.Gem, 1000L),
                 Server.Rewards.Grant(account, [costume]).Rewards.Single() is var gems ? (gems.Type, gems.Id, gems.Value) : default);
         });
-        Assert.Equal(TypeResources.Money, DataAccountPlayer.Own.Promise(costume).Type);
+        Assert.Equal(TypeResources.Money, DataAccountPlayer.Own.ReplaceOwned(costume).Type);
     }
 
     private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
 
     private void Refuse(EventClaim claim, int id) => Play(() =>
-        Requests.AskForAnswer<FullRewardInbound>(claim.OpCode, claim.Wire.Ask(id), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
+        Requests.AskForAnswer<FullRewardInbound>(claim.OpCode, claim.Wire.BodyFor(id), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
 
     private void Play(Action move)
     {
@@ -181,7 +181,7 @@ public sealed class EventGameTests : PlayerInHub
     private void Stage(LiveEvent live, params Resource[] gifts) => Change(live, account =>
     {
         foreach (var gift in gifts) Server.Treasury.Give(account, gift);
-        Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+        Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
     });
 
     private void Alter(LiveEvent live, Action<object> change) =>

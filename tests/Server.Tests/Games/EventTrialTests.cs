@@ -72,7 +72,7 @@ public sealed class EventTrialTests : RealClient
     private void Stage(GameServer server, LiveEvent live)
     {
         server.Accounts.Change(() =>
-            server.Feature<LiveEventFeature>().Stage(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, live, day: 0));
+            server.Feature<LiveEventFeature>().StartForDeveloper(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, live, day: 0));
         Fetch();
     }
 

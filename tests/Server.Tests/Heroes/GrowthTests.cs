@@ -15,7 +15,7 @@ public sealed class GrowthTests : RealClient
         using var line = new Line(server.Port);
         Begin();
         OpenCanvas();
-        server.Accounts.Change(() => new Veteran(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!).Make());
+        server.Accounts.Change(() => new SampleProgress(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!).Fill());
         Fetch();
         var random = new Random(seed);
         for (var i = 0; i < 60; i++)
@@ -41,9 +41,9 @@ public sealed class GrowthTests : RealClient
             case 0: HeroInteractsHandler.ResetSkillHero(hero, () => { }); break;
             case 1: HeroInteractsHandler.ResetStatHero(hero, () => { }); break;
             case 2: TrainingHandler.Bind(hero, DataAccountPlayer.PlayerCampaign!.Stage); break;
-            case 3: HeroInteractsHandler.EquipHeroItem(hero, EquipmentType.Helm, Wearing.Nothing); break;
+            case 3: HeroInteractsHandler.EquipHeroItem(hero, EquipmentType.Helm, Equipping.NoItem); break;
             case 4 when hero > 2: HeroInteractsHandler.SellHero(hero); break;
-            case < 8: HeroInteractsHandler.UpgradeStatHero(hero, PlayerHero.Upgradable[random.Next(5)], random.Next(1, 4)); break;
+            case < 8: HeroInteractsHandler.UpgradeStatHero(hero, PlayerHero.UpgradableStats[random.Next(5)], random.Next(1, 4)); break;
             default: HeroInteractsHandler.UpgradeSkillHero(hero, random.Next(13), random.Next(1, 4)); break;
         }
     }

@@ -12,10 +12,10 @@ public sealed class ChanceTests : PlayerOnServer
         {
             foreach (var chest in Server.Rules(Loaders.ChestItems).All)
             {
-                var pack = Server.Rewards.PackFor(player, chest.Pack);
+                var pack = Server.Rewards.PackFor(player, chest.LootTable);
                 Compare($"chest {chest.Id}",
                     Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).Select(entry => (Words(entry.Thing), entry.Chance)),
-                    () => [Words(Server.Rewards.Draw(player, chest.Pack))]);
+                    () => [Words(Server.Rewards.Draw(player, chest.LootTable))]);
             }
         });
 
@@ -30,9 +30,9 @@ public sealed class ChanceTests : PlayerOnServer
     public void GearHasWhatWasPromised(int id, RarityType rarity)
     {
         var random = new Random(8);
-        Compare($"gear {id}", Promised("bonus", Loaders.OptionNumbers).Concat(Promised("socket", Loaders.SocketNumbers)).Concat(First()), () =>
+        Compare($"gear {id}", Promised("bonus", Loaders.OptionCountRates).Concat(Promised("socket", Loaders.SocketCountRates)).Concat(First()), () =>
         {
-            var piece = Server.Rewards.Make(id, 1, random);
+            var piece = Server.Rewards.Create(id, 1, random);
             return [
                 .. piece.ListOpt.Take(1).Select(first => $"first {first.Id}"), .. piece.ListOpt.Select((_, i) => $"bonus {i}"),
                 .. piece.ListSocket.Select((_, i) => $"socket {i}")
@@ -40,7 +40,7 @@ public sealed class ChanceTests : PlayerOnServer
         });
 
         IEnumerable<(string, float)> First() => Server.Rules(Loaders.OptionRates).Chances(EquipmentType.Helm, rarity)
-            .Select(option => ($"first {option.Id}", option.Chance * Server.Rules(Loaders.OptionNumbers).Chances(rarity).FirstOrDefault()));
+            .Select(option => ($"first {option.Id}", option.Chance * Server.Rules(Loaders.OptionCountRates).Chances(rarity).FirstOrDefault()));
 
         IEnumerable<(string, float)> Promised(string name, Loader<NumberRates> numbers) =>
             Server.Rules(numbers).Chances(rarity).Select((chance, i) => ($"{name} {i}", chance));

@@ -150,7 +150,7 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Equal((Gold, 50, 0), (DataAccountPlayer.Own.Info.GetMoney(MoneyType.Gold),
             DataAccountPlayer.Own.Bag.GetCount(TypeResources.EnhanceCrystal, Crystal), DataAccountPlayer.Own.FindPiece(Piece)!.Level));
         Assert.Equal(Gold, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
-        Assert.True(DoButton.Reacts);
+        Assert.True(DoButton.IsUsable);
     }
 
     /// <summary>Whether what he went to took the forge's place or lay over it.</summary>
@@ -185,15 +185,15 @@ public sealed class ForgeScreenTests : RealClient
     [Fact]
     public void SeveralRunesAreTakenOutAtOnce()
     {
-        Give(piece => piece.ListSocket = [1001, Runes.Empty, 2001], copies: 0);
+        Give(piece => piece.ListSocket = [1001, Runes.EmptySocket, 2001], copies: 0);
         ForgeScreen.Open(ForgeWay.Runes, DataAccountPlayer.Own.FindPiece(Piece));
         string[] sockets = ["first", "second", "third"];
         foreach (var socket in sockets) Place(socket).Get<Button>()!.Click();
         Press();
-        Assert.Equal([1001, Runes.Empty, 2001], OnServer(account => account.FindPiece(Piece)!.ListSocket));
+        Assert.Equal([1001, Runes.EmptySocket, 2001], OnServer(account => account.FindPiece(Piece)!.ListSocket));
         World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal([Runes.Empty, Runes.Empty, Runes.Empty], OnServer(account => account.FindPiece(Piece)!.ListSocket));
+        Assert.Equal([Runes.EmptySocket, Runes.EmptySocket, Runes.EmptySocket], OnServer(account => account.FindPiece(Piece)!.ListSocket));
         Assert.Equal((1, 1), OnServer(account => (account.Bag.GetCount(TypeResources.Rune, 1001), account.Bag.GetCount(TypeResources.Rune, 2001))));
         var prices = Loaders.RunePrices.Get()!;
         Assert.Equal(Gold - prices.GetRemoveCost(RarityType.Common).Value - prices.GetRemoveCost(RarityType.Rare).Value,
@@ -215,7 +215,8 @@ public sealed class ForgeScreenTests : RealClient
         card.DoMain();
         Press();
         Assert.Equal(
-            (0, 1), OnServer(account => (account.Bag.GetCount(TypeResources.Rune, rune), account.Bag.GetCount(TypeResources.Rune, rune + Runes.NextRarity))));
+            (0, 1), OnServer(account =>
+                (account.Bag.GetCount(TypeResources.Rune, rune), account.Bag.GetCount(TypeResources.Rune, rune + Runes.NextRarityOffset))));
     }
 
     private Account Own => _server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
@@ -257,17 +258,17 @@ public sealed class ForgeScreenTests : RealClient
     public void WhatWasDrawnWaitsForItsAnswer(RollKind kind)
     {
         Give(piece => (piece.Level, piece.ListOpt) = (UtilityGame.MAX_EQUIPMENT_LEVEL, [PlayerItemOpt.Of(1, 1)]), copies: 0);
-        _server.Accounts.Change(() => Own.Info.Money[Rolling.CostsOf(Own.FindPiece(Piece)!, kind, _server.Book)[0].MoneyType] = Gold);
+        _server.Accounts.Change(() => Own.Info.Money[Rerolling.CostsOf(Own.FindPiece(Piece)!, kind, _server.Book)[0].MoneyType] = Gold);
         Fetch();
         ForgeRequests.Roll(Piece, kind, () => { });
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        var drawn = OnServer(account => Json.Write(account.Bag.Drawn[kind].Options));
+        var drawn = OnServer(account => Json.Write(account.Bag.PendingRerolls[kind].Options));
         Fetch();
         ForgeScreen.Open(ForgeWay.Bonuses, DataAccountPlayer.Own.FindPiece(Piece));
         Press();
         World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal((drawn, 0), OnServer(account => (Json.Write(account.FindPiece(Piece)!.ListOpt), account.Bag.Drawn.Count)));
+        Assert.Equal((drawn, 0), OnServer(account => (Json.Write(account.FindPiece(Piece)!.ListOpt), account.Bag.PendingRerolls.Count)));
         Assert.Equal(drawn, Json.Write(DataAccountPlayer.Own.FindPiece(Piece)!.ListOpt));
     }
 

@@ -143,7 +143,7 @@ public sealed class ForgeTests : PlayerOnServer
         piece.AwakenOpt = Server.Rewards.DrawAwakening(piece, Server.Random);
     });
 
-    private LogicCode Draw(RollKind kind) => Ask(Rolling.DrawOf(kind), new UnknownOutbound().PutInt(Target));
+    private LogicCode Draw(RollKind kind) => Ask(Rerolling.RerollRequestOf(kind), new UnknownOutbound().PutInt(Target));
 
-    private LogicCode Take(RollKind kind) => Ask(Rolling.ChoiceOf(kind), new UnknownOutbound().PutBool(true));
+    private LogicCode Take(RollKind kind) => Ask(Rerolling.ChoiceRequestOf(kind), new UnknownOutbound().PutBool(true));
 }

@@ -67,7 +67,7 @@ public sealed class ItemTests : PlayerOnServer
     [InlineData(8, false)]
     public void TheChestsOfAServerCanBeItsOwn(int server, bool isOwn)
     {
-        Server.Book.Content.Newer = path => path switch
+        Server.Book.Content.TextOverride = path => path switch
         {
             "conf/item/cluster_7/rate_pack.csv" => "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item\n102,2,1,1,1,Money,60,777,1",
             "conf/item/cluster_7/item_select.csv" => "id,rarity,max_item,name,description,icon,res_type,res_id,res_value\n1,1,1,gift,gift,gift,Money,60,888",
@@ -150,7 +150,7 @@ public sealed class ItemTests : PlayerOnServer
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Wear(EquipmentType.Skin, 5));
         Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, 2));
         ChangeBag(inventory => Assert.Equal([1, 3], inventory.Equipments.Select(piece => piece.UId).Order()));
-        Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, Wearing.Nothing));
+        Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, Equipping.NoItem));
         ChangeBag(inventory =>
         {
             Assert.Equal(3, inventory.Equipments.Count);
@@ -158,7 +158,7 @@ public sealed class ItemTests : PlayerOnServer
         });
         // Room for one is made by putting one on, and needed again to take it off.
         Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, 1));
-        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Wear(EquipmentType.Weapon, Wearing.Nothing));
+        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Wear(EquipmentType.Weapon, Equipping.NoItem));
 
         LogicCode Wear(EquipmentType slot, int id) => Ask(OpCode.HERO_ITEM_EQUIP, new UnknownOutbound().PutByte(vuru).PutByte(1).PutByte((int)slot).PutInt(id));
     }

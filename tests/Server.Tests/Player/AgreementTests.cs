@@ -49,7 +49,7 @@ public sealed class AgreementTests : RealClient
         Assert.Equal(Agreed, _agreement.Content);
         var helm = CollectorsDay.Helm;
         Assert.Equal((1, 1, 21, 1), (helm.AwakenStar, helm.AwakenPreUpLevel, helm.Level, DataAccountPlayer.PlayerInventory!.Level));
-        Assert.Equal([Runes.Empty], helm.ListSocket);
+        Assert.Equal([Runes.EmptySocket], helm.ListSocket);
         Assert.Contains(DataAccountPlayer.PlayerInventory.Equipments, piece => piece.IsLock);
         // Nobody opens a chest or takes off a helm while there is no room.
         Assert.Equal(Enumerable.Repeat($"LOGIC_CODE: {(int)LogicCode.ITEM_FULL_SLOT}", 2), Game.Complaints);

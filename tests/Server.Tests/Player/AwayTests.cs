@@ -38,7 +38,7 @@ public sealed class AwayTests : IDisposable
             foreach (var live in passes)
             {
                 var pass = (IPass)_server.Feature<LiveEventFeature>().Find(_account, live).Standing!;
-                pass.Open(1);
+                pass.OpenPremium(1);
                 (pass.Level, pass.Exp) = (2, 0);
                 pass.Claim(1, isPremium: true);
             }
@@ -83,7 +83,7 @@ public sealed class AwayTests : IDisposable
         {
             var (standing, now) = _server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation);
             var sent = _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest").SelectMany(mail => mail.ResourcesRewards);
-            var waiting = standing is null ? [] : LiveEvents.StarterAccumulation.Claims[0].Ready(standing, now).SelectMany(gift => gift.Rewards);
+            var waiting = standing is null ? [] : LiveEvents.StarterAccumulation.Claims[0].ReadySteps(standing, now).SelectMany(gift => gift.Rewards);
             Assert.Equal(450, sent.Where(gift => gift.Id == (int)MoneyType.Gem).Sum(gift => gift.Value)
                 + waiting.Where(gift => gift.Id == (int)MoneyType.Gem).Sum(gift => gift.Value));
         });

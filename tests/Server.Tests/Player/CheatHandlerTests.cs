@@ -75,7 +75,7 @@ public sealed class CheatHandlerTests : RealClient
         foreach (var line in BoardLines.On(BoardPage.Start).Where(line => line.IsLeaving && !line.Title.StartsWith("Choose")))
         {
             Game.Complaints.Clear();
-            line.Do([.. line.Values.Select(value => value.Preset ?? value.Choices!(BoardChoices.All).First().Value)]);
+            line.Do([.. line.Values.Select(value => value.Default ?? value.Choices!(BoardChoices.All).First().Value)]);
             Game.StepUntil(() => Game.Complaints.Count > 0
                 || World.Scenes.Current.Name != nameof(NameScene.loadingScene) && BattleTools.Hero is { State.IsControl: true });
             if (BattleModes.Of(ModeManager.Instance.CurrentModePlay) is not null) WinBattle();

@@ -10,7 +10,7 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     {
         var kinds = Enum.GetValues<CheatDataType>();
         Assert.Equal(kinds.Length, kinds.Select(kind => 1L << (int)kind).Distinct().Count());
-        Assert.Equal(CheatRequest.All.Length, CheatRequest.All.DistinctBy(request => request.Kind).Count());
+        Assert.Equal(CheatRequest.All.Length, CheatRequest.All.DistinctBy(request => request.Type).Count());
     }
 
     /// <summary>As other servers read it, too.</summary>
@@ -44,11 +44,11 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
         foreach (var bytes in (int[])[1, 2, 4, 8])
             foreach (var number in (long[])[0, 200, -300, 40_000, 3_000_000_000])
             {
-                var (value, request, body) = (new BoardValue("number", bytes), new UnknownOutbound(), new ByteBuf());
+                var (value, request, body) = (new CheatParam("number", bytes), new UnknownOutbound(), new ByteBuf());
                 value.Write(request, number);
                 request.Serialize(body);
                 body.Rewind();
-                Assert.Equal((bytes, number, value.Fits(number)), (bytes, number, value.Read(body) == number));
+                Assert.Equal((bytes, number, value.IsInRange(number)), (bytes, number, value.Read(body) == number));
             }
     }
 
@@ -76,7 +76,7 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
             Assert.Equal(
                 (4, 1),
                 (account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards.Count, account.Get<PlayerMailbox>().PlayerMails[0].EquipmentRewards.Count));
-            Assert.Equal(5, account.Get<PlayerFriendBox>().RequestMap.Count);
+            Assert.Equal(5, account.Get<PlayerFriendBox>().IncomingRequests.Count);
             Assert.Equal(QuestState.Done, account.Get<PlayerQuest>().QuestProgress[1].State);
         });
         Cheat(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, 1006, -5, 0);

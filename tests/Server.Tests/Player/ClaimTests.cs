@@ -13,13 +13,13 @@ public sealed class ClaimTests : PlayerOnServer
         Elo(900);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_ALREADY_CLAIM, LogicCode.QUEST_NOT_COMPLETE, LogicCode.QUEST_NOT_FOUND],
             [Claim(4), Claim(4), Claim(5), Claim(77)]);
-        Change(account => Assert.Contains(16, account.Get<PlayerBasicInfo>().AvatarOwned));
+        Change(account => Assert.Contains(16, account.Get<PlayerBasicInfo>().OwnedAvatars));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_NOT_COMPLETE], [Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL), Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL)]);
 
         void Elo(int points) => Change(account =>
         {
             account.Get<PlayerArena>().Elo = points;
-            Server.Count(account, QuestType.COMPLETE_PLAY_ARENA);
+            Server.CountAction(account, QuestType.COMPLETE_PLAY_ARENA);
         });
 
         LogicCode Claim(int achievement) => Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievement));
@@ -97,8 +97,8 @@ public sealed class ClaimTests : PlayerOnServer
     {
         Change(account => account.Get<PlayerMailbox>().PlayerMails.Clear());
         var pack = Server.Rules(Loaders.LifeTimePack).Packs[0];
-        Change(account => account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000);
-        Assert.Equal(LogicCode.SUCCESS, Ask<FullRewardInbound>(PurchaseFamily.Lifetime.Store!.Value, new PurchasingOutbound(
+        Change(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
+        Assert.Equal(LogicCode.SUCCESS, Ask<FullRewardInbound>(PurchaseFamily.Lifetime.StoreRequest!.Value, new PurchasingOutbound(
             new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true))).LogicCode);
         List<string> ids = [];
         Change(account =>

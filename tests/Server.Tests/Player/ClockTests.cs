@@ -50,9 +50,9 @@ public sealed class ClockTests
                 clock.Set(day);
                 server.BeginDay(account);
             }
-            Assert.Equal((true, true, PocketMoney.Weekly, gifts), (Training.IsFull(campaign.PlayerTraining, account.Info, server.Book),
-                weapon.Ready(server.Book) is not null, shop.PocketMoney.Left(server.Now), account.Get<PlayerMailbox>().PlayerMails.Count));
-            Assert.NotNull(EventCalendar.Of(server, account).Running(GameEventType.EVENT_7_DAY_CHALLENGE, server.Now));
+            Assert.Equal((true, true, PocketMoney.WeeklyCents, gifts), (Training.IsFull(campaign.PlayerTraining, account.Info, server.Book),
+                weapon.ClaimableStep(server.Book) is not null, shop.PocketMoney.BalanceAt(server.Now), account.Get<PlayerMailbox>().PlayerMails.Count));
+            Assert.NotNull(EventCalendar.Of(server, account).GetRun(GameEventType.EVENT_7_DAY_CHALLENGE, server.Now));
         });
     }
 
@@ -68,13 +68,13 @@ public sealed class ClockTests
             var account = server.CreateAccount();
             server.BeginDay(account);
             account.Get<PlayerSkipAdOffer>().Add(pack: 1, days: 30);
-            (account.Get<PlayerArena>().Elo, account.Get<ArenaJournal>().HasFought) = (2500, true);
+            (account.Get<PlayerArena>().Elo, account.Get<ArenaJournal>().HasAttacked) = (2500, true);
             foreach (var day in (string[])["2000-01-01", "2026-04-01"])
             {
                 clock.Set(day);
                 server.BeginDay(account);
             }
-            var gifts = (PlayerEventDaysInTurn)server.Feature<LiveEventFeature>().Find(account, LiveEvents.EasterCheckIn).Standing!;
+            var gifts = (PlayerEventSequentialCheckIn)server.Feature<LiveEventFeature>().Find(account, LiveEvents.EasterCheckIn).Standing!;
             Assert.Equal((27, 2, 2500), (account.Get<PlayerSkipAdOffer>().DaysLeft, gifts.CurrentDay, account.Get<PlayerArena>().Elo));
         });
     }

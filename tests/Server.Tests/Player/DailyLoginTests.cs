@@ -12,7 +12,7 @@ public sealed class DailyLoginTests : PlayerOnServer
         Assert.Null(Claim(isWatchAd: false));
         Clock.Set("2026-07-04");
         Assert.Equal(60, Claim(isWatchAd: true));
-        Change(account => account.Get<PlayerDailyLogin>().LandMark = 27);
+        Change(account => account.Get<PlayerDailyLogin>().ClaimedCount = 27);
         Clock.Set("2026-07-05");
         Assert.Equal(1000, Claim(isWatchAd: false));
 

@@ -14,9 +14,9 @@ public sealed class EveryEventTests : PlayerOnServer
             tried++;
             Assert.Equal((live.Type, true), (live.Type, Claim(claim, step)));
             // Some are asked for the next one, which may wait too.
-            if (claim.Wire.Asked != IdWidth.None) Assert.Equal((live.Type, false), (live.Type, Claim(claim, step)));
+            if (claim.Wire.RequestIdWidth != IdWidth.None) Assert.Equal((live.Type, false), (live.Type, Claim(claim, step)));
             Assert.Equal((live.Type, (claim, step.Id)), (live.Type, (Begin(live).Claim, Begin(live).Step!.Id)));
-            Server.Staged[live.Type].EndTime = Server.Now;
+            Server.StagedEvents[live.Type].EndTime = Server.Now;
             Assert.Equal((live.Type, false), (live.Type, Claim(claim, step)));
         }
         Assert.True(tried > 25, $"only {tried} events gave something");
@@ -41,7 +41,7 @@ public sealed class EveryEventTests : PlayerOnServer
                 .Where(run => run.StartTime <= now && now < run.EndTime)
                 .Select(run => run.EventType)];
         }
-        Assert.Empty(LiveEvents.All.Values.Where(live => live.OwnTime is null && !seen.Contains(live.Type)).Select(live => live.Type));
+        Assert.Empty(LiveEvents.All.Values.Where(live => live.PersonalTime is null && !seen.Contains(live.Type)).Select(live => live.Type));
     }
 
     /// <summary>Whoever had won all floors of the tower couldn't fill his bingo board until its next season.</summary>
@@ -60,7 +60,7 @@ public sealed class EveryEventTests : PlayerOnServer
             foreach (var run in calendar.At(now, Server.Now).EventTimes.Values.Where(run => run.StartTime > Server.Now && now < run.EndTime))
             {
                 if (!LiveEvents.All.TryGetValue(run.EventType, out var live)) continue;
-                var moment = new EventMoment(run, now, Server.Content);
+                var moment = new EventContext(run, now, Server.Content);
                 asked.AddRange(live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(moment)).Select(quest => quest.Type));
             }
         }
@@ -75,12 +75,12 @@ public sealed class EveryEventTests : PlayerOnServer
         Change(account =>
         {
             var events = Server.Feature<LiveEventFeature>();
-            foreach (var live in LiveEvents.All.Values) events.Stage(account, live, day: 0);
-            Server.Count(account, QuestType.CAMPAIGN_WIN);
+            foreach (var live in LiveEvents.All.Values) events.StartForDeveloper(account, live, day: 0);
+            Server.CountAction(account, QuestType.CAMPAIGN_WIN);
             foreach (var live in LiveEvents.All.Values)
                 if (events.Find(account, live) is ({ } standing, var now))
                     counted.AddRange(live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(now)
-                        .Where(quest => quest is { Type: QuestType.CAMPAIGN_WIN, IdTarget: BaseQuestData.AnyTarget, Required: > 1 }
+                        .Where(quest => quest is { Type: QuestType.CAMPAIGN_WIN, TargetId: BaseQuestData.AnyTarget, Required: > 1 }
                             && claim.List(standing).QuestProgress.ContainsKey(quest.Id))
                         .Select(quest => claim.List(standing).QuestProgress[quest.Id].Progress)));
         });
@@ -98,16 +98,17 @@ public sealed class EveryEventTests : PlayerOnServer
         Change(account =>
         {
             var events = Server.Feature<LiveEventFeature>();
-            events.Stage(account, live, day: 2);
+            events.StartForDeveloper(account, live, day: 2);
             if (events.Find(account, live) is not ({ } standing, var now)) return;
-            foreach (var deed in live.Counts) ((IEventCounter)standing).Count(deed, 1_000_000);
+            foreach (var deed in live.ScoredActions) ((IEventCounter)standing).Count(deed, 1_000_000);
             foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.List(standing).QuestProgress.Values))
                 quest.State = QuestState.Done;
-            found = live.Claims.Where(claim => claim.Road == PurchaseRoad.Free)
-                .SelectMany(claim => claim.Ready(standing, now).Where(step => claim.IsInTurn(standing, step)), (claim, step) => (claim, step)).FirstOrDefault();
+            found = live.Claims.Where(claim => claim.PaymentMethod == PaymentMethod.Free)
+                .SelectMany(claim => claim.ReadySteps(standing, now).Where(step => claim.IsInTurn(standing, step)),
+                    (claim, step) => (claim, step)).FirstOrDefault();
         });
         return found;
     }
 
-    private bool Claim(EventClaim claim, IEventStep step) => Ask<FullRewardInbound>(claim.OpCode, claim.Ask(step)).IsSuccess;
+    private bool Claim(EventClaim claim, IEventStep step) => Ask<FullRewardInbound>(claim.OpCode, claim.CreateRequest(step)).IsSuccess;
 }

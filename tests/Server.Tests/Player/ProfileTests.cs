@@ -26,7 +26,7 @@ public sealed class ProfileTests : RealClient
         var popup = panels.OpenPopupAndKeepParent(MainMenuPanelType.SelectName)!;
         Game.Step(30);
         var field = popup.Object.GetInChildren<InputField>()!;
-        field.Value = server.Ladder.People[7].PlayerName;
+        field.Value = server.Ladder.Bots[7].PlayerName;
         Confirm();
         // Why he can't have it stands below it.
         var texts = new List<Text>();
@@ -79,7 +79,7 @@ public sealed class ProfileTests : RealClient
         var before = Player.GetMoney((MoneyType)today.Id);
         var claim = panels.OpenPopupAndKeepParent(MainMenuPanelType.DailyReward)!.Object.Child("board/buttonClaim")!.Get<Image>()!;
         Game.Step(30);
-        var at = claim.Canvas!.Camera.ToScreen(claim.Rect.Area.Under(claim.Rect.ToPlane).Center);
+        var at = claim.Canvas!.Camera.ToScreen(claim.Rect.Area.Transformed(claim.Rect.ToPlane).Center);
         for (var i = 0; i < 10; i++)
         {
             Game.Input.PressAt(at.X, at.Y);

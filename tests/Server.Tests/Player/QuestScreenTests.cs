@@ -48,7 +48,7 @@ public sealed class QuestScreenTests : PlayerInHub
         MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Close();
         Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[gold.Id].State == QuestState.Done);
 
-        void Earn(long amount) => Change(account => Server.Count(account, QuestType.EARN_MONEY, amount, gold.IdTarget));
+        void Earn(long amount) => Change(account => Server.CountAction(account, QuestType.EARN_MONEY, amount, gold.TargetId));
     }
 
     /// <summary>The server has one word for both.</summary>
@@ -58,7 +58,7 @@ public sealed class QuestScreenTests : PlayerInHub
         // The first rank is reached by just being there.
         Change(account => account.Get<PlayerAchievement>().AchievementArenaProgress.ClaimAll());
         Fetch();
-        Change(account => Server.Count(account, QuestType.ITEM_ENHANCE_COUNT, 5));
+        Change(account => Server.CountAction(account, QuestType.ITEM_ENHANCE_COUNT, 5));
         Game.StepUntil(() => DataAccountPlayer.PlayerAchievement!.AchievementProgress.Any(QuestState.Done));
         Assert.False(DataAccountPlayer.PlayerAchievement!.IsHaveAchievementReadyClaim());
     }
@@ -71,9 +71,9 @@ public sealed class QuestScreenTests : PlayerInHub
         var lists = live.Claims.OfType<QuestClaim>().ToList();
         Change(account =>
         {
-            Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
             foreach (var list in lists)
-                foreach (var quest in list.List(account.Get(live.Type, live.Begin)).QuestProgress.Values.Take(2)) quest.State = QuestState.Done;
+                foreach (var quest in list.List(account.Get(live.Type, live.CreateRecord)).QuestProgress.Values.Take(2)) quest.State = QuestState.Done;
         });
         Fetch();
         var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(live.Screen)!;
@@ -104,8 +104,8 @@ public sealed class QuestScreenTests : PlayerInHub
         var live = LiveEvents.MidAutumnPass;
         Change(account =>
         {
-            Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
-            Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.BossTrial, day: 0);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.BossTrial, day: 0);
         });
         Fetch();
         var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(live.Screen)!;

@@ -12,9 +12,9 @@ public sealed class SizeTests : PlayerOnServer
         var account = Load();
         Assert.Empty(account.Broken);
         var bag = (PlayerInventory)account.Data[PlayerDataType.INVENTORY];
-        Assert.Equal(BagRoom.Most, bag.Equipments.Count);
+        Assert.Equal(BagCapacity.MaxPieces, bag.Equipments.Count);
         Assert.Equal(8, ((PlayerHeroes)account.Data[PlayerDataType.HERO_COLLECTION]).Heroes.Count);
-        Assert.NotEmpty(((PlayerChatPrivate)account.Data[PlayerDataType.CHAT_PRIVATE]).With(129, Client.Login.PlayerId));
+        Assert.NotEmpty(((PlayerChatPrivate)account.Data[PlayerDataType.CHAT_PRIVATE]).GetChat(129, Client.Login.PlayerId));
     }
 
     private PlayerDataInbound Load()
@@ -30,18 +30,18 @@ public sealed class SizeTests : PlayerOnServer
     {
         var best = Server.Rules(Loaders.ItemCollection).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
         var gold = account.Info.GetMoney(MoneyType.Gold);
-        for (var i = 0; i < 2 * BagRoom.Most; i++) Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, best[i % best.Count].Id, 1)]);
+        for (var i = 0; i < 2 * BagCapacity.MaxPieces; i++) Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, best[i % best.Count].Id, 1)]);
         // What found no place was worth something.
         Assert.True(account.Info.GetMoney(MoneyType.Gold) > gold);
         foreach (var hero in account.Heroes.Heroes)
             for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++)
-                if (account.Bag.Equipments.Find(piece => best.Exists(item => item.Id == piece.Id && item.Fits(hero.HeroId, slot))) is { } piece)
-                    Wearing.Wear(account.Bag, hero, slot, piece.UId);
-        Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, best[0].Id, BagRoom.Most)]);
+                if (account.Bag.Equipments.Find(piece => best.Exists(item => item.Id == piece.Id && item.CanBeWornBy(hero.HeroId, slot))) is { } piece)
+                    Equipping.Equip(account.Bag, hero, slot, piece.UId);
+        Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, best[0].Id, BagCapacity.MaxPieces)]);
         foreach (var piece in account.Bag.Equipments.Concat(account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values))) Perfect(piece);
 
         foreach (var type in Enum.GetValues<TypeResources>())
-            if (type is not (TypeResources.Equipment or TypeResources.RandomItem) && ItemRecords.TableOf(type) is { } table)
+            if (type is not (TypeResources.Equipment or TypeResources.RandomItem) && ItemRecords.GetTable(type) is { } table)
                 foreach (var thing in Server.Rules(table).All) account.Add(new Resource(type, thing.Id, 98_765), Server.Book);
         foreach (var money in Enum.GetValues<MoneyType>()) account.Info.Money[money] = 9_876_543_210;
 

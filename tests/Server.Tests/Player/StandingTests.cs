@@ -70,19 +70,19 @@ public sealed class StandingTests : IDisposable
     {
         Begin("2026-07-01", account =>
         {
-            _server.Count(account, QuestType.ENEMY_KILLER, 3, target: 7);
-            _server.Count(account, QuestType.ENEMY_KILLER, 2, target: 7);
+            _server.CountAction(account, QuestType.ENEMY_KILLER, 3, target: 7);
+            _server.CountAction(account, QuestType.ENEMY_KILLER, 2, target: 7);
             _server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gem, 50));
             Assert.True(_server.Treasury.TryPay(account, new Money(MoneyType.Gem, 20)));
             var statistics = account.Get<PlayerStatistics>();
-            Assert.Equal((5, 50, 20), (statistics.EnemyKilled[7], statistics.MoneyEarn[MoneyType.Gem], statistics.MoneySpend[MoneyType.Gem]));
+            Assert.Equal((5, 50, 20), (statistics.KillsByEnemy[7], statistics.MoneyEarned[MoneyType.Gem], statistics.MoneySpent[MoneyType.Gem]));
         });
     }
 
     [Fact]
     public void AFullAccountIsFoundAgainAsItWas()
     {
-        Begin("2026-07-01", account => new Veteran(_server, account).Make());
+        Begin("2026-07-01", account => new SampleProgress(_server, account).Fill());
         var before = Written();
         _server.Dispose();
         _server = Open();

@@ -38,7 +38,7 @@ public sealed class TavernTests : PlayerOnServer
             var quests = Board()!.QuestProgress.Keys.ToList();
             Change(account =>
             {
-                foreach (var quest in ((PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.Begin)).QuestProgress.Values)
+                foreach (var quest in ((PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.CreateRecord)).QuestProgress.Values)
                     quest.State = QuestState.Claimed;
             });
             return quests;
@@ -52,7 +52,7 @@ public sealed class TavernTests : PlayerOnServer
         var first = Board()!.QuestProgress.Keys.ToList();
         Change(account =>
         {
-            var quests = ((PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.Begin)).QuestProgress;
+            var quests = ((PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.CreateRecord)).QuestProgress;
             foreach (var id in first.Take(4)) quests[id].State = QuestState.Claimed;
             quests[first[4]].Progress = 1;
         });
@@ -68,7 +68,7 @@ public sealed class TavernTests : PlayerOnServer
     private long? Win(string day, int times)
     {
         Clock.Set(day);
-        Change(account => Server.Count(account, QuestType.CAMPAIGN_WIN, times));
+        Change(account => Server.CountAction(account, QuestType.CAMPAIGN_WIN, times));
         return Board()?.QuestProgress[1].Progress;
     }
 

@@ -71,9 +71,9 @@ internal static class AnswerForms
         foreach (var part in form)
         {
             if (part is '?' or '!') isTold = part == '!' || code == LogicCode.SUCCESS;
-            else if (isTold && (body.Left == 0 || !Read(part, body))) return $"{(OpCode)answer.OpCode} has no {part} of {form}";
+            else if (isTold && (body.UnreadBytes == 0 || !Read(part, body))) return $"{(OpCode)answer.OpCode} has no {part} of {form}";
         }
-        return body.Left == 0 ? null : $"{(OpCode)answer.OpCode} says more than {form}";
+        return body.UnreadBytes == 0 ? null : $"{(OpCode)answer.OpCode} says more than {form}";
     }
 
     /// <summary>Whether it is there.</summary>

@@ -15,7 +15,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     /// <summary>He belongs to the game, and to nobody's friends yet.</summary>
     private static long Stranger => -1_000_200;
 
-    private static Land HeroLand => Land.OfHeroes[0];
+    private static Land HeroLand => Land.HeroLands[0];
 
     public static IEnumerable<EveryRequest> All =>
     [
@@ -45,7 +45,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         }),
         On(OpCode.HERO_UPGRADE_STAT, WithGrown, () =>
         {
-            foreach (var stat in PlayerHero.Upgradable) Assert.True(HeroInteractsHandler.UpgradeStatHero(0, stat, levels: 2));
+            foreach (var stat in PlayerHero.UpgradableStats) Assert.True(HeroInteractsHandler.UpgradeStatHero(0, stat, levels: 2));
             Assert.True(HeroInteractsHandler.UpgradeStatHero(3, StatType.Health));
             NetworkController.Instance.Requests.AskNow();
         }),
@@ -78,8 +78,9 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.ITEM_UPGRADE_SLOT, WithGear(level: 3), () => ForgeRequests.EnlargeBag(() => { })),
         On(OpCode.ITEM_FUSE, WithGear(level: 20), () => ForgeRequests.Fuse([Piece, Piece + 1], _ => { })),
         On(OpCode.AWAKEN_ITEM, WithGear(level: 20), () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Piece }, () => { })),
-        .. Enum.GetValues<RollKind>().Select(kind => On(Rolling.DrawOf(kind), WithGear(level: 20), () => ForgeRequests.Roll(Piece, kind, () => { }))),
-        .. Enum.GetValues<RollKind>().Select(kind => On(Rolling.ChoiceOf(kind), WithGear(level: 20),
+        .. Enum.GetValues<RollKind>().Select(kind =>
+            On(Rerolling.RerollRequestOf(kind), WithGear(level: 20), () => ForgeRequests.Roll(Piece, kind, () => { }))),
+        .. Enum.GetValues<RollKind>().Select(kind => On(Rerolling.ChoiceRequestOf(kind), WithGear(level: 20),
             () => ForgeRequests.Roll(Piece, kind, () => ForgeRequests.Choose(kind, isTaken: true, () => { })))),
 
         // Pets
@@ -93,7 +94,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
         // The account
         On(OpCode.PLAYER_CHANGE_NAME, With(MoneyType.Gem, 1000), () => AccountDataHandler.SetName("Somebody", _ => { })),
-        On(OpCode.PLAYER_CHANGE_AVATAR, (_, account) => account.Info.AvatarOwned.Add(7), () => AccountDataHandler.SetAvatar(7, () => { })),
+        On(OpCode.PLAYER_CHANGE_AVATAR, (_, account) => account.Info.OwnedAvatars.Add(7), () => AccountDataHandler.SetAvatar(7, () => { })),
         On(OpCode.PLAYER_CHANGE_LANGUAGE, Nothing, () => AccountDataHandler.SetLanguage("vi")),
         On(OpCode.PLAYER_CHANGE_HERO_SHOW, WithHero, () => AccountDataHandler.SetMainHero(3)),
         On(OpCode.PLAYER_CHANGE_TUTORIAL, Nothing, () => AccountDataHandler.ChangeTutorialStep(77, isSkip: false, 0)),
@@ -103,7 +104,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
         // What waits to be claimed
         On(OpCode.DAILY_REWARD_CLAIM, (_, account) => account.Get<PlayerDailyLogin>().IsOpen = true, () => DailyLoginHandler.ClaimDailyReward(isWatchAd: true)),
-        On(OpCode.WELCOME_BACK_CLAIM_REWARD, (_, account) => account.Info.IsCanClaimWelcomeBackReward = true,
+        On(OpCode.WELCOME_BACK_CLAIM_REWARD, (_, account) => account.Info.CanClaimWelcomeBackReward = true,
             () => WelcomeBackHandler.SendWelcomeBackRequest(_ => { })),
         On(OpCode.GIFT_CODE_CLAIM, Nothing, () => GiftCodeHandler.ClaimGiftCode("eightfold", _ => { })),
         On(OpCode.VIDEO_ADS_MAIN_COMPLETE, Nothing, () => AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.AdCurrent, isSkipAds: false)),
@@ -136,26 +137,26 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         // Live events, by their rows
         .. from live in LiveEvents.All.Values
            from claim in live.Claims
-           where !Array.Exists(live.AllClaims, all => all.OpCode == claim.OpCode)
-           select On(claim.OpCode, Staged(live, claim.Road, claim),
-               () => Renew(live, now => GameEventHandler.Claim(live, claim, claim.Ready(live.Standing!, now).First()))),
+           where !Array.Exists(live.BulkClaims, all => all.OpCode == claim.OpCode)
+           select On(claim.OpCode, Staged(live, claim.PaymentMethod, claim),
+               () => Renew(live, now => GameEventHandler.Claim(live, claim, claim.ReadySteps(live.Standing!, now).First()))),
         .. from live in LiveEvents.All.Values
-           from all in live.AllClaims
+           from all in live.BulkClaims
            select On(all.OpCode, Staged(live), () => Renew(live, _ => GameEventHandler.ClaimAll(live, all))),
         On(OpCode.EVENT_TAVERN_REFRESH, Staged(LiveEvents.Tavern), () => Renew(LiveEvents.Tavern, _ => TavernHandler.Refresh())),
         .. from live in LiveEvents.All.Values
-           where live.Ladder?.Buy is not null
-           select On(live.Ladder!.Buy!.Value, Staged(live), () => Renew(live, _ => GameEventHandler.BuyLevels(live, 8))),
+           where live.Leveling?.BuyRequest is not null
+           select On(live.Leveling!.BuyRequest!.Value, Staged(live), () => Renew(live, _ => GameEventHandler.BuyLevels(live, 8))),
         .. from live in LiveEvents.All.Values
            where live.Draw is not null
            select On(live.Draw!.OpCode, Staged(live), () => Renew(live, _ => GameEventHandler.Spin(live, isMultiple: true, _ => { }))),
         .. from live in LiveEvents.All.Values
            from shop in live.Shops
-           where shop is { Store: null, Shop: not null }
-           select On(shop.Shop!.Value, Staged(live), () => Renew(live, _ => Buy(shop, shop.Packs.Sold(Buyer.Player).First()))),
+           where shop is { StoreRequest: null, ShopRequest: not null }
+           select On(shop.ShopRequest!.Value, Staged(live), () => Renew(live, _ => Buy(shop, shop.Packs.OnSale(Buyer.Player).First()))),
         .. from live in LiveEvents.All.Values
-           where live.Shop?.Filling is not null
-           select On(live.Shop!.Filling!.Request, Staged(live), () => Renew(live, _ => Fill(live.Shop))),
+           where live.Shop?.Selection is not null
+           select On(live.Shop!.Selection!.Request, Staged(live), () => Renew(live, _ => Fill(live.Shop))),
 
         // Their games
         On(OpCode.EVENT_NEW_SERVER_DICE_ROLL, Staged(LiveEvents.Dice), () => Renew(LiveEvents.Dice, _ => EventGames.RollDice(_ => { }))),
@@ -176,11 +177,12 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
         // The shop
         .. from family in PurchaseFamily.All
-           from pack in family.Packs.All(DataAccountPlayer.Rules).Reverse().DistinctBy(pack => pack.Road)
-           where pack.Road == PurchaseRoad.Store || family.Packs.Sold(Buyer.Player).Contains(pack)
-           let request = family.RequestFor(pack.Road)
+           from pack in family.Packs.All(DataAccountPlayer.Rules).Reverse().DistinctBy(pack => pack.PaymentMethod)
+           where pack.PaymentMethod == PaymentMethod.Store || family.Packs.OnSale(Buyer.Player).Contains(pack)
+           let request = family.RequestFor(pack.PaymentMethod)
            where request is not null
-           select On(request.Value, pack.Road == PurchaseRoad.Money ? With(pack.Cost.MoneyType, 10_000) : Without(family, pack), () => Buy(family, pack)),
+           select On(request.Value, pack.PaymentMethod == PaymentMethod.Money ? With(pack.Cost.MoneyType, 10_000) : Without(family, pack),
+               () => Buy(family, pack)),
         On(OpCode.STARTER_PACK_2_ITEM_SELECT, (server, account) => account.Get<PlayerStarterPack2>().TimeStart = server.Now,
             () => Fill(PurchaseFamily.StarterPacks2)),
         On(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, (server, account) => account.Get<PlayerStarterWeapon>().Buy(server.Now), ShopHandler.ClaimStarterWeapon),
@@ -213,9 +215,9 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         {
             var campaign = account.Get<PlayerCampaign>();
             for (var stage = First; stage < First + 4; stage++) campaign.AddCompleteCampaign(stage, questMask: 7);
-            campaign.MapStarRewarded.Clear();
+            campaign.ClaimedStarRewards.Clear();
         }, () => CampaignHandler.ClaimStarReward(Land.Campaign, First / 100, 0)),
-        .. Land.OfHeroes.Select(land => On(land.ClaimStars, (_, account) =>
+        .. Land.HeroLands.Select(land => On(land.ClaimStars, (_, account) =>
         {
             var own = SeasonFeature.LandOf(account, land);
             for (var stage = First; stage < First + 4; stage++) own.AddCompleteCampaign(stage, questMask: 7);
@@ -225,7 +227,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         {
             var campaign = account.Get<PlayerCampaign>();
             for (var stage = First; stage < First + 4; stage++) campaign.AddCompleteCampaign(stage, questMask: 1);
-            campaign.HiddenCollects.Clear();
+            campaign.FoundArtifacts.Clear();
         }, () => CampaignHandler.ClaimHiddenArtifact(First + 3)),
 
         // A hero's land; those of the others are asked alike
@@ -256,7 +258,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.ARENA_BUY_TICKET, ForArena, ArenaHandler.BuyTicketByMoney),
         On(OpCode.ARENA_WATCH_ADS_TICKET, ForArena, () => ArenaHandler.BuyTicketByWatchAds(isSkipAds: false)),
         On(OpCode.ARENA_SHOP_BUY, ForArena,
-            () => ShopHandler.Ask(PurchaseFamily.Arena, Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.Road == PurchaseRoad.Money))),
+            () => ShopHandler.Ask(PurchaseFamily.Arena, Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Money))),
 
         // Survival
         On(OpCode.SURVIVAL_PLAY, ForSurvival, () => SurvivalHandler.PlaySurvival(_ => { }, Refused)),
@@ -318,10 +320,10 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.FRIEND_POINT_SEND, Nothing, () => FriendInteractsHandler.FriendPointSent([Friend], () => { })),
         On(OpCode.FRIEND_DELETE, Nothing, () => FriendInteractsHandler.DeleteFriend(Friend, () => { })),
         On(OpCode.FRIEND_REQUEST_ADD, Nothing, () => FriendInteractsHandler.FriendRequestAdd(Stranger, () => { })),
-        On(OpCode.FRIEND_REQUEST_CANCEL, (_, account) => account.Get<PlayerFriendBox>().Requested = [Stranger],
+        On(OpCode.FRIEND_REQUEST_CANCEL, (_, account) => account.Get<PlayerFriendBox>().OutgoingRequests = [Stranger],
             () => FriendInteractsHandler.FriendRequestCancel(Stranger, () => { })),
         On(OpCode.FRIEND_REQUEST_MANAGE, Nothing,
-            () => FriendInteractsHandler.FriendRequestManager(isAccept: false, [DataAccountPlayer.PlayerFriendBox!.RequestMap.Keys.First()], () => { })),
+            () => FriendInteractsHandler.FriendRequestManager(isAccept: false, [DataAccountPlayer.PlayerFriendBox!.IncomingRequests.Keys.First()], () => { })),
         On(OpCode.CHAT_PUBLIC_SEND, Nothing, () => ChatHandler.SendPublicMessage("hello", () => { })),
         On(OpCode.CHAT_PRIVATE_SEND, Nothing, () => ChatHandler.SendPrivateMessage("hello", Friend, () => { })),
 
@@ -329,7 +331,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.GUILD_CREATE, With(MoneyType.Gem, 500), () => GuildHandler.Create("Somebody's", 1, isPublic: false, "We are few.", () => { })),
         On(OpCode.GUILD_INFO_CHANGE, Nothing, () => GuildHandler.ChangeInfo(2, "We are more.")),
         On(OpCode.GUILD_LEAVE, Nothing, GuildHandler.Leave),
-        On(OpCode.GUILD_AUTO_JOIN, (_, account) => account.Get<PlayerGuild>().LastQuitGuild = 0, GuildHandler.JoinAny),
+        On(OpCode.GUILD_AUTO_JOIN, (_, account) => account.Get<PlayerGuild>().LastLeaveTime = 0, GuildHandler.JoinAny),
     ];
 
     /// <summary>What changes nothing, what other rows stand for, what has a test of its own, and what only developers ask.</summary>
@@ -337,7 +339,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     [
         OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
         OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET,
-        .. Land.OfEvents.Select(land => land.ClaimStars), .. Land.All.Skip(1).Select(land => land.ClaimBonus).OfType<OpCode>(),
+        .. Land.EventLands.Select(land => land.ClaimStars), .. Land.All.Skip(1).Select(land => land.ClaimBonus).OfType<OpCode>(),
         .. Land.All.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose!.Value, land.Revive!.Value]),
         OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA, OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD,
         OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, OpCode.FAKE_EVENT_EASTER_BOX_NUMBER,
@@ -371,14 +373,14 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static Action<GameServer, Account> Without(PurchaseFamily family, PurchasePack pack) => (server, account) =>
     {
         account.Info.IsFreeUser = pack.TypeUser == TypeUser.FreeUser;
-        if (family.LeftOf(pack, server.BuyerOf(account)) != 0) return;
-        account.Get<PlayerShop>().PurchasesAside = account.Get<PlayerStatistics>().NumberPurchase;
+        if (family.RemainingOf(pack, server.BuyerOf(account)) != 0) return;
+        account.Get<PlayerShop>().UncountedPurchases = account.Get<PlayerStatistics>().PurchaseCount;
         account.Get<PlayerFlashSale>().PackIds[pack.Id] = account.Get<PlayerSpecialOffer>().PackActiveTime[pack.Id] = server.Now;
         if (LiveEvents.All.Values.FirstOrDefault(live => live.Shops.Contains(family)) is { } live)
         {
-            server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+            server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
             // Another run, though no time has passed.
-            server.Staged[live.Type].Season--;
+            server.StagedEvents[live.Type].Season--;
         }
         foreach (var reward in pack.Rewards)
             if (reward.Type == TypeResources.Costume) account.Bag.ListCostume.Remove(reward.Id);
@@ -408,7 +410,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static void BeforeTheMine(GameServer server, Account account)
     {
         foreach (var ticket in (MoneyType[])[MoneyType.DungeonCrystalTicket, MoneyType.SkipTicket]) With(ticket, 2)(server, account);
-        account.Get<PlayerDailyDungeon>().CurrentUnlock[1] = 2;
+        account.Get<PlayerDailyDungeon>().UnlockedDifficulty[1] = 2;
     }
 
     private static void WithHero(GameServer server, Account account)
@@ -454,7 +456,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         for (var i = 0; i < 2; i++)
             account.Bag.Equipments.Add(new PlayerEquipment
             {
-                UId = Piece + i, Id = 2003, Level = level, ListSocket = [Runes.Empty, Rune], ListOpt = [PlayerItemOpt.Of(3, 50)],
+                UId = Piece + i, Id = 2003, Level = level, ListSocket = [Runes.EmptySocket, Rune], ListOpt = [PlayerItemOpt.Of(3, 50)],
                 AwakenOpt = PlayerItemOpt.Of(1, 0.02f),
             });
     };
@@ -482,7 +484,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
     private static void Buy(PurchaseFamily family, PurchasePack pack)
     {
-        if (pack.Road != PurchaseRoad.Store) ShopHandler.Ask(family, pack);
+        if (pack.PaymentMethod != PaymentMethod.Store) ShopHandler.Ask(family, pack);
         else ShopHandler.Purchase(
             family, pack, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, Guid.NewGuid().ToString(), 0, "", IsTest: false),
             code => Assert.Equal(LogicCode.SUCCESS, code));
@@ -491,17 +493,17 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static void Draw(int chest, bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!, isSingle, (_, _) => { });
 
     /// <summary>The event is on, there is something to claim, and money for the rest.</summary>
-    private static Action<GameServer, Account> Staged(LiveEvent live, PurchaseRoad road = PurchaseRoad.Free, EventClaim? claim = null) => (server, account) =>
+    private static Action<GameServer, Account> Staged(LiveEvent live, PaymentMethod road = PaymentMethod.Free, EventClaim? claim = null) => (server, account) =>
     {
         var events = server.Feature<LiveEventFeature>();
         // Who missed something has been there for some days.
-        events.Stage(account, live, day: road == PurchaseRoad.Free ? 0 : 2);
+        events.StartForDeveloper(account, live, day: road == PaymentMethod.Free ? 0 : 2);
         var standing = events.Find(account, live).Standing;
-        foreach (var deed in live.Counts) ((IEventCounter)standing!).Count(deed, 1_000_000);
+        foreach (var deed in live.ScoredActions) ((IEventCounter)standing!).Count(deed, 1_000_000);
         foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.List(standing!).QuestProgress.Values)) quest.State = QuestState.Done;
         Complete(standing, claim);
         if (standing is IBingoBoard board)
-            for (var cell = 0; cell < BingoLines.Cells; cell++) board[cell]!.State = 1;
+            for (var cell = 0; cell < BingoLines.CellCount; cell++) board[cell]!.State = 1;
         if (standing is PlayerEventValentineMazeOfLove maze)
         {
             maze.ValentineCardOpenData.WishCardSelected = 1001;
@@ -509,7 +511,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         }
         if (standing is IPass pass)
         {
-            pass.Open(pack: 1);
+            pass.OpenPremium(pack: 1);
             pass.Level = 5;
         }
         foreach (var money in (MoneyType[])[MoneyType.Gem, live.Money])
@@ -524,7 +526,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             case PlayerEventOnline online: online.TotalTimeOnline = 10_000; break;
             case PlayerEventArenaCard card: card.IsBought = true; break;
             case PlayerEventStarterAccumulation trees: trees.DayClaim = 1; break;
-            case PlayerEventFeastDays days when claim is GiftClaim: days.TotalDayClaimed = 7; break;
+            case PlayerEventFestivalCheckIn days when claim is GiftClaim: days.TotalDayClaimed = 7; break;
             case PlayerEventEasterCheckIn days
                 when claim is GiftClaim: (days.IsBought, days.PremiumReward) = (true, [new Resource(TypeResources.Money, (int)MoneyType.Gem, 5)]); break;
             case PlayerEventArenaQuest quests when claim is CardClaim:
@@ -540,11 +542,11 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
     private static void Fill(PurchaseFamily family)
     {
-        var pack = family.Packs.Sold(Buyer.Player).First(pack => pack.FreePlaces > 0);
-        ShopHandler.Fill(family, pack, [.. Enumerable.Range(1, pack.FreePlaces)], () => { }, Refused);
+        var pack = family.Packs.OnSale(Buyer.Player).First(pack => pack.SelectionCount > 0);
+        ShopHandler.Fill(family, pack, [.. Enumerable.Range(1, pack.SelectionCount)], () => { }, Refused);
     }
 
-    private static void Renew(LiveEvent live, Action<EventMoment> then) => GameEventHandler.GetPlayerEventData(live, _ => then(live.Now!.Value));
+    private static void Renew(LiveEvent live, Action<EventContext> then) => GameEventHandler.GetPlayerEventData(live, _ => then(live.Now!.Value));
 
     private static void Fight(Action end) => CampaignHandler.StartCampaign(First, isWatchAds: false, _ => end());
 
@@ -594,7 +596,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static void ForAdverts(GameServer server, Account account)
     {
         With(MoneyType.Stamina, 500)(server, account);
-        account.Get<PlayerCampaign>().AddCompleteCampaign(server.Rules(Loaders.StageResultAds).Condition, questMask: 1);
+        account.Get<PlayerCampaign>().AddCompleteCampaign(server.Rules(Loaders.StageResultAds).RequiredStage, questMask: 1);
     }
 
     private static void Challenge(Action<ArenaOpponentInfo> found) =>

@@ -140,7 +140,7 @@ public sealed class RequestTests : RealClient
         Fetch();
         Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.Health));
         NetworkController.Instance.Leave();
-        Assert.Empty(PlayerLocalData.Instance.Unheard);
+        Assert.Empty(PlayerLocalData.Instance.UnconfirmedRequests);
         Game.StepUntil(() =>
         {
             var level = 0;
@@ -160,7 +160,7 @@ public sealed class RequestTests : RealClient
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
         server.Accounts.Change(() => server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gem, 100)));
         Fetch();
-        var soup = PurchaseFamily.Currency.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Money);
+        var soup = PurchaseFamily.Currency.Packs.OnSale(Buyer.Player).First(pack => pack.PaymentMethod == PaymentMethod.Money);
         line.IsStalled = true;
         ShopHandler.Buy(PurchaseFamily.Currency, soup);
         Game.StepUntil(() => line.Answered.Exists(message => message.OpCode == (int)OpCode.SHOP_BUY_CURRENCY_BY_MONEY));
@@ -183,7 +183,8 @@ public sealed class RequestTests : RealClient
     public void EveryOperationIsTried()
     {
         using var server = Serve();
-        Assert.Empty(server.ForPlayers.Except(EveryRequest.All.Select(request => request.OpCode)).Except(EveryRequest.Others).Except(EveryRequest.Unasked));
+        Assert.Empty(server.LoginOperations.Except(EveryRequest.All.Select(request => request.OpCode))
+            .Except(EveryRequest.Others).Except(EveryRequest.Unasked));
     }
 
     [Fact]
@@ -307,7 +308,7 @@ public sealed class RequestTests : RealClient
     private static void OpenAll(GameServer server) => server.Accounts.Change(() =>
     {
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-        account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000;
+        account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000;
         Gates.Open(server, account);
     });
 }

@@ -23,7 +23,8 @@ public sealed partial class BuyingTests : PlayerOfEvents
         ("arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop")), ("survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop")),
         // What wheels bring is told when they stand.
         .. Events.Where(live => live.Draw is null
-            && (live.Shops.Any() || live.Claims.Any(claim => claim.Road == PurchaseRoad.Money))).Select(live => ($"{live.Type}", (Action)(() => Open(live)))),
+            && (live.Shops.Any() || live.Claims.Any(claim => claim.PaymentMethod == PaymentMethod.Money))).Select(live =>
+                ($"{live.Type}", (Action)(() => Open(live)))),
     ];
 
     /// <summary>What is bought over a screen, or comes when one is back there.</summary>
@@ -35,7 +36,8 @@ public sealed partial class BuyingTests : PlayerOfEvents
             AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.AdCurrent, isSkipAds: false);
         }),
         ("skip tickets", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen), () =>
-            ShopHandler.Buy(PurchaseFamily.SkipTickets, PurchaseFamily.SkipTickets.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store))),
+            ShopHandler.Buy(PurchaseFamily.SkipTickets,
+                PurchaseFamily.SkipTickets.Packs.OnSale(Buyer.Player).First(pack => pack.PaymentMethod == PaymentMethod.Store))),
         ("a ticket for a dungeon", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen),
             () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
         ("a ticket for the arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop"), ArenaHandler.BuyTicketByMoney),
@@ -60,7 +62,7 @@ public sealed partial class BuyingTests : PlayerOfEvents
             {
                 var prices = In<PriceButton>(Panels.GetCurrentPanel()!.Object)
                     .ConvertAll(price => price.Object.Get<Button>()!)
-                    .FindAll(button => button.IsWithinReach && button.Name != "fight");
+                    .FindAll(button => button.IsPressable && button.Name != "fight");
                 if (prices.Count == 0) break;
                 var mood = (Mood)(purchases++ % 4);
                 paid.Clear();

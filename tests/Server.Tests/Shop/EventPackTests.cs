@@ -20,20 +20,20 @@ public sealed class EventPackTests : PlayerInHub
         Change(account => account.Info.Money[MoneyType.LunarLuckyCharm] = 9);
         Fetch();
         var fair = Open(LiveEvents.LunarNewYearGacha);
-        var costumes = fair.Packs.Sold(Buyer.Player).First(pack => pack.FreePlaces > 0);
-        var chosen = costumes.Selection[1];
+        var costumes = fair.Packs.OnSale(Buyer.Player).First(pack => pack.SelectionCount > 0);
+        var chosen = costumes.SelectableItems[1];
         Buy(fair, costumes);
         Assert.Equal(9, Held(MoneyType.LunarLuckyCharm));
 
         Fill(fair, costumes, 2);
         Fetch();
         Open(LiveEvents.LunarNewYearGacha);
-        Assert.Equal([chosen], fair.Filling!.Of(costumes, Buyer.Player));
+        Assert.Equal([chosen], fair.Selection!.ItemsOf(costumes, Buyer.Player));
         Buy(fair, costumes);
         Buy(fair, costumes);
-        Assert.Equal((5, 0), (Held(MoneyType.LunarLuckyCharm), fair.LeftOf(costumes, Buyer.Player)));
-        Assert.True(Buyer.Player.Has(chosen));
-        Change(account => Assert.Equal((true, 5), (Server.BuyerOf(account).Has(chosen), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
+        Assert.Equal((5, 0), (Held(MoneyType.LunarLuckyCharm), fair.RemainingOf(costumes, Buyer.Player)));
+        Assert.True(Buyer.Player.Owns(chosen));
+        Change(account => Assert.Equal((true, 5), (Server.BuyerOf(account).Owns(chosen), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
     }
 
     /// <summary>Too many, too few, one of them twice, what there isn't, and what the player has already.</summary>
@@ -46,8 +46,8 @@ public sealed class EventPackTests : PlayerInHub
     public void OnlyAsManyThingsAsThereArePlaces(params int[] numbers)
     {
         var family = Open(LiveEvents.CustomizeBundle);
-        var pack = family.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store);
-        Assert.Equal(2, pack.FreePlaces);
+        var pack = family.Packs.OnSale(Buyer.Player).First(pack => pack.PaymentMethod == PaymentMethod.Store);
+        Assert.Equal(2, pack.SelectionCount);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Answer(family, pack, numbers));
         Assert.Equal(LogicCode.SUCCESS, Answer(family, pack, 3, 1));
     }
@@ -59,14 +59,14 @@ public sealed class EventPackTests : PlayerInHub
     public void WhoHasAllCostumesIsOfferedNone(GameEventType type)
     {
         var family = Open(LiveEvents.All[type]);
-        var pack = family.Packs.Sold(Buyer.Player).First(pack => pack.Selection.Exists(thing => thing.Type == TypeResources.Costume));
-        foreach (var costume in pack.Selection)
+        var pack = family.Packs.OnSale(Buyer.Player).First(pack => pack.SelectableItems.Exists(thing => thing.Type == TypeResources.Costume));
+        foreach (var costume in pack.SelectableItems)
         {
-            Assert.Equal((1, false), (family.LeftOf(pack, Buyer.Player), family.IsOwned(pack, Buyer.Player)));
+            Assert.Equal((1, false), (family.RemainingOf(pack, Buyer.Player), family.IsOwned(pack, Buyer.Player)));
             Change(account => account.Bag.ListCostume.Add(costume.Id));
             Fetch();
         }
-        Assert.Equal((0, true), (family.LeftOf(pack, Buyer.Player), family.IsOwned(pack, Buyer.Player)));
+        Assert.Equal((0, true), (family.RemainingOf(pack, Buyer.Player), family.IsOwned(pack, Buyer.Player)));
     }
 
     /// <summary>He got elsewhere what he had chosen: he is asked anew, and whoever has paid already gets another one.</summary>
@@ -74,16 +74,16 @@ public sealed class EventPackTests : PlayerInHub
     public void WhatOneHasMeanwhileIsChosenAnew()
     {
         var (live, family) = (LiveEvents.HalloweenBundle, Open(LiveEvents.HalloweenBundle));
-        var (pack, waiting) = (family.Packs.Sold(Buyer.Player).First(pack => pack.FreePlaces > 0), live.Waiting);
+        var (pack, waiting) = (family.Packs.OnSale(Buyer.Player).First(pack => pack.SelectionCount > 0), live.Waiting);
         Fill(family, pack, 1);
-        Assert.Equal((pack.Selection[0], waiting - 1), (Assert.Single(family.ChosenFor(pack, Buyer.Player)), live.Waiting));
-        Change(account => account.Bag.ListCostume.Add(pack.Selection[0].Id));
+        Assert.Equal((pack.SelectableItems[0], waiting - 1), (Assert.Single(family.SelectedFor(pack, Buyer.Player)), live.Waiting));
+        Change(account => account.Bag.ListCostume.Add(pack.SelectableItems[0].Id));
         Fetch();
-        Assert.Equal((0, waiting), (family.ChosenFor(pack, Buyer.Player).Count, live.Waiting));
-        Requests.AskQuietly<FullRewardAndIntIdPurchaseInbound>(family.Store!.Value,
+        Assert.Equal((0, waiting), (family.SelectedFor(pack, Buyer.Player).Count, live.Waiting));
+        Requests.AskQuietly<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
             new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true)));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Change(account => Assert.Contains(pack.Selection[1].Id, account.Bag.ListCostume));
+        Change(account => Assert.Contains(pack.SelectableItems[1].Id, account.Bag.ListCostume));
     }
 
     /// <summary>Who is still choosing would be refused.</summary>
@@ -93,7 +93,7 @@ public sealed class EventPackTests : PlayerInHub
         foreach (var (live, open) in ((LiveEvent, Action)[])
         [
             (LiveEvents.CustomizeBundle, () =>
-                ModuleUIPackChooser.Open(LiveEvents.CustomizeBundle.Shop!, LiveEvents.CustomizeBundle.Shop!.Packs.Sold(Buyer.Player).First(), picture: null)),
+                ModuleUIPackChooser.Open(LiveEvents.CustomizeBundle.Shop!, LiveEvents.CustomizeBundle.Shop!.Packs.OnSale(Buyer.Player).First(), picture: null)),
             (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(MainMenuPanelType.PopupInputKeyOfLove)!.Show()),
             (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupSelectBigReward>(MainMenuPanelType.MazeOfLoveSelectBigReward)!.Show()),
             (LiveEvents.SevenDayChallenge, () => MainMenuCanvas.Open(MainMenuPanelType.Big_Reward_7Day_Challenge)),
@@ -115,19 +115,19 @@ public sealed class EventPackTests : PlayerInHub
     public void WhatWasPaidComesAfterTheEnd()
     {
         var family = Open(LiveEvents.CustomizeBundle);
-        var pack = family.Packs.Sold(Buyer.Player).First(pack => pack.Road == PurchaseRoad.Store);
+        var pack = family.Packs.OnSale(Buyer.Player).First(pack => pack.PaymentMethod == PaymentMethod.Store);
         Fill(family, pack, 3, 1);
-        Server.Accounts.Change(Server.Staged.Clear);
+        Server.Accounts.Change(Server.StagedEvents.Clear);
         var before = new Dictionary<LogicCode, int>();
         foreach (var _ in (int[])[1, 2])
-            Requests.AskForAnswer<FullRewardAndIntIdPurchaseInbound>(family.Store!.Value,
+            Requests.AskForAnswer<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
                 new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true)), answer =>
                 {
                     before[answer.LogicCode] = answer.FullReward.Rewards.Count;
                 });
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED], before.Keys);
-        Assert.Equal(pack.GetRewards().Count + pack.FreePlaces, before[LogicCode.SUCCESS]);
+        Assert.Equal(pack.GetRewards().Count + pack.SelectionCount, before[LogicCode.SUCCESS]);
     }
 
     /// <summary>Some packs are there so often a day, others so often in the whole run; newcomers have both on one shelf.</summary>
@@ -139,20 +139,20 @@ public sealed class EventPackTests : PlayerInHub
     public void TheNextDayBringsBackWhatIsSoldByTheDay(GameEventType type, string back) => Change(account =>
     {
         var live = LiveEvents.All[type];
-        Server.Feature<LiveEventFeature>().Stage(account, live, day: 0);
+        Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
         var (family, buyer) = (live.Shop!, Server.BuyerOf(account));
-        var packs = family.Packs.Sold(buyer).ToList();
+        var packs = family.Packs.OnSale(buyer).ToList();
         foreach (var pack in packs)
-            while (family.LeftOf(pack, buyer) > 0) family.Book(pack, buyer);
+            while (family.RemainingOf(pack, buyer) > 0) family.RecordPurchase(pack, buyer);
         Server.BeginDay(account, isForced: true);
-        Assert.Equal(back, string.Join(' ', packs.Where(pack => family.LeftOf(pack, buyer) > 0).Select(pack => pack.Id)));
+        Assert.Equal(back, string.Join(' ', packs.Where(pack => family.RemainingOf(pack, buyer) > 0).Select(pack => pack.Id)));
     });
 
     private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
 
     private PurchaseFamily Open(LiveEvent live)
     {
-        Change(account => Server.Feature<LiveEventFeature>().Stage(account, live, day: 0));
+        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0));
         Fetch();
         GameEventHandler.GetPlayerEventData(live.Type);
         Game.StepUntil(() => live.Standing is not null);
@@ -175,7 +175,7 @@ public sealed class EventPackTests : PlayerInHub
     private LogicCode Answer(PurchaseFamily family, PurchasePack pack, params int[] numbers)
     {
         LogicCode? code = null;
-        Requests.AskForAnswer<LogicCodeInBound>(family.Filling!.Request, new UnknownOutbound().PutInt(pack.Id).PutIntList(numbers),
+        Requests.AskForAnswer<LogicCodeInBound>(family.Selection!.Request, new UnknownOutbound().PutInt(pack.Id).PutIntList(numbers),
             answer => code = answer.LogicCode);
         Game.StepUntil(() => code is not null);
         return code!.Value;

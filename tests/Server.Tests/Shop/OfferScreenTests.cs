@@ -126,14 +126,14 @@ public sealed class OfferScreenTests : PlayerInHub
     {
         EnterHub();
         SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
-        Change(account => (account.Get<PlayerStarterPack>().TimeStartPack, account.Get<PlayerShop>().PocketMoney.Counted) = (Server.Now, 10_000));
+        Change(account => (account.Get<PlayerStarterPack>().TimeStartPack, account.Get<PlayerShop>().PocketMoney.Balance) = (Server.Now, 10_000));
         Fetch();
         MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
         foreach (var pack in Loaders.StarterPackData.Get()!.Packs
             .OrderBy(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero)).Skip(isLast ? 0 : 2))
         {
             ShopHandler.Buy(PurchaseFamily.StarterPacks, pack);
-            Game.StepUntil(() => PurchaseFamily.StarterPacks.LeftOf(pack, Buyer.Player) == 0);
+            Game.StepUntil(() => PurchaseFamily.StarterPacks.RemainingOf(pack, Buyer.Player) == 0);
         }
         if (closes) Panels.Close(Panels.GetPanelPopup(MainMenuPanelType.StarterPack)!);
         if (meets)
@@ -153,11 +153,11 @@ public sealed class OfferScreenTests : PlayerInHub
     {
         BuyHero();
         Game.StepUntil(() => Go(MainMenuPanelType.SkinPackAfterStarterPack));
-        while (PurchaseFamily.StarterSkins.Packs.Sold(Buyer.Player)
-            .FirstOrDefault(pack => PurchaseFamily.StarterSkins.LeftOf(pack, Buyer.Player) != 0) is { } skin)
+        while (PurchaseFamily.StarterSkins.Packs.OnSale(Buyer.Player)
+            .FirstOrDefault(pack => PurchaseFamily.StarterSkins.RemainingOf(pack, Buyer.Player) != 0) is { } skin)
         {
             ShopHandler.Buy(PurchaseFamily.StarterSkins, skin);
-            Game.StepUntil(() => PurchaseFamily.StarterSkins.LeftOf(skin, Buyer.Player) == 0);
+            Game.StepUntil(() => PurchaseFamily.StarterSkins.RemainingOf(skin, Buyer.Player) == 0);
         }
         Game.Step(240);
         Assert.Equal(MainMenuPanelType.RewardScreen, Panels.CurrentWindow);
@@ -168,7 +168,7 @@ public sealed class OfferScreenTests : PlayerInHub
     [Fact]
     public void ATreeTellsHowManyPointsItGrowsFrom()
     {
-        Change(account => Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.StarterAccumulation, day: 0));
+        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.StarterAccumulation, day: 0));
         Fetch();
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 10)));
         MainMenuCanvas.Open(MainMenuPanelType.StarterAccumulation);

@@ -21,7 +21,7 @@ public sealed class OfferTests : PlayerOnServer
 
     private int _transactions;
 
-    public OfferTests() => Change(account => account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000);
+    public OfferTests() => Change(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
 
     public static TheoryData<string> All => [.. Offers.Keys];
 
@@ -35,11 +35,11 @@ public sealed class OfferTests : PlayerOnServer
         Change(account =>
         {
             begin(account, Server.Now);
-            pack = family.Packs.Sold(Server.BuyerOf(account)).First(sold => sold.Road == PurchaseRoad.Store);
+            pack = family.Packs.OnSale(Server.BuyerOf(account)).First(sold => sold.PaymentMethod == PaymentMethod.Store);
             begin(account, Server.Now - pack.Duration + 1);
-            Assert.Contains(pack, family.Packs.Sold(Server.BuyerOf(account)));
+            Assert.Contains(pack, family.Packs.OnSale(Server.BuyerOf(account)));
             begin(account, Server.Now - pack.Duration);
-            Assert.DoesNotContain(pack, family.Packs.Sold(Server.BuyerOf(account)));
+            Assert.DoesNotContain(pack, family.Packs.OnSale(Server.BuyerOf(account)));
         });
         Assert.Equal(LogicCode.SUCCESS, Pay(family, pack));
         _transactions--;
@@ -47,7 +47,7 @@ public sealed class OfferTests : PlayerOnServer
         Change(account =>
         {
             Assert.Equal(pack.VipPoint, account.Info.GetMoney(MoneyType.VipPoint));
-            Assert.Equal(0, family.LeftOf(pack, Server.BuyerOf(account)));
+            Assert.Equal(0, family.RemainingOf(pack, Server.BuyerOf(account)));
         });
         Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(family, pack));
     }
@@ -57,7 +57,7 @@ public sealed class OfferTests : PlayerOnServer
     public void ABeginnerBuysOneOfTheFirstPacks()
     {
         var packs = Server.Rules(Loaders.ShopFirstPurchaseData).Packs;
-        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.DaysWithoutVideos, Server.Rules(Loaders.SkipAdPackData).Packs[0]));
+        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SkipAdPacks, Server.Rules(Loaders.SkipAdPackData).Packs[0]));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT, LogicCode.PURCHASE_PACK_SOLD_OUT],
             new[] { 0, 0, 1 }.Select(pack => Pay(PurchaseFamily.FirstPurchase, packs[pack])));
     }
@@ -89,7 +89,7 @@ public sealed class OfferTests : PlayerOnServer
         var group = Server.Rules(Loaders.FlashSale3Data).Packs.FindAll(pack => pack.Group == 1);
         Change(account => account.Get<PlayerFlashSale3>().Begin(1, group, Server.Now));
         Assert.Equal(LogicCode.SUCCESS, Pay(family, group[1]));
-        Change(account => Assert.Equal([1, 0, 0], group.ConvertAll(pack => family.LeftOf(pack, Server.BuyerOf(account)) ?? -1)));
+        Change(account => Assert.Equal([1, 0, 0], group.ConvertAll(pack => family.RemainingOf(pack, Server.BuyerOf(account)) ?? -1)));
         Assert.Equal(LogicCode.SUCCESS, Pay(family, group[0]));
         Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(family, group[0]));
         Change(account => Assert.False(family.IsOffered(Server.BuyerOf(account))));
@@ -102,7 +102,7 @@ public sealed class OfferTests : PlayerOnServer
         var (family, buyer) = (PurchaseFamily.StarterSkins, Server.BuyerOf(account));
         account.Get<PlayerStarterPackSkin>().Begin(0, Server.Now);
         Assert.True(family.IsOffered(buyer));
-        account.Bag.ListCostume.Add(family.Packs.Sold(buyer).Single().Rewards[0].Id);
+        account.Bag.ListCostume.Add(family.Packs.OnSale(buyer).Single().Rewards[0].Id);
         Assert.False(family.IsOffered(buyer));
     });
 
@@ -120,13 +120,13 @@ public sealed class OfferTests : PlayerOnServer
     [Fact]
     public void WhatGoesWithAChoiceComesWithIt()
     {
-        var pack = Server.Rules(Loaders.StarterPack2Data).Packs.Find(pack => pack.Selection.Count > 0)!;
+        var pack = Server.Rules(Loaders.StarterPack2Data).Packs.Find(pack => pack.SelectableItems.Count > 0)!;
         Change(account => (account.Get<PlayerStarterPack2>().TimeStart, account.Get<PlayerStarterPack2>().ItemSelected[pack.Id]) = (Server.Now, [3]));
         Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.StarterPacks2, pack));
         Change(account =>
         {
-            Assert.Contains(account.Bag.Equipments, piece => piece.Id == pack.Selection[2].Id);
-            Assert.Equal([0, 0, 1], Enumerable.Range(1, 3).Select(choice => account.Bag.GetCount(TypeResources.Rune, pack.ChoiceBonus[choice].Single().Id)));
+            Assert.Contains(account.Bag.Equipments, piece => piece.Id == pack.SelectableItems[2].Id);
+            Assert.Equal([0, 0, 1], Enumerable.Range(1, 3).Select(choice => account.Bag.GetCount(TypeResources.Rune, pack.SelectionBonus[choice].Single().Id)));
         });
     }
 
@@ -135,7 +135,7 @@ public sealed class OfferTests : PlayerOnServer
     public void DaysWithoutVideosPass()
     {
         var week = Server.Rules(Loaders.SkipAdPackData).Packs[0];
-        for (var bought = 0; bought < 2; bought++) Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.DaysWithoutVideos, week));
+        for (var bought = 0; bought < 2; bought++) Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SkipAdPacks, week));
         foreach (var (day, left, isOn) in ((string, int, bool)[])[("2026-07-08", 13, true), ("2026-07-21", 0, true), ("2026-07-22", 0, false)])
         {
             Clock.Set(day);
@@ -149,10 +149,10 @@ public sealed class OfferTests : PlayerOnServer
     public void TwoTreesGrowFromWhatIsBought()
     {
         PlayerEventStarterAccumulation trees = null!;
-        Change(account => Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.StarterAccumulation, day: 0));
+        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.StarterAccumulation, day: 0));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(0));
         Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.Currency,
-            Server.Rules(Loaders.ShopCurrencyData).Packs.Find(pack => pack is { Road: PurchaseRoad.Store, VipPoint: > 0 and < 150 })!));
+            Server.Rules(Loaders.ShopCurrencyData).Packs.Find(pack => pack is { PaymentMethod: PaymentMethod.Store, VipPoint: > 0 and < 150 })!));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [Claim(0), Claim(0), Claim(1), Claim(3)]);
         Clock.Set("2026-07-10");
@@ -166,6 +166,6 @@ public sealed class OfferTests : PlayerOnServer
     }
 
     private LogicCode Pay(PurchaseFamily family, PurchasePack pack) => Ask<FullRewardInbound>(
-        family.RequestFor(pack.Road)!.Value,
+        family.RequestFor(pack.PaymentMethod)!.Value,
         new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, $"paid {_transactions++}", 0, "", IsTest: true))).LogicCode;
 }

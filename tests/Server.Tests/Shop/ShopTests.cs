@@ -5,14 +5,14 @@ public sealed class ShopTests : PlayerOnServer
     private const int BreadForVideo = 11;
     private const int Soup = 12;
 
-    private static readonly PurchaseRoad[] Roads = Enum.GetValues<PurchaseRoad>();
+    private static readonly PaymentMethod[] Roads = Enum.GetValues<PaymentMethod>();
 
     private int _transactions;
 
     /// <summary>What came of it last.</summary>
     private FullReward _bought = new();
 
-    public ShopTests() : base("2026-07-01") => Change(account => account.Get<PlayerShop>().PocketMoney.Counted = 1_000_000);
+    public ShopTests() : base("2026-07-01") => Change(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
 
     public static TheoryData<int> Families => [.. Enumerable.Range(0, PurchaseFamily.All.Count)];
 
@@ -30,15 +30,15 @@ public sealed class ShopTests : PlayerOnServer
             Change(account =>
             {
                 account.Get<PlayerFlashSale>().PackIds[pack.Id] = account.Get<PlayerSpecialOffer>().PackActiveTime[pack.Id] = Server.Now;
-                isSold = family.Packs.Sold(Server.BuyerOf(account)).Contains(pack);
-                isLeft = (isSold || pack.Road == PurchaseRoad.Store) && family.LeftOf(pack, Server.BuyerOf(account)) != 0;
+                isSold = family.Packs.OnSale(Server.BuyerOf(account)).Contains(pack);
+                isLeft = (isSold || pack.PaymentMethod == PaymentMethod.Store) && family.RemainingOf(pack, Server.BuyerOf(account)) != 0;
             });
             // What was paid comes also when its event is over; nothing else does, and nothing beyond what there is.
             if (!isSold || !isLeft)
             {
-                var code = Buy(family, pack, pack.Road);
+                var code = Buy(family, pack, pack.PaymentMethod);
                 Assert.Empty(Complaints);
-                Assert.Equal(!isSold && pack.Road != PurchaseRoad.Store ? LogicCode.PURCHASE_PACK_NOT_FOUND
+                Assert.Equal(!isSold && pack.PaymentMethod != PaymentMethod.Store ? LogicCode.PURCHASE_PACK_NOT_FOUND
                     : isLeft ? LogicCode.SUCCESS
                     : LogicCode.PURCHASE_PACK_SOLD_OUT, code);
                 continue;
@@ -49,9 +49,9 @@ public sealed class ShopTests : PlayerOnServer
                 foreach (var cost in pack.Costs) account.Info.Money[cost.MoneyType] = cost.Value * 20;
             });
             foreach (var road in Roads)
-                if (family.RequestFor(road) is { } other && other != family.RequestFor(pack.Road))
+                if (family.RequestFor(road) is { } other && other != family.RequestFor(pack.PaymentMethod))
                     Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, road));
-            if (pack.Road == PurchaseRoad.Event) continue;
+            if (pack.PaymentMethod == PaymentMethod.Event) continue;
 
             var bought = 0;
             for (int? left = null; left != 0 && bought < 3; bought++)
@@ -59,16 +59,18 @@ public sealed class ShopTests : PlayerOnServer
                 var worth = 0L;
                 Change(account =>
                 {
-                    family.Filling?.Complete(pack, Server.BuyerOf(account));
+                    family.Selection?.Complete(pack, Server.BuyerOf(account));
                     worth = Money(family.RewardsOf(pack, Server.BuyerOf(account)));
                 });
-                Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.Road));
+                Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.PaymentMethod));
                 Assert.Equal(worth, Money(_bought.Rewards));
-                Change(account => left = family.BackAt(pack, Server.BuyerOf(account)) is null ? family.LeftOf(pack, Server.BuyerOf(account)) : 0);
+                Change(account =>
+                    left = family.AvailableAgainAt(pack, Server.BuyerOf(account)) is null ? family.RemainingOf(pack, Server.BuyerOf(account)) : 0);
                 if (left == 0)
-                    Assert.Equal(pack.RefreshTime > 0 ? LogicCode.WATCH_ADS_PACK_SOLD_OUT : LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, pack, pack.Road));
+                    Assert.Equal(pack.RefreshTime > 0 ? LogicCode.WATCH_ADS_PACK_SOLD_OUT : LogicCode.PURCHASE_PACK_SOLD_OUT,
+                        Buy(family, pack, pack.PaymentMethod));
             }
-            if (pack.Road == PurchaseRoad.Money)
+            if (pack.PaymentMethod == PaymentMethod.Money)
                 Change(account => Assert.All(pack.Costs, cost => Assert.Equal(cost.Value * (20 - bought), account.Info.GetMoney(cost.MoneyType))));
         }
 
@@ -80,7 +82,7 @@ public sealed class ShopTests : PlayerOnServer
     {
         Change(account => account.Info.Money[MoneyType.Gem] = 39);
         var soup = Server.Rules(Loaders.ShopCurrencyData).GetPurchasePack(Soup)!;
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, soup, PurchaseRoad.Money));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, soup, PaymentMethod.Money));
         Change(account => Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyDailyBought.Of(Soup))));
     }
 
@@ -91,16 +93,16 @@ public sealed class ShopTests : PlayerOnServer
         var packs = Server.Rules(Loaders.ShopCurrencyData).Packs;
         var (middling, dearest) = (packs.Find(pack => pack.PriceValue == 9.99f)!, packs.MaxBy(pack => pack.PriceValue)!);
         Change(account => account.Get<PlayerShop>().PocketMoney = new PocketMoney());
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, dearest, PurchaseRoad.Store));
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, middling, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, dearest, PaymentMethod.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, middling, PaymentMethod.Store));
         Clock.Set("2026-07-05");
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, middling, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, middling, PaymentMethod.Store));
         Clock.Set("2026-07-06");
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, middling, PurchaseRoad.Store));
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, middling, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, middling, PaymentMethod.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, middling, PaymentMethod.Store));
         Clock.Set("2027-07-06");
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, dearest, PurchaseRoad.Store));
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, middling, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, dearest, PaymentMethod.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, middling, PaymentMethod.Store));
     }
 
     [Fact]
@@ -108,7 +110,7 @@ public sealed class ShopTests : PlayerOnServer
     {
         Change(account => account.Get<PlayerShop>().PocketMoney = new PocketMoney());
         Clock.Set("2026-07-20");
-        Assert.Equal(4 * PocketMoney.Weekly, Data<PlayerShop>(PlayerDataType.SHOP).PocketMoney.Left(Server.Now));
+        Assert.Equal(4 * PocketMoney.WeeklyCents, Data<PlayerShop>(PlayerDataType.SHOP).PocketMoney.BalanceAt(Server.Now));
     }
 
     [Fact]
@@ -119,9 +121,9 @@ public sealed class ShopTests : PlayerOnServer
         {
             Clock.Set(day);
             PurchasePack free = null!;
-            Change(account => free = family.Packs.Sold(Server.BuyerOf(account)).First(pack => pack.Road == PurchaseRoad.Free));
-            Assert.Equal(LogicCode.SUCCESS, Buy(family, free, PurchaseRoad.Free));
-            Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, free, PurchaseRoad.Free));
+            Change(account => free = family.Packs.OnSale(Server.BuyerOf(account)).First(pack => pack.PaymentMethod == PaymentMethod.Free));
+            Assert.Equal(LogicCode.SUCCESS, Buy(family, free, PaymentMethod.Free));
+            Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, free, PaymentMethod.Free));
         }
     }
 
@@ -129,15 +131,15 @@ public sealed class ShopTests : PlayerOnServer
     public void ATicketWithoutAPriceCostsAVideo()
     {
         var ticket = Server.Rules(Loaders.ShopSkipTicketData).Packs.Find(pack => pack.PriceValue == 0)!;
-        Assert.NotEqual(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PurchaseRoad.Free));
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PurchaseRoad.Video));
+        Assert.NotEqual(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PaymentMethod.Free));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PaymentMethod.Video));
     }
 
     [Fact]
     public void AVideoClimbsTheLadderOfAdverts()
     {
         var bread = Server.Rules(Loaders.ShopCurrencyData).GetPurchasePack(BreadForVideo)!;
-        for (var i = 0; i < 3; i++) Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, bread, PurchaseRoad.Video));
+        for (var i = 0; i < 3; i++) Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, bread, PaymentMethod.Video));
         Change(account => Assert.Equal(3, account.Info.GetMoney(MoneyType.VipIaaPoint)));
     }
 
@@ -157,11 +159,11 @@ public sealed class ShopTests : PlayerOnServer
                 var buyer = Server.BuyerOf(account);
                 account.Get<PlayerCampaign>().AddCompleteCampaign(pack.Condition.ConditionValue, questMask: 1);
                 Assert.Same(pack, bank.Next(buyer));
-                for (var i = 0; i < victories; i++) PiggyBank.Save(buyer, pack.Condition.ConditionValue);
+                for (var i = 0; i < victories; i++) PiggyBank.AddVictory(buyer, pack.Condition.ConditionValue);
                 saved = bank.Of(buyer).CurrentValue;
                 Assert.Equal((victories > 1, true), (saved == PiggyBank.CapacityOf(pack), saved > 0));
             });
-            Assert.Equal(LogicCode.SUCCESS, Buy(bank.Packs, pack, PurchaseRoad.Store));
+            Assert.Equal(LogicCode.SUCCESS, Buy(bank.Packs, pack, PaymentMethod.Store));
             Assert.Equal(saved, _bought.Rewards[0].Value);
         }
         Change(account => Assert.Equal((null, 0), (bank.Next(Server.BuyerOf(account)), bank.Of(Server.BuyerOf(account)).CurrentValue)));
@@ -187,11 +189,11 @@ public sealed class ShopTests : PlayerOnServer
     public void WhatWasPaidComesOnce()
     {
         var gems = Server.Rules(Loaders.ShopCurrencyData).Packs[0];
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, gems, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
         _transactions--;
-        Assert.Equal(LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED, Buy(PurchaseFamily.Currency, gems, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
         // The first time brings twice as much, the next one doesn't.
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, gems, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
         Change(account => Assert.Equal(gems.Rewards[0].Value * 3, account.Info.GetMoney(MoneyType.Gem)));
     }
 
@@ -209,9 +211,9 @@ public sealed class ShopTests : PlayerOnServer
             Assert.Equal(LogicCode.SUCCESS, PurchaseFamily.FullSets.Check(set, Server.BuyerOf(account)));
             Fill(account, capacity - pieces + 1);
             Assert.Equal(LogicCode.ITEM_FULL_SLOT, PurchaseFamily.FullSets.Check(set, Server.BuyerOf(account)));
-            Fill(account, BagRoom.Most - room);
+            Fill(account, BagCapacity.MaxPieces - room);
         });
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.FullSets, set, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.FullSets, set, PaymentMethod.Store));
         Assert.Equal(room, _bought.Items.Count);
         Change(account => Assert.Equal(pieces - room, account.Get<PlayerMailbox>().PlayerMails.Sum(mail => mail.EquipmentRewards.Count)));
 
@@ -224,9 +226,9 @@ public sealed class ShopTests : PlayerOnServer
     public void ACardSendsItsGiftsEveryDay()
     {
         var card = Server.Rules(Loaders.ShopPremiumCard).Packs[0];
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Cards, card, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SubscriptionCards, card, PaymentMethod.Store));
         Clock.Set("2026-07-04");
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Cards, card, PurchaseRoad.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SubscriptionCards, card, PaymentMethod.Store));
         Change(account =>
         {
             var gifts = account.Get<PlayerMailbox>().PlayerMails
@@ -244,8 +246,8 @@ public sealed class ShopTests : PlayerOnServer
     public void TheSpringCardPaysForEachDayOfTheFeast()
     {
         var card = Server.Rules(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
-        Change(account => Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.EasterCard, day: 0));
-        Assert.Equal(LogicCode.SUCCESS, Buy(LiveEvents.EasterCard.Shop!, card, PurchaseRoad.Store));
+        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.EasterCard, day: 0));
+        Assert.Equal(LogicCode.SUCCESS, Buy(LiveEvents.EasterCard.Shop!, card, PaymentMethod.Store));
         foreach (var (day, gifts) in ((string, int)[])[("2026-07-02", 1), ("2026-07-12", 6), ("2026-07-13", 6)])
         {
             Clock.Set(day);
@@ -263,7 +265,7 @@ public sealed class ShopTests : PlayerOnServer
     public void TheCrownCardSparesItsOwnerVideosAsLongAsItLasts()
     {
         Assert.Equal(LogicCode.SUCCESS,
-            Buy(PurchaseFamily.Cards, Server.Rules(Loaders.ShopPremiumCard).Packs.Find(card => card.IsSkipAds)!, PurchaseRoad.Store));
+            Buy(PurchaseFamily.SubscriptionCards, Server.Rules(Loaders.ShopPremiumCard).Packs.Find(card => card.IsSkipAds)!, PaymentMethod.Store));
         foreach (var (day, isSpared) in ((string, bool)[])[("2026-07-02", true), ("2026-07-30", true), ("2026-07-31", false)])
         {
             Clock.Set(day);
@@ -271,13 +273,13 @@ public sealed class ShopTests : PlayerOnServer
         }
     }
 
-    private LogicCode Buy(PurchaseFamily family, PurchasePack pack, PurchaseRoad road)
+    private LogicCode Buy(PurchaseFamily family, PurchasePack pack, PaymentMethod road)
     {
         var opCode = family.RequestFor(road)!.Value;
-        Outbound request = opCode == family.Store
+        Outbound request = opCode == family.StoreRequest
             ? new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, $"paid {_transactions++}", 0, "", IsTest: true))
             : new UnknownOutbound().PutInt(pack.Id).PutBool(false);
-        if (family.IsKnown)
+        if (family.HasFixedContent)
         {
             // The answer doesn't tell it, but the account does.
             var before = VipPoints();

@@ -32,7 +32,7 @@ public sealed class ChatScreenTests : PlayerInHub
         Assert.Equal((0, 0), (_messages.Scroll.Position.Y, _messages.FirstVisible));
         // A friend has sent a heart.
         Change(account => Server.Notify(account, NotificationType.FRIEND_CAN_CLAIM_POINT));
-        Game.StepUntil(() => DataAccountPlayer.PlayerFriendBox!.HasNews);
+        Game.StepUntil(() => DataAccountPlayer.PlayerFriendBox!.IsOutdated);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Game.Step(30);
         Assert.Equal(0, _messages.Scroll.Position.Y);

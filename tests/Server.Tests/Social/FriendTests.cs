@@ -38,7 +38,8 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, One(_bob, OpCode.FRIEND_REQUEST_ADD, _ann));
         Assert.Contains(NotificationType.FRIEND_ADD, heard);
         Assert.All(new[] { _ann, _bob },
-            player => Assert.Equal((5, 0, 2), Read(player, account => Box(account, box => (box.Friends.Count, box.Requested.Count, box.RequestMap.Count)))));
+            player => Assert.Equal(
+                (5, 0, 2), Read(player, account => Box(account, box => (box.Friends.Count, box.OutgoingRequests.Count, box.IncomingRequests.Count)))));
 
         // Sent before midnight, claimed after it, and sent once a day.
         _clock.Set("2026-07-08", "23:59");
@@ -74,7 +75,7 @@ public sealed class FriendTests : IDisposable
         _bob.Dispose();
         _world.StepUntil(() => Read(_ann, _ => !_server.IsOnline(_server.Accounts.Open(_bob.Login.PlayerId)!)));
         _clock.Pass(TimeSpan.FromMinutes(10));
-        Assert.Equal(600, _server.Now - Read(_ann, _ => _server.Feature<FriendFeature>().People.LastSeen(_bob.Login.PlayerId)));
+        Assert.Equal(600, _server.Now - Read(_ann, _ => _server.Feature<FriendFeature>().Players.LastSeen(_bob.Login.PlayerId)));
     }
 
     /// <summary>He has asked others, too, and they were quicker.</summary>
@@ -112,7 +113,7 @@ public sealed class FriendTests : IDisposable
         Assert.Equal([(true, "psst"), (false, "<b>hello</b> you")], heard);
         var talks = (PlayerChatPrivate)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA,
             PlayerDataMask.Of(PlayerDataType.CHAT_PRIVATE)).Data[PlayerDataType.CHAT_PRIVATE];
-        Assert.Equal((1, true), (talks.With(_ann.Login.PlayerId, _bob.Login.PlayerId).Count, talks.IsNotify(_ann.Login.PlayerId, _bob.Login.PlayerId)));
+        Assert.Equal((1, true), (talks.GetChat(_ann.Login.PlayerId, _bob.Login.PlayerId).Count, talks.IsNotify(_ann.Login.PlayerId, _bob.Login.PlayerId)));
 
         Assert.Equal([LogicCode.CHAT_LENGTH_INVALID, LogicCode.CHAT_LENGTH_INVALID], [Say("  "), Say(new string('a', 201))]);
         Assert.Contains(LogicCode.CHAT_FORBIDDEN, Enumerable.Range(0, 6).Select(_ => Say("flood")));
@@ -170,7 +171,7 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void NoNameLooksLikeThatOfAnother()
     {
-        var made = _server.Ladder.People[7].PlayerName;
+        var made = _server.Ladder.Bots[7].PlayerName;
         var bob = Read(_bob, account => account.Info.Name);
         Assert.Equal([LogicCode.PLAYER_NAME_ALREADY_EXISTED, LogicCode.PLAYER_NAME_ALREADY_EXISTED, LogicCode.SUCCESS],
             new[] { made.ToUpperInvariant(), Disguise(bob), "Somebody" }

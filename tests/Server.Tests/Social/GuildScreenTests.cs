@@ -63,12 +63,12 @@ public sealed class GuildScreenTests : PlayerInHub
     public void WhoHasJoinedWaitsUntilHeSeesHisGuild()
     {
         // He left the one before while the clock was years ahead.
-        Change(account => account.Get<PlayerGuild>().LastQuitGuild = int.MaxValue);
+        Change(account => account.Get<PlayerGuild>().LastLeaveTime = int.MaxValue);
         Fetch();
         var join = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!.Object.Child("hall/search/anyButton")!.Get<Button>()!;
-        Game.StepUntil(() => join.IsWithinReach);
+        Game.StepUntil(() => join.IsPressable);
         join.Click();
-        Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is not null || join.IsWithinReach);
+        Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is not null || join.IsPressable);
         Assert.NotNull(DataAccountPlayer.PlayerGuild!.GuildDetail);
     }
 
@@ -111,7 +111,7 @@ public sealed class GuildScreenTests : PlayerInHub
     [Fact]
     public void WhoComesTooLateToAStageIsToldThatItHasFallen()
     {
-        Change(account => Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.GuildWar, day: 3));
+        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.GuildWar, day: 3));
         Fetch();
         var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
         GuildHandler.JoinAny();
@@ -137,7 +137,7 @@ public sealed class GuildScreenTests : PlayerInHub
     [InlineData("leaveButton")]
     public void WhoWasSentAwayReadsThatWhateverHePresses(string button)
     {
-        Change(account => Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.GuildWar, day: 3));
+        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.GuildWar, day: 3));
         Fetch();
         var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
         GuildHandler.JoinAny();

@@ -111,7 +111,7 @@ public sealed class GuildTests : IDisposable
         Read(_ann, account =>
         {
             var guild = _server.Feature<GuildFeature>().GuildOf(account)!;
-            foreach (var person in _server.Ladder.People.Take(28)) guild.Members[person.PlayerId] = 1;
+            foreach (var person in _server.Ladder.Bots.Take(28)) guild.Members[person.PlayerId] = 1;
             return 0;
         });
         Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_FULL], [Join(_bob, id), Join(_eve, id)]);
@@ -128,7 +128,7 @@ public sealed class GuildTests : IDisposable
         Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS, LogicCode.SUCCESS], [Play(_ann, 2), Play(_ann, 1), Play(_bob, 1)]);
         Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.War.PlayerDonations[-1] = new() { [1] = 97 });
         var (first, second) = (End(_ann, 1), End(_bob, 1));
-        Assert.Equal((3f, 2, 0f, 2), (first.Share, first.CurrentStageId, second.Share, second.CurrentStageId));
+        Assert.Equal((3f, 2, 0f, 2), (first.Contribution, first.CurrentStageId, second.Contribution, second.CurrentStageId));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [Claim(_ann), Claim(_ann), Claim(_bob)]);
         // Begun in time, reported after the season.
         Assert.Equal(LogicCode.SUCCESS, Play(_ann, 2));

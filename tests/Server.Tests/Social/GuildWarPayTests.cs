@@ -21,7 +21,7 @@ public sealed class GuildWarPayTests
                     var fighter = server.CreateAccount().Id;
                     fighters.Add(fighter);
                     guild.Members[fighter] = server.Now;
-                    guild.War.Give(fighter, stage: 1, share: 1, most: 1);
+                    guild.War.AddContribution(fighter, stage: 1, contribution: 1, max: 1);
                 }
             });
             clock.Set("2026-07-13");
@@ -55,7 +55,7 @@ public sealed class GuildWarPayTests
         {
             (guilds, fighter) = ([.. server.Feature<GuildFeature>().All], server.CreateAccount());
             guilds[0].Members[fighter.Id] = server.Now;
-            guilds[0].War.Give(fighter.Id, stage: 1, share: 0.01f, most: 1);
+            guilds[0].War.AddContribution(fighter.Id, stage: 1, contribution: 0.01f, max: 1);
             (guilds[0].War.StartTimePicked, guilds[0].War.StartTime) = (true, new DateTimeOffset(2026, 7, 12, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds());
         });
         clock.Set(back);
@@ -85,7 +85,7 @@ public sealed class GuildWarPayTests
             var (guild, events) = (server.Feature<GuildFeature>().All.First(), server.Feature<LiveEventFeature>());
             fighter = server.CreateAccount();
             guild.Members[fighter.Id] = server.Now;
-            guild.War.Give(fighter.Id, stage: 2, share: 1, most: 1);
+            guild.War.AddContribution(fighter.Id, stage: 2, contribution: 1, max: 1);
             guild.War.CurrentGuildStageId = 3;
             var own = (PlayerEventGuildWar)events.Find(fighter, LiveEvents.GuildWar).Standing!;
             (own.PlayedStageIds, own.ClaimedStageIds) = ([1, 2], [1]);

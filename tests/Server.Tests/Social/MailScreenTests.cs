@@ -14,7 +14,8 @@ public sealed class MailScreenTests : PlayerInHub
             {
                 account.Get<PlayerMailbox>().PlayerMails.RemoveAll(mail => mail.HasAttachment);
                 Server.Mails.Send(account, new PlayerMail { Subject = "mail_arena", EquipmentRewards = [new PlayerEquipment { Id = 1001 }] });
-                while (account.Bag.Room(Server.Book) > 0) account.Bag.Equipments.Add(new PlayerEquipment { Id = 1001, UId = ++account.Bag.UniqueIdCurrent });
+                while (account.Bag.FreeSlots(Server.Book) > 0) account.Bag.Equipments.Add(new PlayerEquipment { Id = 1001,
+                    UId = ++account.Bag.LastUniqueId });
             });
         Fetch();
         MainMenuCanvas.Open<ModuleUIMail>(MainMenuPanelType.MailScreen)!.OnClaimAllAvailableGifts();
@@ -46,7 +47,7 @@ public sealed class MailScreenTests : PlayerInHub
         account.Add(costume, Server.Book);
         Server.Mails.Send(account, new PlayerMail { ResourcesRewards = [Reward.Of(costume)] });
         var gift = account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards.Single();
-        Assert.Equal((TypeResources.Money, account.Promise(costume).Value), (gift.Type, gift.Value));
+        Assert.Equal((TypeResources.Money, account.ReplaceOwned(costume).Value), (gift.Type, gift.Value));
     });
 
     /// <summary>Although it would come first.</summary>
@@ -83,7 +84,7 @@ public sealed class MailScreenTests : PlayerInHub
     {
         Fetch();
         MainMenuCanvas.Open(MainMenuPanelType.MailScreen);
-        Change(account => Server.Mails.File(account, new PlayerMail { Subject = "mail_arena" }));
+        Change(account => Server.Mails.AddReceipt(account, new PlayerMail { Subject = "mail_arena" }));
         DataAccountPlayer.PlayerMailbox!.IsNewPurchase = true;
         Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.TransactionMails.Count == 1);
     }

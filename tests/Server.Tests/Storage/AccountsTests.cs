@@ -14,7 +14,7 @@ public class AccountsTests
         for (var others = 0; others < 2; others++) Meet(accounts);
         GC.Collect();
         Assert.False(first.IsAlive);
-        accounts.Change(() => Assert.Equal(7, accounts.Open(1)!.Get<PlayerStatistics>().NumberLoginTime));
+        accounts.Change(() => Assert.Equal(7, accounts.Open(1)!.Get<PlayerStatistics>().LoginCount));
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
@@ -26,7 +26,7 @@ public class AccountsTests
             for (var player = 0; player < 600; player++)
             {
                 var statistics = accounts.Create().Get<PlayerStatistics>();
-                statistics.NumberLoginTime = 7;
+                statistics.LoginCount = 7;
                 first.Target ??= statistics;
             }
         });

@@ -14,7 +14,7 @@ public sealed class SeasonEndTests : PlayerOnServer
             Server.BeginDay(account);
             Gates.Open(Server, account);
             foreach (var money in (MoneyType[])[MoneyType.SurvivalTicket, MoneyType.Survival2Ticket, MoneyType.Stamina]) account.Info.Money[money] = 50;
-            Server.Feature<LiveEventFeature>().Stage(account, LiveEvents.ExpeditionChallenge, day: 6);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.ExpeditionChallenge, day: 6);
         });
         Clock.Set(Sunday, "23:50");
     }
@@ -90,12 +90,12 @@ public sealed class SeasonEndTests : PlayerOnServer
     public void EachSeasonOfTheLadderLendsAHeroInAnotherOfHisCostumes()
     {
         var costumes = Server.Rules(Loaders.Costumes);
-        var festive = costumes.All.Where(costume => costume.Id != costume.HeroLimit).ToList();
+        var festive = costumes.All.Where(costume => costume.Id != costume.RequiredHeroId).ToList();
         var seen = new HashSet<int>();
         for (var week = 0; week < festive.Count; week++)
         {
             var run = Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
-            Assert.Equal(run.HeroId, costumes[run.SkinId]!.HeroLimit);
+            Assert.Equal(run.HeroId, costumes[run.SkinId]!.RequiredHeroId);
             seen.Add(run.SkinId);
             Clock.Pass(TimeSpan.FromDays(7));
         }

@@ -85,7 +85,7 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Assert.True(places[0] > 1 && places[^1] > places[0], string.Join(' ', places));
 
         int Place() => Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
-            new UnknownOutbound().PutLong(1L << (int)RankingType.RANKING_SURVIVAL)).Data[RankingType.RANKING_SURVIVAL].RankOrder;
+            new UnknownOutbound().PutLong(1L << (int)RankingType.RANKING_SURVIVAL)).Data[RankingType.RANKING_SURVIVAL].Rank;
     }
 
     /// <summary>What counts is the best wave that was ever won, and how long it took to get there: who tries on loses nothing by it.</summary>
@@ -113,8 +113,8 @@ public sealed class SurvivalRunTests : PlayerOnServer
             Ask(OpCode.SURVIVAL_RANDOM_LOSE);
             var board = (RankingBoard<Survival2RankingInbound>)Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
                 new UnknownOutbound().PutLong(1L << (int)RankingType.RANKING_SURVIVAL2)).Data[RankingType.RANKING_SURVIVAL2];
-            var best = Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).Best;
-            places.Add((board.RankOrder, best.Wave, best.Time));
+            var best = Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).BestResult;
+            places.Add((board.Rank, best.Wave, best.Time));
         }
     }
 
@@ -136,7 +136,7 @@ public sealed class SurvivalRunTests : PlayerOnServer
         // From what isn't won for good one begins again, and pays for it.
         Assert.Equal([LogicCode.BATTLE_NOT_FOUND, LogicCode.BATTLE_NOT_FOUND],
             [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2)]);
-        Assert.Equal((1, 1f), (Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).Wave, Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).HealthPercent));
+        Assert.Equal((1, 1f), (Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).StartWave, Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).HealthPercent));
 
         LogicCode Pick(int card, bool isPaid) => Ask(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new UnknownOutbound().PutShort(card).PutBool(isPaid).PutShort(1));
     }

@@ -79,7 +79,7 @@ public sealed class SurvivalScreenTests : RealClient
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false } && ManagerSurvival2Mode.WaveId == 2);
         Fall();
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
-        Assert.Equal(1, DataAccountPlayer.PlayerSurvival2!.Wave);
+        Assert.Equal(1, DataAccountPlayer.PlayerSurvival2!.StartWave);
     }
 
     /// <summary>It was begun anew, from an older copy.</summary>

@@ -2,63 +2,61 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// Looks at part of a scene: the world, the user interface, the battle controls. It stands where its object stands.
-/// </summary>
+/// <summary>Shows part of a scene: the world, the user interface, or the battle controls. Placed by the transform of its object.</summary>
 public sealed class Camera : SceneComponent
 {
-    /// <summary>The layer of the user interface; a canvas object that has none of its own is on it.</summary>
+    /// <summary>Layer of the user interface. Canvas objects on layer 0 count as being on it.</summary>
     public const int UiLayer = 5;
 
     /// <summary>World units from the lower to the upper edge of the window.</summary>
     public float Height { get; set; } = 10.8f;
 
-    /// <summary>At least so much is seen sideways: in a narrow window more height comes into view instead.</summary>
-    public float LeastWidth { get; set; }
+    /// <summary>Minimum visible width in world units. A narrow window shows more height instead.</summary>
+    public float MinWidth { get; set; }
 
-    /// <summary>The same as width by height, which holds however close it looks.</summary>
-    public float LeastShape { get; set; }
+    /// <summary>Minimum aspect ratio, at any zoom.</summary>
+    public float MinAspectRatio { get; set; }
 
-    /// <summary>Cameras draw over each other, lowest first; of the same order, the one activated first.</summary>
+    /// <summary>Cameras draw in ascending order, each over the last. With the same order, the one that was activated first is first.</summary>
     public int Order { get; set; }
 
-    /// <summary>The layers it shows, a bit each; all but the user interface unless set.</summary>
-    public int Sees { get; set; } = ~(1 << UiLayer);
+    /// <summary>Culling mask: one bit for each visible layer. By default all but the user interface.</summary>
+    public int CullingMask { get; set; } = ~(1 << UiLayer);
 
-    /// <summary>What is there before anything is drawn; null keeps the picture of the cameras below.</summary>
+    /// <summary>Clear colour; null keeps the image of the cameras before.</summary>
     public Color? Background { get; set; }
 
-    /// <summary>Shaders that the picture so far runs through, in order, once this camera has drawn.</summary>
+    /// <summary>Post-processing: materials that are applied to the whole frame in order, once this camera has drawn.</summary>
     public List<Material> Passes { get; } = [];
 
-    /// <summary>The size of what it shows, in its own units.</summary>
+    /// <summary>Size of the view, in the camera's units.</summary>
     public Vector2 Size
     {
         get
         {
             var window = World.Painter.Size;
-            var width = Math.Max(Height * Math.Max(window.X / window.Y, LeastShape), LeastWidth);
+            var width = Math.Max(Height * Math.Max(window.X / window.Y, MinAspectRatio), MinWidth);
             return new Vector2(width, width * window.Y / window.X);
         }
     }
 
-    /// <summary>What it shows, in its own units; all around it if it is turned.</summary>
+    /// <summary>Visible rectangle, in the camera's units. For a rotated camera it's the bounding rectangle.</summary>
     public Area View
     {
         get
         {
             var size = Size;
-            var half = Vector2.Abs(Axis * size.X / 2) + Vector2.Abs(new Vector2(-Axis.Y, Axis.X) * size.Y / 2);
+            var half = Vector2.Abs(RightAxis * size.X / 2) + Vector2.Abs(new Vector2(-RightAxis.Y, RightAxis.X) * size.Y / 2);
             return Area.Between(Position - half, Position + half);
         }
     }
 
-    /// <summary>From its units to −1…1, y up.</summary>
-    internal Matrix3x2 ToClip
+    /// <summary>Projection from the camera's units to clip space (−1…1, y up).</summary>
+    internal Matrix3x2 ToClipSpace
     {
         get
         {
-            var toCamera = new Matrix3x2(Axis.X, -Axis.Y, Axis.Y, Axis.X, 0, 0);
+            var toCamera = new Matrix3x2(RightAxis.X, -RightAxis.Y, RightAxis.Y, RightAxis.X, 0, 0);
             return Matrix3x2.CreateTranslation(-Position) * toCamera * Matrix3x2.CreateScale(Vector2.One * 2 / Size);
         }
     }
@@ -69,8 +67,8 @@ public sealed class Camera : SceneComponent
 
     private Vector2 Position => Transform.ToPlane.Translation;
 
-    /// <summary>Its right, of length 1: a camera is turned, never scaled.</summary>
-    private Vector2 Axis
+    /// <summary>The camera's right, of length 1. The scale of its transform is ignored.</summary>
+    private Vector2 RightAxis
     {
         get
         {
@@ -83,7 +81,7 @@ public sealed class Camera : SceneComponent
     /// <summary>From pixels of the window (y down) to this camera's space.</summary>
     public Vector2 FromScreen(Vector2 pixels)
     {
-        Matrix3x2.Invert(ToClip, out var fromClip);
+        Matrix3x2.Invert(ToClipSpace, out var fromClip);
         var share = pixels / World.Painter.Size;
         return Vector2.Transform(new Vector2(share.X * 2 - 1, 1 - share.Y * 2), fromClip);
     }
@@ -91,14 +89,14 @@ public sealed class Camera : SceneComponent
     /// <summary>To pixels of the window, y down.</summary>
     public Vector2 ToScreen(Vector2 point)
     {
-        var clip = Vector2.Transform(point, ToClip);
+        var clip = Vector2.Transform(point, ToClipSpace);
         return new Vector2(clip.X + 1, 1 - clip.Y) / 2 * World.Painter.Size;
     }
 
-    /// <summary>Where a point of this camera's space lies in another's: a unit's head in the user interface, for example.</summary>
+    /// <summary>Converts a point to another camera's space: from a unit's head to the user interface, for example.</summary>
     public Vector2 To(Camera other, Vector2 point) => other.FromScreen(ToScreen(point));
 
-    /// <summary>Whether a point is in view, or at most so many units outside.</summary>
+    /// <summary>Whether a point is in view, or outside by at most <paramref name="margin"/> units.</summary>
     public bool IsInView(Vector2 point, float margin = 0) => View.Grow(margin).Contains(point);
 
     public bool IsInView(Area area) => View.Overlaps(area);

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Moves the camera on its object: after a target, within bounds, along a list of stops, and with a shake on top.
-/// Switched off, it leaves the camera where it stands.
+/// Moves the camera on its object: it follows a target within bounds, plays cinematics, and shakes. While disabled, it
+/// leaves the camera in place.
 /// </summary>
 public sealed class CameraRig : SceneComponent
 {
-    private const float SecondsToScope = 0.8f;
+    private const float FocusBlendSeconds = 0.8f;
 
-    /// <summary>Whoever is shown so large is shown in the middle, whatever the scope.</summary>
-    private const float CloseZoom = 1.5f;
+    /// <summary>From this zoom on, the target stays in the middle and <see cref="FocusRange"/> is ignored.</summary>
+    private const float CenteringZoom = 1.5f;
 
     private readonly CameraShake _shake = new();
     private readonly Material _fringe = new("fringe");
@@ -19,27 +19,27 @@ public sealed class CameraRig : SceneComponent
     private Camera? _camera;
     private float _height;
     private Vector2 _center;
-    private Vector2 _ahead;
+    private Vector2 _lookAheadOffset;
     private Vector2 _lastGoal;
     private bool _isPlaced;
-    private (float Left, float Right) _kept;
-    private float _keeping;
+    private (float Left, float Right) _activeRange;
+    private float _focusBlend;
 
     public Transform? Target { get; set; }
 
-    /// <summary>From the target to the middle of the picture.</summary>
+    /// <summary>Offset from the target to the middle of the view.</summary>
     public Vector2 Offset { get; set; }
 
-    /// <summary>Seconds by which it lags behind, sideways and upwards; 0 sticks to the target.</summary>
+    /// <summary>Smoothing time in seconds, horizontally and vertically; 0 follows the target exactly.</summary>
     public Vector2 Smoothness { get; set; } = new(0.12f, 0.18f);
 
-    /// <summary>World units by which it lags behind at most when the target rises: who leaps up stays in the picture.</summary>
-    public float MostLag { get; set; } = float.PositiveInfinity;
+    /// <summary>Maximum distance in world units by which the camera lags below a rising target, so that a jumping hero stays in view.</summary>
+    public float MaxLag { get; set; } = float.PositiveInfinity;
 
-    /// <summary>How far it looks ahead of a target that moves, sideways and upwards.</summary>
+    /// <summary>Look-ahead distance for a moving target, horizontally and vertically.</summary>
     public Vector2 LookAhead { get; set; }
 
-    /// <summary>What the picture never shows more of; null for no bound.</summary>
+    /// <summary>Bounds of the view in world units; null for none.</summary>
     public float? Left { get; set; }
 
     public float? Right { get; set; }
@@ -48,42 +48,45 @@ public sealed class CameraRig : SceneComponent
 
     public float? Top { get; set; }
 
-    /// <summary>What matters for now: the picture follows its target only as far as it shows nothing else. It gets there and back without haste.</summary>
-    public (float Left, float Right)? Scope { get; set; }
+    /// <summary>
+    /// Horizontal range that the view should stay within for now, such as a closed arena. The camera blends in and out
+    /// of it smoothly.
+    /// </summary>
+    public (float Left, float Right)? FocusRange { get; set; }
 
-    /// <summary>2 shows everything twice as large.</summary>
+    /// <summary>Magnification: 2 shows everything twice as large.</summary>
     public float Zoom { get; set; } = 1;
 
-    /// <summary>The same on top of that, for who takes a closer look whatever the game shows: the target stays where it is seen.</summary>
-    public float Closeness { get; set; } = 1;
+    /// <summary>Additional zoom for a close-up, independent of the game's zoom. The target stays where it is on the screen.</summary>
+    public float CloseUpZoom { get; set; } = 1;
 
-    /// <summary>Splits the colours at the edges of the picture, 0 to 1.</summary>
-    public float Fringe { get; set; }
+    /// <summary>Strength of the chromatic aberration at the edges of the view, 0 to 1.</summary>
+    public float ChromaticAberration { get; set; }
 
-    /// <summary>Stops to show before it returns to its target.</summary>
+    /// <summary>Sequence of camera stops that is played before the camera returns to its target.</summary>
     public Cinematic Cinematic { get; set; } = new();
 
-    /// <summary>The middle of the picture, without the shake.</summary>
+    /// <summary>Centre of the view, without the shake.</summary>
     public Vector2 Center => _center;
 
-    /// <summary>Goes to its target at once: at the start, or when that was placed anew.</summary>
+    /// <summary>Jumps to the target without smoothing: at the start, or after the target was teleported.</summary>
     public void Snap() => _isPlaced = false;
 
-    /// <summary>Shakes on top of what already shakes.</summary>
+    /// <summary>Starts a shake. A weaker one than the current is ignored.</summary>
     public void Shake(ShakeStrength strength) => _shake.Start(strength);
 
-    /// <summary>Zooms over so many seconds.</summary>
+    /// <summary>Changes the zoom smoothly.</summary>
     public Tween ZoomTo(float zoom, float seconds) => Object.Count(Zoom, zoom, seconds, value => Zoom = value).Named("zoom").Ease(Ease.InOutSine);
 
-    /// <summary>Looks closer over so many seconds, also while the game stands still.</summary>
-    public Tween LookCloser(float closeness, float seconds) =>
-        Object.Count(Closeness, closeness, seconds, value => Closeness = value).InRealTime().Named("closeness").Ease(Ease.OutSine);
+    /// <summary>Changes the close-up zoom smoothly, even while the game is paused.</summary>
+    public Tween CloseUpTo(float zoom, float seconds) =>
+        Object.Count(CloseUpZoom, zoom, seconds, value => CloseUpZoom = value).InRealTime().Named("closeness").Ease(Ease.OutSine);
 
-    /// <summary>Opens the picture out of black.</summary>
-    public Tween Enter(float seconds = 0.6f) => Draw(1, 0, seconds);
+    /// <summary>Fades in from black.</summary>
+    public Tween FadeIn(float seconds = 0.6f) => Fade(1, 0, seconds);
 
-    /// <summary>Closes it.</summary>
-    public Tween Exit(float seconds = 0.6f) => Draw(0, 1, seconds);
+    /// <summary>Fades out to black.</summary>
+    public Tween FadeOut(float seconds = 0.6f) => Fade(0, 1, seconds);
 
     protected internal override void OnActivated()
     {
@@ -99,21 +102,21 @@ public sealed class CameraRig : SceneComponent
         if (_camera is not { } camera || camera == null) return;
         var delta = World.Time.Delta;
         if (!Cinematic.Advance(delta, ref _center, out var zoom)) Follow(delta, camera.Size.X / 2);
-        camera.Height = _height / Math.Max(0.05f, Zoom * Closeness * zoom);
-        _center = Bound(_center, camera.Size / 2);
+        camera.Height = _height / Math.Max(0.05f, Zoom * CloseUpZoom * zoom);
+        _center = Clamp(_center, camera.Size / 2);
 
         _shake.Advance((float)Clock.FrameLength);
-        var place = LookCloser() + _shake.Offset;
-        Transform.Place(new Vector3(place, Transform.Position.Z), Rotations.FromEuler(0, 0, _shake.Turn));
-        Show(camera, _fringe, Fringe);
-        Show(camera, _curtain, _curtain.Get("amount").X);
+        var position = CloseUpCenter() + _shake.Offset;
+        Transform.Place(new Vector3(position, Transform.Position.Z), Rotations.FromEuler(0, 0, _shake.Rotation));
+        SetPass(camera, _fringe, ChromaticAberration);
+        SetPass(camera, _curtain, _curtain.Get("amount").X);
     }
 
-    private Vector2 LookCloser()
+    private Vector2 CloseUpCenter()
     {
-        if (Closeness == 1 || Target is not { } target || target == null) return _center;
+        if (CloseUpZoom == 1 || Target is not { } target || target == null) return _center;
         var eye = target.DrawnPosition.AsVector2();
-        return eye + (_center - eye) / Closeness;
+        return eye + (_center - eye) / CloseUpZoom;
     }
 
     private void Follow(float delta, float half)
@@ -122,54 +125,54 @@ public sealed class CameraRig : SceneComponent
         var goal = target.DrawnPosition.AsVector2() + Offset;
         if (_isPlaced && delta > 0)
         {
-            // Looks the way the target goes, however fast it does.
-            var way = goal - _lastGoal;
-            var sense = new Vector2(Sense(way.X / delta), Sense(way.Y / delta));
-            _ahead += (sense * LookAhead - _ahead) * Share(delta, 0.35f);
+            // The look-ahead depends on the target's direction, not on its speed.
+            var movement = goal - _lastGoal;
+            var direction = new Vector2(DirectionOf(movement.X / delta), DirectionOf(movement.Y / delta));
+            _lookAheadOffset += (direction * LookAhead - _lookAheadOffset) * SmoothingFactor(delta, 0.35f);
         }
         _lastGoal = goal;
-        goal += _ahead;
-        goal.X = KeepToScope(goal.X, half, delta);
+        goal += _lookAheadOffset;
+        goal.X = ApplyFocusRange(goal.X, half, delta);
         _center = _isPlaced
-            ? _center + (goal - _center) * new Vector2(Share(delta, Smoothness.X), Share(delta, Smoothness.Y))
+            ? _center + (goal - _center) * new Vector2(SmoothingFactor(delta, Smoothness.X), SmoothingFactor(delta, Smoothness.Y))
             : goal;
-        _center.Y = Math.Max(_center.Y, goal.Y - MostLag);
+        _center.Y = Math.Max(_center.Y, goal.Y - MaxLag);
         _isPlaced = true;
     }
 
-    /// <summary>It leaves one scope before it turns to the next.</summary>
-    private float KeepToScope(float x, float half, float delta)
+    /// <summary>Leaves one range before it blends into the next.</summary>
+    private float ApplyFocusRange(float x, float half, float delta)
     {
-        if (_keeping == 0 && Scope is { } next) _kept = next;
-        _keeping = Math.Clamp(_keeping + (Scope == _kept ? delta : -delta) / SecondsToScope, 0, 1);
-        var share = Easing.Apply(Ease.InOutSine, _keeping) * Math.Clamp((CloseZoom - Zoom) / (CloseZoom - 1), 0, 1);
-        return float.Lerp(x, Bound(x, _kept.Left + half, _kept.Right - half), share);
+        if (_focusBlend == 0 && FocusRange is { } next) _activeRange = next;
+        _focusBlend = Math.Clamp(_focusBlend + (FocusRange == _activeRange ? delta : -delta) / FocusBlendSeconds, 0, 1);
+        var share = Easing.Apply(Ease.InOutSine, _focusBlend) * Math.Clamp((CenteringZoom - Zoom) / (CenteringZoom - 1), 0, 1);
+        return float.Lerp(x, Clamp(x, _activeRange.Left + half, _activeRange.Right - half), share);
     }
 
-    private Vector2 Bound(Vector2 center, Vector2 half) => new(
-        Bound(center.X, Left + half.X, Right - half.X),
-        Bound(center.Y, Bottom + half.Y, Top - half.Y));
+    private Vector2 Clamp(Vector2 center, Vector2 half) => new(
+        Clamp(center.X, Left + half.X, Right - half.X),
+        Clamp(center.Y, Bottom + half.Y, Top - half.Y));
 
-    /// <summary>Between bounds that are narrower than the picture it stays in the middle.</summary>
-    private static float Bound(float value, float? least, float? most)
+    /// <summary>Clamps a coordinate. Between bounds that are narrower than the view, it's centred.</summary>
+    private static float Clamp(float value, float? min, float? max)
     {
-        if (least > most) return (least.Value + most.Value) / 2;
-        return Math.Clamp(value, least ?? float.MinValue, most ?? float.MaxValue);
+        if (min > max) return (min.Value + max.Value) / 2;
+        return Math.Clamp(value, min ?? float.MinValue, max ?? float.MaxValue);
     }
 
-    /// <summary>The share of the way that is gone in this frame: the same at every length of it.</summary>
-    private static float Share(float delta, float lag) => lag <= 0 ? 1 : 1 - MathF.Exp(-delta / lag);
+    /// <summary>Fraction of the remaining distance to cover in this frame. Independent of the frame rate.</summary>
+    private static float SmoothingFactor(float delta, float lag) => lag <= 0 ? 1 : 1 - MathF.Exp(-delta / lag);
 
-    private static float Sense(float speed) => MathF.Abs(speed) < 0.5f ? 0 : MathF.Sign(speed);
+    private static float DirectionOf(float speed) => MathF.Abs(speed) < 0.5f ? 0 : MathF.Sign(speed);
 
-    private Tween Draw(float from, float to, float seconds)
+    private Tween Fade(float from, float to, float seconds)
     {
         _curtain.Set("amount", from);
         return Object.Count(from, to, seconds, value => _curtain.Set("amount", value)).InRealTime().Named("curtain").Ease(Ease.InOutSine);
     }
 
-    /// <summary>A pass that changes nothing would still cost a picture.</summary>
-    private static void Show(Camera camera, Material pass, float amount)
+    /// <summary>Adds the pass only while it has an effect: each pass costs a full-screen draw.</summary>
+    private static void SetPass(Camera camera, Material pass, float amount)
     {
         pass.Set("amount", amount);
         if (amount > 0 == camera.Passes.Contains(pass)) return;

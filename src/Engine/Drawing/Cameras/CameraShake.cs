@@ -8,43 +8,43 @@ public enum ShakeStrength : byte { Normal, Medium, Hard, Easy, SuperEasy }
 internal sealed class CameraShake
 {
     /// <summary>World units, degrees and seconds of each <see cref="ShakeStrength"/>.</summary>
-    private static readonly (float Way, float Turn, float Length)[] Presets =
+    private static readonly (float Amplitude, float Rotation, float Seconds)[] Presets =
     [
         (0.16f, 0.35f, 0.35f), (0.26f, 0.6f, 0.45f), (0.45f, 1.1f, 0.65f), (0.09f, 0.15f, 0.25f), (0.045f, 0, 0.18f),
     ];
 
-    private (float Way, float Turn, float Length) _preset;
+    private (float Amplitude, float Rotation, float Seconds) _preset;
     private float _age = 1;
     private float _time;
 
     public Vector2 Offset { get; private set; }
 
     /// <summary>Degrees.</summary>
-    public float Turn { get; private set; }
+    public float Rotation { get; private set; }
 
     public void Start(ShakeStrength strength)
     {
         var preset = Presets[(int)strength];
-        if (Left * _preset.Way > preset.Way) return;
+        if (Remaining * _preset.Amplitude > preset.Amplitude) return;
         (_preset, _age) = (preset, 0);
     }
 
     public void Advance(float seconds)
     {
-        if (Left <= 0)
+        if (Remaining <= 0)
         {
-            (Offset, Turn) = (Vector2.Zero, 0);
+            (Offset, Rotation) = (Vector2.Zero, 0);
             return;
         }
         _age += seconds;
         _time += seconds;
-        // Hard at first, soft at the end; incommensurable waves never look like a pattern.
-        var strength = Left * Left;
-        Offset = new Vector2(Wave(61, 37), Wave(53, 71)) * (strength * _preset.Way);
-        Turn = Wave(43, 29) * strength * _preset.Turn;
+        // Quadratic falloff. The frequencies are incommensurable, so that no pattern is visible.
+        var strength = Remaining * Remaining;
+        Offset = new Vector2(Wave(61, 37), Wave(53, 71)) * (strength * _preset.Amplitude);
+        Rotation = Wave(43, 29) * strength * _preset.Rotation;
     }
 
-    private float Left => _preset.Length <= 0 ? 0 : Math.Max(0, 1 - _age / _preset.Length);
+    private float Remaining => _preset.Seconds <= 0 ? 0 : Math.Max(0, 1 - _age / _preset.Seconds);
 
     private float Wave(float a, float b) => MathF.Sin(_time * a) * 0.6f + MathF.Sin(_time * b + 1.3f) * 0.4f;
 }

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A list of stops that a camera goes along; each is reached, held and left in turn.</summary>
+/// <summary>Sequence of stops for a camera: it moves to each, holds it and goes on to the next.</summary>
 public sealed class Cinematic
 {
-    /// <summary>A frame that is so near counts as reached, as it does for every wait.</summary>
-    private const float Grain = 0.001f;
+    /// <summary>Rounding tolerance in seconds: a time that is this close counts as reached, as for every wait.</summary>
+    private const float Tolerance = 0.001f;
 
     private int _index = -1;
     private float _time;
@@ -50,13 +50,13 @@ public sealed class Cinematic
         var share = stop.EaseIn <= 0 ? 1 : Easing.Apply(stop.Ease, Math.Min(1, _time / stop.EaseIn));
         if (stop.Target is { } target && target != null) center = Vector2.Lerp(_from, target.DrawnPosition.AsVector2() + stop.Offset, share);
         zoom = _zoom = float.Lerp(_fromZoom, stop.Zoom, share);
-        if (_time + Grain >= stop.EaseIn && !_isReached)
+        if (_time + Tolerance >= stop.EaseIn && !_isReached)
         {
             _isReached = true;
             if (stop.Reached is { } reached) Log.Guard(reached, "a camera stop");
         }
-        // The call may have stopped it, or begun it anew.
-        if (IsPlaying && _isReached && _time + Grain >= stop.EaseIn + stop.Hold)
+        // The callback may have stopped or restarted the sequence.
+        if (IsPlaying && _isReached && _time + Tolerance >= stop.EaseIn + stop.Hold)
         {
             if (_index + 1 < Stops.Count) Begin(_index + 1);
             else End();
@@ -89,6 +89,6 @@ public sealed record CameraStop(Transform? Target)
     public float Zoom { get; init; } = 1;
     public Ease Ease { get; init; } = Ease.InOutSine;
 
-    /// <summary>Called when it is there.</summary>
+    /// <summary>Called when the camera has arrived.</summary>
     public Action? Reached { get; init; }
 }

@@ -24,7 +24,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Four bytes, red lowest: what a vertex carries.</summary>
     public uint Packed => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 
-    /// <summary>"#RGB", "#RGBA", "#RRGGBB" or "#RRGGBBAA"; the sign may be missing.</summary>
+    /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB" or "#RRGGBBAA". The # is optional.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
@@ -49,7 +49,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         }
     }
 
-    /// <summary>As it is written: "#RRGGBB", with a fourth part where something shines through.</summary>
+    /// <summary>"#RRGGBB", or "#RRGGBBAA" for a translucent colour.</summary>
     public override string ToString() => A < 1 ? $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}" : $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}";
 
     /// <summary>A colour written in code or in a constant; throws when it is none.</summary>

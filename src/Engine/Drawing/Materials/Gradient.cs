@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Eightfold.Engine;
 
-/// <summary>A colour over time or way. In a template: <c>color="0 #FFD06A, 1 #FF9F3F00"</c>, or a single colour.</summary>
+/// <summary>Colour over time or distance. In a template: <c>color="0 #FFD06A, 1 #FF9F3F00"</c>, or a single colour.</summary>
 public sealed class Gradient(params Gradient.Key[] keys)
 {
     public readonly record struct Key(float Time, Color Color);

@@ -3,9 +3,10 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A shader (content/shaders/NAME.glsl) with its values. Renderers that share one share a draw call; one that needs
-/// its own values gets its own material: <see cref="Renderer.OwnMaterial"/>. Values are read when the frame is sent
-/// off, so the last one of a frame counts. In a template, <c>material="grey amount=0.5"</c> is one that all copies share.
+/// A shader (content/shaders/NAME.glsl) with values for its uniforms. Renderers with the same material share a draw
+/// call. One that needs its own values gets its own instance: <see cref="Renderer.OwnMaterial"/>. Values are read when
+/// the frame is submitted, so the last one of a frame counts. In a template, <c>material="grey amount=0.5"</c> is
+/// shared by all copies.
 /// </summary>
 public sealed class Material : IAsset<Material>
 {
@@ -15,8 +16,8 @@ public sealed class Material : IAsset<Material>
     public Material(string shader)
     {
         Shader = shader;
-        Text = World.Assets.Get<ShaderText>(shader) ?? ShaderText.Plain;
-        _vectors = [.. Text.Values.Select(value => value.Default)];
+        Text = World.Assets.Get<ShaderText>(shader) ?? ShaderText.Default;
+        _vectors = [.. Text.Uniforms.Select(value => value.Default)];
         _textures = new Texture?[_vectors.Length];
     }
 
@@ -27,7 +28,7 @@ public sealed class Material : IAsset<Material>
         _textures = [.. model._textures];
     }
 
-    /// <summary>"dissolve _Level=0.4 _EdgeColor=#FF8040": a shader and the values that differ from its own.</summary>
+    /// <summary>Reads a shader name and the values that differ from its defaults: "dissolve _Level=0.4 _EdgeColor=#FF8040".</summary>
     static Material? IAsset<Material>.Load(AssetStore assets, string name)
     {
         var words = name.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -78,11 +79,11 @@ public sealed class Material : IAsset<Material>
     /// <summary>Another one with the same values.</summary>
     public Material Copy() => new(this);
 
-    /// <summary>A value that the shader doesn't have is ignored, so that one script can drive many looks.</summary>
+    /// <summary>Index of a uniform, or −1. Unknown names are ignored when values are set, so that one script can drive different shaders.</summary>
     private int Find(string name)
     {
-        for (var i = 0; i < Text.Values.Length; i++)
-            if (Text.Values[i].Name == name)
+        for (var i = 0; i < Text.Uniforms.Length; i++)
+            if (Text.Uniforms[i].Name == name)
                 return i;
         return -1;
     }

@@ -5,12 +5,12 @@ using System.Text.RegularExpressions;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// The text of a shader and the values it declares. It defines <c>vec4 shade()</c>; what it can use for that
-/// stands in <see cref="Frame"/>.
+/// Source code of a shader and the uniforms it declares. It defines <c>vec4 shade()</c>, and can use everything in
+/// <see cref="Prologue"/>.
 /// </summary>
 internal sealed partial class ShaderText : IAsset<ShaderText>
 {
-    public const string Corners = """
+    public const string VertexShader = """
         #version 330
         layout(location = 0) in vec2 corner;
         layout(location = 1) in vec2 texturePlace;
@@ -32,8 +32,8 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
         }
         """;
 
-    /// <summary>Stands around each text. All colours are premultiplied.</summary>
-    private const string Frame = """
+    /// <summary>Code before each shader's own. All colours are premultiplied.</summary>
+    private const string Prologue = """
         #version 330
         in vec2 at;                 // place in the texture, 0 to 1, y down
         in vec2 place;              // place in the camera's units
@@ -66,15 +66,15 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
 
         """;
 
-    public static readonly ShaderText Plain = new("plain", "vec4 shade() { return tinted(texture(picture, at)); }");
+    public static readonly ShaderText Default = new("plain", "vec4 shade() { return tinted(texture(picture, at)); }");
 
     public ShaderText(string name, string source)
     {
         Name = name;
         Source = source;
-        Values = [.. Declaration().Matches(source).Select(match =>
-            new ShaderValue(match.Groups["name"].Value, match.Groups["type"].Value, Numbers(match.Groups["value"].Value)))];
-        UsesPart = source.Contains("within(") || Regex.IsMatch(source, @"\bpart\b");
+        Uniforms = [.. Declaration().Matches(source).Select(match =>
+            new ShaderUniform(match.Groups["name"].Value, match.Groups["type"].Value, Numbers(match.Groups["value"].Value)))];
+        UsesUvArea = source.Contains("within(") || Regex.IsMatch(source, @"\bpart\b");
     }
 
     static ShaderText? IAsset<ShaderText>.Load(AssetStore assets, string name) =>
@@ -84,14 +84,14 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
 
     public string Source { get; }
 
-    /// <summary>In the order of the text; a material keeps its own in the same order.</summary>
-    public ShaderValue[] Values { get; }
+    /// <summary>Uniforms in the order of their declarations. Materials keep their values in the same order.</summary>
+    public ShaderUniform[] Uniforms { get; }
 
-    /// <summary>It has to know which part of the texture the sprite is.</summary>
-    public bool UsesPart { get; }
+    /// <summary>Whether the shader reads the sprite's UV rectangle.</summary>
+    public bool UsesUvArea { get; }
 
-    public string Whole(bool masked) =>
-        (masked ? Frame.Replace("#version 330", "#version 330\n#define MASKED") : Frame)
+    public string FullSource(bool masked) =>
+        (masked ? Prologue.Replace("#version 330", "#version 330\n#define MASKED") : Prologue)
         + "#line 1\n" + Source + "\nvoid main() { result = shade() * seen(); }\n";
 
     private static Vector4 Numbers(string text)
@@ -111,5 +111,5 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
     private static partial Regex Number();
 }
 
-/// <summary>A value that a shader declares, with what it is unless a material sets it.</summary>
-internal sealed record ShaderValue(string Name, string Type, Vector4 Default);
+/// <summary>A uniform that a shader declares, with its default value.</summary>
+internal sealed record ShaderUniform(string Name, string Type, Vector4 Default);

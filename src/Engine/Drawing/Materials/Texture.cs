@@ -9,6 +9,6 @@ public sealed class Texture(int id, int width, int height)
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>The middle of a white spot on it, 0 to 1, if it has one: plain shapes then share its draw call.</summary>
-    public Vector2? White { get; set; }
+    /// <summary>UV of a white pixel on the texture, if it has one: untextured shapes can then share its draw call.</summary>
+    public Vector2? WhitePoint { get; set; }
 }

@@ -1,17 +1,17 @@
 namespace Eightfold.Engine;
 
-/// <summary>Videos that are watched for a reward.</summary>
+/// <summary>Rewarded video ads.</summary>
 public interface IAds
 {
-    /// <summary>One can be shown at once.</summary>
+    /// <summary>Whether an ad is loaded and can be shown immediately.</summary>
     bool IsReady { get; }
 
-    /// <summary>Fetches the next one; <paramref name="done"/> learns whether that went well.</summary>
+    /// <summary>Loads the next ad. <paramref name="done"/> is called with whether that succeeded.</summary>
     void Load(Action<bool> done);
 
-    /// <param name="done">Learns how it ended, once.</param>
-    /// <param name="paid">Learns how many dollars an advertiser gives for its having been seen.</param>
-    void Show(string placement, Action<AdResult> done, Action<double> paid);
+    /// <param name="done">Called once, with the result.</param>
+    /// <param name="onRevenue">Called with the revenue of this impression in dollars.</param>
+    void Show(string placement, Action<AdResult> done, Action<double> onRevenue);
 }
 
 public enum AdResult { Watched, Skipped, Failed }

@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
-/// <summary>The number by which advertisers know the device.</summary>
+/// <summary>Advertising identifier of the device.</summary>
 public interface IAdvertisingId
 {
-    /// <summary>Null when the user keeps it private.</summary>
+    /// <summary>Calls back with null if the user keeps it private.</summary>
     void Get(Action<string?> done);
 }

@@ -1,12 +1,12 @@
 namespace Eightfold.Engine;
 
-/// <summary>Counts what players do.</summary>
+/// <summary>Analytics events and user properties.</summary>
 public interface IAnalytics
 {
-    /// <summary>The number by which the service knows this installation; empty while it has none.</summary>
+    /// <summary>Identifier of this installation in the analytics service; empty while there is none.</summary>
     string InstallId { get; }
 
-    void Note(string happening, params ReadOnlySpan<(string Name, object Value)> details);
+    void LogEvent(string eventName, params ReadOnlySpan<(string Name, object Value)> parameters);
 
     void SetUserProperty(string name, string value);
 }

@@ -1,9 +1,9 @@
 namespace Eightfold.Engine;
 
-/// <summary>Messages that a server sends to the device.</summary>
+/// <summary>Push notifications from a server.</summary>
 public interface IPush
 {
-    /// <summary>The address of this device for such messages, or null.</summary>
+    /// <summary>Calls back with the push token of this device, or null.</summary>
     void GetToken(Action<string?> done);
 
     void Subscribe(string topic);

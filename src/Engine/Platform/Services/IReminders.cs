@@ -1,15 +1,15 @@
 namespace Eightfold.Engine;
 
-/// <summary>Notifications that the device shows by itself at a later time.</summary>
+/// <summary>Local notifications, which the device shows by itself at a later time.</summary>
 public interface IReminders
 {
-    /// <summary>A group of them that the user can mute by itself.</summary>
+    /// <summary>Adds a notification channel, which the user can mute separately.</summary>
     void AddChannel(string id, string name, string description);
 
-    /// <summary>In place of all that were scheduled before.</summary>
+    /// <summary>Replaces all notifications that were scheduled before.</summary>
     void Schedule(IReadOnlyCollection<Reminder> reminders);
 
-    /// <summary>Also those that are shown already.</summary>
+    /// <summary>Cancels all notifications, including those that are already shown.</summary>
     void CancelAll();
 }
 

@@ -1,11 +1,11 @@
 namespace Eightfold.Engine;
 
-/// <summary>Values that can be changed from afar without a new version.</summary>
+/// <summary>Remote configuration: values that can be changed without a new version.</summary>
 public interface IRemoteConfiguration
 {
     void SetDefaults(IReadOnlyDictionary<string, string> values);
 
-    /// <summary><paramref name="done"/> learns whether newer values came.</summary>
+    /// <summary>Fetches the current values. <paramref name="done"/> is called with whether there were newer ones.</summary>
     void Fetch(Action<bool> done);
 
     /// <summary>The fetched value, else the default, else null.</summary>

@@ -1,11 +1,11 @@
 namespace Eightfold.Engine;
 
-/// <summary>Opinions in the store.</summary>
+/// <summary>Ratings in the app store.</summary>
 public interface IReview
 {
-    /// <summary>Asks for stars inside the game; nobody learns what was given.</summary>
-    void Ask(Action done);
+    /// <summary>Asks the player to rate the game without leaving it. The rating isn't reported.</summary>
+    void RequestRating(Action done);
 
     /// <summary>Opens the store's page of a program.</summary>
-    void OpenPage(string program);
+    void OpenPage(string app);
 }

@@ -1,7 +1,7 @@
 namespace Eightfold.Engine;
 
-/// <summary>The sheet on which the player picks whom to send something to.</summary>
+/// <summary>The system's share dialog.</summary>
 public interface IShare
 {
-    void Share(string subject, string text, string? picturePath = null);
+    void Share(string subject, string text, string? imagePath = null);
 }

@@ -1,24 +1,24 @@
 namespace Eightfold.Engine;
 
-/// <summary>Accounts of others that prove who the player is.</summary>
+/// <summary>Sign-in with accounts of other providers.</summary>
 public interface ISignIn
 {
-    /// <summary>The service answers.</summary>
+    /// <summary>Whether the service is available.</summary>
     bool IsReady { get; }
 
-    /// <summary>Asks who plays, also when somebody is signed in already.</summary>
-    /// <param name="refused">Gets the reason in the provider's words, or an empty one when the player changed his mind.</param>
-    void SignIn(string provider, Action<SignedInUser> done, Action<string> refused);
+    /// <summary>Signs the player in, also if an account is signed in already.</summary>
+    /// <param name="failed">Called with the provider's error message, or an empty text if the player has cancelled.</param>
+    void SignIn(string provider, Action<SignedInUser> done, Action<string> failed);
 
-    /// <summary>Some devices sign their owner in by themselves; on others <paramref name="done"/> gets null.</summary>
+    /// <summary>Signs in with the account of the device's owner. <paramref name="done"/> gets null on devices without one.</summary>
     void SignInByDevice(Action<SignedInUser?> done);
 
     void SignOut(string provider);
 
-    /// <summary>Such accounts show their friends what a player has reached.</summary>
+    /// <summary>Posts a score to a leaderboard of the provider, where friends can see it.</summary>
     void PostScore(string provider, string leaderboard, long score);
 
-    /// <param name="leaderboard">An empty one shows the list of all.</param>
+    /// <param name="leaderboard">Empty for the list of all leaderboards.</param>
     void ShowLeaderboard(string provider, string leaderboard);
 
     void ShowAchievements(string provider);
@@ -27,5 +27,5 @@ public interface ISignIn
     void ReportProgress(string provider, string achievement, double progress);
 }
 
-/// <param name="Token">What the server checks with the provider. Never logged.</param>
+/// <param name="Token">Token that the server verifies with the provider. Never log it.</param>
 public sealed record SignedInUser(string Provider, string Id, string Name, string Token);

@@ -2,10 +2,7 @@ using System.Globalization;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// Stands in for the services of a phone where there is none: answers at once, says yes, and writes down in the log
-/// what it was asked.
-/// </summary>
+/// <summary>Fallback for machines without platform services: succeeds immediately, and logs each call.</summary>
 public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IReview, IShare, IAnalytics,
     IAdvertisingId, IRemoteConfiguration, IServiceCheck
 {
@@ -16,7 +13,7 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
 
     public void Open(IEnumerable<string> products, Action<bool> done)
     {
-        Note("store", $"opens with {products.Count()} products");
+        LogEvent("store", $"opens with {products.Count()} products");
         done(true);
     }
 
@@ -24,79 +21,79 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
 
     public void Buy(string product, Action<string>? failed = null)
     {
-        Note("store", $"sells {product}");
+        LogEvent("store", $"sells {product}");
         var now = DateTime.UtcNow;
         Purchased?.Invoke(new Purchase(product, $"local-{now:yyyyMMddHHmmss}-{++_purchases}", "", now, IsTest: true));
     }
 
-    public void Confirm(Purchase purchase) => Note("store", $"settles {purchase.Product}, {purchase.Transaction}");
+    public void Confirm(Purchase purchase) => LogEvent("store", $"settles {purchase.Product}, {purchase.Transaction}");
 
-    public void Restore() => Note("store", "restores");
+    public void Restore() => LogEvent("store", "restores");
 
     public bool IsReady => true;
 
     public void Load(Action<bool> done) => done(true);
 
-    public void Show(string placement, Action<AdResult> done, Action<double> paid)
+    public void Show(string placement, Action<AdResult> done, Action<double> onRevenue)
     {
-        Note("ads", $"shows {placement}");
-        paid(0);
+        LogEvent("ads", $"shows {placement}");
+        onRevenue(0);
         done(AdResult.Watched);
     }
 
-    public void SignIn(string provider, Action<SignedInUser> done, Action<string> refused)
+    public void SignIn(string provider, Action<SignedInUser> done, Action<string> failed)
     {
-        Note("sign-in", provider);
+        LogEvent("sign-in", provider);
         done(new SignedInUser(provider, World.Device.Id, "Player", ""));
     }
 
     public void SignInByDevice(Action<SignedInUser?> done) => done(null);
 
-    public void SignOut(string provider) => Note("sign-in", $"leaves {provider}");
+    public void SignOut(string provider) => LogEvent("sign-in", $"leaves {provider}");
 
-    public void PostScore(string provider, string leaderboard, long score) => Note("sign-in", $"{score} for {leaderboard} of {provider}");
+    public void PostScore(string provider, string leaderboard, long score) => LogEvent("sign-in", $"{score} for {leaderboard} of {provider}");
 
     public void ShowLeaderboard(string provider, string leaderboard) =>
-        Note("sign-in", $"shows {(leaderboard.Length > 0 ? leaderboard : "all boards")} of {provider}");
+        LogEvent("sign-in", $"shows {(leaderboard.Length > 0 ? leaderboard : "all boards")} of {provider}");
 
-    public void ShowAchievements(string provider) => Note("sign-in", $"shows the achievements of {provider}");
+    public void ShowAchievements(string provider) => LogEvent("sign-in", $"shows the achievements of {provider}");
 
     public void ReportProgress(string provider, string achievement, double progress) =>
-        Note("sign-in", string.Create(CultureInfo.InvariantCulture, $"{progress} % of {achievement} of {provider}"));
+        LogEvent("sign-in", string.Create(CultureInfo.InvariantCulture, $"{progress} % of {achievement} of {provider}"));
 
     public void GetToken(Action<string?> done) => done(null);
 
-    public void Subscribe(string topic) => Note("push", $"hears {topic}");
+    public void Subscribe(string topic) => LogEvent("push", $"hears {topic}");
 
-    public void Unsubscribe(string topic) => Note("push", $"no longer hears {topic}");
+    public void Unsubscribe(string topic) => LogEvent("push", $"no longer hears {topic}");
 
-    public void AddChannel(string id, string name, string description) => Note("reminder", $"channel {id}: {name}");
+    public void AddChannel(string id, string name, string description) => LogEvent("reminder", $"channel {id}: {name}");
 
-    public void Schedule(IReadOnlyCollection<Reminder> reminders) => Note("reminder", $"{reminders.Count} scheduled");
+    public void Schedule(IReadOnlyCollection<Reminder> reminders) => LogEvent("reminder", $"{reminders.Count} scheduled");
 
-    public void CancelAll() => Note("reminder", "all cancelled");
+    public void CancelAll() => LogEvent("reminder", "all cancelled");
 
-    public void Ask(Action done)
+    public void RequestRating(Action done)
     {
-        Note("review", "asked");
+        LogEvent("review", "asked");
         done();
     }
 
-    public void OpenPage(string program) => Note("review", $"page of {program}");
+    public void OpenPage(string app) => LogEvent("review", $"page of {app}");
 
-    public void Share(string subject, string text, string? picturePath = null) =>
-        Note("share", $"{subject}: {text} {picturePath}");
+    public void Share(string subject, string text, string? imagePath = null) =>
+        LogEvent("share", $"{subject}: {text} {imagePath}");
 
-    public void Note(string happening, params ReadOnlySpan<(string Name, object Value)> details)
+    public void LogEvent(string eventName, params ReadOnlySpan<(string Name, object Value)> parameters)
     {
-        var line = happening;
-        foreach (var (name, value) in details) line += string.Create(CultureInfo.InvariantCulture, $" {name}={value}");
-        Note("analytics", line);
+        var line = eventName;
+        foreach (var (name, value) in parameters) line += string.Create(CultureInfo.InvariantCulture, $" {name}={value}");
+        LogEvent("analytics", line);
     }
 
     public string InstallId => "";
 
-    public void SetUserProperty(string name, string value) => Note("analytics", $"user {name}={value}");
+    public void SetUserProperty(string name, string value) => LogEvent("analytics", $"user {name}={value}");
 
     public void Get(Action<string?> done) => done(null);
 
@@ -107,7 +104,7 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
 
     public void Fetch(Action<bool> done)
     {
-        Note("remote configuration", "fetched");
+        LogEvent("remote configuration", "fetched");
         done(false);
     }
 
@@ -115,5 +112,5 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
 
     public void CheckAndFixDependencies(Action<string?> done) => done(null);
 
-    private static void Note(string service, string line) => Log.Info($"{service}: {line}");
+    private static void LogEvent(string service, string line) => Log.Info($"{service}: {line}");
 }

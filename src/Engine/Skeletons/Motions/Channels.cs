@@ -1,31 +1,31 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// The channels of a pose laid out in one row of numbers. The pose "neutral" lists them all; those that move the
-/// figure as a whole are always there.
+/// Layout of a pose: the channels with their indices in one array of numbers. The pose "neutral" defines them all;
+/// those that move the whole figure always exist.
 /// </summary>
 internal sealed class Channels
 {
-    private static readonly Dictionary<string, float[]> Whole = new() { ["at"] = [0, 0], ["roll"] = [0], ["turn"] = [0], ["size"] = [1, 1] };
+    private static readonly Dictionary<string, float[]> FigureChannels = new() { ["at"] = [0, 0], ["roll"] = [0], ["turn"] = [0], ["size"] = [1, 1] };
 
-    private readonly Dictionary<string, (int Start, int Count)> _places = [];
+    private readonly Dictionary<string, (int Start, int Count)> _ranges = [];
 
     public Channels(IReadOnlyDictionary<string, float[]> neutral, MotionRules rules)
     {
-        var all = neutral.Concat(Whole.Where(channel => !neutral.ContainsKey(channel.Key))).ToList();
+        var all = neutral.Concat(FigureChannels.Where(channel => !neutral.ContainsKey(channel.Key))).ToList();
         foreach (var (name, numbers) in all)
         {
-            _places[name] = (Count, numbers.Length);
+            _ranges[name] = (Count, numbers.Length);
             Count += numbers.Length;
         }
         Neutral = [.. all.SelectMany(channel => channel.Value)];
         Lag = new float[Count];
         IsAngle = new bool[Count];
-        foreach (var (name, (start, count)) in _places)
+        foreach (var (name, (start, count)) in _ranges)
             for (var i = 0; i < count; i++)
             {
-                Lag[start + i] = rules.Lag.TryGetValue(name, out var lag) ? lag.OrZero(i) : 0;
-                IsAngle[start + i] = TurnsAround(name, i, rules);
+                Lag[start + i] = rules.Lag.TryGetValue(name, out var lag) ? lag.AtOrZero(i) : 0;
+                IsAngle[start + i] = IsAngleNumber(name, i, rules);
             }
     }
 
@@ -35,17 +35,17 @@ internal sealed class Channels
 
     public float[] Lag { get; }
 
-    /// <summary>The numbers that go the short way round between two animations.</summary>
+    /// <summary>Whether a number is an angle, which is blended along the shortest rotation.</summary>
     public bool[] IsAngle { get; }
 
-    public bool Has(string name) => _places.ContainsKey(name);
+    public bool Contains(string name) => _ranges.ContainsKey(name);
 
-    public (int Start, int Count) this[string name] => _places[name];
+    public (int Start, int Count) this[string name] => _ranges[name];
 
-    /// <summary>Where a number stands, or −1 for a channel that this set doesn't have.</summary>
-    public int Find(string name, int index = 0) => _places.TryGetValue(name, out var place) ? place.Start + index : -1;
+    /// <summary>Index of a number, or −1 if this set doesn't have the channel.</summary>
+    public int IndexOf(string name, int index = 0) => _ranges.TryGetValue(name, out var range) ? range.Start + index : -1;
 
-    private static bool TurnsAround(string name, int index, MotionRules rules) =>
+    private static bool IsAngleNumber(string name, int index, MotionRules rules) =>
         name is "lean" or "weapon" or "weaponBack" or "roll" or "turn"
         || rules.Arms.ContainsKey(name) || rules.Turns.ContainsKey(name) || rules.Bends.ContainsKey(name)
         || rules.Legs.ContainsKey(name) && index == 2;

@@ -8,15 +8,15 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class MotionSet : IAsset<MotionSet>
 {
-    private readonly JObject _heroes;
+    private readonly JObject _unitSections;
 
-    private MotionSet(string file, JObject rules, JObject poses, JObject animations, JObject heroes)
+    private MotionSet(string file, JObject rules, JObject poses, JObject animations, JObject unitSections)
     {
-        (File, RulesText, Poses, Animations, _heroes) = (file, rules, poses, animations, heroes);
+        (File, RulesText, Poses, Animations, _unitSections) = (file, rules, poses, animations, unitSections);
         Rules = Read<MotionRules>(rules);
-        var neutral = poses["neutral"] ?? throw Mistake(poses, "there is no pose \"neutral\"");
-        Channels = new Channels(Read<Dictionary<string, Numbers>>(neutral).ToDictionary(c => c.Key, c => c.Value.All), Rules);
-        Feet = [.. Rules.Legs.Keys.Where(Channels.Has).Select(leg => Channels[leg].Start)];
+        var neutral = poses["neutral"] ?? throw CreateError(poses, "there is no pose \"neutral\"");
+        Channels = new Channels(Read<Dictionary<string, Numbers>>(neutral).ToDictionary(c => c.Key, c => c.Value.Values), Rules);
+        Feet = [.. Rules.Legs.Keys.Where(Channels.Contains).Select(leg => Channels[leg].Start)];
     }
 
     internal string File { get; }
@@ -25,7 +25,7 @@ public sealed class MotionSet : IAsset<MotionSet>
 
     internal Channels Channels { get; }
 
-    /// <summary>Where the places of the soles stand; the height of each follows.</summary>
+    /// <summary>Index of each foot's position in a pose; that of its height follows.</summary>
     internal int[] Feet { get; }
 
     internal JObject Poses { get; }
@@ -46,23 +46,23 @@ public sealed class MotionSet : IAsset<MotionSet>
             ?? throw new ContentException(file, Line(own["from"]), $"it builds on \"{from}\", which can't be read");
         return new MotionSet(
             file,
-            Over(below.RulesText, Section("rig"), deep: true),
-            Over(below.Poses, Section("poses")),
-            Over(below.Animations, Section("animations")),
+            Merge(below.RulesText, Section("rig"), deep: true),
+            Merge(below.Poses, Section("poses")),
+            Merge(below.Animations, Section("animations")),
             Section("heroes"));
     }
 
-    /// <summary>What one unit has of its own, "poses" or "animations": over those of another that it is built like, if it names one.</summary>
-    internal JObject OwnOf(string unit, string section)
+    /// <summary>Returns the "poses" or "animations" of one unit, merged with those of another unit if it's based on one.</summary>
+    internal JObject GetUnitSection(string unit, string section)
     {
-        var own = _heroes[unit];
-        var mine = (own as JObject)?[section] as JObject ?? [];
-        return (string?)(own is JObject ? own["from"] : own) is { } like ? Over(OwnOf(like, section), mine) : mine;
+        var own = _unitSections[unit];
+        var ownSection = (own as JObject)?[section] as JObject ?? [];
+        return (string?)(own is JObject ? own["from"] : own) is { } baseUnit ? Merge(GetUnitSection(baseUnit, section), ownSection) : ownSection;
     }
 
     internal T Read<T>(JToken token) => Guard(token, () => token.ToObject<T>()!);
 
-    internal ContentException Mistake(JToken token, string problem) => new(File, Line(token), problem);
+    internal ContentException CreateError(JToken token, string problem) => new(File, Line(token), problem);
 
     private T Guard<T>(JToken token, Func<T> read)
     {
@@ -72,7 +72,7 @@ public sealed class MotionSet : IAsset<MotionSet>
         }
         catch (Exception error) when (error is JsonException or FormatException or InvalidCastException)
         {
-            throw Mistake(token, error.Message);
+            throw CreateError(token, error.Message);
         }
     }
 
@@ -88,19 +88,19 @@ public sealed class MotionSet : IAsset<MotionSet>
         }
     }
 
-    private static int Line(JToken? token) => token is IJsonLineInfo place ? place.LineNumber : 0;
+    private static int Line(JToken? token) => token is IJsonLineInfo lineInfo ? lineInfo.LineNumber : 0;
 
     /// <summary>
-    /// One section laid over another, name by name. <paramref name="deep"/> goes one step further down, and so does a
-    /// pose that builds on the one of its own name.
+    /// Merges two sections by name; <paramref name="above"/> has priority. <paramref name="deep"/> also merges the
+    /// content of entries with the same name, as does a pose that is based on the one of its own name.
     /// </summary>
-    private static JObject Over(JObject below, JObject above, bool deep = false)
+    private static JObject Merge(JObject below, JObject above, bool deep = false)
     {
         var merged = new JObject(below);
         foreach (var (name, value) in above)
             if (merged[name] is JObject old && value is JObject own && (deep || (string?)own["from"] == name))
             {
-                merged[name] = Over(old, own);
+                merged[name] = Merge(old, own);
                 if (!deep) merged[name]!["from"] = old["from"];
             }
             else merged[name] = value;

@@ -3,15 +3,15 @@ using Newtonsoft.Json.Linq;
 
 namespace Eightfold.Engine;
 
-/// <summary>One number for everything, or a list of them.</summary>
+/// <summary>One number for all indices, or a list of numbers.</summary>
 [JsonConverter(typeof(Converter))]
-internal sealed record Numbers(float[] All, bool IsOne)
+internal sealed record Numbers(float[] Values, bool IsSingle)
 {
-    /// <summary>The last one counts on.</summary>
-    public float At(int index) => All[Math.Min(index, All.Length - 1)];
+    /// <summary>Number at an index. The last one also applies beyond the end of the list.</summary>
+    public float AtOrLast(int index) => Values[Math.Min(index, Values.Length - 1)];
 
-    /// <summary>What the list doesn't reach is 0.</summary>
-    public float OrZero(int index) => IsOne ? All[0] : index < All.Length ? All[index] : 0;
+    /// <summary>Number at an index; 0 beyond the end of the list.</summary>
+    public float AtOrZero(int index) => IsSingle ? Values[0] : index < Values.Length ? Values[index] : 0;
 
     private sealed class Converter : JsonConverter<Numbers>
     {

@@ -2,16 +2,16 @@ using System.Xml.Linq;
 
 namespace Eightfold.Engine;
 
-/// <summary>What a part's drawing is split into, in the order of drawing.</summary>
+/// <summary>Layers of a part's drawing, in drawing order.</summary>
 internal enum PartLayer : byte
 {
-    /// <summary>The dark figure.</summary>
+    /// <summary>The dark silhouette.</summary>
     Ink,
 
-    /// <summary>Its edge in the light of the scene.</summary>
+    /// <summary>Its edge, in the light of the scene.</summary>
     Rim,
 
-    /// <summary>Shapes that shine: seen in the dark too.</summary>
+    /// <summary>Glowing shapes, which are visible in the dark, too.</summary>
     Light,
 
     /// <summary>Soft light around them, drawn additively.</summary>

@@ -6,19 +6,19 @@ using Svg.Skia;
 
 namespace Eightfold.Engine;
 
-/// <summary>Paints single layers of a rig's parts, what shines in another colour if wanted. For any thread.</summary>
+/// <summary>Rasterises single layers of a rig's parts, optionally with another glow colour. Can be used on any thread.</summary>
 internal sealed partial class PartPainter(Rig rig, Color glow)
 {
-    /// <summary>The saturation, in percent, from which something has a colour of its own; ink has less.</summary>
-    private const float Dyed = 40;
+    /// <summary>Minimum saturation of a tinted colour, in percent. Ink has less.</summary>
+    private const float MinTintSaturation = 40;
 
-    /// <summary>Degrees of hue within which it is the unit's colour.</summary>
-    private const float Shade = 28;
+    /// <summary>Maximum difference in hue from the glow colour, in degrees, for a colour to change with it.</summary>
+    private const float MaxHueDifference = 28;
 
-    /// <summary>Empty where the part has nothing on that layer.</summary>
-    public Area AreaOf(RigPart part, PartLayer layer)
+    /// <summary>Bounds of a layer of a part; empty if there is nothing on it.</summary>
+    public Area BoundsOf(RigPart part, PartLayer layer)
     {
-        var area = DrawnArea.Of(part.Drawing.Elements().Where(e => PartLayers.Of(e) == layer), rig.Definitions);
+        var area = SvgBounds.Of(part.Drawing.Elements().Where(e => PartLayers.Of(e) == layer), rig.Definitions);
         return area.Width > 0 ? area.Grow(1) : area;
     }
 
@@ -28,7 +28,7 @@ internal sealed partial class PartPainter(Rig rig, Color glow)
         else Paint(canvas, part.Drawing.Elements().Where(e => PartLayers.Of(e) == layer), isGlowing: layer == PartLayer.Halo);
     }
 
-    /// <summary>Ink drawn over a shining shape covers it: a pupil stays dark.</summary>
+    /// <summary>Paints the glowing shapes. Ink that covers them is cut out: a pupil stays dark.</summary>
     private void PaintLight(SKCanvas canvas, RigPart part)
     {
         using var cut = new SKPaint { BlendMode = SKBlendMode.DstOut };
@@ -48,43 +48,43 @@ internal sealed partial class PartPainter(Rig rig, Color glow)
 
     private void Paint(SKCanvas canvas, IEnumerable<XElement> elements, bool isGlowing)
     {
-        // Far enough to hold every part, and moved back afterwards: a picture is cut to its own size.
-        const int reach = 2000;
-        var space = rig.Parts[0].Drawing.Name.Namespace;
-        var drawing = new XElement(space + "svg",
-            new XAttribute("width", 2 * reach),
-            new XAttribute("height", 2 * reach),
+        // Maximum extent of a part. SVGs are clipped to their own size, so the drawing is moved inwards and back afterwards.
+        const int extent = 2000;
+        var svgNamespace = rig.Parts[0].Drawing.Name.Namespace;
+        var drawing = new XElement(svgNamespace + "svg",
+            new XAttribute("width", 2 * extent),
+            new XAttribute("height", 2 * extent),
             rig.Definitions,
-            new XElement(space + "g", new XAttribute("transform", $"translate({reach} {reach})"), elements));
+            new XElement(svgNamespace + "g", new XAttribute("transform", $"translate({extent} {extent})"), elements));
         var text = drawing.ToString(SaveOptions.DisableFormatting);
-        if (glow != rig.Glow) text = Colors().Replace(text, color => isGlowing || IsOwn(color.Value) ? Shift(color.Value) : color.Value);
+        if (glow != rig.Glow) text = Colors().Replace(text, color => isGlowing || ChangesWithGlow(color.Value) ? ReplaceColor(color.Value) : color.Value);
         using var svg = new SKSvg();
         canvas.Save();
-        canvas.Translate(-reach, -reach);
+        canvas.Translate(-extent, -extent);
         canvas.DrawPicture(svg.FromSvg(text));
         canvas.Restore();
     }
 
-    /// <summary>Cloth and feathers that are dyed like what shines.</summary>
-    private bool IsOwn(string color)
+    /// <summary>Whether a colour changes with the glow: cloth and feathers may have a similar hue.</summary>
+    private bool ChangesWithGlow(string color)
     {
         SKColor.Parse(color).ToHsl(out var hue, out var saturation, out _);
-        Sk(rig.Glow).ToHsl(out var own, out _, out _);
-        return saturation > Dyed && MathF.Abs(Angles.Turn(own, hue)) < Shade;
+        ToSkia(rig.Glow).ToHsl(out var glowHue, out _, out _);
+        return saturation > MinTintSaturation && MathF.Abs(Angles.ShortestRotation(glowHue, hue)) < MaxHueDifference;
     }
 
-    /// <summary>As far from the new colour as it was from the old one.</summary>
-    private string Shift(string color)
+    /// <summary>Replaces a colour. It differs from the new glow colour as much as it did from the old one.</summary>
+    private string ReplaceColor(string color)
     {
         SKColor.Parse(color).ToHsl(out var hue, out var saturation, out var lightness);
-        Sk(rig.Glow).ToHsl(out var oldHue, out var oldSaturation, out _);
-        Sk(glow).ToHsl(out var newHue, out var newSaturation, out _);
+        ToSkia(rig.Glow).ToHsl(out var oldHue, out var oldSaturation, out _);
+        ToSkia(glow).ToHsl(out var newHue, out var newSaturation, out _);
         saturation = Math.Clamp(saturation * newSaturation / Math.Max(1, oldSaturation), 0, 100);
         var shifted = SKColor.FromHsl((hue + newHue - oldHue + 360) % 360, saturation, lightness);
         return string.Create(CultureInfo.InvariantCulture, $"#{shifted.Red:X2}{shifted.Green:X2}{shifted.Blue:X2}");
     }
 
-    private static SKColor Sk(Color color) => new((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255));
+    private static SKColor ToSkia(Color color) => new((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255));
 
     [GeneratedRegex("#[0-9A-Fa-f]{6}|#[0-9A-Fa-f]{3}(?![0-9A-Za-z])")]
     private static partial Regex Colors();

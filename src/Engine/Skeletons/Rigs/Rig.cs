@@ -6,9 +6,9 @@ using System.Xml.Linq;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A unit's drawing: content/rigs/NAME.svg. Each group below the root is a part: its origin is the joint it turns
-/// about, <c>data-parent</c> the part that carries it, its place in the file the drawing order. A group with
-/// <c>data-skin</c> holds other drawings for some of the parts; so does a file of its own, content/skins/NAME.svg.
+/// A unit's drawing: content/rigs/NAME.svg. Each group below the root is a part. The group's origin is the joint,
+/// <c>data-parent</c> the parent part, and its position in the file the drawing order. A group with <c>data-skin</c>
+/// contains other drawings for some of the parts; so does a separate file, content/skins/NAME.svg.
 /// </summary>
 internal sealed class Rig : IAsset<Rig>
 {
@@ -20,33 +20,33 @@ internal sealed class Rig : IAsset<Rig>
     {
         (_atlas, File, FullPath, Name) = (assets.Atlas, file, assets.Find(file)!, name);
         Motion = (string?)root.Attribute("data-motion") ?? "humanoid";
-        Size = Number(root, "data-size", 1);
-        Height = Number(root, "data-height", 600);
+        Scale = ReadNumber(root, "data-size", 1);
+        Height = ReadNumber(root, "data-height", 600);
         Glow = Color.TryParse((string?)root.Attribute("data-glow"), out var glow) ? glow : Color.White;
         Definitions = root.Elements().FirstOrDefault(e => e.Name.LocalName == "defs");
         var groups = root.Elements().Where(e => e.Name.LocalName == "g").ToList();
-        Parts = [.. groups.Where(g => g.Attribute("data-skin") is null).Select(Part)];
+        Parts = [.. groups.Where(g => g.Attribute("data-skin") is null).Select(ReadPart)];
         foreach (var skin in groups.Where(g => g.Attribute("data-skin") is not null))
-            Skins[(string)skin.Attribute("data-skin")!] = [.. skin.Elements().Select(Part)];
+            Skins[(string)skin.Attribute("data-skin")!] = [.. skin.Elements().Select(ReadPart)];
     }
 
     public string File { get; }
 
-    /// <summary>Where the file lies on the disk.</summary>
+    /// <summary>Full path of the file on disk.</summary>
     public string FullPath { get; }
 
     public string Name { get; }
 
-    /// <summary>The motion set that moves it.</summary>
+    /// <summary>Name of its motion set.</summary>
     public string Motion { get; }
 
-    /// <summary>How large the drawing is shown.</summary>
-    public float Size { get; }
+    /// <summary>Scale of the drawing.</summary>
+    public float Scale { get; }
 
-    /// <summary>Units of the drawing that fill the height of an element of the user interface.</summary>
+    /// <summary>Height that fills a UI element, in units of the drawing.</summary>
     public float Height { get; }
 
-    /// <summary>The colour of what shines on it.</summary>
+    /// <summary>Colour of everything that glows.</summary>
     public Color Glow { get; }
 
     /// <summary>Gradients, filters and shapes that the parts use.</summary>
@@ -71,54 +71,54 @@ internal sealed class Rig : IAsset<Rig>
         }
     }
 
-    /// <summary>Its parts as pixels, what shines in another colour if wanted.</summary>
-    /// <param name="isFine">For a figure that stands larger than in a fight.</param>
-    public RigSheet Sheet(Color? glow = null, bool isFine = false)
+    /// <summary>Returns the sprite sheet of all parts, optionally with another glow colour.</summary>
+    /// <param name="isFine">Whether a higher resolution is needed, for a figure that is larger than in a fight.</param>
+    public RigSheet GetSheet(Color? glow = null, bool isFine = false)
     {
         var key = (glow ?? Glow, isFine);
         if (_sheets.TryGetValue(key, out var sheet)) return sheet;
         return _sheets[key] = new RigSheet(_atlas, this, [.. Parts, .. Skins.Values.SelectMany(skin => skin)], key.Item1, isFine);
     }
 
-    /// <summary>One part alone, for a unit whose other parts shine in another colour.</summary>
-    public RigSheet Sheet(RigPart part, Color glow, bool isFine)
+    /// <summary>Returns the sprite sheet of a single part, for a unit whose other parts have another glow colour.</summary>
+    public RigSheet GetSheet(RigPart part, Color glow, bool isFine)
     {
         if (!_alone.TryGetValue((part, glow, isFine), out var sheet)) _alone[(part, glow, isFine)] = sheet = new RigSheet(_atlas, this, [part], glow, isFine);
         return sheet;
     }
 
-    public ContentException Mistake(XElement at, string problem) => new(File, ((IXmlLineInfo)at).LineNumber, problem);
+    public ContentException CreateError(XElement transform, string problem) => new(File, ((IXmlLineInfo)transform).LineNumber, problem);
 
-    private RigPart Part(XElement group)
+    private RigPart ReadPart(XElement group)
     {
-        var id = (string?)group.Attribute("id") ?? throw Mistake(group, "a part has no id");
-        var at = DrawnArea.Transform((string?)group.Attribute("transform"));
-        var eye = Numbers(group, "data-eye");
-        var tip = Numbers(group, "data-tip");
+        var id = (string?)group.Attribute("id") ?? throw CreateError(group, "a part has no id");
+        var transform = SvgBounds.ParseTransform((string?)group.Attribute("transform"));
+        var eye = ReadNumbers(group, "data-eye");
+        var tip = ReadNumbers(group, "data-tip");
         return new RigPart(id[(id.LastIndexOf('.') + 1)..], group)
         {
             Rig = this,
             Parent = (string?)group.Attribute("data-parent"),
-            Joint = at.Translation,
-            Angle = MathF.Atan2(at.M12, at.M11) * (180 / MathF.PI),
-            Length = group.Attribute("data-length") is null ? null : Number(group, "data-length", 0),
+            Joint = transform.Translation,
+            Angle = MathF.Atan2(transform.M12, transform.M11) * (180 / MathF.PI),
+            Length = group.Attribute("data-length") is null ? null : ReadNumber(group, "data-length", 0),
             Tip = tip is null ? null : new Vector2(tip[0], tip[1]),
             Eye = eye is null ? null : new Vector2(eye[0], eye[1]),
-            Box = DrawnArea.Of(group.Elements().Where(e => PartLayers.Of(e) == PartLayer.Ink), Definitions),
+            Bounds = SvgBounds.Of(group.Elements().Where(e => PartLayers.Of(e) == PartLayer.Ink), Definitions),
         };
     }
 
-    private float Number(XElement element, string attribute, float otherwise) =>
-        Numbers(element, attribute) is { } numbers ? numbers[0] : otherwise;
+    private float ReadNumber(XElement element, string attribute, float fallback) =>
+        ReadNumbers(element, attribute) is { } numbers ? numbers[0] : fallback;
 
-    private float[]? Numbers(XElement element, string attribute)
+    private float[]? ReadNumbers(XElement element, string attribute)
     {
         if ((string?)element.Attribute(attribute) is not { } text) return null;
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var numbers = new float[words.Length];
         for (var i = 0; i < words.Length; i++)
             if (!float.TryParse(words[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
-                throw Mistake(element, $"\"{text}\" is no {attribute}");
+                throw CreateError(element, $"\"{text}\" is no {attribute}");
         return numbers;
     }
 }

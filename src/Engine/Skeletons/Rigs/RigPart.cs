@@ -3,29 +3,29 @@ using System.Xml.Linq;
 
 namespace Eightfold.Engine;
 
-/// <summary>A part as it is drawn. Its own space has the joint at 0 and y down.</summary>
+/// <summary>Drawing of a part. Its own space has the joint at 0 and y down.</summary>
 internal sealed record RigPart(string Name, XElement Drawing)
 {
-    /// <summary>The part that carries it; null for the root.</summary>
+    /// <summary>Name of the parent part; null for the root.</summary>
     public string? Parent { get; init; }
 
-    /// <summary>In the unit's space, whose origin is the ground between the feet.</summary>
+    /// <summary>Position of the joint in the unit's space, whose origin is the ground between the feet.</summary>
     public Vector2 Joint { get; init; }
 
     public float Angle { get; init; }
 
-    /// <summary>From the joint to its far end along y; null: as far as it is drawn.</summary>
+    /// <summary>Distance from the joint to the far end along y; null for the extent of the drawing.</summary>
     public float? Length { get; init; }
 
-    /// <summary>The point of a weapon.</summary>
+    /// <summary>Tip of a weapon.</summary>
     public Vector2? Tip { get; init; }
 
-    /// <summary>Where a halo grows when it rages.</summary>
+    /// <summary>Position of the eye, where a halo grows when the unit is enraged.</summary>
     public Vector2? Eye { get; init; }
 
-    /// <summary>What its ink covers.</summary>
-    public Area Box { get; init; }
+    /// <summary>Bounds of its ink layer.</summary>
+    public Area Bounds { get; init; }
 
-    /// <summary>The drawing that it is of.</summary>
+    /// <summary>Rig that it belongs to.</summary>
     public required Rig Rig { get; init; }
 }

@@ -3,43 +3,37 @@ using SkiaSharp;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// All parts of a unit painted side by side into one picture, a cell for each layer, so that a whole figure is drawn
-/// with one texture.
-/// </summary>
+/// <summary>Sprite sheet of a unit's parts, with a cell for each layer, so that a whole figure is drawn with one texture.</summary>
 internal sealed class RigSheet
 {
-    /// <summary>
-    /// Pixels for one unit of the drawing at an output of 1080 lines: enough for a figure as high as the window, or for
-    /// one that fights.
-    /// </summary>
-    private const float Fine = 1.2f, Usual = 0.7f;
+    /// <summary>Pixels per unit of the drawing at an output height of 1080: for a figure as high as the window, and for one in a fight.</summary>
+    private const float FineResolution = 1.2f, NormalResolution = 0.7f;
 
-    /// <summary>Room between two cells, in units of the drawing.</summary>
-    private const float Gap = 4;
+    /// <summary>Padding between two cells, in units of the drawing.</summary>
+    private const float Padding = 4;
 
-    private readonly List<Spot> _spots = [];
-    private readonly Dictionary<RigPart, PartLook> _looks = [];
+    private readonly List<CellBuilder> _cells = [];
+    private readonly Dictionary<RigPart, PartImages> _images = [];
 
-    /// <param name="drawings">Of the unit; the same ones that are looked up later.</param>
+    /// <param name="drawings">Parts of the unit. The same instances must be passed to <see cref="GetImages"/>.</param>
     public RigSheet(Atlas atlas, Rig rig, IReadOnlyList<RigPart> drawings, Color glow, bool isFine)
     {
         var painter = new PartPainter(rig, glow);
         var halo = Add(SoftShapes.HaloArea, SoftShapes.PaintHalo);
         var smear = Add(SoftShapes.SmearArea, SoftShapes.PaintSmear);
-        var parts = new List<(RigPart Part, PartLayer Layer, Spot Spot)>();
+        var parts = new List<(RigPart Part, PartLayer Layer, CellBuilder Spot)>();
         foreach (var part in drawings)
             foreach (var layer in Enum.GetValues<PartLayer>())
-                if (painter.AreaOf(part, layer) is { Width: > 0, Height: > 0 } area)
+                if (painter.BoundsOf(part, layer) is { Width: > 0, Height: > 0 } area)
                     parts.Add((part, layer, Add(area, canvas => painter.Paint(canvas, part, layer))));
 
         var size = Pack();
-        // In its own colours it depends on the file alone, and can be kept.
-        Sprite = atlas.Add(new Sprite($"rigs/{rig.Name}", size), Paint, isFine ? Fine : Math.Min(Fine, Usual * rig.Size),
+        // In its original colours, the sheet only depends on the file and can be cached on disk.
+        Sprite = atlas.Add(new Sprite($"rigs/{rig.Name}", size), Paint, isFine ? FineResolution : Math.Min(FineResolution, NormalResolution * rig.Scale),
             glow == rig.Glow && drawings.Count > 1 ? rig.FullPath : null);
-        (Halo, Smear) = (halo.Cell(size), smear.Cell(size));
+        (Halo, Smear) = (halo.Build(size), smear.Build(size));
         foreach (var part in parts.GroupBy(p => p.Part))
-            _looks[part.Key] = new PartLook(part.Key, Sprite, [.. part.Select(p => (p.Layer, p.Spot.Cell(size)))]);
+            _images[part.Key] = new PartImages(part.Key, Sprite, [.. part.Select(p => (p.Layer, p.Spot.Build(size)))]);
     }
 
     public Sprite Sprite { get; }
@@ -47,72 +41,72 @@ internal sealed class RigSheet
     /// <summary>A soft round light.</summary>
     public SheetCell Halo { get; }
 
-    /// <summary>From the blade's edge (left) to where it came from (right), the outer edge above.</summary>
+    /// <summary>Smear: from the blade (left) to where it came from (right), with the outer edge at the top.</summary>
     public SheetCell Smear { get; }
 
-    /// <summary>What to draw for a part; one without a drawing has nothing.</summary>
-    public PartLook Look(RigPart part) => _looks.GetValueOrDefault(part) ?? new PartLook(part, Sprite, []);
+    /// <summary>Images of a part; empty if it has no drawing.</summary>
+    public PartImages GetImages(RigPart part) => _images.GetValueOrDefault(part) ?? new PartImages(part, Sprite, []);
 
-    private Spot Add(Area area, Action<SKCanvas> paint)
+    private CellBuilder Add(Area area, Action<SKCanvas> paint)
     {
-        var spot = new Spot(area, paint);
-        _spots.Add(spot);
-        return spot;
+        var cell = new CellBuilder(area, paint);
+        _cells.Add(cell);
+        return cell;
     }
 
-    /// <summary>Sets the cells in rows, the highest first; answers the size of the picture.</summary>
+    /// <summary>Arranges the cells in rows, the highest first. Returns the size of the sheet.</summary>
     private Vector2 Pack()
     {
-        _spots.Sort((a, b) => b.Area.Height.CompareTo(a.Area.Height));
-        var square = MathF.Sqrt(_spots.Sum(spot => (spot.Area.Width + Gap) * (spot.Area.Height + Gap)) * 1.1f);
-        var width = Math.Max(square, _spots.Max(spot => spot.Area.Width) + 2 * Gap);
-        var at = new Vector2(Gap);
-        var row = 0f;
-        foreach (var spot in _spots)
+        _cells.Sort((a, b) => b.Area.Height.CompareTo(a.Area.Height));
+        var square = MathF.Sqrt(_cells.Sum(cell => (cell.Area.Width + Padding) * (cell.Area.Height + Padding)) * 1.1f);
+        var width = Math.Max(square, _cells.Max(cell => cell.Area.Width) + 2 * Padding);
+        var position = new Vector2(Padding);
+        var rowHeight = 0f;
+        foreach (var cell in _cells)
         {
-            if (at.X + spot.Area.Width + Gap > width)
+            if (position.X + cell.Area.Width + Padding > width)
             {
-                at = new Vector2(Gap, at.Y + row + Gap);
-                row = 0;
+                position = new Vector2(Padding, position.Y + rowHeight + Padding);
+                rowHeight = 0;
             }
-            spot.At = at;
-            row = Math.Max(row, spot.Area.Height);
-            at.X += spot.Area.Width + Gap;
+            cell.Position = position;
+            rowHeight = Math.Max(rowHeight, cell.Area.Height);
+            position.X += cell.Area.Width + Padding;
         }
-        return new Vector2(width, at.Y + row + Gap);
+        return new Vector2(width, position.Y + rowHeight + Padding);
     }
 
     private void Paint(SKCanvas canvas)
     {
-        foreach (var spot in _spots)
+        foreach (var cell in _cells)
         {
             canvas.Save();
-            canvas.Translate(spot.At.X - spot.Area.Min.X, spot.At.Y - spot.Area.Min.Y);
-            canvas.ClipRect(SKRect.Create(spot.Area.Min.X, spot.Area.Min.Y, spot.Area.Width, spot.Area.Height));
-            spot.Paint(canvas);
+            canvas.Translate(cell.Position.X - cell.Area.Min.X, cell.Position.Y - cell.Area.Min.Y);
+            canvas.ClipRect(SKRect.Create(cell.Area.Min.X, cell.Area.Min.Y, cell.Area.Width, cell.Area.Height));
+            cell.Paint(canvas);
             canvas.Restore();
         }
     }
 
-    /// <summary>A cell on its way to its place.</summary>
-    private sealed record Spot(Area Area, Action<SKCanvas> Paint)
+    /// <summary>A cell that is being placed.</summary>
+    private sealed record CellBuilder(Area Area, Action<SKCanvas> Paint)
     {
-        public Vector2 At { get; set; }
+        public Vector2 Position { get; set; }
 
-        public SheetCell Cell(Vector2 size) => new(
+        public SheetCell Build(Vector2 size) => new(
             new Area(Area.Min.X, -Area.Max.Y, Area.Width, Area.Height),
-            new Area(At / size, Area.Size / size));
+            new Area(Position / size, Area.Size / size));
     }
 }
 
-/// <summary>A picture on a sheet.</summary>
-/// <param name="Place">What it covers in its part's space, y up.</param>
-/// <param name="Part">Its part of the sheet, 0 to 1, y down.</param>
-internal readonly record struct SheetCell(Area Place, Area Part)
+/// <summary>An image on a sheet.</summary>
+/// <param name="Area">Area that it covers in the part's space, y up.</param>
+/// <param name="SheetArea">Area on the sheet, 0 to 1, y down.</param>
+internal readonly record struct SheetCell(Area Area, Area SheetArea)
 {
-    /// <summary>Its part of the texture that the sheet lies on.</summary>
-    public Area On(Sprite sheet) => new(sheet.Part.Min + Part.Min * sheet.Part.Size, Part.Size * sheet.Part.Size);
+    /// <summary>UV area on the texture that contains the sheet.</summary>
+    public Area UvAreaOn(Sprite sheet) => new(sheet.UvArea.Min + SheetArea.Min * sheet.UvArea.Size, SheetArea.Size * sheet.UvArea.Size);
 }
 
-/// <summary>What is drawn for a part, lowest layer first.</summary>
-internal sealed record PartLook(RigPart Drawing, Sprite Sheet, (PartLayer Layer, SheetCell Cell)[] Cells);
+/// <summary>Images of a part, lowest layer first.</summary>
+internal sealed record PartImages(RigPart Drawing, Sprite Sheet, (PartLayer Layer, SheetCell Cell)[] Cells);

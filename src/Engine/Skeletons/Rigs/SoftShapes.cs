@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Light that every unit has, painted in black and white: drawn with the dark colour of a vertex, black becomes the
-/// unit's own colour and white stays hot.
+/// Light effects that every unit has, drawn in black and white. The dark colour of the vertices turns black into the
+/// unit's glow colour, and white stays white-hot.
 /// </summary>
 internal static class SoftShapes
 {
     public static readonly Area HaloArea = new(-32, -32, 64, 64);
 
-    /// <summary>x runs from the blade back to where it came from, y from the outer edge inwards.</summary>
+    /// <summary>x runs from the blade to where it came from, y from the outer edge inwards.</summary>
     public static readonly Area SmearArea = new(0, 0, 96, 48);
 
     public static void PaintHalo(SKCanvas canvas)
@@ -29,14 +29,14 @@ internal static class SoftShapes
     {
         var area = SKRect.Create(SmearArea.Width, SmearArea.Height);
         canvas.SaveLayer();
-        Across(canvas, area, [(0, 0, 0), (0.03f, 0.9f, 1), (0.08f, 0.9f, 1), (0.14f, 0.15f, 0.9f), (0.3f, 0, 0.8f), (0.6f, 0, 0.45f), (1, 0, 0)]);
-        // Fine lines, as a brush leaves them.
+        FillVertically(canvas, area, [(0, 0, 0), (0.03f, 0.9f, 1), (0.08f, 0.9f, 1), (0.14f, 0.15f, 0.9f), (0.3f, 0, 0.8f), (0.6f, 0, 0.45f), (1, 0, 0)]);
+        // Fine lines, like brush strokes.
         foreach (var (y, strength) in (ReadOnlySpan<(float, float)>)[(0.22f, 0.3f), (0.37f, 0.2f), (0.55f, 0.25f), (0.72f, 0.15f)])
         {
             using var line = new SKPaint { Color = new SKColor(255, 255, 255, (byte)(strength * 200)), StrokeWidth = 0.9f, IsAntialias = true };
             canvas.DrawLine(0, y * area.Height, area.Width, y * area.Height, line);
         }
-        // Thinner with age.
+        // Fades out with age.
         using var fade = new SKPaint
         {
             BlendMode = SKBlendMode.DstIn,
@@ -48,7 +48,7 @@ internal static class SoftShapes
         canvas.Restore();
     }
 
-    private static void Across(SKCanvas canvas, SKRect area, (float At, float White, float Alpha)[] stops)
+    private static void FillVertically(SKCanvas canvas, SKRect area, (float At, float White, float Alpha)[] stops)
     {
         using var paint = new SKPaint
         {

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A rig joined with the rules of its motion set: all that solving a pose needs to know.</summary>
+/// <summary>A rig combined with the rules of its motion set: everything needed to solve a pose.</summary>
 internal sealed class FigurePlan
 {
     /// <summary>In drawing order.</summary>
     public required Joint[] Joints { get; init; }
 
-    /// <summary>Carriers before what they carry.</summary>
+    /// <summary>Indices of the joints, parents before their children.</summary>
     public required int[] Order { get; init; }
 
     public required Leg[] Legs { get; init; }
@@ -19,24 +19,24 @@ internal sealed class FigurePlan
 
     public Coil? Coil { get; init; }
 
-    /// <summary>Lengths of a pose times this are lengths of this unit.</summary>
-    public required float Measure { get; init; }
+    /// <summary>Scale factor from the lengths in a pose to those of this unit.</summary>
+    public required float PoseScale { get; init; }
 
-    /// <summary>Where the root's joint is when the pose says 0.</summary>
+    /// <summary>Position of the root joint for a pose in which it's 0.</summary>
     public required Vector2 Origin { get; init; }
 
-    /// <summary>Shoulders twist along the chest and not along the ground.</summary>
+    /// <summary>Whether shoulders twist along the chest instead of along the ground.</summary>
     public required bool TwistsWithChest { get; init; }
 
-    /// <summary>How high above the ground cloth lies.</summary>
-    public required float ClothLies { get; init; }
+    /// <summary>Height above the ground at which cloth rests.</summary>
+    public required float ClothRestHeight { get; init; }
 
-    /// <summary>How many a pose has.</summary>
-    public required int Numbers { get; init; }
+    /// <summary>Count of numbers in a pose.</summary>
+    public required int NumberCount { get; init; }
 
-    /// <summary>Where the numbers stand that move the whole figure: root, roll, turn, size.</summary>
-    public required int At { get; init; }
-    public required int Roll { get; init; }
-    public required int Turn { get; init; }
-    public required int Size { get; init; }
+    /// <summary>Indices of the numbers that move the whole figure: position of the root, roll, turn and size.</summary>
+    public required int PositionIndex { get; init; }
+    public required int RollIndex { get; init; }
+    public required int TurnIndex { get; init; }
+    public required int ScaleIndex { get; init; }
 }

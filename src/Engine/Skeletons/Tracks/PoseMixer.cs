@@ -1,111 +1,111 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// One pose out of all that plays: higher tracks over lower ones. When something came or went, the difference to the
-/// last pose fades over a few frames, so that every change flows, also one in the middle of another.
+/// Combines all playing animations into one pose; higher tracks override lower ones. After a change, the difference to
+/// the last pose fades out over a few frames, so that every transition is smooth, even during another one.
 /// </summary>
 internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
 {
     private readonly Channels _channels = data.Motion.Channels;
-    private readonly float[] _playing = [.. data.Ready];
-    private readonly float[] _rest = new float[data.Ready.Length];
-    private readonly float[] _upper = new float[data.Ready.Length];
-    private float _age;
-    private float _length;
+    private readonly float[] _target = [.. data.RestPose];
+    private readonly float[] _difference = new float[data.RestPose.Length];
+    private readonly float[] _upperPose = new float[data.RestPose.Length];
+    private float _blendAge;
+    private float _blendLength;
     private bool _isFirst = true;
 
-    public float[] Pose { get; } = [.. data.Ready];
+    public float[] Pose { get; } = [.. data.RestPose];
 
-    /// <summary>The animation that moves the whole body; null while the unit only stands.</summary>
+    /// <summary>Animation that moves the whole body; null if none is playing.</summary>
     public Clip? Main { get; private set; }
 
-    /// <summary>Where in it the unit is.</summary>
+    /// <summary>Current frame of the main animation.</summary>
     public float MainFrame { get; private set; }
 
-    /// <summary>Forgets the last pose: the next one is there at once.</summary>
+    /// <summary>Resets the pose. The next one is applied without blending.</summary>
     public void Reset()
     {
-        data.Ready.CopyTo(_playing, 0);
-        data.Ready.CopyTo(Pose, 0);
+        data.RestPose.CopyTo(_target, 0);
+        data.RestPose.CopyTo(Pose, 0);
         _isFirst = true;
     }
 
     public void Advance(float frames)
     {
-        Sample(0, _playing);
+        Sample(0, _target);
         if (tracks.HasChanged)
         {
             var mix = tracks.Mix ?? Main?.Mix ?? data.Motion.Rules.Mix;
             (tracks.HasChanged, tracks.Mix) = (false, null);
-            (_age, _length) = (0, _isFirst ? 0 : mix);
-            for (var i = 0; i < _rest.Length; i++)
-                _rest[i] = _channels.IsAngle[i] ? Angles.Turn(_playing[i], Pose[i]) : Pose[i] - _playing[i];
+            (_blendAge, _blendLength) = (0, _isFirst ? 0 : mix);
+            for (var i = 0; i < _difference.Length; i++)
+                _difference[i] = _channels.IsAngle[i] ? Angles.ShortestRotation(_target[i], Pose[i]) : Pose[i] - _target[i];
         }
         _isFirst = false;
-        _age += frames;
-        Blend(_age, _playing, Pose);
+        _blendAge += frames;
+        Blend(_blendAge, _target, Pose);
     }
 
-    /// <summary>Lets go of what is left of the last pose.</summary>
-    public void Finish()
+    /// <summary>Ends the current blend immediately.</summary>
+    public void FinishBlend()
     {
-        _length = 0;
-        _playing.CopyTo(Pose, 0);
+        _blendLength = 0;
+        _target.CopyTo(Pose, 0);
     }
 
-    /// <summary>The pose a part of a frame ago.</summary>
-    public void Look(float framesBack, Span<float> pose)
+    /// <summary>Calculates the pose some frames ago; fractions are possible.</summary>
+    public void SamplePast(float framesBack, Span<float> pose)
     {
-        _playing.CopyTo(pose);
+        _target.CopyTo(pose);
         Sample(framesBack, pose);
-        Blend(Math.Max(0, _age - framesBack), pose, pose);
+        Blend(Math.Max(0, _blendAge - framesBack), pose, pose);
     }
 
-    private void Blend(float age, ReadOnlySpan<float> playing, Span<float> pose)
+    private void Blend(float age, ReadOnlySpan<float> target, Span<float> pose)
     {
-        if (age >= _length)
+        if (age >= _blendLength)
         {
-            playing.CopyTo(pose);
+            target.CopyTo(pose);
             return;
         }
-        var left = 1 - age / _length;
-        left *= left * (3 - 2 * left);
-        for (var i = 0; i < pose.Length; i++) pose[i] = playing[i] + _rest[i] * left;
-        if (Main is not { Air: false, Speed: 0 }) return;
-        // A foot that has to go elsewhere takes a step.
-        foreach (var foot in data.Motion.Feet) pose[foot + 1] += MathF.Abs(_rest[foot]) * data.Motion.Rules.Step * 4 * left * (1 - left);
+        var remaining = 1 - age / _blendLength;
+        remaining *= remaining * (3 - 2 * remaining);
+        for (var i = 0; i < pose.Length; i++) pose[i] = target[i] + _difference[i] * remaining;
+        if (Main is not { IsAirborne: false, Speed: 0 }) return;
+        // A foot that changes its position takes a step.
+        foreach (var foot in data.Motion.Feet) pose[foot + 1] += MathF.Abs(_difference[foot]) * data.Motion.Rules.Step * 4 * remaining * (1 - remaining);
     }
 
-    /// <summary>Leaves the pose as it is where nothing plays.</summary>
+    /// <summary>Samples all tracks. Without any animation, the pose is unchanged.</summary>
     private void Sample(float framesBack, Span<float> pose)
     {
-        var lowest = Lowest();
-        if (lowest < 0)
+        var baseTrack = FindBaseTrack();
+        if (baseTrack < 0)
         {
             Main = null;
             return;
         }
-        var main = tracks[lowest]!;
-        (Main, MainFrame) = (main.Clip, main.At(0));
-        Main!.Sample(main.At(framesBack), pose);
-        for (var track = lowest + 1; track < Skeleton.TrackCount; track++)
+        var main = tracks[baseTrack]!;
+        (Main, MainFrame) = (main.Clip, main.FrameAt(0));
+        Main!.Sample(main.FrameAt(framesBack), pose);
+        for (var track = baseTrack + 1; track < Skeleton.TrackCount; track++)
         {
-            if (tracks[track] is not { Clip.Over: { } over } entry) continue;
-            entry.Clip.Sample(entry.At(framesBack), _upper);
-            foreach (var number in over) pose[number] = _upper[number];
+            if (tracks[track] is not { Clip.OverriddenNumbers: { } overriddenNumbers } entry) continue;
+            entry.Clip.Sample(entry.FrameAt(framesBack), _upperPose);
+            foreach (var number in overriddenNumbers) pose[number] = _upperPose[number];
         }
     }
 
-    /// <summary>The highest track that moves the whole body; without one, the lowest that moves part of it.</summary>
-    private int Lowest()
+    /// <summary>Highest track that moves the whole body. If there is none, the lowest that moves a part of it, or −1.</summary>
+    private int FindBaseTrack()
     {
-        var lowest = -1;
+        var baseTrack = -1;
         for (var track = Skeleton.TrackCount - 1; track >= 0; track--)
         {
             if (tracks[track] is not { Clip: { } clip }) continue;
-            lowest = track;
-            if (clip.Over is null) return track;
+            baseTrack = track;
+            if (clip.OverriddenNumbers is null) return track;
         }
-        return lowest;
+        return baseTrack;
     }
 }

@@ -1,23 +1,24 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// One playing of an animation. Once it has left its track, the next playing of the same animation there may have it.
+/// An animation that is playing or queued on a track. Once it has left the track, the instance can be reused when the
+/// same animation plays there again.
 /// </summary>
 public sealed class TrackEntry
 {
-    /// <summary>Null when the unit has no such animation: it is then over at once, so that nobody waits for its end.</summary>
+    /// <summary>Null if the unit has no such animation. The entry then ends immediately, so that nothing waits for its end forever.</summary>
     internal Clip? Clip { get; init; }
 
-    /// <summary>In frames, over all rounds.</summary>
+    /// <summary>Played frames, over all passes of a loop.</summary>
     internal double Frame;
 
-    /// <summary>Up to where its events have been told.</summary>
-    internal double Told = -1;
+    /// <summary>Frame up to which its events have been raised.</summary>
+    internal double RaisedUntil = -1;
 
-    /// <summary>The frame at which what is queued behind it is due, its delay left out.</summary>
-    internal double Until;
+    /// <summary>Frame at which the next queued entry is due, without its delay.</summary>
+    internal double EndFrame;
 
-    /// <summary>Frames to wait after the end of the one before.</summary>
+    /// <summary>Delay after the end of the previous entry, in frames.</summary>
     internal double Delay;
 
     public string Name { get; internal init; } = "";
@@ -26,36 +27,36 @@ public sealed class TrackEntry
 
     public bool Loop { get; set; }
 
-    /// <summary>Seconds that one playing takes at normal speed.</summary>
-    public float End => Length / 60;
+    /// <summary>Length in seconds, at normal speed.</summary>
+    public float Seconds => Length / 60;
 
-    /// <summary>Seconds played so far, over all rounds of a loop. Setting it skips the events on the way.</summary>
+    /// <summary>Played seconds, over all passes of a loop. Setting it skips the events in between.</summary>
     public float Time
     {
         get => (float)(Frame / 60);
         set
         {
             Frame = value * 60.0;
-            Told = Frame == 0 ? -1 : Frame;
+            RaisedUntil = Frame == 0 ? -1 : Frame;
         }
     }
 
     public float TimeScale { get; set; } = 1;
 
-    /// <summary>What is queued behind it.</summary>
+    /// <summary>Next entry in the queue.</summary>
     public TrackEntry? Next { get; internal set; }
 
     internal float Length => Clip?.Length ?? 0;
 
-    /// <summary>Makes it a playing of its own, whatever it was before.</summary>
-    internal void Renew(bool loop)
+    /// <summary>Resets the entry, so that it can be reused.</summary>
+    internal void Reset(bool loop)
     {
         (Loop, TimeScale, Next) = (loop, 1, null);
-        (Frame, Told, Until, Delay) = (0, -1, 0, 0);
+        (Frame, RaisedUntil, EndFrame, Delay) = (0, -1, 0, 0);
     }
 
-    /// <summary>Where in the animation it is now.</summary>
-    internal float At(float framesBack)
+    /// <summary>Frame within the animation, some frames ago.</summary>
+    internal float FrameAt(float framesBack)
     {
         var frame = Math.Max(0, Frame - framesBack);
         return (float)(Loop && Length > 0 ? frame % Length : Math.Min(frame, Length));

@@ -1,41 +1,41 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// What a skeleton plays, and the notices of it. A command from outside tells all that it caused before it returns;
-/// one from inside a notice changes the tracks at once, and its notices wait for their turn.
+/// Animation tracks of a skeleton, and their events. A command from outside raises all resulting events before it
+/// returns. A command from an event listener changes the tracks immediately, but its events are queued.
 /// </summary>
 internal sealed class Tracks(Skeleton owner)
 {
-    /// <summary>How often a listener may put something in the way of the same command.</summary>
-    private const int Patience = 8;
+    /// <summary>Maximum number of times that listeners may start another animation on the track while it's being replaced.</summary>
+    private const int MaxInterruptions = 8;
 
-    private const int MostSpare = 32;
+    private const int MaxPooled = 32;
 
     private readonly TrackEntry?[] _playing = new TrackEntry?[Skeleton.TrackCount];
     private readonly TrackEntry?[] _queued = new TrackEntry?[Skeleton.TrackCount];
-    private readonly Queue<Notice> _notices = new();
+    private readonly Queue<TrackEvent> _events = new();
 
-    /// <summary>Those that have left their tracks: who fights plays the same few again and again.</summary>
-    private readonly List<TrackEntry> _spare = new(MostSpare);
-    private bool _telling;
-    private bool _isOver;
+    /// <summary>Pool of entries that have left their tracks: units in a fight play the same few animations repeatedly.</summary>
+    private readonly List<TrackEntry> _pool = new(MaxPooled);
+    private bool _isRaising;
+    private bool _isStopped;
 
-    /// <summary>Something came or went since the pose was mixed last.</summary>
+    /// <summary>Whether an entry has started or ended since the last pose was mixed.</summary>
     public bool HasChanged { get; set; }
 
-    /// <summary>Frames in which the next pose goes over from the last one; null leaves that to the animation.</summary>
+    /// <summary>Duration of the blend to the next pose, in frames; null for that of the animation.</summary>
     public float? Mix { get; set; }
 
     public TrackEntry? this[int track] => _playing[track];
 
-    /// <summary>A spare entry for an animation, or null.</summary>
-    public TrackEntry? Take(int track, string name)
+    /// <summary>Takes an entry for an animation from the pool, or returns null.</summary>
+    public TrackEntry? TakeFromPool(int track, string name)
     {
-        // Notices that are still to be told may speak of them.
-        for (var i = _telling ? -1 : _spare.Count - 1; i >= 0; i--)
+        // Queued events may still refer to pooled entries.
+        for (var i = _isRaising ? -1 : _pool.Count - 1; i >= 0; i--)
         {
-            if (_spare[i] is var entry && (entry.Track != track || entry.Name != name)) continue;
-            _spare.RemoveAt(i);
+            if (_pool[i] is var entry && (entry.Track != track || entry.Name != name)) continue;
+            _pool.RemoveAt(i);
             return entry;
         }
         return null;
@@ -44,17 +44,17 @@ internal sealed class Tracks(Skeleton owner)
     public TrackEntry Set(TrackEntry entry)
     {
         var track = entry.Track;
-        for (var i = 0; i < Patience; i++)
+        for (var i = 0; i < MaxInterruptions; i++)
         {
-            Forget(track);
+            ClearQueue(track);
             if (_playing[track] is null) break;
-            Leave(track);
-            Tell();
+            End(track);
+            RaiseEvents();
         }
-        Forget(track);
-        if (_playing[track] is not null) Leave(track);
-        Enter(entry);
-        Tell();
+        ClearQueue(track);
+        if (_playing[track] is not null) End(track);
+        Start(entry);
+        RaiseEvents();
         return entry;
     }
 
@@ -68,152 +68,152 @@ internal sealed class Tracks(Skeleton owner)
         }
         else if (_playing[track] is { } playing)
         {
-            playing.Until = EndOfRound(playing);
+            playing.EndFrame = EndOfPass(playing);
             playing.Next = _queued[track] = entry;
         }
         else if (entry.Delay > 0) _queued[track] = entry;
         else
         {
-            Enter(entry);
-            Tell();
+            Start(entry);
+            RaiseEvents();
         }
         return entry;
     }
 
     public void Clear(int track)
     {
-        Forget(track);
+        ClearQueue(track);
         if (_playing[track] is null) return;
-        Leave(track);
-        Tell();
+        End(track);
+        RaiseEvents();
     }
 
     public void ClearAll()
     {
         for (var track = 0; track < _playing.Length; track++)
         {
-            Forget(track);
-            if (_playing[track] is not null) Leave(track);
+            ClearQueue(track);
+            if (_playing[track] is not null) End(track);
         }
-        Tell();
+        RaiseEvents();
     }
 
-    /// <summary>Ends it all without a word.</summary>
+    /// <summary>Stops everything without raising events.</summary>
     public void Stop()
     {
-        _isOver = true;
-        _notices.Clear();
+        _isStopped = true;
+        _events.Clear();
         Array.Clear(_playing);
         Array.Clear(_queued);
     }
 
-    /// <param name="frames">Frames that have passed; 0 tells what is due at the start of what just began.</param>
-    /// <param name="stride">How fast those play that belong to a way over the ground.</param>
-    public void Advance(double frames, float stride)
+    /// <param name="frames">Frames that have passed; 0 raises the events at the start of new entries.</param>
+    /// <param name="locomotionSpeed">Speed factor for animations that move over the ground.</param>
+    public void Advance(double frames, float locomotionSpeed)
     {
-        for (var track = 0; track < _playing.Length && !_isOver; track++)
+        for (var track = 0; track < _playing.Length && !_isStopped; track++)
         {
             if (_playing[track] is { } playing)
             {
-                playing.Frame += frames * playing.TimeScale * (playing.Clip?.Speed > 0 ? stride : 1);
-                Pass(playing);
-                Tell();
-                Follow(playing);
+                playing.Frame += frames * playing.TimeScale * (playing.Clip?.Speed > 0 ? locomotionSpeed : 1);
+                QueueEvents(playing);
+                RaiseEvents();
+                StartNext(playing);
             }
-            else if (_queued[track] is { } waiting && (waiting.Delay -= frames) <= 0) Begin(waiting, 0);
+            else if (_queued[track] is { } waiting && (waiting.Delay -= frames) <= 0) StartQueued(waiting, 0);
         }
     }
 
-    /// <summary>Lets what is queued behind an entry take its track once it is due.</summary>
-    private void Follow(TrackEntry playing)
+    /// <summary>Starts the next queued entry if it's due.</summary>
+    private void StartNext(TrackEntry playing)
     {
         var track = playing.Track;
         if (_playing[track] != playing || _queued[track] is not { } next) return;
-        var late = playing.Frame - playing.Until - next.Delay;
-        if (late < -Clip.Grain) return;
-        Leave(track);
-        Tell();
-        // Whoever heard the end may have wanted something else.
-        if (_playing[track] is null && _queued[track] == next) Begin(next, late);
+        var late = playing.Frame - playing.EndFrame - next.Delay;
+        if (late < -Clip.Tolerance) return;
+        End(track);
+        RaiseEvents();
+        // A listener may have started or queued something else.
+        if (_playing[track] is null && _queued[track] == next) StartQueued(next, late);
     }
 
-    private void Begin(TrackEntry entry, double late)
+    private void StartQueued(TrackEntry entry, double late)
     {
         _queued[entry.Track] = entry.Next;
         entry.Frame = Math.Max(0, late) * entry.TimeScale;
-        entry.Until = entry.Length;
-        Enter(entry);
-        Pass(entry);
-        Tell();
+        entry.EndFrame = entry.Length;
+        Start(entry);
+        QueueEvents(entry);
+        RaiseEvents();
     }
 
-    private void Enter(TrackEntry entry)
+    private void Start(TrackEntry entry)
     {
         _playing[entry.Track] = entry;
         HasChanged = true;
-        _notices.Enqueue(new Notice(NoticeKind.Started, entry));
+        _events.Enqueue(new TrackEvent(EventKind.Started, entry));
     }
 
-    private void Leave(int track)
+    private void End(int track)
     {
         var entry = _playing[track]!;
-        _notices.Enqueue(new Notice(NoticeKind.Ended, entry));
-        Spare(entry);
+        _events.Enqueue(new TrackEvent(EventKind.Ended, entry));
+        ReturnToPool(entry);
         _playing[track] = null;
         HasChanged = true;
     }
 
-    /// <summary>What is queued on a track won't play.</summary>
-    private void Forget(int track)
+    /// <summary>Clears the queue of a track.</summary>
+    private void ClearQueue(int track)
     {
-        for (var entry = _queued[track]; entry is not null; entry = entry.Next) Spare(entry);
+        for (var entry = _queued[track]; entry is not null; entry = entry.Next) ReturnToPool(entry);
         _queued[track] = null;
     }
 
-    private void Spare(TrackEntry entry)
+    private void ReturnToPool(TrackEntry entry)
     {
-        if (_spare.Count == MostSpare) _spare.RemoveAt(0);
-        _spare.Add(entry);
+        if (_pool.Count == MaxPooled) _pool.RemoveAt(0);
+        _pool.Add(entry);
     }
 
-    private static double EndOfRound(TrackEntry entry) =>
+    private static double EndOfPass(TrackEntry entry) =>
         entry.Loop && entry.Length > 0 ? (Math.Floor(entry.Frame / entry.Length) + 1) * entry.Length : entry.Length;
 
-    /// <summary>Notes the events that an entry has come past, and the rounds it has completed.</summary>
-    private void Pass(TrackEntry entry)
+    /// <summary>Queues the events that an entry has passed, and one for each pass that it has completed.</summary>
+    private void QueueEvents(TrackEntry entry)
     {
-        var (from, to) = (entry.Told, entry.Frame + Clip.Grain);
+        var (from, to) = (entry.RaisedUntil, entry.Frame + Clip.Tolerance);
         if (to <= from) return;
-        entry.Told = to;
+        entry.RaisedUntil = to;
         var length = entry.Length;
-        var rounds = entry.Loop && length > 0;
-        for (var start = rounds ? Math.Floor(Math.Max(0, from) / length) * length : 0; start <= to; start += length)
+        var isLooping = entry.Loop && length > 0;
+        for (var start = isLooping ? Math.Floor(Math.Max(0, from) / length) * length : 0; start <= to; start += length)
         {
             if (entry.Clip is { } clip)
                 foreach (var due in clip.Events)
                     if (start + due.Frame > from && start + due.Frame <= to)
-                        _notices.Enqueue(new Notice(NoticeKind.Happened, entry, due.Name));
-            if (start + length > from && start + length <= to) _notices.Enqueue(new Notice(NoticeKind.Completed, entry));
-            if (!rounds) return;
+                        _events.Enqueue(new TrackEvent(EventKind.EventReached, entry, due.Name));
+            if (start + length > from && start + length <= to) _events.Enqueue(new TrackEvent(EventKind.Completed, entry));
+            if (!isLooping) return;
         }
     }
 
-    private void Tell()
+    private void RaiseEvents()
     {
-        if (_telling || _isOver) return;
-        _telling = true;
-        while (_notices.TryDequeue(out var notice))
-            switch (notice.Kind)
+        if (_isRaising || _isStopped) return;
+        _isRaising = true;
+        while (_events.TryDequeue(out var trackEvent))
+            switch (trackEvent.Kind)
             {
-                case NoticeKind.Started: owner.Started.Tell(notice.Entry); break;
-                case NoticeKind.Happened: owner.Happened.Tell(new SkeletonEvent(notice.Entry, notice.Event)); break;
-                case NoticeKind.Completed: owner.Completed.Tell(notice.Entry); break;
-                case NoticeKind.Ended: owner.Ended.Tell(notice.Entry); break;
+                case EventKind.Started: owner.Started.Notify(trackEvent.Entry); break;
+                case EventKind.EventReached: owner.EventReached.Notify(new SkeletonEvent(trackEvent.Entry, trackEvent.Event)); break;
+                case EventKind.Completed: owner.Completed.Notify(trackEvent.Entry); break;
+                case EventKind.Ended: owner.Ended.Notify(trackEvent.Entry); break;
             }
-        _telling = false;
+        _isRaising = false;
     }
 
-    private enum NoticeKind : byte { Started, Happened, Completed, Ended }
+    private enum EventKind : byte { Started, EventReached, Completed, Ended }
 
-    private readonly record struct Notice(NoticeKind Kind, TrackEntry Entry, string Event = "");
+    private readonly record struct TrackEvent(EventKind Kind, TrackEntry Entry, string Event = "");
 }

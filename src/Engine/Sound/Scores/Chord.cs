@@ -1,8 +1,8 @@
 namespace Eightfold.Engine.Synthesis;
 
 /// <summary>A chord by its usual name: "Dm7", "Bbmaj7", "C/E".</summary>
-/// <param name="Root">The place in the octave, 0 is C; so with the bass.</param>
-/// <param name="Tones">Half tones above the root.</param>
+/// <param name="Root">Pitch class, where 0 is C. The same applies to the bass.</param>
+/// <param name="Tones">Semitones above the root.</param>
 internal sealed record Chord(int Root, int Bass, int[] Tones)
 {
     private static readonly Dictionary<string, int[]> Kinds = new()

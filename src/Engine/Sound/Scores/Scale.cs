@@ -15,8 +15,8 @@ internal sealed record Scale(int Root, int[] Steps)
     }
 
     /// <summary>
-    /// Half tones from a chord's root to its first, second, third … degree; 8 is the octave. Thirds, fifths and
-    /// sevenths are the chord's own, the notes between are the key's.
+    /// Semitones from a chord's root to its degree, counted from 1; 8 is the octave. Third, fifth and seventh come from
+    /// the chord, the other degrees from the key.
     /// </summary>
     public int Degree(Chord chord, int degree)
     {
@@ -43,9 +43,9 @@ internal sealed record Scale(int Root, int[] Steps)
 
     private int Between(Chord chord, int step)
     {
-        var place = Array.IndexOf(Steps, (chord.Root - Root + 12) % 12);
-        // A root from outside the key has the notes of a major scale above it.
-        if (place < 0) return Kinds["major"][step];
-        return (Steps[(place + step) % 7] - Steps[place] + 12) % 12;
+        var index = Array.IndexOf(Steps, (chord.Root - Root + 12) % 12);
+        // A root that isn't in the key gets a major scale.
+        if (index < 0) return Kinds["major"][step];
+        return (Steps[(index + step) % 7] - Steps[index] + 12) % 12;
     }
 }

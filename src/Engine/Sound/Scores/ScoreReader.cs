@@ -5,15 +5,15 @@ namespace Eightfold.Engine.Synthesis;
 /// <summary>Turns a written <see cref="Score"/> into notes with their times.</summary>
 internal sealed class ScoreReader(Score score, string file)
 {
-    private const float UsualStrength = 0.7f;
+    private const float DefaultStrength = 0.7f;
 
     private readonly List<Player> _players = [];
     private readonly List<Note> _notes = [];
     private readonly float _barLength = score.Beats * 60 / score.Tempo;
     private Scale _scale = null!;
 
-    /// <summary>The bars of a text, each with its marks.</summary>
-    private static string[][] Bars(Line line) =>
+    /// <summary>Splits a text into bars, and each bar into its symbols.</summary>
+    private static string[][] Bars(ScoreText line) =>
         [.. line.Text.Split('|').Select(bar => bar.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(bar => bar.Length > 0)];
 
     public Performance Read(AssetStore assets)
@@ -27,12 +27,12 @@ internal sealed class ScoreReader(Score score, string file)
             if (!score.Sections.TryGetValue(name, out var section)) throw Mistake(score.Song, $"there is no section \"{name}\"");
             bar += ReadSection(section, bar);
         }
-        foreach (var player in _players) player.Finish();
+        foreach (var player in _players) player.Release();
         if (bar == 0) throw Mistake(score.Song, "there is nothing to play");
 
-        var length = (int)(bar * _barLength * Mixer.Rate) / LayerVoice.Block * LayerVoice.Block;
+        var length = (int)(bar * _barLength * Mixer.SampleRate) / LayerVoice.Block * LayerVoice.Block;
         var notes = _notes.Select(note => note with { Start = Math.Clamp(note.Start, 0, length - 1) }).OrderBy(note => note.Start).ToArray();
-        return new Performance([.. score.Parts.Values.Select(part => Place(part, assets))], notes, length, score.Room, Decibels.ToGain(score.Volume));
+        return new Performance([.. score.Parts.Values.Select(part => ReadPart(part, assets))], notes, length, score.Room, Decibels.ToGain(score.Volume));
     }
 
     private int ReadSection(ScoreSection section, int bar)
@@ -52,45 +52,45 @@ internal sealed class ScoreReader(Score score, string file)
             if (bars.Length == 0) continue;
             for (var i = 0; i < chords.Length; i++)
             {
-                var marks = bars[i % bars.Length];
-                // A bar of one mark and two chords plays it for each.
-                if (marks.Length < chords[i].Length) marks = [.. chords[i].SelectMany(_ => marks)];
-                for (var at = 0; at < marks.Length; at++)
+                var symbols = bars[i % bars.Length];
+                // A bar with fewer symbols than chords repeats them for each chord.
+                if (symbols.Length < chords[i].Length) symbols = [.. chords[i].SelectMany(_ => symbols)];
+                for (var at = 0; at < symbols.Length; at++)
                 {
-                    var chord = chords[i][at * chords[i].Length / marks.Length];
-                    var place = i + (float)at / marks.Length;
-                    var gain = Decibels.ToGain(Between(levels, place / chords.Length));
-                    if (!player.Play(marks[at], chord, (bar + place) * _barLength, _barLength / marks.Length, gain))
-                        throw Mistake(line, $"\"{marks[at]}\" is no note");
+                    var chord = chords[i][at * chords[i].Length / symbols.Length];
+                    var position = i + (float)at / symbols.Length;
+                    var gain = Decibels.ToGain(Interpolate(levels, position / chords.Length));
+                    if (!player.Play(symbols[at], chord, (bar + position) * _barLength, _barLength / symbols.Length, gain))
+                        throw Mistake(line, $"\"{symbols[at]}\" is no note");
                 }
             }
         }
         return chords.Length;
     }
 
-    private float[] Levels(Line line) =>
+    private float[] Levels(ScoreText line) =>
     [
         .. line.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(text =>
             float.TryParse(text, CultureInfo.InvariantCulture, out var level) ? level : throw Mistake(line, $"\"{text}\" is no level")),
     ];
 
-    private static float Between(float[] levels, float place)
+    private static float Interpolate(float[] levels, float position)
     {
-        var at = place * (levels.Length - 1);
+        var at = position * (levels.Length - 1);
         var here = levels[(int)at];
         return here + (levels[Math.Min((int)at + 1, levels.Length - 1)] - here) * (at - (int)at);
     }
 
-    private Part Place(ScorePart part, AssetStore assets)
+    private Part ReadPart(ScorePart part, AssetStore assets)
     {
         var instrument = assets.Get<Instrument>(part.Instrument.Text)
             ?? throw Mistake(part.Instrument, $"there is no instrument \"{part.Instrument.Text}\"");
         return new Part(instrument, Decibels.ToGain(part.Volume), part.Pan, part.Reverb, part.Echo, part.Ducks, part.Leads, part.Joins);
     }
 
-    private ContentException Mistake(Line line, string problem) => new(file, line.Number, problem);
+    private ContentException Mistake(ScoreText line, string problem) => new(file, line.LineNumber, problem);
 
-    /// <summary>Who plays one part, and what still sounds.</summary>
+    /// <summary>Reads the notes of one part, and keeps those that are still held.</summary>
     private sealed class Player
     {
         private readonly ScoreReader _reader;
@@ -99,7 +99,7 @@ internal sealed class ScoreReader(Score score, string file)
         private readonly int _from;
         private readonly Voicing _voicing;
         private readonly List<(int Pitch, float Strength)> _held = [];
-        private Noise _mood;
+        private Noise _random;
         private float _start, _end;
 
         public Player(ScoreReader reader, string name, ScorePart part, int index)
@@ -107,42 +107,42 @@ internal sealed class ScoreReader(Score score, string file)
             (_reader, Name, _part, _index) = (reader, name, part, index);
             if (!Pitch.TryParse(part.From.Text, out _from)) throw reader.Mistake(part.From, $"\"{part.From.Text}\" is no note");
             _voicing = new Voicing(_from, Math.Clamp(part.Voices, 1, 6));
-            _mood = new Noise((uint)index + 1);
+            _random = new Noise((uint)index + 1);
         }
 
         public string Name { get; }
 
-        /// <summary>Answers false for a mark that means nothing.</summary>
-        public bool Play(string mark, Chord chord, float at, float length, float gain)
+        /// <summary>Returns false for an invalid symbol.</summary>
+        public bool Play(string symbol, Chord chord, float at, float length, float gain)
         {
-            if (mark == "_")
+            if (symbol == "_")
             {
                 _end = at + length;
                 return true;
             }
-            Finish();
+            Release();
             (_start, _end) = (at, at + length);
-            if (mark == ".") return true;
-            foreach (var single in mark.Split('+'))
+            if (symbol == ".") return true;
+            foreach (var single in symbol.Split('+'))
             {
                 var name = single.AsSpan().TrimEnd("!?");
-                var strength = UsualStrength;
+                var strength = DefaultStrength;
                 foreach (var accent in single.AsSpan(name.Length)) strength *= accent == '!' ? 1.35f : 0.7f;
-                strength = Math.Clamp(strength * gain * (1 + _mood.Next() * 0.07f), 0, 1.5f);
+                strength = Math.Clamp(strength * gain * (1 + _random.Next() * 0.07f), 0, 1.5f);
                 if (name is "*")
-                    foreach (var note in _voicing.Lay(chord)) _held.Add((note, strength));
+                    foreach (var note in _voicing.Arrange(chord)) _held.Add((note, strength));
                 else if (PitchOf(name, chord) is { } pitch) _held.Add((pitch, strength));
                 else return false;
             }
             return true;
         }
 
-        /// <summary>Lets go of what is held.</summary>
-        public void Finish()
+        /// <summary>Ends the notes that are held, and adds them to the result.</summary>
+        public void Release()
         {
             foreach (var (pitch, strength) in _held)
             {
-                var start = (int)((_start + _mood.Next() * _part.Looseness) * Mixer.Rate);
+                var start = (int)((_start + _random.Next() * _part.Looseness) * Mixer.SampleRate);
                 _reader._notes.Add(new Note(start, _index, pitch + _part.Transpose, (_end - _start) * _part.Held, strength));
             }
             _held.Clear();
@@ -157,6 +157,6 @@ internal sealed class ScoreReader(Score score, string file)
             return Above(chord.Root) + _reader._scale.Degree(chord, degree);
         }
 
-        private int Above(int place) => _from + ((place - _from) % 12 + 12) % 12;
+        private int Above(int pitchClass) => _from + ((pitchClass - _from) % 12 + 12) % 12;
     }
 }

@@ -1,51 +1,51 @@
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>Lays chords out for several voices, each of which moves as little as it can.</summary>
+/// <summary>Voice leading: distributes chords over several voices so that each moves as little as possible.</summary>
 internal sealed class Voicing(int lowest, int voices)
 {
     private const int Range = 19;
 
     private readonly int[] _last = [.. Enumerable.Range(0, voices).Select(voice => lowest + 3 + voice * 4)];
-    private readonly int[] _tried = new int[voices];
+    private readonly int[] _candidate = new int[voices];
     private readonly int[] _best = new int[voices];
-    private int _leastEffort;
+    private int _minCost;
 
-    public ReadOnlySpan<int> Lay(Chord chord)
+    public ReadOnlySpan<int> Arrange(Chord chord)
     {
-        _leastEffort = int.MaxValue;
+        _minCost = int.MaxValue;
         Try(chord, 0, 0);
         _best.CopyTo(_last, 0);
         return _last;
     }
 
-    private void Try(Chord chord, int voice, int effort)
+    private void Try(Chord chord, int voice, int cost)
     {
-        if (effort >= _leastEffort) return;
-        if (voice == _tried.Length)
+        if (cost >= _minCost) return;
+        if (voice == _candidate.Length)
         {
-            effort += Missing(chord) * 12;
-            if (effort >= _leastEffort) return;
-            _leastEffort = effort;
-            _tried.CopyTo(_best, 0);
+            cost += Missing(chord) * 12;
+            if (cost >= _minCost) return;
+            _minCost = cost;
+            _candidate.CopyTo(_best, 0);
             return;
         }
-        var from = voice == 0 ? lowest : _tried[voice - 1] + 2;
+        var from = voice == 0 ? lowest : _candidate[voice - 1] + 2;
         for (var note = from; note <= lowest + Range; note++)
         {
             if (!chord.Has(note)) continue;
-            _tried[voice] = note;
-            var way = Math.Abs(note - _last[voice]);
-            // The middle of the range pulls a little, so that the whole doesn't wander off.
-            var home = Math.Abs(note - (lowest + 3 + voice * 4));
-            Try(chord, voice + 1, effort + way * 3 + home + (IsHarsh(note, voice) ? 30 : 0));
+            _candidate[voice] = note;
+            var movement = Math.Abs(note - _last[voice]);
+            // A slight preference for the middle of the range prevents a gradual drift.
+            var drift = Math.Abs(note - (lowest + 3 + voice * 4));
+            Try(chord, voice + 1, cost + movement * 3 + drift + (IsHarsh(note, voice) ? 30 : 0));
         }
     }
 
-    /// <summary>A half tone above the octave of a lower voice hurts.</summary>
+    /// <summary>Whether a note forms a minor ninth with a lower voice, which is harshly dissonant.</summary>
     private bool IsHarsh(int note, int voice)
     {
         for (var i = 0; i < voice; i++)
-            if (note - _tried[i] == 13) return true;
+            if (note - _candidate[i] == 13) return true;
         return false;
     }
 
@@ -54,9 +54,9 @@ internal sealed class Voicing(int lowest, int voices)
         var missing = 0;
         foreach (var tone in chord.Tones)
         {
-            // The fifth is the one that nobody misses.
+            // The fifth may be left out.
             var has = tone == 7;
-            foreach (var note in _tried) has |= (note - chord.Root - tone) % 12 == 0;
+            foreach (var note in _candidate) has |= (note - chord.Root - tone) % 12 == 0;
             if (!has) missing++;
         }
         return missing;

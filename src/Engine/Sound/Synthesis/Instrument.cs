@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>A timbre that sounds and music share: "glass" is sounds/instruments/glass.instrument.json.</summary>
+/// <summary>An instrument for sounds and music: "glass" is sounds/instruments/glass.instrument.json.</summary>
 [JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Instrument : IAsset<Instrument>
 {
@@ -11,7 +11,7 @@ internal sealed class Instrument : IAsset<Instrument>
 
     public Layer[] Layers { get; init; } = [];
 
-    public float Heard(float length) => Layers.Length == 0 ? 0 : Layers.Max(layer => layer.Heard(length));
+    public float Duration(float length) => Layers.Length == 0 ? 0 : Layers.Max(layer => layer.Duration(length));
 
     static Instrument? IAsset<Instrument>.Load(AssetStore assets, string name)
     {

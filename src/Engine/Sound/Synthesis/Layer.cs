@@ -2,13 +2,13 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>One voice of an <see cref="Instrument"/>. Times are seconds, volumes decibels, intervals half tones.</summary>
+/// <summary>One layer of an <see cref="Instrument"/>. Times are in seconds, volumes in decibels, intervals in semitones.</summary>
 [JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Layer
 {
     public Wave Wave { get; init; }
 
-    /// <summary>Strengths of the overtones, from the ground tone up; in place of the wave.</summary>
+    /// <summary>Amplitudes of the harmonics, from the fundamental up; replaces the waveform.</summary>
     public float[]? Overtones { get; init; }
 
     public float Volume { get; init; }
@@ -17,10 +17,10 @@ internal sealed class Layer
     /// <summary>−1 is left, 1 right.</summary>
     public float Pan { get; init; }
 
-    /// <summary>How many play as one, slightly out of tune and spread from left to right.</summary>
+    /// <summary>Number of unison voices, slightly detuned and spread over the stereo field.</summary>
     public int Unison { get; init; } = 1;
 
-    /// <summary>Between the lowest and the highest of them.</summary>
+    /// <summary>Detuning between the lowest and the highest unison voice.</summary>
     public float Detune { get; init; }
 
     public float Width { get; init; }
@@ -28,27 +28,27 @@ internal sealed class Layer
     public float Attack { get; init; } = 0.002f;
     public float Hold { get; init; }
 
-    /// <summary>Until it has fallen to <see cref="Sustain"/>; of a string, until it is still.</summary>
+    /// <summary>Time to fall to <see cref="Sustain"/>; for a string, until it is silent.</summary>
     public float Decay { get; init; } = 0.5f;
 
     public float Sustain { get; init; }
     public float Release { get; init; } = 0.1f;
 
-    /// <summary>How much less a soft note is heard; 0 is none.</summary>
+    /// <summary>Velocity sensitivity: how much quieter a soft note is; 0 is not at all.</summary>
     public float Touch { get; init; } = 1;
 
-    /// <summary>The tone starts that far off and slides to its place.</summary>
+    /// <summary>Initial pitch offset, which slides to 0 within <see cref="BendTime"/>.</summary>
     public float Bend { get; init; }
 
     public float BendTime { get; init; } = 0.05f;
 
-    /// <summary>A second tone that shakes the first one's phase: so many times its frequency, so strongly.</summary>
+    /// <summary>Frequency modulation: frequency of the modulator relative to the tone, followed by its depth.</summary>
     public float ModulatorRatio { get; init; } = 1;
 
     public float Modulation { get; init; }
     public float ModulationDecay { get; init; } = 0.3f;
 
-    /// <summary>What is left of it then, as a share.</summary>
+    /// <summary>Depth after the decay, as a fraction.</summary>
     public float ModulationSustain { get; init; }
 
     public float Vibrato { get; init; }
@@ -60,22 +60,22 @@ internal sealed class Layer
     /// <summary>In Hz at C4.</summary>
     public float Cutoff { get; init; } = 20000;
 
-    /// <summary>How much the cutoff goes up and down with the note: 1 is as much as the note.</summary>
+    /// <summary>Key tracking: how much the cutoff follows the pitch; 1 is fully.</summary>
     public float Follow { get; init; }
 
-    /// <summary>0 to 1, from flat to ringing.</summary>
+    /// <summary>Resonance of the filter, 0 to 1.</summary>
     public float Resonance { get; init; }
 
-    /// <summary>Octaves that the filter is off at first; it comes home within <see cref="SweepTime"/>.</summary>
+    /// <summary>Initial offset of the cutoff in octaves, which returns to 0 within <see cref="SweepTime"/>.</summary>
     public float Sweep { get; init; }
 
     public float SweepTime { get; init; } = 0.3f;
 
-    /// <summary>Warmth by overload, from 0.</summary>
+    /// <summary>Saturation (soft distortion), from 0.</summary>
     public float Drive { get; init; }
 
     /// <summary>Seconds that a note of this length is heard.</summary>
-    public float Heard(float length) => Sustain > 0 || Wave == Wave.String ? Attack + length + Release : Attack + Hold + Decay;
+    public float Duration(float length) => Sustain > 0 || Wave == Wave.String ? Attack + length + Release : Attack + Hold + Decay;
 }
 
 internal enum FilterKind { None, Low, High, Band }

@@ -1,30 +1,30 @@
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>One layer of one note that sounds.</summary>
+/// <summary>One playing layer of a note.</summary>
 internal sealed class LayerVoice
 {
     public const int Block = 32;
-    private const int MostInUnison = 7;
+    private const int MaxUnison = 7;
 
-    private readonly float[] _phases = new float[MostInUnison];
+    private readonly float[] _phases = new float[MaxUnison];
     private PluckedString? _string;
     private Layer _layer = null!;
     private WaveTable _table = null!;
-    private StateFilter _leftFilter, _rightFilter;
+    private StateVariableFilter _leftFilter, _rightFilter;
     private Noise _noise;
-    private float _note, _length, _gain, _touch;
+    private float _note, _length, _gain, _velocity;
     private float _modulatorPhase;
     private float _level;
     private int _age;
 
     public bool IsDone { get; private set; } = true;
 
-    /// <param name="length">Seconds until the note is let go.</param>
-    /// <param name="strength">0 to 1, as the key is struck softly or hard.</param>
+    /// <param name="length">Seconds until the note is released.</param>
+    /// <param name="strength">Velocity, 0 to 1: how hard the key is struck.</param>
     public void Start(Layer layer, WaveTable table, float note, float length, float strength, float gain, uint seed)
     {
         (_layer, _table, _note, _length) = (layer, table, note + layer.Transpose, length);
-        _touch = strength;
+        _velocity = strength;
         _gain = gain * Decibels.ToGain(layer.Volume) * (1 - layer.Touch + layer.Touch * strength);
         _noise = new Noise(seed);
         _leftFilter = _rightFilter = default;
@@ -37,17 +37,17 @@ internal sealed class LayerVoice
     /// <summary>Adds the next <see cref="Block"/> samples.</summary>
     public void Render(Span<float> left, Span<float> right)
     {
-        var time = (float)_age / Mixer.Rate;
+        var time = (float)_age / Mixer.SampleRate;
         _age += Block;
         Span<float> ownLeft = stackalloc float[Block];
         Span<float> ownRight = stackalloc float[Block];
         ownLeft.Clear();
-        var isWide = Play(time, ownLeft, ownRight);
-        Color(time, ownLeft, ownRight, isWide);
+        var isWide = Generate(time, ownLeft, ownRight);
+        ApplyFilter(time, ownLeft, ownRight, isWide);
 
         var before = _level;
-        _level = LevelAt((float)_age / Mixer.Rate);
-        IsDone = (float)_age / Mixer.Rate >= _layer.Heard(_length);
+        _level = LevelAt((float)_age / Mixer.SampleRate);
+        IsDone = (float)_age / Mixer.SampleRate >= _layer.Duration(_length);
         var leftGain = _gain * MathF.Min(1, 1 - _layer.Pan);
         var rightGain = _gain * MathF.Min(1, 1 + _layer.Pan);
         for (var i = 0; i < Block; i++)
@@ -58,8 +58,8 @@ internal sealed class LayerVoice
         }
     }
 
-    /// <summary>Fills one side, or both and answers true.</summary>
-    private bool Play(float time, Span<float> left, Span<float> right)
+    /// <summary>Generates samples. Returns false for a mono layer, which fills only <paramref name="left"/>.</summary>
+    private bool Generate(float time, Span<float> left, Span<float> right)
     {
         switch (_layer.Wave)
         {
@@ -72,38 +72,38 @@ internal sealed class LayerVoice
                 for (var i = 0; i < Block; i++) left[i] = _string!.Next();
                 return false;
             default:
-                return PlayTones(time, left, right);
+                return GenerateTones(time, left, right);
         }
     }
 
-    private bool PlayTones(float time, Span<float> left, Span<float> right)
+    private bool GenerateTones(float time, Span<float> left, Span<float> right)
     {
         var vibrato = _layer.Vibrato == 0 || time < _layer.VibratoDelay
             ? 0
             : _layer.Vibrato * MathF.Min(1, (time - _layer.VibratoDelay) * 2) * MathF.Sin(2 * MathF.PI * _layer.VibratoRate * time);
-        var note = _note + vibrato + _layer.Bend * Envelope.Fall(time, _layer.BendTime);
+        var note = _note + vibrato + _layer.Bend * Envelope.Decay(time, _layer.BendTime);
 
         Span<float> samples = stackalloc float[Block];
-        Span<float> shake = stackalloc float[Block];
-        shake.Clear();
-        if (_layer.Modulation > 0) Modulate(time, Pitch.Frequency(note), shake);
+        Span<float> phaseOffsets = stackalloc float[Block];
+        phaseOffsets.Clear();
+        if (_layer.Modulation > 0) Modulate(time, Pitch.Frequency(note), phaseOffsets);
 
-        var voices = Math.Clamp(_layer.Unison, 1, MostInUnison);
+        var voices = Math.Clamp(_layer.Unison, 1, MaxUnison);
         var isWide = voices > 1 && _layer.Width > 0;
         if (isWide) right.Clear();
         var share = 1 / MathF.Sqrt(voices);
         for (var voice = 0; voice < voices; voice++)
         {
-            var place = voices == 1 ? 0 : voice * 2f / (voices - 1) - 1;
-            var step = Pitch.Frequency(note + place * _layer.Detune / 2) / Mixer.Rate;
+            var position = voices == 1 ? 0 : voice * 2f / (voices - 1) - 1;
+            var step = Pitch.Frequency(note + position * _layer.Detune / 2) / Mixer.SampleRate;
             var table = _table.For(step);
             var phase = _phases[voice];
-            // Neighbours in tune sit on opposite sides.
-            var pan = (voice % 2 == 0 ? place : -place) * _layer.Width;
+            // Voices with similar tuning are panned to opposite sides.
+            var pan = (voice % 2 == 0 ? position : -position) * _layer.Width;
             var (toLeft, toRight) = isWide ? (share * (1 - MathF.Max(0, pan)), share * (1 + MathF.Min(0, pan))) : (share, 0);
             for (var i = 0; i < Block; i++)
             {
-                var at = phase + shake[i];
+                var at = phase + phaseOffsets[i];
                 samples[i] = WaveTable.Read(table, at - MathF.Floor(at));
                 phase += step;
             }
@@ -116,25 +116,25 @@ internal sealed class LayerVoice
         return isWide;
     }
 
-    private void Modulate(float time, float frequency, Span<float> shake)
+    private void Modulate(float time, float frequency, Span<float> phaseOffsets)
     {
         var sustain = _layer.ModulationSustain;
-        var depth = _layer.Modulation * (0.4f + 0.6f * _touch) / (2 * MathF.PI) *
-            (sustain + (1 - sustain) * Envelope.Fall(time, _layer.ModulationDecay));
-        var step = frequency * _layer.ModulatorRatio / Mixer.Rate;
+        var depth = _layer.Modulation * (0.4f + 0.6f * _velocity) / (2 * MathF.PI) *
+            (sustain + (1 - sustain) * Envelope.Decay(time, _layer.ModulationDecay));
+        var step = frequency * _layer.ModulatorRatio / Mixer.SampleRate;
         for (var i = 0; i < Block; i++)
         {
-            shake[i] = depth * MathF.Sin(2 * MathF.PI * _modulatorPhase);
+            phaseOffsets[i] = depth * MathF.Sin(2 * MathF.PI * _modulatorPhase);
             _modulatorPhase += step;
             if (_modulatorPhase >= 1) _modulatorPhase -= MathF.Floor(_modulatorPhase);
         }
     }
 
-    private void Color(float time, Span<float> left, Span<float> right, bool isWide)
+    private void ApplyFilter(float time, Span<float> left, Span<float> right, bool isWide)
     {
         if (_layer.Filter != FilterKind.None)
         {
-            var octaves = (_note - 60) / 12 * _layer.Follow + _layer.Sweep * Envelope.Fall(time, _layer.SweepTime) + (_touch - 1) * _layer.Touch;
+            var octaves = (_note - 60) / 12 * _layer.Follow + _layer.Sweep * Envelope.Decay(time, _layer.SweepTime) + (_velocity - 1) * _layer.Touch;
             var cutoff = _layer.Cutoff * MathF.Pow(2, octaves);
             _leftFilter.Tune(cutoff, _layer.Resonance);
             for (var i = 0; i < Block; i++) left[i] = _leftFilter.Run(left[i], _layer.Filter);
@@ -145,11 +145,11 @@ internal sealed class LayerVoice
             }
         }
         if (_layer.Drive <= 0) return;
-        Overload(left, 1 + _layer.Drive * 4);
-        if (isWide) Overload(right, 1 + _layer.Drive * 4);
+        Saturate(left, 1 + _layer.Drive * 4);
+        if (isWide) Saturate(right, 1 + _layer.Drive * 4);
     }
 
-    private static void Overload(Span<float> samples, float gain)
+    private static void Saturate(Span<float> samples, float gain)
     {
         foreach (ref var sample in samples)
         {
@@ -160,9 +160,9 @@ internal sealed class LayerVoice
 
     private float LevelAt(float time)
     {
-        // A string falls silent by itself; a finger may stop it before.
+        // A string decays by itself, but can be damped earlier.
         var level = _layer.Wave == Wave.String ? 1 : Envelope.Level(_layer, time);
         var lasts = _layer.Sustain > 0 || _layer.Wave == Wave.String;
-        return lasts && time > _length + _layer.Attack ? level * Envelope.Fall(time - _length - _layer.Attack, _layer.Release) : level;
+        return lasts && time > _length + _layer.Attack ? level * Envelope.Decay(time - _length - _layer.Attack, _layer.Release) : level;
     }
 }

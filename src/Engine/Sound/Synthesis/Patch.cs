@@ -2,18 +2,18 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>A sound as it is written: a few notes of a few instruments in a room.</summary>
+/// <summary>A sound effect as written in its file: a few notes of a few instruments in a room.</summary>
 [JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Patch
 {
-    private const int Longest = 30;
+    private const int MaxSeconds = 30;
 
     /// <summary>In decibels.</summary>
     public float Volume { get; init; }
 
     public Room Room { get; init; } = new();
 
-    /// <summary>Half tones by which it differs each time it is played.</summary>
+    /// <summary>Random pitch variation on each playback, in semitones.</summary>
     public float Variation { get; init; }
 
     public PatchPart[] Parts { get; init; } = [];
@@ -24,40 +24,40 @@ internal sealed class Patch
         foreach (var written in Parts)
         {
             var instrument = assets.Get<Instrument>(written.Instrument.Text)
-                ?? throw new ContentException(file, written.Instrument.Number, $"there is no instrument \"{written.Instrument.Text}\"");
+                ?? throw new ContentException(file, written.Instrument.LineNumber, $"there is no instrument \"{written.Instrument.Text}\"");
             var at = written.At;
             foreach (var name in written.Notes.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
                 if (!Pitch.TryParse(name, out var pitch))
-                    throw new ContentException(file, written.Notes.Number, $"\"{name}\" is no note");
-                notes.Add(new Note((int)(at * Mixer.Rate), parts.Count, pitch, written.Length, written.Strength));
-                end = Math.Max(end, at + instrument.Heard(written.Length) + Tail(written.Reverb, Room.Length, 60) + Tail(written.Echo, Room.Echo, 10));
+                    throw new ContentException(file, written.Notes.LineNumber, $"\"{name}\" is no note");
+                notes.Add(new Note((int)(at * Mixer.SampleRate), parts.Count, pitch, written.Length, written.Strength));
+                end = Math.Max(end, at + instrument.Duration(written.Length) + Tail(written.Reverb, Room.Length, 60) + Tail(written.Echo, Room.Echo, 10));
                 at += written.Every;
             }
             parts.Add(new Part(instrument, Decibels.ToGain(written.Volume), written.Pan, written.Reverb, written.Echo));
         }
-        if (end > Longest) throw new ContentException(file, 0, $"a sound lasts at most {Longest} seconds; this is music");
-        var length = ((int)(end * Mixer.Rate) / LayerVoice.Block + 1) * LayerVoice.Block;
+        if (end > MaxSeconds) throw new ContentException(file, 0, $"a sound lasts at most {MaxSeconds} seconds; this is music");
+        var length = ((int)(end * Mixer.SampleRate) / LayerVoice.Block + 1) * LayerVoice.Block;
         return new Performance([.. parts], [.. notes.OrderBy(note => note.Start)], length, Room, Decibels.ToGain(Volume));
     }
 
-    /// <summary>Seconds until something that loses so many decibels in each length can't be heard any more.</summary>
-    private static float Tail(float gain, float length, float loss) => Math.Max(0, Decibels.Of(gain) + 50) / loss * length;
+    /// <summary>Seconds until a reverb or echo is inaudible. It loses <paramref name="loss"/> decibels per <paramref name="length"/>.</summary>
+    private static float Tail(float gain, float length, float loss) => Math.Max(0, Decibels.FromGain(gain) + 50) / loss * length;
 }
 
 /// <summary>Notes of one instrument, one after the other.</summary>
 [JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class PatchPart
 {
-    public Line Instrument { get; init; }
-    public Line Notes { get; init; }
+    public ScoreText Instrument { get; init; }
+    public ScoreText Notes { get; init; }
 
-    /// <summary>Seconds until the first, and from each to the next.</summary>
+    /// <summary>Seconds until the first note, followed by the interval between notes.</summary>
     public float At { get; init; }
 
     public float Every { get; init; } = 0.08f;
 
-    /// <summary>Seconds until each is let go.</summary>
+    /// <summary>Seconds until each note is released.</summary>
     public float Length { get; init; } = 0.1f;
 
     public float Strength { get; init; } = 0.7f;

@@ -5,13 +5,13 @@ internal sealed class Performer
 {
     private const int Block = LayerVoice.Block;
 
-    /// <summary>Of the way of a part that joins or leaves, in a block: it takes a second.</summary>
-    private const float Entry = (float)Block / Mixer.Rate;
+    /// <summary>Change of a part's presence per block when it fades in or out, which takes one second.</summary>
+    private const float PresenceStep = (float)Block / Mixer.SampleRate;
 
     private readonly Performance _performance;
     private readonly bool _loops;
     private readonly WaveTable[][] _tables;
-    private readonly List<LayerVoice>[] _sounding;
+    private readonly List<LayerVoice>[] _playing;
     private readonly Stack<LayerVoice> _idle = [];
     private readonly Reverb _reverb;
     private readonly Echo _echo;
@@ -19,7 +19,7 @@ internal sealed class Performer
     private readonly float[] _partLeft = new float[Block], _partRight = new float[Block];
     private readonly float[] _presence;
     private readonly float[] _toReverb = new float[Block], _toEcho = new float[Block];
-    private StateFilter _lowLeft, _lowRight;
+    private StateVariableFilter _lowLeft, _lowRight;
     private int _now, _next;
     private uint _started;
     private float _duck;
@@ -28,19 +28,19 @@ internal sealed class Performer
     {
         (_performance, _loops) = (performance, loops);
         _tables = [.. performance.Parts.Select(part => part.Instrument.Layers.Select(TableOf).ToArray())];
-        _sounding = [.. performance.Parts.Select(_ => new List<LayerVoice>())];
+        _playing = [.. performance.Parts.Select(_ => new List<LayerVoice>())];
         _presence = [.. performance.Parts.Select(part => part.Joins > 0 ? 0f : 1)];
         _reverb = new Reverb(performance.Room);
         _echo = new Echo(performance.Room);
-        // Below hearing there is only work for the speakers.
+        // Removes inaudible low frequencies, which would only strain the loudspeakers.
         _lowLeft.Tune(28, 0.3f);
         _lowRight.Tune(28, 0.3f);
     }
 
-    /// <summary>0 to 1: which parts are heard. Another thread may set it.</summary>
-    public float Excitement { get; set; } = 1;
+    /// <summary>Intensity, 0 to 1, which determines the parts that play. May be set from another thread.</summary>
+    public float Intensity { get; set; } = 1;
 
-    /// <summary>Writes the next samples, left and right in turn; a whole number of blocks.</summary>
+    /// <summary>Writes the next samples, left and right interleaved. The length must be a whole number of blocks.</summary>
     public void Render(Span<float> stereo)
     {
         for (; !stereo.IsEmpty; stereo = stereo[(Block * 2)..])
@@ -70,7 +70,7 @@ internal sealed class Performer
                 if (!_idle.TryPop(out var voice)) voice = new LayerVoice();
                 var gain = Decibels.ToGain(part.Instrument.Volume);
                 voice.Start(part.Instrument.Layers[layer], _tables[note.Part][layer], note.Pitch, note.Length, note.Strength, gain, ++_started);
-                _sounding[note.Part].Add(voice);
+                _playing[note.Part].Add(voice);
             }
             if (part.Leads) _duck = Math.Max(_duck, note.Strength * _presence[note.Part]);
         }
@@ -82,28 +82,28 @@ internal sealed class Performer
         Array.Clear(_right);
         Array.Clear(_toReverb);
         Array.Clear(_toEcho);
-        for (var i = 0; i < _sounding.Length; i++)
+        for (var i = 0; i < _playing.Length; i++)
         {
             var part = _performance.Parts[i];
-            _presence[i] = Math.Clamp(_presence[i] + (Excitement >= part.Joins ? Entry : -Entry), 0, 1);
-            if (_sounding[i].Count > 0) MixPart(part, _sounding[i], _presence[i]);
+            _presence[i] = Math.Clamp(_presence[i] + (Intensity >= part.Joins ? PresenceStep : -PresenceStep), 0, 1);
+            if (_playing[i].Count > 0) MixPart(part, _playing[i], _presence[i]);
         }
         _echo.Render(_toEcho, _left, _right);
         _reverb.Render(_toReverb, _left, _right);
         _duck *= 0.997f;
     }
 
-    private void MixPart(Part part, List<LayerVoice> sounding, float presence)
+    private void MixPart(Part part, List<LayerVoice> playing, float presence)
     {
         Array.Clear(_partLeft);
         Array.Clear(_partRight);
-        for (var i = sounding.Count - 1; i >= 0; i--)
+        for (var i = playing.Count - 1; i >= 0; i--)
         {
-            var voice = sounding[i];
+            var voice = playing[i];
             voice.Render(_partLeft, _partRight);
             if (!voice.IsDone) continue;
             _idle.Push(voice);
-            sounding.RemoveAt(i);
+            playing.RemoveAt(i);
         }
         var gain = part.Gain * presence * (1 - part.Ducks * _duck);
         var toLeft = gain * MathF.Min(1, 1 - part.Pan);

@@ -2,14 +2,17 @@ using System.Globalization;
 
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>Notes as half tones: 60 is C4, 69 is A4 at 440 Hz.</summary>
+/// <summary>Notes as semitones (MIDI note numbers): 60 is C4, 69 is A4 at 440 Hz.</summary>
 internal static class Pitch
 {
     private const string Letters = "C D EF G A B";
 
     public static float Frequency(float note) => 440 * MathF.Pow(2, (note - 69) / 12);
 
-    /// <summary>The place in the octave of a name like "F", "Bb" or "C#", and how many letters it took; −1 for no name.</summary>
+    /// <summary>
+    /// Reads the pitch class from a name such as "F", "Bb" or "C#", and the number of letters it took. Returns −1 for
+    /// an invalid name.
+    /// </summary>
     public static int Class(ReadOnlySpan<char> text, out int length)
     {
         length = 0;
@@ -27,10 +30,10 @@ internal static class Pitch
     /// <summary>Reads "Bb4".</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out int note)
     {
-        var place = Class(text, out var length);
+        var pitchClass = Class(text, out var length);
         note = 0;
-        if (place < 0 || !int.TryParse(text[length..], NumberStyles.None, CultureInfo.InvariantCulture, out var octave) || octave > 9) return false;
-        note = (octave + 1) * 12 + place;
+        if (pitchClass < 0 || !int.TryParse(text[length..], NumberStyles.None, CultureInfo.InvariantCulture, out var octave) || octave > 9) return false;
+        note = (octave + 1) * 12 + pitchClass;
         return true;
     }
 }

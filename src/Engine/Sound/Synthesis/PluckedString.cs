@@ -1,6 +1,6 @@
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>A string that is plucked once: a wave that runs round and round and loses its highs on the way.</summary>
+/// <summary>Plucked string (Karplus–Strong synthesis): a waveform circulates in a delay line and loses its high frequencies.</summary>
 internal sealed class PluckedString
 {
     private readonly float[] _line = new float[2048];
@@ -8,20 +8,20 @@ internal sealed class PluckedString
     private float _loss, _softness, _tuning;
     private float _last, _in, _out;
 
-    /// <param name="decay">Seconds until it is still.</param>
-    /// <param name="brightness">0 to 1, as the finger is soft or hard.</param>
+    /// <param name="decay">Seconds until it is silent.</param>
+    /// <param name="brightness">Brightness of the attack, 0 to 1.</param>
     public void Pluck(float frequency, float decay, float brightness, ref Noise noise)
     {
         _softness = 0.5f - 0.35f * brightness;
-        var round = Math.Clamp(Mixer.Rate / frequency, 8, _line.Length - 1) - _softness;
+        var round = Math.Clamp(Mixer.SampleRate / frequency, 8, _line.Length - 1) - _softness;
         _length = (int)(round - 0.3f);
         var rest = round - _length;
         _tuning = (1 - rest) / (1 + rest);
-        _loss = MathF.Pow(0.001f, round / Mixer.Rate / decay);
+        _loss = MathF.Pow(0.001f, round / Mixer.SampleRate / decay);
         _place = 0;
         _last = _in = _out = 0;
 
-        // A string pulled aside at one point snaps back in two parts; the finger adds a little noise.
+        // Initial waveform of a string that was pulled aside at one point, with a little noise from the finger.
         var pulled = Math.Max(1, _length * 2 / 9);
         var (soft, sum) = (0f, 0f);
         for (var turn = 0; turn < 2; turn++)
@@ -40,7 +40,7 @@ internal sealed class PluckedString
     public float Next()
     {
         var sample = _line[_place];
-        // The string's stiffness takes highs away; an all-pass tunes it between two samples.
+        // A low-pass filter damps the high frequencies. An all-pass filter tunes the string to a fraction of a sample.
         var soft = (sample + (_last - sample) * _softness) * _loss;
         _last = sample;
         _out = _tuning * (soft - _out) + _in;

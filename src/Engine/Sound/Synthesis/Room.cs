@@ -6,16 +6,16 @@ namespace Eightfold.Engine.Synthesis;
 [JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Room
 {
-    /// <summary>Seconds until a sound has died away.</summary>
+    /// <summary>Reverb time in seconds.</summary>
     public float Length { get; init; } = 1.2f;
 
-    /// <summary>0 to 1, from tiles to curtains.</summary>
+    /// <summary>Damping of high frequencies, from 0 (tiles) to 1 (curtains).</summary>
     public float Damping { get; init; } = 0.5f;
 
-    /// <summary>Seconds until the first wall answers.</summary>
+    /// <summary>Delay before the first reflection, in seconds.</summary>
     public float Distance { get; init; } = 0.01f;
 
-    /// <summary>Seconds between the repeats of the echo, and how much of each is left in the next.</summary>
+    /// <summary>Interval between the repeats of the echo in seconds, followed by the fraction that remains in each repeat.</summary>
     public float Echo { get; init; } = 0.3f;
 
     public float EchoLeft { get; init; } = 0.35f;

@@ -1,4 +1,4 @@
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>What makes a layer sound.</summary>
+/// <summary>Waveform of a layer, or another generator.</summary>
 internal enum Wave { Sine, Triangle, Saw, Square, Noise, String }

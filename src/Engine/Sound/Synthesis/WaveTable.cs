@@ -2,33 +2,31 @@ using System.Collections.Concurrent;
 
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>
-/// One round of a wave, with fewer overtones for each higher octave, so that nothing folds back from beyond hearing.
-/// </summary>
+/// <summary>One cycle of a waveform, with fewer harmonics for each higher octave to avoid aliasing.</summary>
 internal sealed class WaveTable
 {
     private const int Size = 2048;
-    private const int MostOvertones = 512;
+    private const int MaxHarmonics = 512;
     private const int Levels = 10;
 
     private static readonly float[] Sine = [.. Enumerable.Range(0, Size).Select(i => MathF.Sin(i * 2 * MathF.PI / Size))];
     private static readonly ConcurrentDictionary<Wave, WaveTable> Shared = new();
 
-    /// <summary>From few overtones to many.</summary>
+    /// <summary>Tables with an increasing number of harmonics.</summary>
     private readonly float[][] _levels = new float[Levels][];
 
-    /// <param name="strength">Of each overtone, from 1.</param>
+    /// <param name="strength">Amplitude of each harmonic, counted from 1.</param>
     public WaveTable(Func<int, float> strength)
     {
         var wave = new float[Size + 1];
-        var overtone = 1;
+        var harmonic = 1;
         for (var level = 0; level < Levels; level++)
         {
-            for (; overtone <= 1 << level; overtone++)
+            for (; harmonic <= 1 << level; harmonic++)
             {
-                var share = strength(overtone);
+                var share = strength(harmonic);
                 if (share == 0) continue;
-                for (var i = 0; i < Size; i++) wave[i] += share * Sine[i * overtone % Size];
+                for (var i = 0; i < Size; i++) wave[i] += share * Sine[i * harmonic % Size];
             }
             wave[Size] = wave[0];
             _levels[level] = [.. wave];
@@ -47,19 +45,19 @@ internal sealed class WaveTable
         _ => n => n == 1 ? 1 : 0,
     }));
 
-    /// <summary>The table for a tone of that many rounds a sample.</summary>
+    /// <summary>Returns the table for a tone with this number of cycles per sample.</summary>
     public float[] For(float step)
     {
-        var overtones = Math.Clamp(0.45f / Math.Max(step, 1e-6f), 1, MostOvertones);
-        return _levels[(int)MathF.Log2(overtones)];
+        var harmonics = Math.Clamp(0.45f / Math.Max(step, 1e-6f), 1, MaxHarmonics);
+        return _levels[(int)MathF.Log2(harmonics)];
     }
 
-    /// <param name="phase">In rounds, 0 up to 1.</param>
+    /// <param name="phase">Phase in cycles, from 0 up to 1.</param>
     public static float Read(float[] table, float phase)
     {
-        var place = phase * Size;
-        var index = (int)place;
+        var position = phase * Size;
+        var index = (int)position;
         var here = table[index];
-        return here + (table[index + 1] - here) * (place - index);
+        return here + (table[index + 1] - here) * (position - index);
     }
 }

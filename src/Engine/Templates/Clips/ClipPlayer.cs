@@ -1,37 +1,34 @@
 namespace Eightfold.Engine;
 
-/// <summary>
-/// Plays the <see cref="NamedClip"/>s of its object, one at a time. One that has played through leaves everything as it is at
-/// its end.
-/// </summary>
+/// <summary>Plays the <see cref="NamedClip"/>s of its object, one at a time. The final values of a finished clip remain.</summary>
 public sealed class ClipPlayer : SceneComponent
 {
     private NamedClip? _clip;
     private double _time;
-    private int _starts;
+    private int _startCount;
 
     public List<NamedClip> Clips { get; } = [];
 
-    /// <summary>The clip that begins whenever the object is switched on.</summary>
+    /// <summary>Name of the clip that starts whenever the object is activated; null for none.</summary>
     public string? OnActivation { get; set; }
 
-    /// <summary>Goes on while the game is paused.</summary>
+    /// <summary>Whether it continues while the game is paused.</summary>
     public bool RealTime { get; set; }
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>A clip that doesn't loop has played through.</summary>
+    /// <summary>Raised when a clip that doesn't loop has finished.</summary>
     public Listeners<NamedClip> Ended { get; } = new();
 
-    /// <summary>The clip that plays or was the last to play; null before the first.</summary>
+    /// <summary>Current or last played clip; null before the first.</summary>
     public NamedClip? Current => _clip;
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>1 when it has played through once; a loop counts on.</summary>
+    /// <summary>Playback position as a fraction of the length. In a loop, it continues beyond 1.</summary>
     public float NormalizedTime => _clip is null ? 0 : (float)(_time / _clip.Length);
 
-    /// <summary>Starts a clip from its beginning, which shows at once.</summary>
+    /// <summary>Starts a clip from the beginning and applies its first values immediately.</summary>
     public void Play(string name)
     {
         if (Clips.Find(clip => clip.Name == name) is not { } found)
@@ -40,12 +37,12 @@ public sealed class ClipPlayer : SceneComponent
             return;
         }
         (_clip, _time, IsPlaying) = (found, 0, true);
-        _starts++;
-        Show(found, 0);
-        Call(found, -1, 0);
+        _startCount++;
+        Apply(found, 0);
+        RaiseEvents(found, -1, 0);
     }
 
-    /// <summary>Stops where it is.</summary>
+    /// <summary>Stops and keeps the current values.</summary>
     public void Stop() => IsPlaying = false;
 
     protected internal override void OnActivated()
@@ -58,35 +55,35 @@ public sealed class ClipPlayer : SceneComponent
     protected internal override void OnEveryFrame()
     {
         if (!IsPlaying || _clip is not { } clip) return;
-        var (before, starts) = (_time, _starts);
+        var (before, startCount) = (_time, _startCount);
         _time += (RealTime ? (float)Clock.FrameLength : World.Time.Delta) * Speed;
-        var isOver = !clip.Loop && _time >= clip.Length;
-        if (isOver) _time = clip.Length;
-        Show(clip, _time);
-        Call(clip, before, _time);
-        if (!isOver || !IsPlaying || _starts != starts) return;
+        var isFinished = !clip.Loop && _time >= clip.Length;
+        if (isFinished) _time = clip.Length;
+        Apply(clip, _time);
+        RaiseEvents(clip, before, _time);
+        if (!isFinished || !IsPlaying || _startCount != startCount) return;
         IsPlaying = false;
-        Ended.Tell(clip);
+        Ended.Notify(clip);
     }
 
-    private static void Show(NamedClip clip, double time)
+    private static void Apply(NamedClip clip, double time)
     {
         if (clip.Loop) time %= clip.Length;
-        foreach (var track in clip.Tracks) track.Show((float)time);
+        foreach (var track in clip.Tracks) track.Apply((float)time);
     }
 
-    /// <summary>Makes the calls of the time that passed, round by round; one of them may start another clip.</summary>
-    private void Call(NamedClip clip, double after, double until)
+    /// <summary>Raises the events of a time range, loop by loop. A listener may start another clip.</summary>
+    private void RaiseEvents(NamedClip clip, double from, double to)
     {
         if (clip.Events.Count == 0) return;
-        var starts = _starts;
-        for (var round = Math.Floor(Math.Max(0, after) / clip.Length) * clip.Length; round <= until && (clip.Loop || round == 0); round += clip.Length)
-            foreach (var happening in clip.Events)
+        var startCount = _startCount;
+        for (var start = Math.Floor(Math.Max(0, from) / clip.Length) * clip.Length; start <= to && (clip.Loop || start == 0); start += clip.Length)
+            foreach (var clipEvent in clip.Events)
             {
-                var time = round + happening.Time;
-                if (time <= after || time > until) continue;
-                happening.Call();
-                if (_starts != starts || !IsPlaying) return;
+                var time = start + clipEvent.Time;
+                if (time <= from || time > to) continue;
+                clipEvent.Call();
+                if (_startCount != startCount || !IsPlaying) return;
             }
     }
 }

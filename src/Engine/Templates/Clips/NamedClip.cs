@@ -1,16 +1,16 @@
 namespace Eightfold.Engine;
 
-/// <summary>A named motion of a template's objects: members that change over time, and calls on the way.</summary>
+/// <summary>A named animation clip for the objects of a template: members that change over time, and events.</summary>
 public sealed class NamedClip
 {
     private float _length;
 
     public string Name { get; set; } = "";
 
-    /// <summary>In seconds; up to the last key or event unless written.</summary>
+    /// <summary>Length in seconds. By default up to the last key or event.</summary>
     public float Length
     {
-        get => _length > 0 ? _length : _length = Longest();
+        get => _length > 0 ? _length : _length = CalculateLength();
         set => _length = value;
     }
 
@@ -20,16 +20,16 @@ public sealed class NamedClip
 
     public List<ClipCall> Events { get; } = [];
 
-    private float Longest()
+    private float CalculateLength()
     {
         var longest = (float)Clock.FrameLength;
         foreach (var track in Tracks) longest = Math.Max(longest, track.Length);
-        foreach (var happening in Events) longest = Math.Max(longest, happening.Time);
+        foreach (var clipEvent in Events) longest = Math.Max(longest, clipEvent.Time);
         return longest;
     }
 }
 
-/// <summary>A call in the course of a clip.</summary>
+/// <summary>An event of a clip: a method that is called at a certain time.</summary>
 public sealed class ClipCall
 {
     public float Time { get; set; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>One member that a <see cref="NamedClip"/> changes, by keys of time and value.</summary>
+/// <summary>Animation of one member in a <see cref="NamedClip"/>, by keys of time and value.</summary>
 public abstract class Track
 {
     private readonly float[] _times;
@@ -12,31 +12,31 @@ public abstract class Track
     internal float Length => _times[^1];
 
     /// <summary>Sets the member to its value at a time.</summary>
-    internal void Show(float time)
+    internal void Apply(float time)
     {
         var next = 0;
         while (next < _times.Length && _times[next] <= time) next++;
-        if (next == 0) Show(0, 0, 0);
-        else if (next == _times.Length) Show(next - 1, next - 1, 0);
-        else Show(next - 1, next, (time - _times[next - 1]) / (_times[next] - _times[next - 1]));
+        if (next == 0) Apply(0, 0, 0);
+        else if (next == _times.Length) Apply(next - 1, next - 1, 0);
+        else Apply(next - 1, next, (time - _times[next - 1]) / (_times[next] - _times[next - 1]));
     }
 
-    /// <param name="share">How far the time lies between the two keys.</param>
-    private protected abstract void Show(int from, int to, float share);
+    /// <param name="fraction">Interpolation factor between the two keys, 0 to 1.</param>
+    private protected abstract void Apply(int from, int to, float fraction);
 }
 
-/// <summary>Goes from key to key, resting at each unless it is linear.</summary>
-internal sealed class SmoothTrack(AnimatedField field, float[] times, Amount[] values, bool linear) : Track(times)
+/// <summary>Interpolates between the keys. Unless it's linear, it eases in and out at each key.</summary>
+internal sealed class SmoothTrack(AnimatedField field, float[] times, AnimatedValue[] values, bool linear) : Track(times)
 {
-    private protected override void Show(int from, int to, float share)
+    private protected override void Apply(int from, int to, float fraction)
     {
-        if (!linear) share = share * share * (3 - 2 * share);
-        field.Property.Write(field.Target, Vector4.Lerp(values[from].Numbers, values[to].Numbers, share));
+        if (!linear) fraction = fraction * fraction * (3 - 2 * fraction);
+        field.Property.Write(field.Target, Vector4.Lerp(values[from].Numbers, values[to].Numbers, fraction));
     }
 }
 
-/// <summary>Keeps each value until the next key: for pictures, switches and words.</summary>
+/// <summary>Keeps each value until the next key: for sprites, booleans and texts.</summary>
 internal sealed class StepTrack(object target, Member member, float[] times, object?[] values) : Track(times)
 {
-    private protected override void Show(int from, int to, float share) => member.Set(target, values[from]);
+    private protected override void Apply(int from, int to, float fraction) => member.Set(target, values[from]);
 }

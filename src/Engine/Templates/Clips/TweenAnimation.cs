@@ -1,16 +1,16 @@
 namespace Eightfold.Engine;
 
-/// <summary>A tween that a template describes and code starts.</summary>
+/// <summary>A tween that is defined in a template. Code starts it, or the activation of its object.</summary>
 public sealed class TweenAnimation : SceneComponent
 {
     private Tween? _tween;
 
-    public AnimatedField Field { get; set; } = AnimatedField.Nothing;
+    public AnimatedField Field { get; set; } = AnimatedField.None;
 
-    /// <summary>Where it begins; where the value stands unless written.</summary>
-    public Amount? From { get; set; }
+    /// <summary>Start value; null for the current value.</summary>
+    public AnimatedValue? From { get; set; }
 
-    public Amount To { get; set; }
+    public AnimatedValue To { get; set; }
 
     public float Seconds { get; set; } = 0.3f;
 
@@ -18,19 +18,19 @@ public sealed class TweenAnimation : SceneComponent
 
     public Ease Ease { get; set; } = Ease.OutCubic;
 
-    /// <summary>How often it plays; −1 for without end.</summary>
+    /// <summary>Number of times it plays; −1 to repeat forever.</summary>
     public int Times { get; set; } = 1;
 
-    /// <summary>Goes back every second time.</summary>
+    /// <summary>Whether every second pass plays backwards.</summary>
     public bool Yoyo { get; set; }
 
-    /// <summary>Goes on while the game is paused.</summary>
+    /// <summary>Whether it continues while the game is paused.</summary>
     public bool RealTime { get; set; }
 
-    /// <summary>Starts whenever the object is switched on.</summary>
+    /// <summary>Whether it starts each time the object is activated.</summary>
     public bool OnActivation { get; set; }
 
-    /// <summary>Starts it, from its beginning if it ran already.</summary>
+    /// <summary>Starts the tween, or restarts it if it's running.</summary>
     public Tween Play()
     {
         _tween?.Kill();
@@ -43,7 +43,7 @@ public sealed class TweenAnimation : SceneComponent
     protected internal override void OnActivated()
     {
         if (!OnActivation) return;
-        // What comes out of a pool again and again moves the same way each time.
+        // Pooled objects are activated repeatedly, and move the same way each time.
         if (_tween is not null && From is not null) _tween.Restart();
         else Play();
     }

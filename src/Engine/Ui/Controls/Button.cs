@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Pressed, released, clicked, and clicked again and again while it is held.</summary>
+/// <summary>Button, with optional auto-repeat while it's held.</summary>
 public sealed class Button : Control
 {
     private const float RepeatInterval = 0.1f;
@@ -9,26 +9,26 @@ public sealed class Button : Control
     private bool _isHeld;
     private bool _hasRepeated;
 
-    /// <summary>Pressed and released on it, by pointer, key or gamepad.</summary>
+    /// <summary>Raised when a press by pointer, key or gamepad is released on the button.</summary>
     public Listeners<Button> Clicked { get; } = new();
 
     public Listeners<Button> Pressed { get; } = new();
 
     public Listeners<Button> Released { get; } = new();
 
-    /// <summary>Seconds of holding until it clicks again and again; 0 for never.</summary>
+    /// <summary>Seconds until a held button starts to repeat its click; 0 for never.</summary>
     public float RepeatAfter { get; set; }
 
-    /// <summary>Does what a click on it does, if it can be clicked now.</summary>
+    /// <summary>Raises <see cref="Clicked"/>, if the button is usable now.</summary>
     public void Click()
     {
-        if (Reacts) Clicked.Tell(this);
+        if (IsUsable) Clicked.Notify(this);
     }
 
     protected override void OnPressed(Pointer? pointer)
     {
         _hasRepeated = false;
-        Pressed.Tell(this);
+        Pressed.Notify(this);
         if (RepeatAfter <= 0) return;
         _nextRepeat = World.Time.RealNow + RepeatAfter;
         if (!_isHeld) Start(Repeat());
@@ -37,8 +37,8 @@ public sealed class Button : Control
     protected override void OnReleased(bool click)
     {
         _isHeld = false;
-        Released.Tell(this);
-        if (click && !_hasRepeated) Clicked.Tell(this);
+        Released.Notify(this);
+        if (click && !_hasRepeated) Clicked.Notify(this);
     }
 
     private IEnumerator<Wait> Repeat()

@@ -2,16 +2,13 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// Something that can be pressed, pointed at and chosen with keys. How it looks in each state is told by the
-/// <see cref="StateLook"/>s on its object and below.
-/// </summary>
+/// <summary>Base of controls that can be pressed, hovered and focused. The <see cref="StateLook"/>s on its object and below show its state.</summary>
 public abstract class Control : SceneComponent, IPressTarget
 {
-    private bool _isPointedAt;
+    private bool _isHovered;
     private bool _isPressed;
 
-    /// <summary>Without, it is shown as switched off and reacts to nothing.</summary>
+    /// <summary>If false, the control is shown as disabled and ignores input.</summary>
     public bool Interactable
     {
         get;
@@ -19,75 +16,79 @@ public abstract class Control : SceneComponent, IPressTarget
         {
             if (field == value) return;
             field = value;
-            if (Object is not null) ShowState();
+            if (Object is not null) UpdateState();
         }
     } = true;
 
-    /// <summary>Heard as soon as it is pressed.</summary>
+    /// <summary>Played when the control is pressed.</summary>
     public SoundClip? Sound { get; set; }
 
-    /// <summary>Where keys and gamepad begin. Nothing else has Enter.</summary>
+    /// <summary>Default control: it gets the initial focus, and only such controls react to Enter without having the focus.</summary>
     public bool IsFirst { get; set; }
 
-    /// <summary>Another press takes back what this one does, or does it to what comes next: pressed twice at once, it is pressed once.</summary>
-    public bool OncePerDoubleClick { get; set; }
+    /// <summary>
+    /// Ignores the second press of a double click. For controls where it would undo the first one, or apply to whatever
+    /// comes next.
+    /// </summary>
+    public bool IgnoresDoubleClicks { get; set; }
 
-    /// <summary>They press it from anywhere, as <see cref="Engine.Focus"/> decides.</summary>
+    /// <summary>Shortcut keys, wherever the focus is. <see cref="Engine.Focus"/> chooses between controls with the same key.</summary>
     public Key[] Keys { get; set; } = [];
 
     public ControlState State { get; private set; }
 
-    /// <summary>It can be used now: neither it nor a group above is switched off.</summary>
-    public bool Reacts => Interactable && IsActive && Rect.Scope.Interactable;
+    /// <summary>Whether the control is usable now: neither it nor a parent group is disabled.</summary>
+    public bool IsUsable => Interactable && IsActive && Rect.Scope.Interactable;
 
-    /// <summary>A pointer could press it now.</summary>
-    public bool IsWithinReach => Reacts && IsUppermost;
+    /// <summary>Whether a pointer could press the control now.</summary>
+    public bool IsPressable => IsUsable && IsTopmost;
 
-    /// <summary>It is on the screen, and nothing lies over it.</summary>
-    internal bool IsUppermost => Rect.Scope.Canvas?.Camera is { } camera && Rect.Area.Under(Rect.ToPlane).Center is var center && camera.View.Contains(center)
-        && ReferenceEquals(World.Pointers.At(camera.ToScreen(center))?.Object.GetInParents<Control>(), this);
+    /// <summary>Whether the centre of the control is on the screen and not covered.</summary>
+    internal bool IsTopmost => Rect.Scope.Canvas?.Camera is { } camera
+        && Rect.Area.Transformed(Rect.ToPlane).Center is var center && camera.View.Contains(center)
+        && ReferenceEquals(World.Pointers.GraphicAt(camera.ToScreen(center))?.Object.GetInParents<Control>(), this);
 
-    /// <summary>Off is a state of its own for what can be switched on.</summary>
+    /// <summary>Whether this is a toggle that is off, for which <see cref="StateLook"/>s can have a look of its own.</summary>
     internal virtual bool IsOff => false;
 
     internal List<StateLook> Looks { get; } = [];
 
     private bool HasFocus => World.Pointers.Focus is var focus && ReferenceEquals(focus.Control, this);
 
-    /// <summary>Chooses it for keys and gamepad.</summary>
+    /// <summary>Gives the control the focus of keys and gamepad.</summary>
     public void Focus() => World.Pointers.Focus.Set(this);
 
     void IPressTarget.OnPointerEnter(Pointer pointer)
     {
-        _isPointedAt = true;
-        ShowState();
+        _isHovered = true;
+        UpdateState();
     }
 
     void IPressTarget.OnPointerLeave(Pointer pointer)
     {
-        _isPointedAt = false;
-        ShowState();
+        _isHovered = false;
+        UpdateState();
     }
 
     void IPressTarget.OnPress(Pointer pointer) => Press(pointer);
 
     void IPressTarget.OnRelease(Pointer pointer, bool inside) => Release(inside);
 
-    protected internal override void OnActivated() => ShowState(atOnce: true);
+    protected internal override void OnActivated() => UpdateState(instantly: true);
 
     protected internal override void OnDeactivated()
     {
         Release(click: false);
-        _isPointedAt = false;
-        if (HasFocus) World.Pointers.Focus.BeginAt(this);
+        _isHovered = false;
+        if (HasFocus) World.Pointers.Focus.StartFrom(this);
     }
 
     internal void Press(Pointer? pointer = null)
     {
-        if (!Reacts || _isPressed) return;
+        if (!IsUsable || _isPressed) return;
         _isPressed = true;
         if (Sound is { } sound) World.Sound.Play(sound);
-        ShowState();
+        UpdateState();
         OnPressed(pointer);
     }
 
@@ -95,35 +96,35 @@ public abstract class Control : SceneComponent, IPressTarget
     {
         if (!_isPressed) return;
         _isPressed = false;
-        ShowState();
-        OnReleased(click && Reacts);
+        UpdateState();
+        OnReleased(click && IsUsable);
     }
 
-    /// <summary>A direction key while it has the focus; false leaves it to move the focus on.</summary>
-    internal virtual bool Step(Vector2 step) => false;
+    /// <summary>Handles a direction key while the control has the focus. Returns false to let the focus move on.</summary>
+    internal virtual bool HandleDirection(Vector2 direction) => false;
 
-    internal virtual void FocusChanged() => ShowState();
+    internal virtual void FocusChanged() => UpdateState();
 
-    /// <param name="pointer">What pressed it; null for a key or the gamepad.</param>
+    /// <param name="pointer">The pointer that pressed the control; null for a key or the gamepad.</param>
     protected virtual void OnPressed(Pointer? pointer) { }
 
-    /// <param name="click">It was let go on it, and not called off.</param>
+    /// <param name="click">Whether the press was released on the control, and not cancelled.</param>
     protected virtual void OnReleased(bool click) { }
 
-    protected void ShowState(bool atOnce = false)
+    protected void UpdateState(bool instantly = false)
     {
-        State = !Reacts ? ControlState.Disabled
-            : _isPressed && (_isPointedAt || HasFocus && World.Pointers.Focus.IsShown) ? ControlState.Pressed
-            : _isPointedAt || HasFocus && World.Pointers.Focus.IsShown ? ControlState.Hovered
+        State = !IsUsable ? ControlState.Disabled
+            : _isPressed && (_isHovered || HasFocus && World.Pointers.Focus.IsVisible) ? ControlState.Pressed
+            : _isHovered || HasFocus && World.Pointers.Focus.IsVisible ? ControlState.Hovered
             : ControlState.Normal;
-        foreach (var look in Looks) look.Show(this, atOnce);
+        foreach (var look in Looks) look.Show(this, instantly);
     }
 
-    /// <summary>A group above was switched on or off.</summary>
-    internal static void ShowStates(Transform from)
+    /// <summary>Updates all controls below, after a group was enabled or disabled.</summary>
+    internal static void UpdateStates(Transform root)
     {
-        if (from.Object.Get<Control>() is { } control) control.ShowState();
-        for (var i = 0; i < from.ChildCount; i++) ShowStates(from.Child(i));
+        if (root.Object.Get<Control>() is { } control) control.UpdateState();
+        for (var i = 0; i < root.ChildCount; i++) UpdateStates(root.Child(i));
     }
 }
 

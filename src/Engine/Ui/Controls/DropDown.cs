@@ -1,15 +1,15 @@
 namespace Eightfold.Engine;
 
-/// <summary>One of several words, chosen from a list that opens below.</summary>
+/// <summary>Drop-down list: shows the selected one of several options, and opens a list of all below.</summary>
 public sealed class DropDown : Control
 {
-    /// <summary>A longer list is scrolled.</summary>
-    private const float MostHeight = 576;
+    /// <summary>Maximum height of the list. A longer one can be scrolled.</summary>
+    private const float MaxHeight = 576;
 
-    private readonly Changing<int> _value = new(0);
+    private readonly ObservableValue<int> _value = new(0);
     private readonly List<Toggle> _rows = [];
 
-    /// <summary>The words to choose from, as they are shown.</summary>
+    /// <summary>Texts of the options, as displayed.</summary>
     public IReadOnlyList<string> Options
     {
         get;
@@ -20,7 +20,7 @@ public sealed class DropDown : Control
         }
     } = [];
 
-    /// <summary>The number of the chosen one. Tells <see cref="Changed"/> of every real change, also one made by code.</summary>
+    /// <summary>Index of the selected option. <see cref="Changed"/> is raised whenever it changes, also by code.</summary>
     public int Value
     {
         get => _value.Value;
@@ -35,20 +35,20 @@ public sealed class DropDown : Control
 
     public bool IsOpen => List.ActiveSelf;
 
-    /// <summary>Shows the chosen word.</summary>
+    /// <summary>Displays the selected option.</summary>
     [FromTemplate] private Text Caption { get; set; } = null!;
 
     [FromTemplate] private SceneObject List { get; set; } = null!;
 
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
-    /// <summary>What is scrolled, and where the rows are made.</summary>
+    /// <summary>Scrolled content, and parent of the rows.</summary>
     [FromTemplate] private UiTransform Rows { get; set; } = null!;
 
-    /// <summary>Lies behind the list, over everything else: a press there closes it.</summary>
+    /// <summary>Button behind the list and above everything else: a press there closes the list.</summary>
     [FromTemplate] private Button Outside { get; set; } = null!;
 
-    /// <summary>A row: a <see cref="Toggle"/> with a <see cref="Text"/>.</summary>
+    /// <summary>Template of a row: a <see cref="Toggle"/> with a <see cref="Text"/>.</summary>
     [FromTemplate] private Template Row { get; set; } = null!;
 
     public void SetSilently(int value)
@@ -61,7 +61,7 @@ public sealed class DropDown : Control
     {
         if (IsOpen) return;
         List.ActiveSelf = true;
-        PlaceList();
+        PositionList();
         if (Value < 0 || Value >= _rows.Count) return;
         View.ScrollTo(_rows[Value].Rect);
         _rows[Value].Focus();
@@ -70,7 +70,7 @@ public sealed class DropDown : Control
     public void Close()
     {
         if (!IsOpen) return;
-        if (List.Get<Appearance>() is { } appearance) appearance.Leave();
+        if (List.Get<Appearance>() is { } appearance) appearance.Hide();
         else List.ActiveSelf = false;
         Focus();
     }
@@ -84,7 +84,7 @@ public sealed class DropDown : Control
 
     protected internal override void OnEveryFrame()
     {
-        if (IsOpen && World.Input["back"].Take()) Close();
+        if (IsOpen && World.Input["back"].Consume()) Close();
     }
 
     protected internal override void OnDeactivated()
@@ -98,23 +98,23 @@ public sealed class DropDown : Control
         if (click) Open();
     }
 
-    /// <summary>Below the button, or above it where there is no room; it is no longer than what can be seen of it.</summary>
-    private void PlaceList()
+    /// <summary>Opens the list below the button, or above it where there is more space. Limits its height to the visible area.</summary>
+    private void PositionList()
     {
         var list = (UiTransform)List.Transform;
-        var (gap, height, side) = (MathF.Abs(list.AnchoredPosition.Y), MathF.Min(Rows.Size.Y, MostHeight), 0);
+        var (gap, height, anchorY) = (MathF.Abs(list.AnchoredPosition.Y), MathF.Min(Rows.Size.Y, MaxHeight), 0);
         if (Rect.Scope.Canvas is { } canvas)
         {
-            var (own, seen) = (Rect.Area.Under(Rect.ToPlane), Rect.Scope.Clip?.Intersect(canvas.Camera.View) ?? canvas.Camera.View);
-            var (below, above) = (own.Min.Y - seen.Min.Y - gap, seen.Max.Y - own.Max.Y - gap);
-            if (height > below && above > below) side = 1;
+            var (buttonArea, visibleArea) = (Rect.Area.Transformed(Rect.ToPlane), Rect.Scope.Clip?.Intersect(canvas.Camera.View) ?? canvas.Camera.View);
+            var (below, above) = (buttonArea.Min.Y - visibleArea.Min.Y - gap, visibleArea.Max.Y - buttonArea.Max.Y - gap);
+            if (height > below && above > below) anchorY = 1;
             height = MathF.Min(height, MathF.Max(below, above));
         }
         list.Size = list.Size with { Y = height };
-        list.AnchorMin = list.AnchorMin with { Y = side };
-        list.AnchorMax = list.AnchorMax with { Y = side };
-        list.Pivot = list.Pivot with { Y = 1 - side };
-        list.AnchoredPosition = list.AnchoredPosition with { Y = side == 1 ? gap : -gap };
+        list.AnchorMin = list.AnchorMin with { Y = anchorY };
+        list.AnchorMax = list.AnchorMax with { Y = anchorY };
+        list.Pivot = list.Pivot with { Y = 1 - anchorY };
+        list.AnchoredPosition = list.AnchoredPosition with { Y = anchorY == 1 ? gap : -gap };
     }
 
     private void FillRows()

@@ -1,13 +1,13 @@
 namespace Eightfold.Engine;
 
-/// <summary>What a <see cref="ListView"/> shows.</summary>
+/// <summary>Data source of a <see cref="ListView"/>.</summary>
 public interface IListSource
 {
     int Count { get; }
 
-    /// <summary>The height of a row, or its width in a list that runs sideways.</summary>
+    /// <summary>Height of a row, or its width in a horizontal list.</summary>
     float SizeOf(int index);
 
-    /// <summary>A cell that shows this row: one from <see cref="ListView.Take{T}(Template)"/>, filled.</summary>
+    /// <summary>Returns the cell for a row: one from <see cref="ListView.TakeCell{T}(Template)"/>, filled with the row's data.</summary>
     ListCell CellAt(ListView list, int index);
 }

@@ -3,15 +3,15 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A text that the player writes.</summary>
+/// <summary>Text input field.</summary>
 public sealed class InputField : Control, IDragTarget
 {
-    private readonly Changing<string> _value = new("");
-    private InputMarks _marks = null!;
+    private readonly ObservableValue<string> _value = new("");
+    private CaretGraphic _caretGraphic = null!;
     private int _caret;
     private int _anchor;
 
-    /// <summary>What is written. Tells <see cref="Changed"/> of every real change, also one made by code.</summary>
+    /// <summary>The entered text. <see cref="Changed"/> is raised whenever it changes, also by code.</summary>
     public string Value
     {
         get => _value.Value;
@@ -24,26 +24,26 @@ public sealed class InputField : Control, IDragTarget
 
     public Listeners<string> Changed => _value.Changed;
 
-    /// <summary>Enter was pressed in it.</summary>
+    /// <summary>Raised when Enter is pressed in a single-line field.</summary>
     public Listeners<string> Submitted { get; } = new();
 
-    /// <summary>The player went on to something else.</summary>
-    public Listeners<string> Left { get; } = new();
+    /// <summary>Raised when the field loses the focus.</summary>
+    public Listeners<string> FocusLost { get; } = new();
 
-    /// <summary>The most characters that it takes; 0 for any number.</summary>
-    public int Limit { get; set; }
+    /// <summary>Maximum number of characters; 0 for no limit.</summary>
+    public int MaxLength { get; set; }
 
     public InputKind Kind { get; set; }
 
-    /// <summary>Decides in place of <see cref="Kind"/>: the text so far, where the character goes, and which one it is.</summary>
-    public Func<string, int, char, bool>? Accepts { get; set; }
+    /// <summary>Custom validation instead of <see cref="Kind"/>. Gets the text so far, the insertion index and the character.</summary>
+    public Func<string, int, char, bool>? CharacterFilter { get; set; }
 
-    /// <summary>Enter begins a new line.</summary>
-    public bool SeveralLines { get; set; }
+    /// <summary>Multi-line field, in which Enter inserts a line break.</summary>
+    public bool IsMultiLine { get; set; }
 
     public bool IsTyping { get; private set; }
 
-    /// <summary>Where the next character goes.</summary>
+    /// <summary>Index at which the next character is inserted.</summary>
     public int Caret
     {
         get => Math.Min(_caret, Value.Length);
@@ -54,7 +54,7 @@ public sealed class InputField : Control, IDragTarget
 
     [FromTemplate] private Text Text { get; set; } = null!;
 
-    /// <summary>Shown while nothing is written.</summary>
+    /// <summary>Shown while the field is empty.</summary>
     [FromTemplate] private Text? Placeholder { get; set; }
 
     private int Anchor => Math.Min(_anchor, Value.Length);
@@ -65,17 +65,17 @@ public sealed class InputField : Control, IDragTarget
         ShowValue();
     }
 
-    /// <summary>Marks a part of the text; the caret stands at its end.</summary>
+    /// <summary>Selects a range of the text, with the caret at <paramref name="to"/>.</summary>
     public void Select(int from, int to)
     {
         _anchor = Math.Clamp(from, 0, Value.Length);
         _caret = Math.Clamp(to, 0, Value.Length);
-        ShowMarks();
+        UpdateCaret();
     }
 
     void IDragTarget.OnTouch(Pointer pointer) { }
 
-    bool IDragTarget.OnDragBegin(Pointer pointer, Vector2 move) => Reacts;
+    bool IDragTarget.OnDragBegin(Pointer pointer, Vector2 move) => IsUsable;
 
     void IDragTarget.OnDrag(Pointer pointer, Vector2 move) => Select(_anchor, IndexAt(pointer));
 
@@ -84,35 +84,35 @@ public sealed class InputField : Control, IDragTarget
     protected internal override void OnCreated()
     {
         Text.Rich = false;
-        _marks = InputMarks.Below(Text);
+        _caretGraphic = CaretGraphic.AddBehind(Text);
         ShowValue();
     }
 
     protected internal override void OnEveryFrame()
     {
-        // It was switched off meanwhile.
-        if (IsTyping && !Reacts) FocusChanged();
+        // The field was disabled while it had the focus.
+        if (IsTyping && !IsUsable) FocusChanged();
         if (!IsTyping) return;
         var input = World.Input;
         var (shift, control) = (input.IsHeld(Key.Shift), input.IsHeld(Key.Control));
         foreach (var typed in input.Typed)
         {
             if (typed == '\b') Delete(back: true, control);
-            else if (typed == '\r') Enter();
+            else if (typed == '\r') HandleEnter();
             else Insert(typed.ToString());
             if (!IsTyping) return;
         }
-        // With Alt it writes letters, as ą.
-        if (control && !input.IsHeld(Key.Alt)) FollowShortcuts(input);
+        // Control with Alt is AltGr, which types letters such as ą.
+        if (control && !input.IsHeld(Key.Alt)) HandleShortcuts(input);
         if (input.Repeats(Key.Delete)) Delete(back: false, control);
-        if (input.Repeats(Key.Left)) Move(Next(Caret, -1, control), shift);
-        if (input.Repeats(Key.Right)) Move(Next(Caret, 1, control), shift);
-        if (input.Repeats(Key.Home)) Move(0, shift);
-        if (input.Repeats(Key.End)) Move(Value.Length, shift);
-        if (SeveralLines && input.Repeats(Key.Up)) Move(Line(-1), shift);
-        if (SeveralLines && input.Repeats(Key.Down)) Move(Line(1), shift);
-        // Out of a single line the arrows lead as Tab does.
-        if (input.WentDown(Key.Tab) || !SeveralLines && (input.WentDown(Key.Up) || input.WentDown(Key.Down)))
+        if (input.Repeats(Key.Left)) MoveCaret(NextCaretIndex(Caret, -1, control), shift);
+        if (input.Repeats(Key.Right)) MoveCaret(NextCaretIndex(Caret, 1, control), shift);
+        if (input.Repeats(Key.Home)) MoveCaret(0, shift);
+        if (input.Repeats(Key.End)) MoveCaret(Value.Length, shift);
+        if (IsMultiLine && input.Repeats(Key.Up)) MoveCaret(CaretIndexInLine(-1), shift);
+        if (IsMultiLine && input.Repeats(Key.Down)) MoveCaret(CaretIndexInLine(1), shift);
+        // In a single-line field, Up and Down move the focus, as Tab does.
+        if (input.WentDown(Key.Tab) || !IsMultiLine && (input.WentDown(Key.Up) || input.WentDown(Key.Down)))
             World.Pointers.Focus.Move(input.IsHeld(Key.Up) || shift ? Vector2.UnitY : -Vector2.UnitY);
         if (input.WentDown(Key.Escape)) World.Pointers.Focus.Set(null);
     }
@@ -120,87 +120,92 @@ public sealed class InputField : Control, IDragTarget
     internal override void FocusChanged()
     {
         base.FocusChanged();
-        var isTyping = ReferenceEquals(World.Pointers.Focus.Control, this) && Reacts;
+        var isTyping = ReferenceEquals(World.Pointers.Focus.Control, this) && IsUsable;
         if (isTyping == IsTyping) return;
         IsTyping = World.Input.IsTyping = isTyping;
-        if (isTyping && World.Pointers.Focus.IsShown)
+        if (isTyping && World.Pointers.Focus.IsVisible)
         {
             Select(0, Value.Length);
-            World.Input.Forget();
+            World.Input.ConsumePresses();
         }
-        ShowMarks();
-        if (!isTyping) Left.Tell(Value);
+        UpdateCaret();
+        if (!isTyping) FocusLost.Notify(Value);
     }
 
     protected override void OnPressed(Pointer? pointer)
     {
-        if (pointer is not null) Move(IndexAt(pointer), keepsAnchor: World.Input.IsHeld(Key.Shift));
+        if (pointer is not null) MoveCaret(IndexAt(pointer), extendsSelection: World.Input.IsHeld(Key.Shift));
     }
 
-    private void FollowShortcuts(InputState input)
+    private void HandleShortcuts(InputState input)
     {
         var (start, end) = Selection;
-        if (input.WentDown(input.KeyOf('A'))) Select(0, Value.Length);
-        if (input.Repeats(input.KeyOf('V'))) Insert(input.Clipboard);
-        var cuts = input.WentDown(input.KeyOf('X'));
-        if (!cuts && !input.WentDown(input.KeyOf('C')) || start == end || Kind == InputKind.Password) return;
+        if (input.WentDown(input.KeyForLetter('A'))) Select(0, Value.Length);
+        if (input.Repeats(input.KeyForLetter('V'))) Insert(input.Clipboard);
+        var isCut = input.WentDown(input.KeyForLetter('X'));
+        if (!isCut && !input.WentDown(input.KeyForLetter('C')) || start == end || Kind == InputKind.Password) return;
         input.Clipboard = Value[start..end];
-        if (cuts) Replace(start, end, "");
+        if (isCut) Replace(start, end, "");
     }
 
-    private void Enter()
+    private void HandleEnter()
     {
-        if (SeveralLines)
+        if (IsMultiLine)
         {
             Insert("\n");
             return;
         }
-        // Whoever has more to write takes the focus back.
+        // A listener can give the field the focus back, so that the player can type the next line.
         World.Pointers.Focus.Set(null);
-        // Where nobody waits for the line, a button may.
-        if (Submitted.AreAny) Submitted.Tell(Value);
+        // Without a listener, Enter goes to a button.
+        if (Submitted.HasAny) Submitted.Notify(Value);
         else World.Pointers.Focus.Press(Key.Enter);
     }
 
-    /// <summary>Writes as much of a text as is allowed in the place of the selection.</summary>
+    /// <summary>Replaces the selection with the allowed characters of a text.</summary>
     private void Insert(string text)
     {
         var (start, end) = Selection;
         var (before, after) = (Value[..start], Value[end..]);
-        // Where there is room for one line, the words of several stay apart.
-        if (!SeveralLines && text.Contains('\n'))
+        // Several pasted lines are joined with spaces in a single-line field.
+        if (!IsMultiLine && text.Contains('\n'))
             text = string.Join(' ', text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
-        var written = before;
+        var result = before;
         foreach (var character in text)
         {
-            if (!IsAccepted(written + after, written.Length, character)) continue;
-            var longer = Append(written, character);
-            // Half a sign is none.
+            if (!IsAccepted(result + after, result.Length, character)) continue;
+            var extended = Append(result, character);
+            // Never inserts half of a surrogate pair.
             var other = char.IsHighSurrogate(character) ? 1 : 0;
-            if (Limit > 0 && longer.Length + other + after.Length > Limit) break;
-            written = longer;
+            if (MaxLength > 0 && extended.Length + other + after.Length > MaxLength) break;
+            result = extended;
         }
-        if (written != before) Replace(0, end, written);
+        if (result != before) Replace(0, end, result);
     }
 
-    /// <summary>A mark becomes one with its letter, as most keyboards write it: else a name looks like another, and isn't found.</summary>
+    /// <summary>
+    /// Appends a character. A combining mark is composed with its letter, as most keyboards do: otherwise equal-looking
+    /// names would differ, and wouldn't be found.
+    /// </summary>
     private static string Append(string text, char character) =>
-        IsMark(character) && text.Length > 0 && char.IsLetter(text[^1]) && $"{text[^1]}{character}".Normalize() is [var letter]
+        IsCombiningMark(character) && text.Length > 0 && char.IsLetter(text[^1]) && $"{text[^1]}{character}".Normalize() is [var letter]
             ? text[..^1] + letter
             : text + character;
 
-    private static bool IsMark(char character) => char.GetUnicodeCategory(character) == UnicodeCategory.NonSpacingMark;
+    private static bool IsCombiningMark(char character) => char.GetUnicodeCategory(character) == UnicodeCategory.NonSpacingMark;
 
-    private bool IsAccepted(string text, int at, char character)
+    private bool IsAccepted(string text, int index, char character)
     {
-        if (character == '\n' ? !SeveralLines : char.IsControl(character)) return false;
-        if (char.IsLowSurrogate(character) && (at == 0 || !char.IsHighSurrogate(text[at - 1]))) return false;
-        if (Accepts is { } accepts) return accepts(text, at, character);
+        if (character == '\n' ? !IsMultiLine : char.IsControl(character)) return false;
+        if (char.IsLowSurrogate(character) && (index == 0 || !char.IsHighSurrogate(text[index - 1]))) return false;
+        if (CharacterFilter is { } filter) return filter(text, index, character);
         return Kind switch
         {
-            InputKind.Letters => char.IsLetterOrDigit(character) || IsMark(character),
+            InputKind.Letters => char.IsLetterOrDigit(character) || IsCombiningMark(character),
             InputKind.Digits => char.IsAsciiDigit(character),
-            InputKind.Number => char.IsAsciiDigit(character) || character == '-' && at == 0 && !text.StartsWith('-') || character == '.' && !text.Contains('.'),
+            InputKind.Number => char.IsAsciiDigit(character)
+                || character == '-' && index == 0 && !text.StartsWith('-')
+                || character == '.' && !text.Contains('.'),
             InputKind.Email => char.IsAsciiLetterOrDigit(character) || "@.!#$%&'*+-/=?^_`{|}~".Contains(character),
             _ => true,
         };
@@ -211,7 +216,7 @@ public sealed class InputField : Control, IDragTarget
         var (start, end) = Selection;
         if (start == end)
         {
-            var other = Next(Caret, back ? -1 : 1, wholeWord);
+            var other = NextCaretIndex(Caret, back ? -1 : 1, wholeWord);
             (start, end) = (Math.Min(start, other), Math.Max(end, other));
         }
         if (start < end) Replace(start, end, "");
@@ -224,25 +229,26 @@ public sealed class InputField : Control, IDragTarget
         Value = changed;
     }
 
-    private void Move(int to, bool keepsAnchor) => Select(keepsAnchor ? Anchor : to, to);
+    private void MoveCaret(int to, bool extendsSelection) => Select(extendsSelection ? Anchor : to, to);
 
-    /// <summary>The next place for the caret: letters with their marks count as one.</summary>
-    private int Next(int from, int step, bool wholeWord)
+    /// <summary>Next caret position. A letter and its combining marks count as one character.</summary>
+    private int NextCaretIndex(int from, int step, bool wholeWord)
     {
-        var starts = StringInfo.ParseCombiningCharacters(Value);
-        var at = Array.BinarySearch(starts, from);
-        if (at < 0) at = ~at;
-        at += step;
+        var characterStarts = StringInfo.ParseCombiningCharacters(Value);
+        var index = Array.BinarySearch(characterStarts, from);
+        if (index < 0) index = ~index;
+        index += step;
         if (wholeWord)
-            while (at > 0 && at < starts.Length && !(char.IsWhiteSpace(Value[starts[at] - 1]) && !char.IsWhiteSpace(Value[starts[at]])))
-                at += step;
-        return at < 0 ? 0 : at >= starts.Length ? Value.Length : starts[at];
+            while (index > 0 && index < characterStarts.Length
+                && !(char.IsWhiteSpace(Value[characterStarts[index] - 1]) && !char.IsWhiteSpace(Value[characterStarts[index]])))
+                index += step;
+        return index < 0 ? 0 : index >= characterStarts.Length ? Value.Length : characterStarts[index];
     }
 
-    private int Line(int step)
+    private int CaretIndexInLine(int step)
     {
-        var here = Text.Caret(Caret);
-        return Text.IndexAt(here.Center - new Vector2(0, here.Height * step));
+        var caretArea = Text.Caret(Caret);
+        return Text.IndexAt(caretArea.Center - new Vector2(0, caretArea.Height * step));
     }
 
     private int IndexAt(Pointer pointer)
@@ -256,12 +262,12 @@ public sealed class InputField : Control, IDragTarget
         if (Stage < ComponentStage.Created) return;
         Text.Content = Kind == InputKind.Password ? new string('•', Value.Length) : Value;
         if (Placeholder is { } placeholder) placeholder.Object.ActiveSelf = Value == "";
-        ShowMarks();
+        UpdateCaret();
     }
 
-    private void ShowMarks()
+    private void UpdateCaret()
     {
         if (Stage < ComponentStage.Created) return;
-        _marks.Show(Selection, Caret, IsTyping);
+        _caretGraphic.Show(Selection, Caret, IsTyping);
     }
 }

@@ -1,15 +1,15 @@
 namespace Eightfold.Engine;
 
-/// <summary>Which characters an <see cref="InputField"/> takes.</summary>
+/// <summary>Type of content that an <see cref="InputField"/> accepts.</summary>
 public enum InputKind : byte
 {
     Any,
     /// <summary>Letters of any language and digits.</summary>
     Letters,
     Digits,
-    /// <summary>Digits with a sign and a point.</summary>
+    /// <summary>Digits with an optional sign and decimal point.</summary>
     Number,
     Email,
-    /// <summary>Anything; dots are shown.</summary>
+    /// <summary>Any characters, displayed as dots.</summary>
     Password,
 }

@@ -1,14 +1,14 @@
 namespace Eightfold.Engine;
 
-/// <summary>One visible row of a <see cref="ListView"/>; it shows another once it has left the view.</summary>
+/// <summary>Cell that displays one row of a <see cref="ListView"/>. It's reused for another row once it has left the view.</summary>
 public class ListCell : SceneComponent
 {
-    /// <summary>The row that it shows.</summary>
+    /// <summary>Index of the displayed row; −1 while unused.</summary>
     public int Index { get; internal set; } = -1;
 
-    /// <summary>What it was made from: only rows of the same kind take it over.</summary>
+    /// <summary>Template or type that the cell was created from. It's only reused for rows of the same kind.</summary>
     internal object? Kind { get; set; }
 
-    /// <summary>The data behind it changed: shows them anew.</summary>
+    /// <summary>Called when the row's data has changed, to display it again.</summary>
     protected internal virtual void Refresh() { }
 }

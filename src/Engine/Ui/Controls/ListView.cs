@@ -3,19 +3,19 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A list of any length, on the object of a <see cref="ScrollView"/>: it makes only the cells that are seen, and the next
-/// one on each side, to which directions lead on. It uses them again.
+/// Virtualised list of any length, on the object of a <see cref="ScrollView"/>. It only has cells for the visible rows
+/// and for one more on each side, so that direction keys can move the focus there. Cells are reused.
 /// </summary>
 public sealed class ListView : SceneComponent
 {
-    private readonly List<ListCell> _shown = [];
-    private readonly List<ListCell> _spare = [];
+    private readonly List<ListCell> _visibleCells = [];
+    private readonly List<ListCell> _pooledCells = [];
 
-    /// <summary>Where each row begins; the last entry is where another one would.</summary>
-    private float[] _starts = [0];
+    /// <summary>Start offset of each row. The last entry is the offset that one more row would have.</summary>
+    private float[] _rowOffsets = [0];
     private ScrollView _scroll = null!;
-    private int _first;
-    private bool _isStale;
+    private int _firstRow;
+    private bool _isDirty;
 
     public IListSource? Source
     {
@@ -27,40 +27,43 @@ public sealed class ListView : SceneComponent
         }
     }
 
-    /// <summary>Between two rows.</summary>
+    /// <summary>Space between two rows.</summary>
     public float Spacing { get; set; }
 
-    /// <summary>Before the first row and behind the last.</summary>
+    /// <summary>Space before the first row and after the last one.</summary>
     public float Padding { get; set; }
 
-    /// <summary>A thrown list comes to rest with a row at <see cref="SnapAt"/>.</summary>
+    /// <summary>Whether a fling comes to rest with a row aligned at <see cref="SnapAt"/>.</summary>
     public bool Snaps { get; set; }
 
-    /// <summary>The place in the view, 0 for its start and 1 for its end, and in the row, that are brought together.</summary>
+    /// <summary>
+    /// Alignment for snapping: this point of the view and the same point of the row are brought together. 0 is the
+    /// start, 1 the end.
+    /// </summary>
     public float SnapAt { get; set; }
 
-    /// <summary>Told when a row came into view, its cell filled, and when it is about to leave.</summary>
+    /// <summary>Raised when a row has come into view and its cell is filled. <see cref="CellHidden"/> is raised before a row leaves it.</summary>
     public Listeners<ListCell> CellShown { get; } = new();
 
     public Listeners<ListCell> CellHidden { get; } = new();
 
-    public int Count => _starts.Length - 1;
+    public int Count => _rowOffsets.Length - 1;
 
-    /// <summary>The first row of which something is seen.</summary>
-    public int FirstVisible => Count == 0 ? 0 : RowAt(Place);
+    /// <summary>Index of the first row that is at least partly visible.</summary>
+    public int FirstVisible => Count == 0 ? 0 : RowAt(ScrollOffset);
 
-    public int LastVisible => Count == 0 ? -1 : RowAt(Place + Room);
+    public int LastVisible => Count == 0 ? -1 : RowAt(ScrollOffset + ViewLength);
 
-    /// <summary>The row that is nearest to <see cref="SnapAt"/>.</summary>
-    public int SnappedRow => Count == 0 ? -1 : NearestTo(_scroll.Position);
+    /// <summary>Index of the row nearest to <see cref="SnapAt"/>; −1 without rows.</summary>
+    public int SnappedRow => Count == 0 ? -1 : NearestRow(_scroll.Position);
 
-    /// <summary>Those that there are now, in their order.</summary>
+    /// <summary>Current cells, in the order of their rows.</summary>
     public IReadOnlyList<ListCell> Cells
     {
         get
         {
-            Update();
-            return _shown;
+            UpdateCells();
+            return _visibleCells;
         }
     }
 
@@ -68,161 +71,161 @@ public sealed class ListView : SceneComponent
 
     private int Axis => _scroll.Vertical ? 1 : 0;
 
-    private float Place => _scroll.Position[Axis];
+    private float ScrollOffset => _scroll.Position[Axis];
 
-    private float Room => _scroll.Rect.Size[Axis];
+    private float ViewLength => _scroll.Rect.Size[Axis];
 
-    /// <summary>Asks the source for everything anew: from the top, or where it stood.</summary>
-    public void Reload(bool keepPlace = false)
+    /// <summary>Reloads all rows from the source. The list scrolls to its start, or keeps its position.</summary>
+    public void Reload(bool keepPosition = false)
     {
         if (Stage < ComponentStage.Created) return;
         var count = Source?.Count ?? 0;
-        if (_starts.Length != count + 1) _starts = new float[count + 1];
-        _starts[0] = Padding;
-        for (var i = 0; i < count; i++) _starts[i + 1] = _starts[i] + Source!.SizeOf(i) + Spacing;
+        if (_rowOffsets.Length != count + 1) _rowOffsets = new float[count + 1];
+        _rowOffsets[0] = Padding;
+        for (var i = 0; i < count; i++) _rowOffsets[i + 1] = _rowOffsets[i] + Source!.SizeOf(i) + Spacing;
 
         var size = _scroll.Content.SizeDelta;
-        size[Axis] = count == 0 ? 0 : _starts[count] - Spacing + Padding;
+        size[Axis] = count == 0 ? 0 : _rowOffsets[count] - Spacing + Padding;
         _scroll.Content.SizeDelta = size;
         HideAll();
-        _scroll.ScrollTo(keepPlace ? _scroll.Position : Vector2.Zero);
-        _isStale = true;
+        _scroll.ScrollTo(keepPosition ? _scroll.Position : Vector2.Zero);
+        _isDirty = true;
     }
 
-    /// <summary>Lets the visible cells show their rows anew.</summary>
+    /// <summary>Refreshes the visible cells.</summary>
     public void Refresh()
     {
-        foreach (var cell in _shown) cell.Refresh();
+        foreach (var cell in _visibleCells) cell.Refresh();
     }
 
     /// <summary>Scrolls to a row.</summary>
-    /// <param name="viewPart">The place in the view to which it comes, 0 for its start and 1 for its end.</param>
-    /// <param name="rowPart">The place in the row that comes there.</param>
-    /// <param name="seconds">0 is there at once.</param>
-    /// <returns>The movement, if there is one.</returns>
-    public Tween? JumpTo(int index, float viewPart = 0, float rowPart = 0, float seconds = 0)
+    /// <param name="viewPoint">Target point in the view: 0 for its start, 1 for its end.</param>
+    /// <param name="rowPoint">Point of the row that is aligned there, likewise 0 to 1.</param>
+    /// <param name="seconds">Duration of the scrolling; 0 jumps.</param>
+    /// <returns>The scroll animation; null without one.</returns>
+    public Tween? ScrollToRow(int index, float viewPoint = 0, float rowPoint = 0, float seconds = 0)
     {
         if (Count == 0) return null;
         var target = _scroll.Position;
-        target[Axis] = PlaceFor(Math.Clamp(index, 0, Count - 1), viewPart, rowPart);
+        target[Axis] = OffsetFor(Math.Clamp(index, 0, Count - 1), viewPoint, rowPoint);
         return _scroll.ScrollTo(target, seconds);
     }
 
-    /// <summary>A cell for <see cref="IListSource.CellAt"/> to fill: a used one, or a new copy.</summary>
-    public T Take<T>(Template template) where T : ListCell =>
-        (T)(TakeSpare(template) ?? Keep(template.Create(_scroll.Content).Get<T>()!, template));
+    /// <summary>Returns a cell for <see cref="IListSource.CellAt"/> to fill: a reused one, or a new instance of the template.</summary>
+    public T TakeCell<T>(Template template) where T : ListCell =>
+        (T)(TakePooled(template) ?? WithKind(template.Create(_scroll.Content).Get<T>()!, template));
 
-    /// <summary>The same for cells that are made by code; <typeparamref name="T"/> tells their kinds apart.</summary>
-    public T Take<T>(Func<Transform, T> make) where T : ListCell =>
-        (T)(TakeSpare(typeof(T)) ?? Keep(make(_scroll.Content), typeof(T)));
+    /// <summary>Returns a cell that is created by code. Cells are reused by their type <typeparamref name="T"/>.</summary>
+    public T TakeCell<T>(Func<Transform, T> create) where T : ListCell =>
+        (T)(TakePooled(typeof(T)) ?? WithKind(create(_scroll.Content), typeof(T)));
 
     protected internal override void OnCreated()
     {
         _scroll = Object.Get<ScrollView>()!;
-        _scroll.ChooseRest = place => Snaps && Count > 0 ? Snapped(place) : place;
+        _scroll.SnapPosition = offset => Snaps && Count > 0 ? Snap(offset) : offset;
         Reload();
     }
 
-    protected internal override void OnLateFrame() => Update();
+    protected internal override void OnLateFrame() => UpdateCells();
 
-    /// <summary>Shows the rows that are in view now, their neighbours, and no others.</summary>
-    private void Update()
+    /// <summary>Adds and removes cells to match the rows in view and their neighbours.</summary>
+    private void UpdateCells()
     {
         var (first, end) = Count == 0 ? (0, 0) : (Math.Max(0, FirstVisible - 1), Math.Min(Count, LastVisible + 2));
-        if (!_isStale && first == _first && end == _first + _shown.Count) return;
-        _isStale = false;
-        while (_shown.Count > 0 && _first < first) Hide(0, ++_first);
-        while (_shown.Count > 0 && _first + _shown.Count > end) Hide(_shown.Count - 1, _first);
-        if (_shown.Count == 0) _first = first;
-        while (_first > first) Show(--_first, 0);
-        while (_first + _shown.Count < end) Show(_first + _shown.Count, _shown.Count);
+        if (!_isDirty && first == _firstRow && end == _firstRow + _visibleCells.Count) return;
+        _isDirty = false;
+        while (_visibleCells.Count > 0 && _firstRow < first) Hide(0, ++_firstRow);
+        while (_visibleCells.Count > 0 && _firstRow + _visibleCells.Count > end) Hide(_visibleCells.Count - 1, _firstRow);
+        if (_visibleCells.Count == 0) _firstRow = first;
+        while (_firstRow > first) Show(--_firstRow, 0);
+        while (_firstRow + _visibleCells.Count < end) Show(_firstRow + _visibleCells.Count, _visibleCells.Count);
     }
 
-    private void Show(int row, int at)
+    private void Show(int row, int index)
     {
         var cell = Source!.CellAt(this, row);
         cell.Index = row;
-        _shown.Insert(at, cell);
-        PlaceCell(cell, row);
-        CellShown.Tell(cell);
+        _visibleCells.Insert(index, cell);
+        PositionCell(cell, row);
+        CellShown.Notify(cell);
     }
 
-    private void PlaceCell(ListCell cell, int row)
+    private void PositionCell(ListCell cell, int row)
     {
         var element = cell.Rect;
-        var size = _starts[row + 1] - _starts[row] - Spacing;
+        var size = _rowOffsets[row + 1] - _rowOffsets[row] - Spacing;
         if (Axis == 1)
         {
             (element.AnchorMin, element.AnchorMax, element.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
             element.SizeDelta = new Vector2(0, size);
-            element.AnchoredPosition = new Vector2(0, -_starts[row]);
+            element.AnchoredPosition = new Vector2(0, -_rowOffsets[row]);
         }
         else
         {
             (element.AnchorMin, element.AnchorMax, element.Pivot) = (Vector2.Zero, new Vector2(0, 1), new Vector2(0, 0.5f));
             element.SizeDelta = new Vector2(size, 0);
-            element.AnchoredPosition = new Vector2(_starts[row], 0);
+            element.AnchoredPosition = new Vector2(_rowOffsets[row], 0);
         }
     }
 
-    private void Hide(int at, int first)
+    private void Hide(int index, int first)
     {
-        var cell = _shown[at];
-        CellHidden.Tell(cell);
-        _shown.RemoveAt(at);
-        _first = first;
+        var cell = _visibleCells[index];
+        CellHidden.Notify(cell);
+        _visibleCells.RemoveAt(index);
+        _firstRow = first;
         cell.Index = -1;
         cell.Object.ActiveSelf = false;
-        _spare.Add(cell);
+        _pooledCells.Add(cell);
     }
 
     private void HideAll()
     {
-        while (_shown.Count > 0) Hide(_shown.Count - 1, _first);
+        while (_visibleCells.Count > 0) Hide(_visibleCells.Count - 1, _firstRow);
     }
 
-    private ListCell? TakeSpare(object kind)
+    private ListCell? TakePooled(object kind)
     {
-        for (var i = _spare.Count - 1; i >= 0; i--)
+        for (var i = _pooledCells.Count - 1; i >= 0; i--)
         {
-            var cell = _spare[i];
+            var cell = _pooledCells[i];
             if (!Equals(cell.Kind, kind)) continue;
-            _spare.RemoveAt(i);
+            _pooledCells.RemoveAt(i);
             cell.Object.ActiveSelf = true;
             return cell;
         }
         return null;
     }
 
-    private static ListCell Keep(ListCell made, object kind)
+    private static ListCell WithKind(ListCell cell, object kind)
     {
-        made.Kind = kind;
-        return made;
+        cell.Kind = kind;
+        return cell;
     }
 
-    /// <summary>The row at a place of the content; a gap belongs to the row before it.</summary>
-    private int RowAt(float place)
+    /// <summary>Returns the row at a scroll offset. The space after a row belongs to it.</summary>
+    private int RowAt(float offset)
     {
-        var found = Array.BinarySearch(_starts, 0, Count, place);
+        var found = Array.BinarySearch(_rowOffsets, 0, Count, offset);
         return Math.Clamp(found >= 0 ? found : ~found - 1, 0, Count - 1);
     }
 
-    private float PlaceFor(int row, float viewPart, float rowPart) =>
-        _starts[row] + (_starts[row + 1] - Spacing - _starts[row]) * rowPart - Room * viewPart;
+    private float OffsetFor(int row, float viewPoint, float rowPoint) =>
+        _rowOffsets[row] + (_rowOffsets[row + 1] - Spacing - _rowOffsets[row]) * rowPoint - ViewLength * viewPoint;
 
-    private Vector2 Snapped(Vector2 place)
+    private Vector2 Snap(Vector2 offset)
     {
-        place[Axis] = Math.Clamp(PlaceFor(NearestTo(place), SnapAt, SnapAt), 0, _scroll.MostPosition[Axis]);
-        return place;
+        offset[Axis] = Math.Clamp(OffsetFor(NearestRow(offset), SnapAt, SnapAt), 0, _scroll.MaxPosition[Axis]);
+        return offset;
     }
 
-    private int NearestTo(Vector2 position)
+    private int NearestRow(Vector2 position)
     {
-        var place = position[Axis];
-        var row = RowAt(place + Room * SnapAt);
+        var offset = position[Axis];
+        var row = RowAt(offset + ViewLength * SnapAt);
         var isNextNearer = row + 1 < Count && Away(row + 1) < Away(row);
         return isNextNearer ? row + 1 : row;
 
-        float Away(int row) => MathF.Abs(PlaceFor(row, SnapAt, SnapAt) - place);
+        float Away(int row) => MathF.Abs(OffsetFor(row, SnapAt, SnapAt) - offset);
     }
 }

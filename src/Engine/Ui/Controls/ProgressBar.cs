@@ -2,61 +2,61 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Shows a share of something. It moves there softly; what was lost stays visible behind it for a moment.</summary>
+/// <summary>Progress bar that moves smoothly. A loss stays visible behind the bar for a moment.</summary>
 public sealed class ProgressBar : SceneComponent
 {
-    private const float Speed = 14;
-    private const float LossDelay = 0.45f;
+    private const float SmoothingRate = 14;
+    private const float LossDelaySeconds = 0.45f;
 
-    private float _shown;
-    private float _loss;
-    private double _lossUntil;
+    private float _displayedFill;
+    private float _displayedLoss;
+    private double _lossDelayEnd;
 
     /// <summary>0 to 1.</summary>
     public float Fill { get; set => field = Math.Clamp(value, 0, 1); }
 
-    /// <summary>Grows with the share, in the room of its parent.</summary>
+    /// <summary>Bar whose width follows the fill, relative to its parent.</summary>
     [FromTemplate] private UiTransform Bar { get; set; } = null!;
 
-    /// <summary>Lies behind the bar and follows late when it shrinks.</summary>
+    /// <summary>Shows the loss behind the bar, and shrinks with a delay.</summary>
     [FromTemplate] private UiTransform? Loss { get; set; }
 
-    /// <summary>Shows another share without moving there.</summary>
-    public void Jump(float fill)
+    /// <summary>Sets the fill without animation.</summary>
+    public void SetInstantly(float fill)
     {
-        Fill = _shown = _loss = fill;
+        Fill = _displayedFill = _displayedLoss = fill;
         Show();
     }
 
-    protected internal override void OnActivated() => Jump(Fill);
+    protected internal override void OnActivated() => SetInstantly(Fill);
 
     protected internal override void OnLateFrame()
     {
-        if (_shown == Fill && _loss == _shown) return;
-        if (Fill < _shown) _lossUntil = World.Time.RealNow + LossDelay;
-        _shown = Approach(_shown, Fill);
-        if (_loss < _shown) _loss = _shown;
-        else if (World.Time.RealNow > _lossUntil) _loss = Approach(_loss, _shown);
+        if (_displayedFill == Fill && _displayedLoss == _displayedFill) return;
+        if (Fill < _displayedFill) _lossDelayEnd = World.Time.RealNow + LossDelaySeconds;
+        _displayedFill = Smooth(_displayedFill, Fill);
+        if (_displayedLoss < _displayedFill) _displayedLoss = _displayedFill;
+        else if (World.Time.RealNow > _lossDelayEnd) _displayedLoss = Smooth(_displayedLoss, _displayedFill);
         Show();
     }
 
     private void Show()
     {
-        Show(Bar, _shown);
-        if (Loss is { } loss) Show(loss, _loss);
+        Show(Bar, _displayedFill);
+        if (Loss is { } loss) Show(loss, _displayedLoss);
     }
 
-    /// <summary>Never shorter than its rounded ends need.</summary>
-    private static void Show(UiTransform bar, float share)
+    /// <summary>Sets the length of a bar. It's never shorter than its rounded ends need.</summary>
+    private static void Show(UiTransform bar, float fraction)
     {
-        var room = ((UiTransform)bar.Parent!).Size;
-        if (share > 0 && room.X > 0) share = MathF.Max(share, MathF.Min(1, room.Y / room.X));
-        bar.AnchorMax = new Vector2(share, bar.AnchorMax.Y);
+        var parentSize = ((UiTransform)bar.Parent!).Size;
+        if (fraction > 0 && parentSize.X > 0) fraction = MathF.Max(fraction, MathF.Min(1, parentSize.Y / parentSize.X));
+        bar.AnchorMax = new Vector2(fraction, bar.AnchorMax.Y);
     }
 
-    private static float Approach(float from, float to)
+    private static float Smooth(float from, float to)
     {
-        var next = from + (to - from) * (1 - MathF.Exp(-Speed * (float)Clock.FrameLength));
+        var next = from + (to - from) * (1 - MathF.Exp(-SmoothingRate * (float)Clock.FrameLength));
         return MathF.Abs(next - to) < 0.0005f ? to : next;
     }
 }

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Shows which part of a <see cref="ScrollView"/> is seen, and drags it; gone while all of it is.</summary>
+/// <summary>Scroll bar of a <see cref="ScrollView"/>. Its handle is hidden while all of the content is visible.</summary>
 public sealed class ScrollBar : SceneComponent, IDragTarget, IPressTarget
 {
-    /// <summary>The view that it belongs to, above it in the tree unless set.</summary>
+    /// <summary>The scroll view that it controls; by default the nearest one above in the tree.</summary>
     public ScrollView? View { get; set; }
 
-    /// <summary>Covers its parent by the share that is seen.</summary>
+    /// <summary>Covers the fraction of its parent that corresponds to the visible content.</summary>
     [FromTemplate] private UiTransform Handle { get; set; } = null!;
 
     void IPressTarget.OnPress(Pointer pointer) { }
@@ -20,8 +20,8 @@ public sealed class ScrollBar : SceneComponent, IDragTarget, IPressTarget
     void IDragTarget.OnDrag(Pointer pointer, Vector2 move)
     {
         if (View is not { } view) return;
-        var way = view.Rect.Size + view.MostPosition;
-        view.ScrollTo(view.Position + new Vector2(move.X, -move.Y) * way / Rect.Size);
+        var contentSize = view.Rect.Size + view.MaxPosition;
+        view.ScrollTo(view.Position + new Vector2(move.X, -move.Y) * contentSize / Rect.Size);
     }
 
     void IDragTarget.OnDragEnd(Pointer pointer) { }
@@ -32,13 +32,13 @@ public sealed class ScrollBar : SceneComponent, IDragTarget, IPressTarget
     {
         if (View is not { } view) return;
         var axis = view.Vertical ? 1 : 0;
-        var (seen, most) = (view.Rect.Size[axis], view.MostPosition[axis]);
-        Handle.Object.ActiveSelf = most > 0;
-        if (most <= 0) return;
-        var all = seen + most;
-        var start = Math.Clamp(view.Position[axis], 0, most) / all;
+        var (viewLength, maxPosition) = (view.Rect.Size[axis], view.MaxPosition[axis]);
+        Handle.Object.ActiveSelf = maxPosition > 0;
+        if (maxPosition <= 0) return;
+        var contentLength = viewLength + maxPosition;
+        var start = Math.Clamp(view.Position[axis], 0, maxPosition) / contentLength;
         var (min, max) = (Handle.AnchorMin, Handle.AnchorMax);
-        (min[axis], max[axis]) = axis == 0 ? (start, start + seen / all) : (1 - start - seen / all, 1 - start);
+        (min[axis], max[axis]) = axis == 0 ? (start, start + viewLength / contentLength) : (1 - start - viewLength / contentLength, 1 - start);
         (Handle.AnchorMin, Handle.AnchorMax) = (min, max);
     }
 }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A value between two others, set by dragging, keys or code.</summary>
+/// <summary>Slider for a value in a range, set by dragging, keys or code.</summary>
 public sealed class Slider : Control, IDragTarget
 {
-    private const float StepShare = 0.05f;
+    private const float KeyStepFraction = 0.05f;
 
-    private readonly Changing<float> _value = new(0);
+    private readonly ObservableValue<float> _value = new(0);
 
     public float Min { get; set => Set(ref field, value); }
 
@@ -18,42 +18,42 @@ public sealed class Slider : Control, IDragTarget
     /// <summary>From bottom to top instead of left to right.</summary>
     public bool Vertical { get; set; }
 
-    /// <summary>Tells <see cref="Changed"/> of every real change, also one made by code.</summary>
+    /// <summary><see cref="Changed"/> is raised whenever the value changes, also by code.</summary>
     public float Value
     {
         get => _value.Value;
         set
         {
-            _value.Set(Allowed(value));
+            _value.Set(ClampValue(value));
             ShowValue();
         }
     }
 
     public Listeners<float> Changed => _value.Changed;
 
-    /// <summary>Grows with the value, in the room of its parent.</summary>
+    /// <summary>Bar that grows with the value, relative to its parent.</summary>
     [FromTemplate] private UiTransform? Fill { get; set; }
 
-    /// <summary>Moves with the value, in the room of its parent.</summary>
+    /// <summary>Moves with the value, relative to its parent.</summary>
     [FromTemplate] private UiTransform? Handle { get; set; }
 
-    private float Share => Max > Min ? (Value - Min) / (Max - Min) : 0;
+    private float Fraction => Max > Min ? (Value - Min) / (Max - Min) : 0;
 
     private int Axis => Vertical ? 1 : 0;
 
     public void SetSilently(float value)
     {
-        _value.SetSilently(Allowed(value));
+        _value.SetSilently(ClampValue(value));
         ShowValue();
     }
 
     bool IDragTarget.OnDragBegin(Pointer pointer, Vector2 move)
     {
-        if (Reacts) Follow(pointer);
-        return Reacts;
+        if (IsUsable) SetFromPointer(pointer);
+        return IsUsable;
     }
 
-    void IDragTarget.OnDrag(Pointer pointer, Vector2 move) => Follow(pointer);
+    void IDragTarget.OnDrag(Pointer pointer, Vector2 move) => SetFromPointer(pointer);
 
     void IDragTarget.OnDragEnd(Pointer pointer) { }
 
@@ -61,26 +61,26 @@ public sealed class Slider : Control, IDragTarget
 
     protected override void OnPressed(Pointer? pointer)
     {
-        if (pointer is not null) Follow(pointer);
+        if (pointer is not null) SetFromPointer(pointer);
     }
 
-    internal override bool Step(Vector2 step)
+    internal override bool HandleDirection(Vector2 direction)
     {
-        if (step[Axis] == 0) return false;
-        Value += step[Axis] * (WholeNumbers ? MathF.Max(1, MathF.Round((Max - Min) * StepShare)) : (Max - Min) * StepShare);
+        if (direction[Axis] == 0) return false;
+        Value += direction[Axis] * (WholeNumbers ? MathF.Max(1, MathF.Round((Max - Min) * KeyStepFraction)) : (Max - Min) * KeyStepFraction);
         return true;
     }
 
-    private void Follow(Pointer pointer)
+    private void SetFromPointer(Pointer pointer)
     {
-        // The handle's room is shorter than the slider.
-        var room = (Handle ?? Fill)?.Parent as UiTransform ?? Rect;
-        var point = room.InverseTransformPoint(new Vector3(Canvas.FromScreen(pointer.Position), 0));
-        var area = room.Area;
+        // The handle's track is shorter than the slider.
+        var track = (Handle ?? Fill)?.Parent as UiTransform ?? Rect;
+        var point = track.InverseTransformPoint(new Vector3(Canvas.FromScreen(pointer.Position), 0));
+        var area = track.Area;
         Value = Min + (Max - Min) * Math.Clamp((point[Axis] - area.Min[Axis]) / area.Size[Axis], 0, 1);
     }
 
-    private float Allowed(float value)
+    private float ClampValue(float value)
     {
         if (WholeNumbers) value = MathF.Round(value);
         return Math.Clamp(value, Min, MathF.Max(Min, Max));
@@ -88,15 +88,15 @@ public sealed class Slider : Control, IDragTarget
 
     private void ShowValue()
     {
-        if (Fill is { } fill) fill.AnchorMax = With(fill.AnchorMax, Share);
+        if (Fill is { } fill) fill.AnchorMax = WithAnchor(fill.AnchorMax, Fraction);
         if (Handle is not { } handle) return;
-        handle.AnchorMin = With(handle.AnchorMin, Share);
-        handle.AnchorMax = With(handle.AnchorMax, Share);
+        handle.AnchorMin = WithAnchor(handle.AnchorMin, Fraction);
+        handle.AnchorMax = WithAnchor(handle.AnchorMax, Fraction);
     }
 
-    private Vector2 With(Vector2 anchor, float share)
+    private Vector2 WithAnchor(Vector2 anchor, float fraction)
     {
-        anchor[Axis] = share;
+        anchor[Axis] = fraction;
         return anchor;
     }
 

@@ -1,13 +1,13 @@
 namespace Eightfold.Engine;
 
-/// <summary>On or off.</summary>
+/// <summary>Control that is either on or off.</summary>
 public sealed class Toggle : Control
 {
-    private readonly Changing<bool> _on = new(false);
+    private readonly ObservableValue<bool> _on = new(false);
 
-    public Toggle() => OncePerDoubleClick = true;
+    public Toggle() => IgnoresDoubleClicks = true;
 
-    /// <summary>Tells <see cref="Changed"/> of every real change, also one made by code.</summary>
+    /// <summary><see cref="Changed"/> is raised whenever the value changes, also by code.</summary>
     public bool On
     {
         get => _on.Value;
@@ -16,18 +16,18 @@ public sealed class Toggle : Control
 
     public Listeners<bool> Changed => _on.Changed;
 
-    /// <summary>Told of every press, also of one that changes nothing.</summary>
+    /// <summary>Raised by every press, also by one that changes nothing.</summary>
     public Listeners<Toggle> Clicked { get; } = new();
 
-    /// <summary>At most one of a group is on. The one of the parent unless set.</summary>
+    /// <summary>Group in which at most one toggle is on. By default the nearest group above in the tree.</summary>
     public ToggleGroup? Group
     {
         get;
         set
         {
-            field?.Leave(this);
+            field?.Remove(this);
             field = value;
-            if (Stage >= ComponentStage.Created) field?.Join(this);
+            if (Stage >= ComponentStage.Created) field?.Add(this);
         }
     }
 
@@ -35,35 +35,35 @@ public sealed class Toggle : Control
 
     public void SetSilently(bool on) => Set(on, silently: true);
 
-    /// <summary>Calls back each time it is switched on: of several, it is the chosen one.</summary>
-    public void WhenOn(Action then) => Changed.Add(isOn =>
+    /// <summary>Calls back each time the toggle is turned on, which selects it in its group.</summary>
+    public void WhenTurnedOn(Action action) => Changed.Add(isOn =>
     {
-        if (isOn) then();
+        if (isOn) action();
     });
 
     protected internal override void OnCreated()
     {
         if (Group == null) Group = Object.GetInParents<ToggleGroup>();
-        else Group.Join(this);
+        else Group.Add(this);
     }
 
-    protected internal override void OnTeardown() => Group?.Leave(this);
+    protected internal override void OnTeardown() => Group?.Remove(this);
 
     protected override void OnReleased(bool click)
     {
         if (!click) return;
         if (!On || Group is null or { AllowsNone: true }) On = !On;
-        Clicked.Tell(this);
+        Clicked.Notify(this);
     }
 
     private void Set(bool on, bool silently)
     {
         if (on == On) return;
-        _on.Put(on);
-        // The others hear first: whoever looks finds exactly one that is on.
-        if (on) Group?.SwitchOthersOff(this, silently);
+        _on.SetDeferred(on);
+        // The others are turned off first, so that listeners find exactly one toggle on.
+        if (on) Group?.TurnOffOthers(this, silently);
         if (silently) _on.SetSilently(On);
-        else _on.Tell();
-        if (Object is not null) ShowState();
+        else _on.Notify();
+        if (Object is not null) UpdateState();
     }
 }

@@ -1,15 +1,15 @@
 namespace Eightfold.Engine;
 
-/// <summary>Toggles of which one is on at a time: those below it that belong to no other group.</summary>
+/// <summary>Group of toggles of which one is on at a time: those below it that belong to no other group.</summary>
 public sealed class ToggleGroup : SceneComponent
 {
     private readonly List<Toggle> _toggles = [];
 
-    /// <summary>Whether the one that is on can be switched off by a press.</summary>
+    /// <summary>Whether a press can turn off the selected toggle, so that none is on.</summary>
     public bool AllowsNone { get; set; }
 
-    /// <summary>The one that is on, or null.</summary>
-    public Toggle? Chosen
+    /// <summary>The selected toggle, or null if none is on.</summary>
+    public Toggle? Selected
     {
         get
         {
@@ -19,18 +19,18 @@ public sealed class ToggleGroup : SceneComponent
         }
     }
 
-    internal void Join(Toggle toggle)
+    internal void Add(Toggle toggle)
     {
         if (!_toggles.Contains(toggle)) _toggles.Add(toggle);
     }
 
-    internal void Leave(Toggle toggle) => _toggles.Remove(toggle);
+    internal void Remove(Toggle toggle) => _toggles.Remove(toggle);
 
-    internal void SwitchOthersOff(Toggle chosen, bool silently)
+    internal void TurnOffOthers(Toggle selected, bool silently)
     {
         for (var i = 0; i < _toggles.Count; i++)
         {
-            if (ReferenceEquals(_toggles[i], chosen)) continue;
+            if (ReferenceEquals(_toggles[i], selected)) continue;
             if (silently) _toggles[i].SetSilently(false);
             else _toggles[i].On = false;
         }

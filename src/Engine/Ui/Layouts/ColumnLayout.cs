@@ -1,4 +1,4 @@
 namespace Eightfold.Engine;
 
 /// <summary>Places the children from top to bottom.</summary>
-public sealed class ColumnLayout() : LineLayout(along: 1);
+public sealed class ColumnLayout() : LineLayout(mainAxis: 1);

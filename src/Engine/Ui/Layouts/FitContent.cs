@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Makes its element as large as its content wishes.</summary>
+/// <summary>Resizes its element to the preferred size of its content.</summary>
 public sealed class FitContent : SceneComponent
 {
     public bool Width { get; set; } = true;
 
     public bool Height { get; set; } = true;
 
-    /// <summary>The most it takes, for a text that shall wrap; 0 for no limit.</summary>
-    public float MostWidth { get; set; }
+    /// <summary>Maximum width, for a text that shall wrap; 0 for no limit.</summary>
+    public float MaxWidth { get; set; }
 
     internal override void OnAttached()
     {
@@ -26,16 +26,16 @@ public sealed class FitContent : SceneComponent
 
     internal void Apply()
     {
-        // In a layout, that one decides, and asks for the same wishes.
+        // Inside a layout group, the group sets the size. It reads the same size requests.
         if (Rect.IsLaidOut) return;
-        var width = Width ? WishWidth().Preferred : Rect.CurrentSize.X;
+        var width = Width ? MeasureWidth().Preferred : Rect.CurrentSize.X;
         var height = Height ? Rect.Layout.Height(Rect, width).Preferred : float.NaN;
-        Rect.Give(new Vector2(Width ? width : float.NaN, height));
+        Rect.SetByLayout(new Vector2(Width ? width : float.NaN, height));
     }
 
-    internal SizeWish WishWidth()
+    internal SizeRequest MeasureWidth()
     {
-        var wish = Rect.Layout.Width(Rect);
-        return MostWidth > 0 ? wish with { Preferred = MathF.Min(wish.Preferred, MostWidth) } : wish;
+        var request = Rect.Layout.Width(Rect);
+        return MaxWidth > 0 ? request with { Preferred = MathF.Min(request.Preferred, MaxWidth) } : request;
     }
 }

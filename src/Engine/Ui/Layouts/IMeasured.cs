@@ -1,10 +1,10 @@
 namespace Eightfold.Engine;
 
-/// <summary>A component that knows how large its element would like to be: a text, a picture, a row of others.</summary>
+/// <summary>Component that requests a size for its element: a text, an image, a row of others.</summary>
 public interface IMeasured
 {
-    SizeWish WishWidth();
+    SizeRequest MeasureWidth();
 
-    /// <summary>Asked once the width is settled.</summary>
-    SizeWish WishHeight(float width);
+    /// <summary>Called once the width is known.</summary>
+    SizeRequest MeasureHeight(float width);
 }

@@ -1,53 +1,56 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Keeps sizes and places of the user interface up to date: what changed is noted at once and worked out when
-/// somebody asks, at the latest at the end of the frame.
+/// Keeps sizes and positions of the user interface up to date. A change only marks elements as dirty. Their layout is
+/// computed when a size or position is read, at the latest at the end of the frame.
 /// </summary>
 public sealed class Layout
 {
     private readonly List<UiTransform> _queue = [];
-    private int _waiting;
-    private bool _running;
+    private int _dirtyCount;
+    private bool _isRunning;
 
-    /// <summary>The active ones.</summary>
+    /// <summary>Active canvases.</summary>
     internal List<Canvas> Canvases { get; } = [];
 
-    /// <summary>What the element would like to be may have changed, and with it the layouts above that reckon with it.</summary>
+    /// <summary>
+    /// Marks an element as dirty because its requested size may have changed, and with it the layout groups above that
+    /// depend on it.
+    /// </summary>
     internal void Invalidate(UiTransform element)
     {
-        for (var at = element; ; )
+        for (var current = element; ; )
         {
-            at.Layout.ForgetWishes();
-            Enqueue(at);
-            if (at.Parent is not UiTransform { Layout.Group: not null } parent) return;
-            at = parent;
+            current.Layout.ClearCache();
+            Enqueue(current);
+            if (current.Parent is not UiTransform { Layout.Group: not null } parent) return;
+            current = parent;
         }
     }
 
-    /// <summary>The element has another size than before: what it arranges or fits has to follow.</summary>
-    internal void Resized(UiTransform element) => Enqueue(element);
+    /// <summary>Called when an element has been resized, so that the layout of its content is updated.</summary>
+    internal void OnResized(UiTransform element) => Enqueue(element);
 
-    /// <summary>Settles all that changed.</summary>
+    /// <summary>Computes the layout of all dirty elements.</summary>
     public void BringUpToDate()
     {
-        if (_running) return;
+        if (_isRunning) return;
         foreach (var canvas in Canvases) canvas.FillView();
-        _running = true;
-        // Settling one may put others at the end.
-        for (var i = 0; i < _queue.Count; i++) Settle(_queue[i]);
+        _isRunning = true;
+        // Updating one element can add others to the end.
+        for (var i = 0; i < _queue.Count; i++) Update(_queue[i]);
         _queue.Clear();
-        _waiting = 0;
-        _running = false;
+        _dirtyCount = 0;
+        _isRunning = false;
     }
 
-    /// <summary>Settles what the size and place of this element depend on.</summary>
+    /// <summary>Computes the layouts that determine the size and position of this element.</summary>
     internal void BringUpToDate(UiTransform element)
     {
-        if (_waiting == 0 || _running) return;
-        _running = true;
-        Settle(element);
-        _running = false;
+        if (_dirtyCount == 0 || _isRunning) return;
+        _isRunning = true;
+        Update(element);
+        _isRunning = false;
     }
 
     private void Enqueue(UiTransform element)
@@ -55,15 +58,15 @@ public sealed class Layout
         if (element.Layout.IsQueued || element.Layout is { Group: null, Fit: null }) return;
         element.Layout.IsQueued = true;
         _queue.Add(element);
-        _waiting++;
-        // Whoever asks for a place below it must come by here first.
-        element.PlaceChanged();
+        _dirtyCount++;
+        // Invalidates the positions below it, so that reading one updates this element first.
+        element.PositionChanged();
     }
 
-    /// <summary>Parents first: they may decide how large it is.</summary>
-    private void Settle(UiTransform element)
+    /// <summary>Updates an element, its parents first: they may determine its size.</summary>
+    private void Update(UiTransform element)
     {
-        if (element.Parent is UiTransform parent) Settle(parent);
+        if (element.Parent is UiTransform parent) Update(parent);
         ref var layout = ref element.Layout;
         if (!layout.IsQueued) return;
         try
@@ -76,6 +79,6 @@ public sealed class Layout
             Log.Error($"the layout of {element.Object.Path}: {error}");
         }
         layout.IsQueued = false;
-        _waiting--;
+        _dirtyCount--;
     }
 }

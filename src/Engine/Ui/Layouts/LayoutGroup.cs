@@ -3,20 +3,20 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Places the children of its element, in their order; hidden ones are left out. A child keeps the size that it was
-/// written with, and takes what its content wishes where that is 0.
+/// Arranges the children of its element in their order, without the hidden ones. A child keeps its explicit size. Where
+/// that is 0, it gets the preferred size of its content.
 /// </summary>
 public abstract class LayoutGroup : SceneComponent, IMeasured
 {
-    /// <summary>Room kept free at the left, bottom, right and top.</summary>
+    /// <summary>Padding at the left, bottom, right and top.</summary>
     public Vector4 Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children lie in the room that they leave over: 0 0 is the lower left, 0.5 1 the middle of the top.</summary>
+    /// <summary>Alignment of the children in the remaining space: 0 0 is the lower left, 0.5 1 the middle of the top.</summary>
     public Vector2 Align { get; set => Set(ref field, value); } = new(0, 1);
 
-    public abstract SizeWish WishWidth();
+    public abstract SizeRequest MeasureWidth();
 
-    public abstract SizeWish WishHeight(float width);
+    public abstract SizeRequest MeasureHeight(float width);
 
     internal abstract void Arrange();
 
@@ -30,8 +30,8 @@ public abstract class LayoutGroup : SceneComponent, IMeasured
 
     protected internal override void OnTeardown() => Rect.Layout.Group = null;
 
-    /// <summary>The child at that index, or null if the layout leaves it out.</summary>
-    protected UiTransform? Placed(int index) =>
+    /// <summary>The child at that index, or null if the layout ignores it.</summary>
+    protected UiTransform? LaidOutChild(int index) =>
         Rect.Child(index) is UiTransform { Object.ActiveSelf: true, Layout.Item: not { Ignored: true } } child ? child : null;
 
     protected void Set<T>(ref T field, T value)

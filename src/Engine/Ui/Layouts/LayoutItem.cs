@@ -2,48 +2,48 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Corrects what an element wishes for, where a layout above it asks.</summary>
+/// <summary>Overrides the size that an element requests from the layout group above it.</summary>
 public sealed class LayoutItem : SceneComponent
 {
-    /// <summary>It never gets less.</summary>
+    /// <summary>Minimum size.</summary>
     public Vector2 Min { get; set => Set(ref field, value); }
 
-    /// <summary>In place of what its content prefers; 0 leaves that.</summary>
+    /// <summary>Preferred size instead of that of its content; 0 keeps the content's.</summary>
     public Vector2 Preferred { get; set => Set(ref field, value); }
 
-    /// <summary>Its share of the room that is left over.</summary>
+    /// <summary>Weight for the distribution of the remaining space.</summary>
     public Vector2 Flexible { get; set => Set(ref field, value); }
 
-    /// <summary>The layout places the others as if it weren't there.</summary>
+    /// <summary>Excludes the element from the layout.</summary>
     public bool Ignored
     {
         get;
         set
         {
             field = value;
-            Changed();
+            Invalidate();
         }
     }
 
     internal override void OnAttached()
     {
         Rect.Layout.Item = this;
-        Changed();
+        Invalidate();
     }
 
     protected internal override void OnTeardown()
     {
         Rect.Layout.Item = null;
-        Changed();
+        Invalidate();
     }
 
     private void Set(ref Vector2 field, Vector2 value)
     {
         field = value;
-        Changed();
+        Invalidate();
     }
 
-    private void Changed()
+    private void Invalidate()
     {
         if (Object is not null) World.Layout.Invalidate(Rect);
     }

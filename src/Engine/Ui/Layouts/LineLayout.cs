@@ -2,97 +2,98 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>What a row and a column have in common.</summary>
-/// <param name="along">The direction in which the children follow each other: 0 for x, 1 for y.</param>
-public abstract class LineLayout(int along) : LayoutGroup
+/// <summary>Base of row and column layouts.</summary>
+/// <param name="mainAxis">Main axis: 0 for x, 1 for y.</param>
+public abstract class LineLayout(int mainAxis) : LayoutGroup
 {
-    /// <summary>Between two children; less than 0 lets them overlap.</summary>
+    /// <summary>Space between two children; a negative one lets them overlap.</summary>
     public float Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>Makes every child as high as the row, or as wide as the column.</summary>
+    /// <summary>Stretches every child to the height of the row, or the width of the column.</summary>
     public bool Stretch { get; set => Set(ref field, value); }
 
-    public sealed override SizeWish WishWidth()
+    public sealed override SizeRequest MeasureWidth()
     {
-        var sum = new LineRoom(Spacing);
-        var widest = default(SizeWish);
+        var sum = new SpaceDistribution(Spacing);
+        var widest = default(SizeRequest);
         for (var i = 0; i < Rect.ChildCount; i++)
         {
-            if (Placed(i) is not { } child) continue;
-            var wish = child.Layout.WidthInGroup(child);
-            sum.Add(wish);
-            widest = widest.Or(wish);
+            if (LaidOutChild(i) is not { } child) continue;
+            var request = child.Layout.WidthInGroup(child);
+            sum.Add(request);
+            widest = widest.MaxWith(request);
         }
-        return Padded(along == 0 ? sum.Wish : widest, Padding.X + Padding.Z);
+        return AddPadding(mainAxis == 0 ? sum.Request : widest, Padding.X + Padding.Z);
     }
 
-    public sealed override SizeWish WishHeight(float width)
+    public sealed override SizeRequest MeasureHeight(float width)
     {
         width -= Padding.X + Padding.Z;
         var widths = Widths(width);
-        var sum = new LineRoom(Spacing);
-        var highest = default(SizeWish);
+        var sum = new SpaceDistribution(Spacing);
+        var tallest = default(SizeRequest);
         for (var i = 0; i < Rect.ChildCount; i++)
         {
-            if (Placed(i) is not { } child) continue;
-            var wish = child.Layout.HeightInGroup(child, WidthOf(child, widths, width));
-            sum.Add(wish);
-            highest = highest.Or(wish);
+            if (LaidOutChild(i) is not { } child) continue;
+            var request = child.Layout.HeightInGroup(child, WidthOf(child, widths, width));
+            sum.Add(request);
+            tallest = tallest.MaxWith(request);
         }
-        return Padded(along == 1 ? sum.Wish : highest, Padding.Y + Padding.W);
+        return AddPadding(mainAxis == 1 ? sum.Request : tallest, Padding.Y + Padding.W);
     }
 
     internal sealed override void Arrange()
     {
-        var room = Rect.CurrentSize - new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
-        var widths = Widths(room.X);
-        var line = along == 0 ? widths : Heights(room);
+        var available = Rect.CurrentSize - new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
+        var widths = Widths(available.X);
+        var line = mainAxis == 0 ? widths : Heights(available);
         var start = new Vector2(Padding.X, Padding.W);
-        start[along] += (room[along] - line.Taken) * FromStart(along);
+        start[mainAxis] += (available[mainAxis] - line.UsedLength) * StartFraction(mainAxis);
         for (var i = 0; i < Rect.ChildCount; i++)
         {
-            if (Placed(i) is not { } child) continue;
-            var width = WidthOf(child, widths, room.X);
-            var wish = child.Layout.HeightInGroup(child, width);
-            var size = new Vector2(width, along == 1 ? line.Of(wish) : wish.In(room.Y, Stretch));
-            var across = 1 - along;
+            if (LaidOutChild(i) is not { } child) continue;
+            var width = WidthOf(child, widths, available.X);
+            var request = child.Layout.HeightInGroup(child, width);
+            var size = new Vector2(width, mainAxis == 1 ? line.LengthOf(request) : request.FitInto(available.Y, Stretch));
+            var crossAxis = 1 - mainAxis;
             var corner = start;
-            corner[across] += (room[across] - size[across]) * FromStart(across);
-            child.Give(corner, size);
-            start[along] += size[along] + Spacing;
+            corner[crossAxis] += (available[crossAxis] - size[crossAxis]) * StartFraction(crossAxis);
+            child.SetByLayout(corner, size);
+            start[mainAxis] += size[mainAxis] + Spacing;
         }
     }
 
-    private float WidthOf(UiTransform child, in LineRoom widths, float room)
+    private float WidthOf(UiTransform child, in SpaceDistribution widths, float available)
     {
-        var wish = child.Layout.WidthInGroup(child);
-        return along == 0 ? widths.Of(wish) : wish.In(room, Stretch);
+        var request = child.Layout.WidthInGroup(child);
+        return mainAxis == 0 ? widths.LengthOf(request) : request.FitInto(available, Stretch);
     }
 
-    /// <summary>How a row shares its width out.</summary>
-    private LineRoom Widths(float room)
+    /// <summary>Distributes the width of a row.</summary>
+    private SpaceDistribution Widths(float available)
     {
-        var line = new LineRoom(Spacing);
-        if (along == 1) return line;
+        var line = new SpaceDistribution(Spacing);
+        if (mainAxis == 1) return line;
         for (var i = 0; i < Rect.ChildCount; i++)
-            if (Placed(i) is { } child)
+            if (LaidOutChild(i) is { } child)
                 line.Add(child.Layout.WidthInGroup(child));
-        line.ShareOut(room);
+        line.Distribute(available);
         return line;
     }
 
-    private LineRoom Heights(Vector2 room)
+    private SpaceDistribution Heights(Vector2 available)
     {
-        var line = new LineRoom(Spacing);
+        var line = new SpaceDistribution(Spacing);
         for (var i = 0; i < Rect.ChildCount; i++)
-            if (Placed(i) is { } child)
-                line.Add(child.Layout.HeightInGroup(child, child.Layout.WidthInGroup(child).In(room.X, Stretch)));
-        line.ShareOut(room.Y);
+            if (LaidOutChild(i) is { } child)
+                line.Add(child.Layout.HeightInGroup(child, child.Layout.WidthInGroup(child).FitInto(available.X, Stretch)));
+        line.Distribute(available.Y);
         return line;
     }
 
-    /// <summary>The share of the free room that lies before the children: left of them or above.</summary>
-    private float FromStart(int axis) => axis == 0 ? Align.X : 1 - Align.Y;
+    /// <summary>Fraction of the remaining space that is before the children: left of them or above.</summary>
+    private float StartFraction(int axis) => axis == 0 ? Align.X : 1 - Align.Y;
 
-    private static SizeWish Padded(SizeWish wish, float by) => wish with { Min = wish.Min + by, Preferred = wish.Preferred + by };
+    private static SizeRequest AddPadding(SizeRequest request, float padding) =>
+        request with { Min = request.Min + padding, Preferred = request.Preferred + padding };
 }

@@ -1,4 +1,4 @@
 namespace Eightfold.Engine;
 
 /// <summary>Places the children from left to right.</summary>
-public sealed class RowLayout() : LineLayout(along: 0);
+public sealed class RowLayout() : LineLayout(mainAxis: 0);

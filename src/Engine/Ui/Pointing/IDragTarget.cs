@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A component that follows a pointer which went down on its element or its children and then moved.</summary>
+/// <summary>Component that handles drags which start on its element or its children.</summary>
 public interface IDragTarget
 {
-    /// <summary>A pointer went down that may come to drag it.</summary>
+    /// <summary>Called when a pointer goes down that may start a drag.</summary>
     void OnTouch(Pointer pointer) { }
 
-    /// <summary>Answers false to leave this drag to what lies above in the tree.</summary>
+    /// <summary>Returns false to pass this drag on to the next target above in the tree.</summary>
     /// <param name="move">Since the press, in units of the canvas.</param>
     bool OnDragBegin(Pointer pointer, Vector2 move);
 

@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A component that wants to know of a pointer over its element or its children. All such components of the nearest
-/// object are told.
+/// Component that is notified when a pointer is over its element or its children. All such components of the nearest
+/// object are notified.
 /// </summary>
 public interface IPressTarget
 {
@@ -12,7 +12,7 @@ public interface IPressTarget
 
     void OnPress(Pointer pointer);
 
-    /// <summary>The press that began here ends, became a drag of something else, or lost its target.</summary>
-    /// <param name="inside">Lifted over the element: this makes a click.</param>
+    /// <summary>Called when a press that began here ends, becomes a drag of another target, or loses its target.</summary>
+    /// <param name="inside">Whether the pointer was released over the element, which makes a click.</param>
     void OnRelease(Pointer pointer, bool inside);
 }

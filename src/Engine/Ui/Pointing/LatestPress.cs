@@ -1,17 +1,20 @@
 namespace Eightfold.Engine;
 
-/// <summary>Who presses twice at once, by whatever means, means what was there the first time, not what has taken its place.</summary>
+/// <summary>
+/// Detects double presses by pointer or key. Their second press is meant for the control of the first one, not for what
+/// has taken its place.
+/// </summary>
 internal struct LatestPress
 {
-    /// <summary>In seconds. Whoever takes longer may know what comes, as on the way back through several screens.</summary>
-    private const double LongestDouble = 0.3;
+    /// <summary>Maximum time between both presses, in seconds. Slower ones are deliberate, as when going back through several screens.</summary>
+    private const double MaxDoublePressSeconds = 0.3;
 
     private Control? _control;
-    private double _at;
+    private double _time;
 
-    public void Note(Control? control) => (_control, _at) = (control, World.Time.RealNow);
+    public void Record(Control? control) => (_control, _time) = (control, World.Time.RealNow);
 
-    /// <summary>A press on this one now is only the second half of the latest.</summary>
-    public readonly bool IsRepeatedOn(Control? control) =>
-        _control is not null && World.Time.RealNow < _at + LongestDouble && (!ReferenceEquals(control, _control) || _control.OncePerDoubleClick);
+    /// <summary>Whether a press on this control now is only the second half of the latest one.</summary>
+    public readonly bool IsDoublePressOn(Control? control) =>
+        _control is not null && World.Time.RealNow < _time + MaxDoublePressSeconds && (!ReferenceEquals(control, _control) || _control.IgnoresDoubleClicks);
 }

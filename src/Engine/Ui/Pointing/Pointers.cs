@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Offers each press to the user interface first; what it takes never reaches the game below.</summary>
+/// <summary>Dispatches presses to the user interface first. Those that it handles never reach the game.</summary>
 public sealed class Pointers
 {
-    private readonly List<PointerPath> _paths = [];
+    private readonly List<PointerTracker> _trackers = [];
 
-    /// <summary>The control that keys and gamepad work on.</summary>
+    /// <summary>Focus of keyboard and gamepad.</summary>
     public Focus Focus { get; } = new();
 
-    /// <summary>Several fingers press at a time. Without, a finger presses nothing while another one does.</summary>
+    /// <summary>Whether several fingers can press at the same time. If false, a finger presses nothing while another one does.</summary>
     public bool IsMultiTouch { get; set; } = true;
 
-    /// <summary>The uppermost graphic that a press at this point of the window would reach, as drawn last; or null.</summary>
+    /// <summary>Returns the topmost graphic that a press at this pixel of the window would hit, in the last drawing order; null for none.</summary>
     [return: AliveOrNull]
-    public Graphic? At(Vector2 pixels)
+    public Graphic? GraphicAt(Vector2 pixels)
     {
         var drawn = World.Painter.Drawn;
         Canvas? canvas = null;
@@ -35,7 +35,7 @@ public sealed class Pointers
         for (var i = 0; i < pointers.Count; i++)
             try
             {
-                PathOf(pointers[i]).Follow();
+                TrackerOf(pointers[i]).Update();
             }
             catch (Exception error)
             {
@@ -43,22 +43,22 @@ public sealed class Pointers
             }
     }
 
-    internal bool MayPress(Pointer pointer)
+    internal bool CanPress(Pointer pointer)
     {
         if (IsMultiTouch) return true;
         foreach (var other in World.Input.Pointers)
-            if (other is { IsDown: true, IsTaken: true } && other != pointer)
+            if (other is { IsDown: true, IsHandled: true } && other != pointer)
                 return false;
         return true;
     }
 
-    private PointerPath PathOf(Pointer pointer)
+    private PointerTracker TrackerOf(Pointer pointer)
     {
-        foreach (var path in _paths)
-            if (ReferenceEquals(path.Pointer, pointer)) return path;
-        _paths.RemoveAll(static path => path.IsOver);
-        var added = new PointerPath(pointer);
-        _paths.Add(added);
+        foreach (var tracker in _trackers)
+            if (ReferenceEquals(tracker.Pointer, pointer)) return tracker;
+        _trackers.RemoveAll(static tracker => tracker.IsFinished);
+        var added = new PointerTracker(pointer);
+        _trackers.Add(added);
         return added;
     }
 }

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Colours the graphic of its object by the state of the control.</summary>
+/// <summary>Changes the colour of its graphic with the state of the control.</summary>
 public sealed class StateColors : StateLook
 {
     private Graphic _graphic = null!;
@@ -19,7 +19,7 @@ public sealed class StateColors : StateLook
         base.OnCreated();
     }
 
-    protected override bool Aim(Control control)
+    protected override bool SetTarget(Control control)
     {
         var to = Pick(control, Off, Hovered, Pressed, Disabled);
         if (to == _to) return false;
@@ -27,6 +27,6 @@ public sealed class StateColors : StateLook
         return true;
     }
 
-    protected override void Blend(float share) => _graphic.StateColor =
-        share >= 1 ? _to : Color.Lerp(_from ?? _graphic.Color, _to ?? _graphic.Color, share);
+    protected override void ShowTransition(float progress) => _graphic.StateColor =
+        progress >= 1 ? _to : Color.Lerp(_from ?? _graphic.Color, _to ?? _graphic.Color, progress);
 }

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Shows the state of the control on this object or above. What a state leaves open looks as it normally does.</summary>
+/// <summary>Base of components that show the state of the control on this object or above. A state without a value of its own looks normal.</summary>
 public abstract class StateLook : SceneComponent
 {
-    private static readonly TweenProperty<StateLook> Progress = new(_ => default, (look, share) => look.Blend(share.X));
+    private static readonly TweenProperty<StateLook> TransitionProperty = new(_ => default, (look, progress) => look.ShowTransition(progress.X));
 
     private Control? _control;
-    private Tween? _change;
+    private Tween? _transition;
 
-    /// <summary>From one look to the next.</summary>
+    /// <summary>Duration of the transition.</summary>
     public float Seconds { get; set; } = 0.08f;
 
     protected internal override void OnCreated()
@@ -21,33 +21,33 @@ public abstract class StateLook : SceneComponent
 
     protected internal override void OnActivated()
     {
-        if (_control.OrNull() is { } control) Show(control, atOnce: true);
+        if (_control.OrNull() is { } control) Show(control, instantly: true);
     }
 
     protected internal override void OnTeardown() => _control?.Looks.Remove(this);
 
-    internal void Show(Control control, bool atOnce)
+    internal void Show(Control control, bool instantly)
     {
-        if (!Aim(control)) return;
-        _change?.Kill();
-        _change = null;
-        if (atOnce || Seconds <= 0 || !IsActive) Blend(1);
-        else _change = Object.Animate(this, Progress, Vector4.One, Seconds).Ease(Ease.OutSine).InRealTime();
+        if (!SetTarget(control)) return;
+        _transition?.Kill();
+        _transition = null;
+        if (instantly || Seconds <= 0 || !IsActive) ShowTransition(1);
+        else _transition = Object.Animate(this, TransitionProperty, Vector4.One, Seconds).Ease(Ease.OutSine).InRealTime();
     }
 
-    /// <summary>A button that turns into another under the pointer has the other's look at once.</summary>
-    protected void Renew()
+    /// <summary>Applies a changed value immediately, for a button that turns into another one under the pointer.</summary>
+    protected void Refresh()
     {
-        if (_control.OrNull() is { } control) Show(control, atOnce: true);
+        if (_control.OrNull() is { } control) Show(control, instantly: true);
     }
 
-    /// <summary>Chooses the look to go to; false if that is the one it shows or goes to already.</summary>
-    protected abstract bool Aim(Control control);
+    /// <summary>Sets the target of the transition. Returns false if it's the same as before.</summary>
+    protected abstract bool SetTarget(Control control);
 
-    /// <summary>Shows it on the way from the look before, 0 to 1.</summary>
-    protected abstract void Blend(float share);
+    /// <summary>Shows a moment of the transition, 0 to 1.</summary>
+    protected abstract void ShowTransition(float progress);
 
-    /// <summary>The entry for the control's state: being pointed at shows over being off, where both have one.</summary>
+    /// <summary>Returns the value for the control's state. Hovered takes precedence over off if both have one.</summary>
     protected static T? Pick<T>(Control control, T? off, T? hovered, T? pressed, T? disabled) => control switch
     {
         { State: ControlState.Disabled } when disabled is not null => disabled,

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Moves and swells its object by the state of the control. Written as "x y scale": "0 -5 1" gives way by 5.</summary>
+/// <summary>Offsets and scales its object with the state of the control. Values are "x y scale": "0 -5 1" moves it down by 5.</summary>
 public sealed class StatePose : StateLook
 {
-    private static readonly Vector3 Still = Vector3.UnitZ;
+    private static readonly Vector3 Neutral = Vector3.UnitZ;
 
-    private Vector3 _from = Still;
-    private Vector3 _to = Still;
-    private Vector3 _shown = Still;
+    private Vector3 _from = Neutral;
+    private Vector3 _to = Neutral;
+    private Vector3 _current = Neutral;
 
     /// <summary>While a toggle is off.</summary>
     public Vector3? Off { get; set; }
@@ -17,17 +17,17 @@ public sealed class StatePose : StateLook
     public Vector3? Pressed { get; set; }
     public Vector3? Disabled { get; set; }
 
-    protected override bool Aim(Control control)
+    protected override bool SetTarget(Control control)
     {
-        var to = Pick(control, Off, Hovered, Pressed, Disabled) ?? Still;
+        var to = Pick(control, Off, Hovered, Pressed, Disabled) ?? Neutral;
         if (to == _to) return false;
-        (_from, _to) = (_shown, to);
+        (_from, _to) = (_current, to);
         return true;
     }
 
-    protected override void Blend(float share)
+    protected override void ShowTransition(float progress)
     {
-        _shown = Vector3.Lerp(_from, _to, share);
-        (Rect.Offset, Rect.Swelling) = (new Vector2(_shown.X, _shown.Y), _shown.Z);
+        _current = Vector3.Lerp(_from, _to, progress);
+        (Rect.Offset, Rect.ExtraScale) = (new Vector2(_current.X, _current.Y), _current.Z);
     }
 }

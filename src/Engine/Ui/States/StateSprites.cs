@@ -1,10 +1,10 @@
 namespace Eightfold.Engine;
 
-/// <summary>Changes the picture of its object by the state of the control, at once.</summary>
+/// <summary>Changes the sprite of its image with the state of the control, without transition.</summary>
 public sealed class StateSprites : StateLook
 {
     private Image _image = null!;
-    private Sprite? _shown;
+    private Sprite? _sprite;
 
     /// <summary>While a toggle is off.</summary>
     public Sprite? Off { get; set; }
@@ -15,7 +15,7 @@ public sealed class StateSprites : StateLook
         set
         {
             field = value;
-            Renew();
+            Refresh();
         }
     }
 
@@ -25,7 +25,7 @@ public sealed class StateSprites : StateLook
         set
         {
             field = value;
-            Renew();
+            Refresh();
         }
     }
 
@@ -39,13 +39,13 @@ public sealed class StateSprites : StateLook
         base.OnCreated();
     }
 
-    protected override bool Aim(Control control)
+    protected override bool SetTarget(Control control)
     {
         var sprite = Pick(control, Off, Hovered, Pressed, Disabled);
-        if (ReferenceEquals(sprite, _shown)) return false;
-        _shown = sprite;
+        if (ReferenceEquals(sprite, _sprite)) return false;
+        _sprite = sprite;
         return true;
     }
 
-    protected override void Blend(float share) => _image.StateSprite = _shown;
+    protected override void ShowTransition(float progress) => _image.StateSprite = _sprite;
 }

@@ -15,7 +15,7 @@ public static class GivenHeroes
     public static int GetRandomHeroSkinId(int heroId)
     {
         var costumes = Loaders.ShopCostumeData.Get()!.Packs.SelectMany(pack => pack.Rewards)
-            .Where(reward => reward.Type == TypeResources.Costume && ItemRecords.Find(TypeResources.Costume, reward.Id)?.HeroLimit == heroId).ToList();
+            .Where(reward => reward.Type == TypeResources.Costume && ItemRecords.Find(TypeResources.Costume, reward.Id)?.RequiredHeroId == heroId).ToList();
         return costumes.Count > 0 ? costumes[RandNumber.Random(0, costumes.Count)].Id : -1;
     }
 

@@ -30,5 +30,5 @@ public sealed class ObjectDataManager : SingletonMonoDontDestroy<ObjectDataManag
     public Material? GrayGraphicMaterialAndMask { get; set; }
 
     /// <summary>A new copy of a template below "Accessory", or null where there is none.</summary>
-    public SceneObject? GetAccessory(string name) => World.Assets.Try<Template>("Accessory/" + name)?.Create();
+    public SceneObject? GetAccessory(string name) => World.Assets.GetOptional<Template>("Accessory/" + name)?.Create();
 }

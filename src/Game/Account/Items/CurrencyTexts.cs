@@ -18,7 +18,7 @@ public sealed class CurrencyTexts : SheetAsset<CurrencyTexts>
 
     /// <summary>How much there is of it: "3 golden keys", "1 golden key".</summary>
     public static string Count(int id, long amount) =>
-        $"{amount.InFull()} {(amount == 1 && Table._keys.TryGetValue(id, out var keys) && Localize.Has(keys.Name + "_one") ? Within((keys.Name + "_one").Localize()) : NameWithin(id))}";
+        $"{amount.Format()} {(amount == 1 && Table._keys.TryGetValue(id, out var keys) && Localize.Has(keys.Name + "_one") ? Within((keys.Name + "_one").Localize()) : NameWithin(id))}";
 
     /// <summary>A price that can be of several currencies.</summary>
     public static string Count(IEnumerable<Money> price) => string.Join(", ", price.Select(part => Count((int)part.MoneyType, part.Value)));

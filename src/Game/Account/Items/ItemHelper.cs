@@ -51,10 +51,10 @@ public static class ItemHelper
 
     /// <summary>Whether there is a piece in the bag that the hero can wear in that place.</summary>
     public static bool HasEquipableItem(int heroId, EquipmentType slot) => DataAccountPlayer.PlayerInventory?.Equipments
-        .Exists(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.Fits(heroId, slot) == true) == true;
+        .Exists(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.CanBeWornBy(heroId, slot) == true) == true;
 
     /// <summary>Who can hatch of an egg, the most frequent first.</summary>
-    public static IReadOnlyList<Resource> PetsIn(ItemRecord egg) => Loaders.PetRatePackCollectionDataAsset.Get()![egg.Pack]?.GetAllItems() ?? egg.Rewards;
+    public static IReadOnlyList<Resource> PetsIn(ItemRecord egg) => Loaders.PetRatePackCollectionDataAsset.Get()![egg.LootTable]?.GetAllItems() ?? egg.Rewards;
 
     /// <summary>Whether the hero has a place that something in the bag would fill.</summary>
     public static bool HasFreePlace(PlayerHero hero)

@@ -22,7 +22,7 @@ public static class NewItemMarks
             TypeResources.Costume => Local.ListCostumeNew.Contains(entry.GetId()),
             TypeResources.ItemSelect or TypeResources.ChestItem =>
                 Local.DictConsumableNew.TryGetValue((int)entry.GetTypeResource(), out var ids) && ids.Contains(entry.GetId()),
-            var type => FragmentNumbers.IsFragment(type) && IsWhole(type, entry.GetId(), entry.GetValue()),
+            var type => FragmentCosts.IsFragment(type) && IsWhole(type, entry.GetId(), entry.GetValue()),
         },
     };
 
@@ -37,7 +37,7 @@ public static class NewItemMarks
 
     /// <summary>The costumes of a hero that are news.</summary>
     public static List<Resource> CostumesOf(int heroId) => [.. Local.ListCostumeNew.Distinct()
-        .Where(costume => ItemRecords.Find(TypeResources.Costume, costume)?.HeroLimit == heroId && IsHeld(TypeResources.Costume, costume))
+        .Where(costume => ItemRecords.Find(TypeResources.Costume, costume)?.RequiredHeroId == heroId && IsHeld(TypeResources.Costume, costume))
         .Select(costume => new Resource(TypeResources.Costume, costume, 1))];
 
     /// <summary>It has just come into the bag.</summary>
@@ -57,7 +57,7 @@ public static class NewItemMarks
     public static void Clear(ICellViewInventoryData entry)
     {
         var (type, id) = (entry.GetTypeResource(), entry.GetId());
-        if (!Has(entry) || FragmentNumbers.IsFragment(type)) return;
+        if (!Has(entry) || FragmentCosts.IsFragment(type)) return;
         if (entry is PlayerEquipment piece) Local.ListEquipmentNew.Remove(piece.UId);
         else if (type == TypeResources.Rune) Local.ListRuneNew.Remove(id);
         else if (type == TypeResources.Costume) Local.ListCostumeNew.Remove(id);
@@ -85,14 +85,14 @@ public static class NewItemMarks
     {
         if (DataAccountPlayer.PlayerInventory is not { } bag) return false;
         foreach (var type in Fragments)
-            foreach (var (id, count) in bag.CountsOf(type)!)
+            foreach (var (id, count) in bag.GetCounts(type)!)
                 if (IsWhole(type, id, count))
                     return true;
         return false;
     }
 
     private static bool IsWhole(TypeResources type, int id, long count) =>
-        FragmentNumbers.Required(ItemHelper.GetRarityByResource(type, id)) is > 0 and var required && count >= required;
+        FragmentCosts.Required(ItemHelper.GetRarityByResource(type, id)) is > 0 and var required && count >= required;
 
     private static void SaveSoon()
     {

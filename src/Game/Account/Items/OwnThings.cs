@@ -7,7 +7,7 @@ public static class OwnThings
     {
         /// <summary>All things of a kind; null for what has no table, as money and heroes.</summary>
         public static ItemRecords? Of(TypeResources type) =>
-            ItemRecords.TableOf(type)?.Get(DataAccountPlayer.Own.Info.Server);
+            ItemRecords.GetTable(type)?.Get(DataAccountPlayer.Own.Info.Server);
 
         public static ItemRecord? Find(TypeResources type, int id) => ItemRecords.Of(type)?[id];
     }
@@ -22,7 +22,7 @@ public static class OwnThings
         /// <summary>How many pieces of equipment there is room for.</summary>
         public int CurrentCapacity => bag.Capacity(DataAccountPlayer.Rules);
 
-        public bool IsEnoughCapacity(int moreEquips) => bag.Room(DataAccountPlayer.Rules) >= moreEquips;
+        public bool IsEnoughCapacity(int moreEquips) => bag.FreeSlots(DataAccountPlayer.Rules) >= moreEquips;
     }
 
     extension(PlayerEquipment piece)
@@ -41,7 +41,7 @@ public static class OwnThings
     extension(Pet pet)
     {
         /// <summary>It is grown, and looks it.</summary>
-        public bool CanAwaken => pet.Level >= ItemRecords.Find(TypeResources.Pet, pet.PetId)?.LevelAwaken;
+        public bool CanAwaken => pet.Level >= ItemRecords.Find(TypeResources.Pet, pet.PetId)?.AdultLevel;
 
         public RarityType Rarity => ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Rarity ?? RarityType.None;
     }
@@ -52,11 +52,11 @@ public static class OwnThings
         public ItemRecord? ItemMapInfo => ItemRecords.Find(TypeResources.EventExpeditionMap, map.Id);
     }
 
-    extension(FragmentNumbers)
+    extension(FragmentCosts)
     {
         /// <summary>0 for a rarity that isn't made of fragments.</summary>
         public static int Required(RarityType rarity) =>
-            Loaders.FragmentNumbers.Get()?.Of(rarity) ?? 0;
+            Loaders.FragmentCosts.Get()?.GetRequired(rarity) ?? 0;
     }
 
     extension(AwakenData awakening)

@@ -48,8 +48,8 @@ public static class ThingTexts
         (TypeResources.Rune or TypeResources.Costume, null) => Keys.ERROR.Localize(),
         (_, null) => "",
         (TypeResources.EquipmentFragment or TypeResources.CostumeFragment, _) =>
-            UtilityGame.Format(Keys.FRAGMENT_ITEM_DES.Localize(), FragmentNumbers.Required(record.Rarity)),
-        (TypeResources.RandomFragment, _) => UtilityGame.Format(record.Description, FragmentNumbers.Required(record.Rarity)),
+            UtilityGame.Format(Keys.FRAGMENT_ITEM_DES.Localize(), FragmentCosts.Required(record.Rarity)),
+        (TypeResources.RandomFragment, _) => UtilityGame.Format(record.Description, FragmentCosts.Required(record.Rarity)),
         _ => record.Description,
     };
 

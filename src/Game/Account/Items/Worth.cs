@@ -8,7 +8,7 @@ public static class Worth
     public static IEnumerable<T> WeakestFirst<T>(this IEnumerable<T> things) where T : IHasUId => things.Order(Scale<T>.Rising);
 
     private static (RarityType, int, int, EquipmentType, int, float) Of(PlayerEquipment piece) =>
-        (piece.Rarity, piece.AwakenStar, piece.Level, piece.ItemInfo?.ItemType ?? EquipmentType.None, piece.Id, piece.MainValue);
+        (piece.Rarity, piece.AwakenStar, piece.Level, piece.ItemInfo?.Slot ?? EquipmentType.None, piece.Id, piece.MainValue);
 
     private static (RarityType, int, int) Of(Pet pet) => (pet.Rarity, pet.Level, pet.UId);
 

@@ -15,28 +15,28 @@ public static class OwnInfo
         /// <summary>0 when there is no such level.</summary>
         public int GetAccountNextLevelExp() => PlayerBasicInfo.Config.GetAccountLevelConfig(info.Level)?.ExpNext ?? 0;
 
-        public float GetCurrentExpPercent() => PlayerBasicInfo.Config.Share(info.Level, info.GetAccountExp());
+        public float GetCurrentExpPercent() => PlayerBasicInfo.Config.GetProgress(info.Level, info.GetAccountExp());
 
-        public long GetTimeRegen(MoneyType type) => info.TimeRegenMoney is null ? GameManager.GetCurrentTime() : info.TimeRegenMoney.GetValueOrDefault(type);
+        public long GetTimeRegen(MoneyType type) => info.LastRegenTimes is null ? GameManager.GetCurrentTime() : info.LastRegenTimes.GetValueOrDefault(type);
 
         public bool IsCanClaimGachaProgressWithCurrentVip() => Loaders.VipData.Get()?.GetVipConfigData(info.VipLevel)?.GachaAccumulationUnlock == true;
 
         /// <summary>What screens follow; it goes over to the next record.</summary>
         public ReactivePlayerInfo? ReactivePlayerInfo
         {
-            get => (ReactivePlayerInfo?)info.Watcher;
-            set => info.Watcher = value;
+            get => (ReactivePlayerInfo?)info.Listener;
+            set => info.Listener = value;
         }
     }
 
     extension(PlayerDailyLogin login)
     {
         /// <summary>Also true once the last reward was claimed: whoever shows it looks first whether there is one.</summary>
-        public bool CanClaim => login.IsOpen && login.LandMark >= 0 && login.LandMark <= Loaders.DailyRewardData.Get()!.Steps.Count;
+        public bool CanClaim => login.IsOpen && login.ClaimedCount >= 0 && login.ClaimedCount <= Loaders.DailyRewardData.Get()!.Steps.Count;
     }
 
     extension(PlayerStatistics statistics)
     {
-        public long GetTotalOnlineTime() => statistics.TotalTimeOnline + GameManager.GetCurrentTime() - statistics.TimeGetStatistic;
+        public long GetTotalOnlineTime() => statistics.TotalTimeOnline + GameManager.GetCurrentTime() - statistics.ReceivedTime;
     }
 }

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>
 /// What screens watch of the account. It outlives the record behind it: who subscribed once hears of every later change.
 /// </summary>
-public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IInfoWatcher
+public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IPlayerInfoListener
 {
     private readonly Dictionary<MoneyType, ReactiveProperty<long>> _moneyReactive = [];
 

@@ -13,7 +13,7 @@ public static class OwnQuests
 
     extension(BaseQuestData quest)
     {
-        public string GetDescription() => QuestAchievementHelper.GetDescription(quest.Type, quest.DescriptionKey, quest.Required, quest.IdTarget);
+        public string GetDescription() => QuestAchievementHelper.GetDescription(quest.Type, quest.DescriptionKey, quest.Required, quest.TargetId);
     }
 
     extension(StageQuestData quest)
@@ -25,7 +25,7 @@ public static class OwnQuests
 
     extension(BingoClaim claim)
     {
-        public string TextOf(RandomQuestProgress quest, EventMoment now) =>
+        public string TextOf(RandomQuestProgress quest, EventContext now) =>
             claim.QuestsOf(now)[quest.QuestId] is { } asked
                 ? QuestAchievementHelper.GetDescription(asked.Type, asked.Description, quest.Required, quest.TargetId)
                 : "";

@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class QuestSignals
 {
     /// <summary>The player has done something that events count at once, as the server does. Money says so by itself.</summary>
-    public static readonly Signal<Deed> Done = new();
+    public static readonly Signal<QuestEvent> Done = new();
 
     public static readonly Signal<int?> QuestClaim = new();
     public static readonly Signal<int?> QuestLandmarkClaim = new();

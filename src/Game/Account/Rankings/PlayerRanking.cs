@@ -13,7 +13,7 @@ public sealed class PlayerRanking
     /// <summary>The player has fought, and stands elsewhere on these: who looks at them next asks anew.</summary>
     public void Outdate(params ReadOnlySpan<RankingType> types)
     {
-        foreach (var type in types) Get(type)?.ForceGetNewData = true;
+        foreach (var type in types) Get(type)?.ForceRefresh = true;
     }
 
     /// <summary>Takes over the boards of an answer; each is good for a minute.</summary>

@@ -22,5 +22,5 @@ public static class RankingHandler
     /// <param name="got">Null for who isn't on it any more.</param>
     public static void GetHeroes(RankingType board, long playerId, Action<List<PlayerHero>?> got) => Requests.Ask<GameRankingInbound>(
         OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)board).PutLong(playerId),
-        answer => got(answer.Data.GetValueOrDefault(board)?.HeroesOf(playerId)));
+        answer => got(answer.Data.GetValueOrDefault(board)?.GetHeroes(playerId)));
 }

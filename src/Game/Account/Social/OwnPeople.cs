@@ -38,8 +38,8 @@ public static class OwnPeople
         /// <summary>Takes over what the mails brought. Their equipment comes once for all of them; a repeated answer brings nothing.</summary>
         public void Claim(MailClaimInBound answer)
         {
-            var claimed = box.PlayerMails.FindAll(mail => mail.State != mail.Done && answer.MailIds.Contains(mail.Id));
-            foreach (var mail in claimed) mail.State = mail.Done;
+            var claimed = box.PlayerMails.FindAll(mail => mail.State != mail.FinalState && answer.MailIds.Contains(mail.Id));
+            foreach (var mail in claimed) mail.State = mail.FinalState;
             if (!claimed.Exists(mail => mail.HasAttachment)) return;
             var gifts = claimed.SelectMany(mail => mail.ResourcesRewards).Select(gift => gift.ConvertToResource());
             ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Items = answer.EquipmentList, Rewards = Resource.Combine(gifts) });
@@ -54,8 +54,8 @@ public static class OwnPeople
     extension(BaseDataScheduler record)
     {
         /// <summary>It is good for so many seconds.</summary>
-        public void SetTimeGetData(long seconds) => record.TimeToGetData = GameManager.GetCurrentTime() + seconds;
+        public void SetTimeGetData(long seconds) => record.ExpireTime = GameManager.GetCurrentTime() + seconds;
 
-        public bool IsNeedRefresh() => record.ForceGetNewData || GameManager.GetCurrentTime() > record.TimeToGetData;
+        public bool IsNeedRefresh() => record.ForceRefresh || GameManager.GetCurrentTime() > record.ExpireTime;
     }
 }

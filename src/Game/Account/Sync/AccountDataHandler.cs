@@ -24,7 +24,7 @@ public static class AccountDataHandler
             {
                 var info = DataAccountPlayer.Own.Info;
                 ResourcesUtil.Instance.SubCost(info.NameCost(DataAccountPlayer.Rules));
-                info.NumberChangeName++;
+                info.NameChangeCount++;
                 info.SetName(name);
             }
             answered(answer.LogicCode);

@@ -21,7 +21,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.CHAT_PRIVATE] = Keep<PlayerChatPrivate>(),
         [PlayerDataType.QUEST] = Keep<PlayerQuest>(),
         [PlayerDataType.ACHIEVEMENT] = Keep<PlayerAchievement>(),
-        [PlayerDataType.STATISTICS] = Keep<PlayerStatistics>(statistics => statistics.TimeGetStatistic = GameManager.GetCurrentTime()),
+        [PlayerDataType.STATISTICS] = Keep<PlayerStatistics>(statistics => statistics.ReceivedTime = GameManager.GetCurrentTime()),
         [PlayerDataType.SHOP] = Keep<PlayerShop>(),
         [PlayerDataType.DAILY_LOGIN] = Keep<PlayerDailyLogin>(),
         [PlayerDataType.DAILY_DUNGEON] = Keep<PlayerDailyDungeon>(),
@@ -63,7 +63,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
 
     static PlayerDataBlock()
     {
-        foreach (var land in Land.OfHeroes) All.Add(land.Part, For<PlayerLand>(record => DataAccountPlayer.PlayerHeroBoosts[land.Part] = record));
+        foreach (var land in Land.HeroLands) All.Add(land.Part, For<PlayerLand>(record => DataAccountPlayer.PlayerHeroBoosts[land.Part] = record));
     }
 
     /// <summary>Null for a part that the client doesn't keep.</summary>

@@ -12,7 +12,7 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
     private const float Rebound = -0.4f;
 
     private Skeleton _skeleton = null!;
-    private LooseBody _body = null!;
+    private RigidBody _body = null!;
     private Vector2 _last;
     private float _remainForceX;
     private bool _isFlip;
@@ -56,10 +56,10 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
         Container.Rotation = Rotations.HalfTurn * Container.Rotation;
         _isFlip = !_isFlip;
         _remainForceX *= Rebound;
-        _body.Push(new Vector2(_remainForceX, 0));
+        _body.ApplyImpulse(new Vector2(_remainForceX, 0));
     }
 
-    protected override void OnCreated() => (_skeleton, _body) = (Object.Get<Skeleton>()!, Object.GetInParents<LooseBody>()!);
+    protected override void OnCreated() => (_skeleton, _body) = (Object.Get<Skeleton>()!, Object.GetInParents<RigidBody>()!);
 
     protected override void OnActivated()
     {
@@ -69,7 +69,7 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(isSplitLeft ? -SplitPartForceAngle : SplitPartForceAngle));
         var push = new Vector2(sin, cos) * SplitPartForce;
         _remainForceX = push.X;
-        _body.Push(push);
+        _body.ApplyImpulse(push);
         (_isContactGround, _last) = (false, Place);
         _isBackward = isSplitLeft != _isFlip;
         _skeleton.Set(0, _isBackward ? AnimStart : AnimStartForward, loop: true);
@@ -96,13 +96,13 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
     private void TouchGround()
     {
         _isContactGround = true;
-        (_body.Velocity, _body.Spin, _body.Kind) = (default, 0, BodyKind.Kinematic);
+        (_body.Velocity, _body.AngularVelocity, _body.Kind) = (default, 0, BodyKind.Kinematic);
         Lie();
         _skeleton.ClearAll();
         var rest = _skeleton.Set(0, _isBackward ? AnimAfterTouchGround : AnimAfterTouchGroundForward);
         _skeleton.ApplyNow();
         if (CharacterController.OrNull() is not { } unit) return;
-        if (unit.IsMarkedAnimDieFinish) this.StartDelayMethod(rest.End, Reset);
+        if (unit.IsMarkedAnimDieFinish) this.StartDelayMethod(rest.Seconds, Reset);
         unit.IsPartFalling = unit.IsMarkedAnimDieFinish = false;
     }
 

@@ -3,14 +3,14 @@ namespace Eightfold;
 /// <summary>Debris that stays where it first meets the ground, as a blade does.</summary>
 public sealed class OnTouchGroundStickToIt : SceneComponent
 {
-    private LooseBody _body = null!;
+    private RigidBody _body = null!;
 
-    protected override void OnCreated() => _body = Object.Get<LooseBody>()!;
+    protected override void OnCreated() => _body = Object.Get<RigidBody>()!;
 
     protected override void OnHitBegin(Hit hit)
     {
         if (hit.Collider.Object.Tag != "ground") return;
-        (_body.Kind, _body.Velocity, _body.Spin) = (BodyKind.Kinematic, default, 0);
+        (_body.Kind, _body.Velocity, _body.AngularVelocity) = (BodyKind.Kinematic, default, 0);
     }
 
     protected override void OnDeactivated() => _body.Kind = BodyKind.Dynamic;

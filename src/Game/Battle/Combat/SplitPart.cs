@@ -8,7 +8,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class SplitPart : SceneComponent
 {
-    private LooseBody _body = null!;
+    private RigidBody _body = null!;
     private SkeletonPart? _part;
     private Transform? _owner;
 
@@ -48,7 +48,7 @@ public sealed class SplitPart : SceneComponent
         _part = part;
         part.Driver = Transform;
         _body.Velocity = new Vector2(side * power, power * 1.3f);
-        _body.Spin = -side * turn;
+        _body.AngularVelocity = -side * turn;
         Along.OrNull()?.Release(unit, !isLeft, power / 2, turn);
     }
 
@@ -62,7 +62,7 @@ public sealed class SplitPart : SceneComponent
         Along.OrNull()?.Reset();
     }
 
-    protected override void OnCreated() => _body = Object.Get<LooseBody>()!;
+    protected override void OnCreated() => _body = Object.Get<RigidBody>()!;
 
     protected override void OnTeardown()
     {

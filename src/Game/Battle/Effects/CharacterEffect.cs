@@ -107,7 +107,7 @@ public abstract class CharacterEffect(EffectId id)
     protected virtual void HideLook(SceneObject look) => look.ActiveSelf = false;
 
     /// <summary>A hit of its own, as strong as whoever brought it was then.</summary>
-    protected void DealDamage(BaseCharacterController unit, DamageSource kind = DamageSource.Effect) => Hit(unit, EffectData.Line, kind);
+    protected void DealDamage(BaseCharacterController unit, DamageSource kind = DamageSource.Effect) => Hit(unit, EffectData.Damage, kind);
 
     protected void Hit(BaseCharacterController unit, ModifierDamage line, DamageSource kind = DamageSource.Effect)
     {

@@ -6,7 +6,7 @@ public sealed class CharacterEffectHealing() : CharacterEffectOverTime(EffectId.
     private StatCollection? _petStats;
 
     protected override void Tick() =>
-        Bearer.Stat.AddHealth(CalculationDamageHelper.GetFinalHealing(EffectData.Line, _petStats ?? Bearer.Stat.StatCollection));
+        Bearer.Stat.AddHealth(CalculationDamageHelper.GetFinalHealing(EffectData.Damage, _petStats ?? Bearer.Stat.StatCollection));
 
     protected override void Apply(bool isFirst)
     {

@@ -16,7 +16,7 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
         if (EffectTypeId != EffectId.MultipleStatsChanger) UnApplyEffect();
         if (_count == _modifiers.Count) _modifiers.Add(new ModifierStat());
         var modifier = _modifiers[_count++];
-        modifier.Read(EffectData);
+        modifier.CopyFrom(EffectData);
         if (EffectTypeId == EffectId.ChangingStatFollowEveryOtherStat) modifier.Value = Following();
         else modifier.Value *= Stack;
         Bearer.Stat.StatCollection.AddModifier(modifier);

@@ -34,6 +34,6 @@ public sealed class EnemySight(EnemyController enemy)
         return view.Bounds.Overlaps(body) && (IsFree(middle + top) || IsFree(middle) || IsFree(middle - top));
 
         bool IsFree(Vector2 place) =>
-            !World.Collisions.Ray(from, place - from, Vector2.Distance(from, place), out _, GameManager.LayerGroundMask, triggers: false);
+            !World.Collisions.Raycast(from, place - from, Vector2.Distance(from, place), out _, GameManager.LayerGroundMask, triggers: false);
     }
 }

@@ -10,7 +10,7 @@ public sealed class InfoSkill
         (TimeCooldown, Duration) = (first.Float("time_cooldown"), first.Float("duration"));
         (MinRange, MaxRange, MinDistance) = (first.Float("min_range"), first.Float("max_range"), first.Float("min_distance_player"));
         (SummonMinionId, SummonMinionLevel, SummonMinionNumber) =
-            (first.Int("summon_minion_id", missing: -1), first.Int("minion_level"), first.Int("minion_summon_number"));
+            (first.Int("summon_minion_id", fallback: -1), first.Int("minion_level"), first.Int("minion_summon_number"));
         var opt = new StaticOpt(rows);
         (Damages, Effects) = (opt.GetModifierDamages(), opt.GetModifierEffects());
     }

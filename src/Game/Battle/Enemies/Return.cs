@@ -47,7 +47,7 @@ public sealed class Return : Cue
 
     /// <summary>How far it can go to one side.</summary>
     private float Free(BaseCharacterController unit, int side) =>
-        World.Collisions.Ray(unit.Middle, new Vector2(side, 0), Math.Max(RoomFor(unit), Distance) + Gap, out var wall,
+        World.Collisions.Raycast(unit.Middle, new Vector2(side, 0), Math.Max(RoomFor(unit), Distance) + Gap, out var wall,
             GameManager.LayerGroundMask, triggers: false)
             ? Math.Max(0, wall.Distance - Gap) : float.PositiveInfinity;
 }

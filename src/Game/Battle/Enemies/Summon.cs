@@ -141,7 +141,7 @@ public sealed class Summon : Cue
         foreach (var offset in Places)
         {
             var way = offset * new Vector2(caller.Movement.DirX, 1);
-            if (World.Collisions.Ray(caller.Middle, way, way.Length() + Body, out _, GameManager.LayerGroundMask, triggers: false)) continue;
+            if (World.Collisions.Raycast(caller.Middle, way, way.Length() + Body, out _, GameManager.LayerGroundMask, triggers: false)) continue;
             if (Terrain.FindGround(caller.Middle + way, out var ground)) _free.Add(ground.Point + new Vector2(0, UnitMovement.Gap));
         }
     }

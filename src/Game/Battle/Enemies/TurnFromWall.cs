@@ -12,7 +12,7 @@ public sealed class TurnFromWall : Cue
     {
         var unit = strike.Unit;
         var way = new Vector2(unit.Movement.DirX, 0);
-        if (World.Collisions.Ray(unit.Middle, way, Room * unit.Transform.LocalScale.X, out _, GameManager.LayerGroundMask, triggers: false))
+        if (World.Collisions.Raycast(unit.Middle, way, Room * unit.Transform.LocalScale.X, out _, GameManager.LayerGroundMask, triggers: false))
             unit.ReversePlayerFlip();
     }
 }

@@ -17,7 +17,7 @@ public sealed class WeakSpot
     {
         var stats = enemy.Stat.StatCollection;
         var isMet = attacker.SourceDamageController.OrNull()?.Object.Get<Collider>().OrNull()?.Bounds is { } blow
-            && enemy.SkeletonAnimation.Part(Part) is { } part && blow.Overlaps(part.Box.Under(part.ToWorld));
+            && enemy.SkeletonAnimation.Part(Part) is { } part && blow.Overlaps(part.Bounds.Transformed(part.ToWorld));
         if (isMet == (_softened == stats)) return;
         if (isMet) stats.AddModifier(_softness = new ModifierStat(StatType.ReduceDamage, CalculationType.Raw, -Harm));
         else stats.RemoveModifier(_softness);

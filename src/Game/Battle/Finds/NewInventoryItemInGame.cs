@@ -39,7 +39,7 @@ public sealed class NewInventoryItemInGame : SceneComponent
         (Picture.Sprite, Glow.Color) = (IconHelper.GetSpriteResource(find)?.Enlarged(2), Finds.ColorOf(find) with { A = Glow.Color.A });
         _way = new Vector2(RandNumber.Random(-2.4f, 2.4f), RandNumber.Random(5, 9));
         // It is thrown against no wall, and from where there is no ground it comes by itself.
-        if (World.Collisions.Ray(Here, new Vector2(_way.X, 0), MathF.Abs(_way.X), out _, GameManager.LayerGroundMask, triggers: false)) _way.X = 0;
+        if (World.Collisions.Raycast(Here, new Vector2(_way.X, 0), MathF.Abs(_way.X), out _, GameManager.LayerGroundMask, triggers: false)) _way.X = 0;
         var lands = Here + new Vector2(_way.X * 2 * _way.Y / Gravity, 0);
         if (Terrain.FindGround(lands, out var ground, Deep)) _ground = ground.Point.Y + PosYFromGround;
         else Sucked();

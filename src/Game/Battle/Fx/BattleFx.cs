@@ -73,7 +73,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     /// <param name="isLeft">The way of the blow.</param>
     public void ShowStain(Vector2 place, bool isLeft)
     {
-        var way = (isLeft ? -1 : 1) * (0.2f + 1.6f * RandNumber.Looks.NextSingle());
+        var way = (isLeft ? -1 : 1) * (0.2f + 1.6f * RandNumber.Cosmetic.NextSingle());
         ShowStain("effects/common/stain", place + new Vector2(way, 0));
     }
 
@@ -125,7 +125,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     {
         var number = Take(look, place, Vector3.One).Get<DamageNumber>()!;
         if (color is { } own) number.Object.Get<WorldText>()!.Color = own;
-        number.ShowSum(amount, RandNumber.Looks.NextSingle() - 0.5f, owner);
+        number.ShowSum(amount, RandNumber.Cosmetic.NextSingle() - 0.5f, owner);
         return number;
     }
 

@@ -104,7 +104,7 @@ public sealed class DamageNumber : SceneComponent
     private void Begin(float side)
     {
         (_start, _side, _way, _air) = (Transform.Position, side, default, default);
-        Transform.LocalEuler = new Vector3(0, 0, RandNumber.Looks.NextSingle() * 14 - 5);
+        Transform.LocalEuler = new Vector3(0, 0, RandNumber.Cosmetic.NextSingle() * 14 - 5);
         Seen.Add(this);
         Place();
     }
@@ -130,7 +130,7 @@ public sealed class DamageNumber : SceneComponent
         var size = _text!.PreferredSize + new Vector2(Gap, Drift);
         var room = Room(_start.X);
         around = Vector2.Clamp(around, room.Min + size / 2, room.Max - size / 2);
-        var start = RandNumber.Looks.NextSingle() * MathF.Tau;
+        var start = RandNumber.Cosmetic.NextSingle() * MathF.Tau;
         var (best, least) = (default(Area), float.MaxValue);
         for (var i = 0; i < Tries && least > Nothing; i++)
         {

@@ -19,7 +19,7 @@ public sealed class FigureEffect : SceneComponent
     protected override void OnCreated()
     {
         _reach = Object.Get<Collider>();
-        Figure.Happened.Add(happening =>
+        Figure.EventReached.Add(happening =>
         {
             if (happening.Name is "hit_on" or "hit_off") _reach.OrNull()?.Enabled = happening.Name == "hit_on";
         });

@@ -19,6 +19,6 @@ public sealed class FringePulse : SceneComponent
     {
         if (_left <= 0 || _rig == null) return;
         _left = Math.Max(0, _left - World.Time.Delta);
-        _rig.Fringe = Strength * _left / _seconds;
+        _rig.ChromaticAberration = Strength * _left / _seconds;
     }
 }

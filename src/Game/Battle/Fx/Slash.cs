@@ -76,7 +76,7 @@ public sealed class Slash : Renderer, ITinted
         // Deeper than the owner's own glow, or it would drown in a bright sky.
         var deep = Batch.PackDark(Color.Lerp(Color, Color * Color * Color, 0.6f), strength);
         var toWorld = Transform.ToPlane;
-        var corners = batch.Sheet(texture, Columns, Rows);
+        var corners = batch.Grid(texture, Columns, Rows);
         for (var i = 0; i < Columns; i++)
         {
             // The last column lies a little ahead and can't be seen: so the end is no hard line.
@@ -91,7 +91,7 @@ public sealed class Slash : Renderer, ITinted
                 var radius = Math.Max(0.05f, Radius + thick * (Outside - inwards));
                 corners[i * Rows + row] = new Vertex(
                     Vector2.Transform(way * radius, toWorld),
-                    sprite.Part.Min + sprite.Part.Size * new Vector2(along, inwards), isLast ? 0 : light, isLast ? 0 : deep);
+                    sprite.UvArea.Min + sprite.UvArea.Size * new Vector2(along, inwards), isLast ? 0 : light, isLast ? 0 : deep);
             }
         }
     }

@@ -29,7 +29,7 @@ public sealed class StainHandler : SceneComponent
     /// <summary>To be called where it has appeared.</summary>
     public void LieOn(List<Tilemap> maps)
     {
-        (Sprite.Sprite, Sprite.FlipX) = (Sprites[RandNumber.Looks.Next(Sprites.Count)], RandNumber.Looks.Next(2) == 0);
+        (Sprite.Sprite, Sprite.FlipX) = (Sprites[RandNumber.Cosmetic.Next(Sprites.Count)], RandNumber.Cosmetic.Next(2) == 0);
         var (area, used) = (Sprite.Bounds!.Value, 0);
         foreach (var map in maps)
         {
@@ -45,7 +45,7 @@ public sealed class StainHandler : SceneComponent
 
     protected override void OnCreated()
     {
-        foreach (var mask in Masks) mask.Inside.Add(Sprite);
+        foreach (var mask in Masks) mask.MaskedRenderers.Add(Sprite);
     }
 
     protected override void OnActivated()

@@ -137,13 +137,13 @@ public partial class PlayerController : BaseCharacterController
 
     /// <summary>Where somebody can stand below a place: on ground, else on a platform, else where he stands himself.</summary>
     public Vector2 FindLandableSpawnPos(Vector2 place) =>
-        World.Collisions.Ray(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerGroundMask, triggers: false)
-        || World.Collisions.Ray(place, -Vector2.UnitY, Deep, out ground, GameManager.LayerPlatformMask, triggers: false)
+        World.Collisions.Raycast(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerGroundMask, triggers: false)
+        || World.Collisions.Raycast(place, -Vector2.UnitY, Deep, out ground, GameManager.LayerPlatformMask, triggers: false)
             ? ground.Point + new Vector2(0, UnitMovement.Gap)
             : Position2D;
 
     /// <summary>Ground lies this near in some direction.</summary>
-    public bool CheckNearGround(Vector2 direction, float length) => World.Collisions.Ray(Middle, direction, length, out _, GameManager.LayerGroundMask);
+    public bool CheckNearGround(Vector2 direction, float length) => World.Collisions.Raycast(Middle, direction, length, out _, GameManager.LayerGroundMask);
 
     /// <summary>The skill with which he comes in says what all that belongs to it does.</summary>
     public void SetDamageSwitchSkill(IDamage damage)

@@ -77,7 +77,7 @@ public sealed class PetController : SceneComponent, IDamage
         {
             if (PetBaseCharacterController.CanMoveThroughGrounds) return false;
             var way = PetBaseCharacterController.Middle - Hero.Middle;
-            var count = World.Collisions.Ray(Hero.Middle, way, way.Length(), Between, GameManager.LayerGroundMask, triggers: false);
+            var count = World.Collisions.Raycast(Hero.Middle, way, way.Length(), Between, GameManager.LayerGroundMask, triggers: false);
             for (var i = 0; i < count; i++)
                 if (Between[i].Collider.Object.Get<BlockageHandler>() != null)
                     return true;
@@ -239,7 +239,7 @@ public sealed class PetController : SceneComponent, IDamage
         _fetchedAt = double.PositiveInfinity;
         var (behind, walks) = (new Vector2(-Hero.Movement.DirX, 0), !PetBaseCharacterController.CanMoveThroughGrounds);
         var place = PlaceOfHero + behind * Beside;
-        var hasRoom = !World.Collisions.Ray(Hero.Middle, behind, Beside + 0.5f, out _, GameManager.LayerGroundMask)
+        var hasRoom = !World.Collisions.Raycast(Hero.Middle, behind, Beside + 0.5f, out _, GameManager.LayerGroundMask)
             && (!walks || Terrain.FindGround(place + Vector2.UnitY, out var ground) && ground.Point.Y > Math.Max(Holes.Bottom, place.Y - MinDistance));
         PetBaseCharacterController.Place(hasRoom ? place : PlaceOfHero);
         // A slope may begin there.

@@ -32,7 +32,7 @@ public sealed class BattleEndTracking(long battleId, int stage, PlayerController
         ParamUpdate(BattleEndTrackingParam.HpEnd, (int)hero.Stat.Health.Value);
         ParamUpdate(BattleEndTrackingParam.ReviveTime, revives);
         ParamUpdate(BattleEndTrackingParam.Win, isWin ? 1 : 0);
-        Happenings.BattleEnd.Note([battleType, .. Told]);
+        AnalyticsEvents.BattleEnd.Note([battleType, .. Told]);
     }
 
     private object[] Told =>

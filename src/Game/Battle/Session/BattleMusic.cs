@@ -48,7 +48,7 @@ public sealed class BattleMusic
     public void AnnounceRival(int heroId) => Announce(HeroBannerInfo.Of(heroId).HeroName, "rival");
 
     /// <summary>To be called in each frame.</summary>
-    public void Follow() => Music.Excitement = _battle.IsFinishGame ? OnTheWay
+    public void Follow() => Music.Intensity = _battle.IsFinishGame ? OnTheWay
         : Math.Max(_battle.LeastExcitement, _battle.IsWayFree ? OnTheWay : IsAllAtStake() ? AllAtStake : Fighting);
 
     private void Announce(EnemyController boss)

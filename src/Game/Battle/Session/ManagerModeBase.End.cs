@@ -101,7 +101,7 @@ public abstract partial class ManagerModeBase
     {
         if (_isConcluded) return;
         _isConcluded = true;
-        PlayerLocalData.Instance.NoteFight(0);
+        PlayerLocalData.Instance.SaveFightStamina(0);
         Conclude();
     }
 
@@ -148,7 +148,7 @@ public abstract partial class ManagerModeBase
         }
         else
         {
-            PlayerLocalData.Instance.NoteFight(0);
+            PlayerLocalData.Instance.SaveFightStamina(0);
             LoseGame();
         }
         // What follows is read in peace; a revival ends that.

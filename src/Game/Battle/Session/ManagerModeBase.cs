@@ -98,7 +98,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     private MapArena? ClosedArena => ZoneFoughtIn is { Arena: { IsClosed: true } arena } ? arena : null;
 
     /// <summary>Those who are seen first, on both sides.</summary>
-    private bool AreDressed => UserInGame.CurrentController.SkeletonAnimation.IsDressed && HeroAI.OrNull()?.SkeletonAnimation.IsDressed != false;
+    private bool AreDressed => UserInGame.CurrentController.SkeletonAnimation.IsSkinReady && HeroAI.OrNull()?.SkeletonAnimation.IsSkinReady != false;
 
     protected static DataSceneManager HandOver => DataSceneManager.Instance;
 
@@ -252,7 +252,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     protected override void OnTeardown()
     {
         SoundManager.Instance.TranslateToMainSnapshot();
-        World.Sound.Music.Excitement = 1;
+        World.Sound.Music.Intensity = 1;
     }
 
     /// <summary>False for who is on the way out already.</summary>
@@ -261,7 +261,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     protected void Leave(NameScene scene)
     {
         if (!TryLeave()) return;
-        PlayerLocalData.Instance.NoteFight(0);
+        PlayerLocalData.Instance.SaveFightStamina(0);
         SceneManager.Instance.LoadScene(scene);
     }
 
@@ -275,7 +275,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     }
 
     /// <summary>While it is closed, the room in the picture belongs to those who can come.</summary>
-    private void ShowArena() => Rig.Scope = ClosedArena is { } arena ? (arena.Left - BehindBarriers, arena.Right + BehindBarriers) : null;
+    private void ShowArena() => Rig.FocusRange = ClosedArena is { } arena ? (arena.Left - BehindBarriers, arena.Right + BehindBarriers) : null;
 
     private void InitMap()
     {

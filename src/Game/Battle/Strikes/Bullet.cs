@@ -91,7 +91,7 @@ public sealed class Bullet : DamageController
         Turn();
         if (Mark == "") return;
         var fall = _way - new Vector2(0, Gravity * AirTime);
-        if (World.Collisions.Ray(goal, fall, Deep, out var ground, GameManager.LayerGroundMask, triggers: false))
+        if (World.Collisions.Raycast(goal, fall, Deep, out var ground, GameManager.LayerGroundMask, triggers: false))
             _mark = new Lent(BattleFx.Instance.Play(Mark, ground.Point, color: Color));
     }
 
@@ -169,7 +169,7 @@ public sealed class Bullet : DamageController
 
     private void Bounce()
     {
-        if (!World.Collisions.Ray(Here, _way, Speed * World.Time.Delta + Close / 2, out var wall, GameManager.LayerBounceMask, triggers: false)) return;
+        if (!World.Collisions.Raycast(Here, _way, Speed * World.Time.Delta + Close / 2, out var wall, GameManager.LayerBounceMask, triggers: false)) return;
         if (Vector2.Dot(_way, wall.Normal) >= 0) return;
         _way = Vector2.Reflect(_way, wall.Normal);
         Turn();

@@ -68,7 +68,7 @@ public sealed class Grip : Cue
 
     /// <summary>Blows reach a hero through the barrier of his arena, but out of it nobody could bring him back.</summary>
     private static bool IsWallBetween(Vector2 from, Vector2 to) =>
-        World.Collisions.Ray(from, to - from, Vector2.Distance(from, to), out _, GameManager.LayerGroundMask, triggers: false);
+        World.Collisions.Raycast(from, to - from, Vector2.Distance(from, to), out _, GameManager.LayerGroundMask, triggers: false);
 
     private static bool FallsIntoHole(BaseCharacterController unit) =>
         !unit.State.IsGrounded && unit.Movement.MoveVelocity.Y < 0 && Holes.IsBelow(unit.Position2D);
@@ -77,7 +77,7 @@ public sealed class Grip : Cue
     private static Vector2 BeforeWalls(BaseCharacterController unit, Vector2 place)
     {
         var (middle, side) = (unit.Middle, MathF.Sign(place.X - unit.Middle.X));
-        return World.Collisions.Ray(middle, new Vector2(side, 0), MathF.Abs(place.X - middle.X) + Body, out var wall,
+        return World.Collisions.Raycast(middle, new Vector2(side, 0), MathF.Abs(place.X - middle.X) + Body, out var wall,
             GameManager.LayerGroundMask, triggers: false)
             ? place with { X = wall.Point.X - side * Body }
             : place;

@@ -24,7 +24,7 @@ public sealed class LineDamageHandler : SceneComponent
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
         var way = new Vector2(cos, sin);
-        var length = World.Collisions.Ray(from, way, Longest, out var hit, GameManager.LayerCheckGroundAndPlatform, triggers: false)
+        var length = World.Collisions.Raycast(from, way, Longest, out var hit, GameManager.LayerCheckGroundAndPlatform, triggers: false)
             ? Vector2.Distance(from, hit.Point)
             : Longest;
         Transform.Place(new Vector3(from, 0));

@@ -349,7 +349,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     private float ShareOfWay(Curve advance)
     {
         var middle = unit.Position2D + Vector2.UnitY;
-        var count = World.Collisions.Ray(
+        var count = World.Collisions.Raycast(
             middle, new Vector2(unit.Movement.DirX, 0), Math.Max(Sight, Lunge), Ahead, GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
         for (var i = 0; i < count; i++)
         {

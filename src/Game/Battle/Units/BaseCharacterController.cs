@@ -77,7 +77,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public SoundController? SoundController { get; private set; }
 
     /// <summary>Of all that it leaves behind.</summary>
-    public virtual Color Color => SkeletonAnimation.Shine;
+    public virtual Color Color => SkeletonAnimation.EffectiveGlow;
 
     public TypeMove TypeMoveChar { get; set; }
 
@@ -151,7 +151,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Leaves shapes of it behind.</summary>
     public void ActiveGhostAnimate(bool isActive)
     {
-        if (SkeletonAnimation.Object.Get<AfterImages>() is { } images) images.Leaves = isActive;
+        if (SkeletonAnimation.Object.Get<AfterImages>() is { } images) images.IsEmitting = isActive;
     }
 
     /// <summary>A light blow makes it look at who has struck it.</summary>

@@ -14,7 +14,7 @@ public sealed class BaseUnitState
         {
             if (_isGrounded == value) return;
             _isGrounded = value;
-            _onGrounded.Tell(value);
+            _onGrounded.Notify(value);
         }
     }
 

@@ -81,7 +81,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         BattleSignals.SpawnEnemy.Listen(this, Join);
         BattleSignals.KillEnemy.Listen(this, enemy => _alive.Remove(enemy));
         BattleSignals.LeaveEnemy.Listen(this, enemy => _alive.Remove(enemy));
-        foreach (var info in ListTurnEnemy?.TurnEnemy.SelectMany(turn => turn) ?? [])
+        foreach (var info in ListTurnEnemy?.Waves.SelectMany(turn => turn) ?? [])
             if (info.SpawnType == SpawnType.Cocoon)
                 _cocoons[info] = Hang(info);
             else if (info.SpawnType == SpawnType.PrePose && Create(info) is { } enemy)
@@ -96,7 +96,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     {
         if (IsStarted || ListTurnEnemy is null || other.Unit() is not PlayerController { IsPlayers: true }) return;
         IsStarted = true;
-        Start(SendTurns(ListTurnEnemy.TurnEnemy));
+        Start(SendTurns(ListTurnEnemy.Waves));
     }
 
     /// <summary>What one of them sees, all know.</summary>
@@ -171,12 +171,12 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     [return: AliveOrNull]
     private EnemyController? Create(DataEnemyInfo info)
     {
-        if (((EnemyIdEnum)info.Id).FindTemplate() is not { } kind || info.IdHellGate >= Places.Count)
+        if (((EnemyIdEnum)info.Id).FindTemplate() is not { } kind || info.SpawnPointIndex >= Places.Count)
         {
-            Log.Error($"zone {IndexSpawn} has no place {info.IdHellGate} or no enemy {(EnemyIdEnum)info.Id}");
+            Log.Error($"zone {IndexSpawn} has no place {info.SpawnPointIndex} or no enemy {(EnemyIdEnum)info.Id}");
             return null;
         }
-        var enemy = EnemyController.Spawn(kind, new Vector3(PlaceOf(info), 0), info.Level, info.IsSpec, IndexSpawn, info.Rate);
+        var enemy = EnemyController.Spawn(kind, new Vector3(PlaceOf(info), 0), info.Level, info.IsElite, IndexSpawn, info.StatGrowth);
         enemy.DontCountDie |= NoCountDie;
         enemy.UpdateGuardPosition(Arena.Left, Arena.Right);
         if (info.StationaryRange > 0) enemy.Post(info.StationaryRange);
@@ -196,7 +196,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     /// <summary>On the ground or the ledge below its place.</summary>
     private Vector2 PlaceOf(DataEnemyInfo info)
     {
-        var place = Places[Math.Min(info.IdHellGate, Places.Count - 1)];
+        var place = Places[Math.Min(info.SpawnPointIndex, Places.Count - 1)];
         return Terrain.FindGround(place + new Vector2(0, 0.5f), out var ground, Deep) ? ground.Point + new Vector2(0, UnitMovement.Gap) : place;
     }
 

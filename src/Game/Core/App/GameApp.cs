@@ -46,5 +46,5 @@ public static class GameApp
     public static string GetAppsflyerId() => World.Device.Services.Analytics.InstallId;
 
     /// <summary>Asks for an opinion without leaving the game.</summary>
-    public static void OpenRating() => World.Device.Services.Review.Ask(() => { });
+    public static void OpenRating() => World.Device.Services.Review.RequestRating(() => { });
 }

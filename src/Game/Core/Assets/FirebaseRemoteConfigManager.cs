@@ -37,7 +37,7 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
     private static IRemoteConfiguration Service => World.Device.Services.RemoteConfiguration;
 
     /// <summary>Asks the service for newer values, as soon as it can be asked.</summary>
-    public void InitData() => World.Device.Services.Start.WhenReady(() =>
+    public void InitData() => World.Device.Services.Availability.WhenReady(() =>
     {
         Service.SetDefaults(Switches.Values.ToDictionary(entry => entry.Key, entry => Write(entry.Default)));
         Service.Fetch(isNewer => Log.Info(isNewer

@@ -17,7 +17,7 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     public T? Load<T>(string path, string fileName) where T : class, IAsset<T>
     {
         if (!_found.TryGetValue((typeof(T), path, fileName), out var found))
-            _found[(typeof(T), path, fileName)] = found = World.Assets.Try<T>(Join(path, fileName));
+            _found[(typeof(T), path, fileName)] = found = World.Assets.GetOptional<T>(Join(path, fileName));
         return (T?)found;
     }
 
@@ -43,7 +43,7 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     {
         var key = (typeof(T), loader, first, second, third, name);
         if (!_loaded.TryGetValue(key, out var found))
-            _loaded[key] = found = World.Assets.Try<T>(loader.PathOf(first, second, third, name));
+            _loaded[key] = found = World.Assets.GetOptional<T>(loader.PathOf(first, second, third, name));
         return (T?)found;
     }
 
@@ -53,7 +53,7 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     /// <summary>Writes the texts of a language over those that are there.</summary>
     public void CopyLanguageTo(LanguageType language, Dictionary<string, string> dest)
     {
-        if (World.Assets.Try<LanguageData>(LanguageFolder + language) is not { } data)
+        if (World.Assets.GetOptional<LanguageData>(LanguageFolder + language) is not { } data)
         {
             Log.Error($"Cannot load {language} data");
             return;

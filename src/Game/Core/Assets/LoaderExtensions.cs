@@ -24,10 +24,10 @@ public static class LoaderExtensions
 
         private T? Find<T>(int first = 0, int second = 0, int third = 0, string? name = null) where T : class, IAsset<T>
         {
-            if (loader.Trial is { } trial) (first, second) = loader.Places == 1 ? (Trials.VariantOf(trial), second) : (first, Trials.VariantOf(trial));
-            if (Trials.IsMagical(loader.Magicians, first) && loader.Magical!.Find<T>(first, second, third, name) is { } magical) return magical;
+            if (loader.AbTest is { } trial) (first, second) = loader.ArgumentCount == 1 ? (Trials.VariantOf(trial), second) : (first, Trials.VariantOf(trial));
+            if (Trials.IsMagical(loader.MagicalVariants, first) && loader.MagicalLoader!.Find<T>(first, second, third, name) is { } magical) return magical;
             return Controller.Load<T>(loader, first, second, third, name)
-                ?? (loader.Instead is { } other ? Controller.Load<T>(loader, other, second, third, name) : null);
+                ?? (loader.Fallback is { } other ? Controller.Load<T>(loader, other, second, third, name) : null);
         }
     }
 

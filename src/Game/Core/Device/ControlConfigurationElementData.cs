@@ -2,9 +2,9 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Where the player put one control of the battle.</summary>
+/// <summary>Custom position of a battle control.</summary>
 public sealed record ControlConfigurationElementData(
     [property: JsonProperty("buttonType")] ButtonTypes ButtonType, [property: JsonProperty("buttonPosition")] SerializableVector3 ButtonPosition);
 
-/// <summary>The controls of the battle that can be moved.</summary>
+/// <summary>Battle controls that the player can move.</summary>
 public enum ButtonTypes { Attack, Jump, Dash, Skill1, Skill2, Skill3, Skill4, Joystick, Switch }

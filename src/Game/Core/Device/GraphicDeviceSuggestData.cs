@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How many frames a second a machine has to manage for each quality of the picture.</summary>
+/// <summary>Minimum average frame rates for high and medium picture quality.</summary>
 public sealed class GraphicDeviceSuggestData : SheetAsset<GraphicDeviceSuggestData>
 {
     public float AverageFpsHighRequired { get; private set; }

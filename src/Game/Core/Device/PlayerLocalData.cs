@@ -3,31 +3,31 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>What this device keeps for itself: the sign-in, the settings, what is marked as new.</summary>
+/// <summary>Data that stays on this device: the sign-in, the settings, and what is marked as new.</summary>
 public sealed class PlayerLocalData
 {
     private const string LocalKey = "local_player";
 
     private static PlayerLocalData? _instance;
 
-    /// <summary>There always is one.</summary>
+    /// <summary>Never null: loaded or created at the first access.</summary>
     public static PlayerLocalData Instance
     {
         get
         {
             if (_instance is not null) return _instance;
-            // Set before it begins: what listens to its values reads them here.
+            // Assigned before Init: subscribers to its values read them through this property.
             _instance = Load() ?? new PlayerLocalData { IsNewAccount = true };
             _instance.Init();
             return _instance;
         }
     }
 
-    /// <summary>Nobody has played on this device yet.</summary>
+    /// <summary>Whether nobody has played on this device yet.</summary>
     [JsonIgnore]
     public bool IsNewAccount { get; set; }
 
-    /// <summary>Where to log in; below 0, the server chooses.</summary>
+    /// <summary>Number of the server to log in to; below 0, the server chooses.</summary>
     [JsonIgnore]
     public int Server { get; set; }
 
@@ -37,7 +37,7 @@ public sealed class PlayerLocalData
     [JsonProperty("0")]
     public AuthProvider AuthProvider { get; set; }
 
-    /// <summary>By what the provider knows the player. Never shown, logged or written down in clear.</summary>
+    /// <summary>Identifies the player to the <see cref="AuthProvider"/>. Never shown, logged or stored unencrypted.</summary>
     [JsonIgnore]
     public string AuthToken { get; set; } = Edition.CalculateGuestId();
 
@@ -65,21 +65,21 @@ public sealed class PlayerLocalData
     [JsonProperty("10")]
     public ReactiveProperty<float> VolumeSFX { get; set; } = new(0.8f);
 
-    /// <summary>-1 is what suits the device.</summary>
+    /// <summary>A <see cref="QualityLevel"/>; -1 until the player or a measurement has chosen one.</summary>
     [JsonProperty("11")]
     public int LevelGraphic { get; set; } = -1;
 
     [JsonProperty("12")]
     public ReactiveList<int> ListCostumeNew { get; set; } = [];
 
-    /// <summary>Until the player has been to the store's page.</summary>
+    /// <summary>False once the player has been to the store's page.</summary>
     [JsonProperty("13")]
     public bool CanShowRatingPermanent { get; set; } = true;
 
     [JsonProperty("14")]
     public long LastTimeShowRating { get; set; }
 
-    /// <summary>Something good happened today.</summary>
+    /// <summary>Whether the player had a success today, which makes it a good moment to ask for a rating.</summary>
     [JsonProperty("15")]
     public bool CanShowRatingDaily { get; set; }
 
@@ -92,67 +92,67 @@ public sealed class PlayerLocalData
     [JsonProperty("18")]
     public bool CanShowFacebookRatingDaily { get; set; }
 
-    /// <summary>What was spent today of the money that counts for the question.</summary>
+    /// <summary>Money spent today, by currency. Spending enough of one is a reason to ask for a Facebook rating.</summary>
     [JsonProperty("19")]
     public Dictionary<MoneyType, RatingMoneySpend> FbRatingSpendMoney { get; set; } = [];
 
-    /// <summary>Numbers fly where somebody is hurt.</summary>
+    /// <summary>Whether damage numbers are shown.</summary>
     [JsonProperty("20")]
     public bool IsTurnOnHPLost { get; set; } = true;
 
     [JsonProperty("21")]
     public ReactiveList<int> ListConsumableNew { get; set; } = [];
 
-    /// <summary>Where the player put the buttons of the battle; the others lie where they always do.</summary>
+    /// <summary>Custom positions of battle controls. The others are at their default.</summary>
     [JsonProperty("22")]
     public List<ControlConfigurationElementData> AnyControlConfigurationElements { get; set; } = [];
 
-    /// <summary>Ids by <see cref="TypeResources"/>.</summary>
+    /// <summary>Ids of items that are marked as new, by <see cref="TypeResources"/>.</summary>
     [JsonProperty("23")]
     public ReactiveMap<int, List<int>> DictConsumableNew { get; set; } = new();
 
     [JsonProperty("24")]
     public int TutorialConfig { get; set; } = -1;
 
-    /// <summary>The keys that the player chose for the battle, by what they are for; the others are as usual.</summary>
+    /// <summary>Custom key bindings, by action. The other actions have their default keys.</summary>
     [JsonProperty("25")]
     public Dictionary<string, string> Keys { get; set; } = [];
 
-    /// <summary>When what the player has looked at had begun, by its name.</summary>
+    /// <summary>Event pages and offers that the player has seen, by name: the start time of a page's run, or the time when an offer was last shown.</summary>
     [JsonProperty("27")]
     public Dictionary<string, long> Seen { get; set; } = [];
 
-    /// <summary>The stamina that the fight which runs has taken; 0 in peace. Whoever begins the game with some was torn out of it.</summary>
+    /// <summary>Stamina paid for the running battle; 0 outside battle. Above 0 at startup, the game was closed in the middle of a battle.</summary>
     [JsonProperty("28")]
     public long FightStamina { get; set; }
 
-    /// <summary>What waits for its turn to be told.</summary>
+    /// <summary>Popups that wait for their turn.</summary>
     [JsonProperty("29")]
-    public List<News> Untold { get; set; } = [];
+    public List<PendingPopup> PendingPopups { get; set; } = [];
 
-    /// <summary>On which server he is who this says; empty at home.</summary>
+    /// <summary>"host:port" of the server that this sign-in belongs to; empty for the home server.</summary>
     [JsonProperty("30")]
-    public string Place { get; set; } = Here;
+    public string ServerAddress { get; set; } = CurrentServerAddress;
 
-    /// <summary>What the server is still to be told, of whoever has played here.</summary>
+    /// <summary>Requests without an answer, of all players on this device. They are sent again at the player's next login.</summary>
     [JsonProperty("31")]
-    public List<UnheardDeed> Unheard { get; set; } = [];
+    public List<UnconfirmedRequest> UnconfirmedRequests { get; set; } = [];
 
-    private static string Here => GameApp.VisitedServer ?? "";
+    private static string CurrentServerAddress => GameApp.VisitedServer ?? "";
 
     [JsonProperty("1")]
-    private string SealedToken
+    private string EncryptedToken
     {
-        get => World.Device.Vault.Seal(AuthToken);
+        get => World.Device.Vault.Encrypt(AuthToken);
         set
         {
-            if (World.Device.Vault.Open(value) is { } token) AuthToken = token;
-            // Without its key the sign-in is lost: the player begins as a guest.
+            if (World.Device.Vault.Decrypt(value) is { } token) AuthToken = token;
+            // Without its key the token is lost: the player starts as a guest.
             else AuthProvider = AuthProvider.DEVICE_INFO;
         }
     }
 
-    /// <summary>From now on the volumes are heard as they are set here.</summary>
+    /// <summary>Selects the last server, and makes the sound follow the volume settings.</summary>
     public void Init()
     {
         Server = LastLoginServer;
@@ -160,7 +160,7 @@ public sealed class PlayerLocalData
         VolumeSFX.AsUnitObservable().Merge(IsEnableSFX.AsUnitObservable()).Subscribe(_ => SoundManager.Instance.SetCurrentVfxVolume());
     }
 
-    /// <summary>Writes it to the disk.</summary>
+    /// <summary>Writes the data to disk.</summary>
     public void Save()
     {
         World.Device.Settings.Set(LocalKey, Json.Write(this));
@@ -171,7 +171,7 @@ public sealed class PlayerLocalData
 
     public bool IsAutoLogin() => AuthToken.Length > 0 && !IsLogOut;
 
-    /// <summary>Forgets the account; what belongs to the device stays.</summary>
+    /// <summary>Forgets the account. Device settings stay.</summary>
     public void Clear()
     {
         IsNewAccount = false;
@@ -188,7 +188,7 @@ public sealed class PlayerLocalData
         FbRatingSpendMoney.Clear();
         Seen.Clear();
         FightStamina = 0;
-        Untold.Clear();
+        PendingPopups.Clear();
     }
 
     /// <summary>0 while the music is switched off.</summary>
@@ -199,24 +199,24 @@ public sealed class PlayerLocalData
 
     public bool IsSettingGraphicDefault() => LevelGraphic == -1;
 
-    /// <summary>The player hasn't looked at it yet; what begins anew is news again.</summary>
-    public bool IsNew(string what, long began) => Seen.GetValueOrDefault(what, -1) != began;
+    /// <summary>Whether the player hasn't seen this since it began. Each new run counts as new.</summary>
+    public bool IsNew(string name, long startTime) => Seen.GetValueOrDefault(name, -1) != startTime;
 
-    public void See(string what, long began)
+    public void MarkSeen(string name, long startTime)
     {
-        if (!IsNew(what, began)) return;
-        Seen[what] = began;
+        if (!IsNew(name, startTime)) return;
+        Seen[name] = startTime;
         Save();
     }
 
-    /// <summary>An offer opens by itself once a day, however often the game is begun, and whenever it begins anew.</summary>
-    public bool HasSeenToday(MainMenuPanelType offer, long began) =>
-        Seen.GetValueOrDefault(offer.ToString()) is var time && time >= began && !IsDayOver(time);
+    /// <summary>Whether an offer was already shown today. Each offer opens by itself once a day, and again when a new run begins.</summary>
+    public bool HasSeenToday(MainMenuPanelType offer, long startTime) =>
+        Seen.GetValueOrDefault(offer.ToString()) is var time && time >= startTime && !IsDayOver(time);
 
-    public void SeeOffer(MainMenuPanelType offer) => See(offer.ToString(), GameManager.GetCurrentTime());
+    public void MarkOfferSeen(MainMenuPanelType offer) => MarkSeen(offer.ToString(), GameManager.GetCurrentTime());
 
-    /// <param name="stamina">What it has taken; 0 when it is over.</param>
-    public void NoteFight(long stamina)
+    /// <param name="stamina">Stamina paid for the battle; 0 when it is over.</param>
+    public void SaveFightStamina(long stamina)
     {
         if (FightStamina == stamina) return;
         FightStamina = stamina;
@@ -236,7 +236,7 @@ public sealed class PlayerLocalData
         if (ids.Count == 0) DictConsumableNew.Remove(consumableType);
     }
 
-    /// <summary>Where the player put a button, or null.</summary>
+    /// <summary>Custom position of a control, or null.</summary>
     public ControlConfigurationElementData? CalculateControlConfigurationElement(ButtonTypes type) =>
         AnyControlConfigurationElements.Find(element => element.ButtonType == type);
 
@@ -248,41 +248,41 @@ public sealed class PlayerLocalData
         Save();
     }
 
-    /// <summary>Whether it is a good moment to ask for an opinion in the store: at most once a day.</summary>
+    /// <summary>Whether to ask for a store rating now: at most once a day.</summary>
     public bool CanShowRating() => CanShowRatingPermanent && CanShowRatingDaily && IsDayOver(LastTimeShowRating);
 
-    /// <summary>The same for an opinion among friends.</summary>
+    /// <summary>Whether to ask for a Facebook rating now: at most once a day.</summary>
     public bool CanShowFacebookRating() =>
         CanShowFacebookRatingPermanent && CanShowFacebookRatingDaily && IsDayOver(LastTimeShowFacebookRating);
 
-    /// <summary>What was good yesterday is forgotten.</summary>
+    /// <summary>Forgets earlier successes, which are no reason to ask for a rating today.</summary>
     public void RefreshRatingDailyWhenOpenApp() => CanShowRatingDaily = CanShowFacebookRatingDaily = false;
 
-    /// <summary>It is read from the disk again, as after the start of the program.</summary>
-    internal static void Forget() => _instance = null;
+    /// <summary>Drops the instance, so that the next access loads it from disk, as after a restart.</summary>
+    internal static void Unload() => _instance = null;
 
-    /// <summary>Null on a new device.</summary>
+    /// <summary>Loads the data for the current server. Null on a new device.</summary>
     private static PlayerLocalData? Load()
     {
         var last = Read(LocalKey);
-        if (last is null || last.Place == Here) return last;
-        // Who he is there he will be again when he comes back.
-        World.Device.Settings.Set(KeyOf(last.Place), Json.Write(last));
-        if (Read(KeyOf(Here)) is { } known)
+        if (last is null || last.ServerAddress == CurrentServerAddress) return last;
+        // Keeps the sign-in of the other server for the player's return.
+        World.Device.Settings.Set(KeyOf(last.ServerAddress), Json.Write(last));
+        if (Read(KeyOf(CurrentServerAddress)) is { } known)
         {
-            known.TakeSettings(last);
+            known.CopySettings(last);
             return known;
         }
         var (provider, token) = (last.AuthProvider, last.AuthToken);
         last.Clear();
-        last.Unheard.Clear();
-        (last.AuthProvider, last.AuthToken, last.Place) = (provider, token, Here);
+        last.UnconfirmedRequests.Clear();
+        (last.AuthProvider, last.AuthToken, last.ServerAddress) = (provider, token, CurrentServerAddress);
         return last;
     }
 
-    private static string KeyOf(string place) => $"{LocalKey}@{place}";
+    private static string KeyOf(string serverAddress) => $"{LocalKey}@{serverAddress}";
 
-    /// <summary>Null where there is none; a broken one is set aside and counts as none.</summary>
+    /// <summary>Null if there is no data. Unreadable data is set aside and counts as none.</summary>
     private static PlayerLocalData? Read(string key)
     {
         var text = World.Device.Settings.Text(key);
@@ -299,14 +299,14 @@ public sealed class PlayerLocalData
         }
     }
 
-    /// <summary>They are the same wherever he plays.</summary>
-    private void TakeSettings(PlayerLocalData last)
+    /// <summary>Copies the settings that are the same on every server.</summary>
+    private void CopySettings(PlayerLocalData last)
     {
         (IsEnableBGM, IsEnableSFX, VolumeBGM, VolumeSFX) = (last.IsEnableBGM, last.IsEnableSFX, last.VolumeBGM, last.VolumeSFX);
         (IsTurnOnBloodEff, IsTurnOnHPLost, LevelGraphic) = (last.IsTurnOnBloodEff, last.IsTurnOnHPLost, last.LevelGraphic);
         (AnyControlConfigurationElements, Keys) = (last.AnyControlConfigurationElements, last.Keys);
     }
 
-    /// <summary>Or the clock was ahead then.</summary>
+    /// <summary>Whether a time is on another day than today. That includes the future: the clock may have been ahead then.</summary>
     private static bool IsDayOver(long time) => TimeHelper.ToDate(time).Date != TimeHelper.ToDate(GameManager.GetCurrentTime()).Date;
 }

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>As the player's settings keep it.</summary>
+/// <summary>Picture quality, as saved in the player's settings.</summary>
 public enum QualityLevel { Default = -1, High, Medium, Low }
 
-/// <summary>How many pixels the picture has: fewer are drawn faster.</summary>
+/// <summary>Sets the render resolution: fewer pixels are drawn faster.</summary>
 public static class QualityHelper
 {
-    /// <summary>What was loaded for a battle has settled by then; and so long is looked.</summary>
-    private const float SecondsToMeasure = 5;
+    /// <summary>Delay before the frame rate is measured, and length of the measurement. By then, loading for the battle has settled.</summary>
+    private const float MeasuringSeconds = 5;
 
-    /// <summary>The level that holds now, chosen or not.</summary>
+    /// <summary>Quality in effect, whether it was chosen or not.</summary>
     public static QualityLevel Current =>
         (QualityLevel)PlayerLocalData.Instance.LevelGraphic is var level and (QualityLevel.High or QualityLevel.Low) ? level : QualityLevel.Medium;
 
-    /// <summary>Applies a level and remembers it. The default is none to remember: it holds until the player or a measured battle chooses.</summary>
+    /// <summary>Applies a level and saves it. The default isn't saved: it holds until the player or a measurement chooses a level.</summary>
     public static void SetQuality(QualityLevel qualityLevel)
     {
         if (qualityLevel is not (QualityLevel.Default or QualityLevel.High or QualityLevel.Low)) qualityLevel = QualityLevel.Medium;
@@ -30,28 +30,28 @@ public static class QualityHelper
         PlayerLocalData.Instance.Save();
     }
 
-    /// <summary>In his first battle the picture gets as fine as this machine can draw it, until the player chooses.</summary>
+    /// <summary>Measures the frame rate in a battle and sets the quality accordingly, if none has been chosen yet.</summary>
     public static void ChooseQuality(this SceneComponent battle)
     {
         if (PlayerLocalData.Instance.LevelGraphic == (int)QualityLevel.Default)
-            battle.StartDelayMethod(SecondsToMeasure, () => battle.Start(CoComputeAverageFpsInSecond(SecondsToMeasure, SetQualityLevelDefault)));
+            battle.StartDelayMethod(MeasuringSeconds, () => battle.Start(CoComputeAverageFpsInSecond(MeasuringSeconds, SetQualityLevelDefault)));
     }
 
-    /// <summary>Chooses for a player who hasn't, by what was measured in a battle.</summary>
+    /// <summary>Sets the quality by the measured frame rate.</summary>
     public static void SetQualityLevelDefault(float averageFps) => SetQuality(CalculateQualityLevel(averageFps));
 
-    /// <summary>How many of its 60 frames a second the machine manages to draw, over so many seconds.</summary>
+    /// <summary>Measures how many of 60 frames per second the machine draws, over the given number of seconds.</summary>
     public static IEnumerator<Wait> CoComputeAverageFpsInSecond(float second, Action<float> callback)
     {
-        var (start, pictures) = (World.Time.FrameNumber, 0);
+        var (start, frames) = (World.Time.FrameNumber, 0);
         while (World.Time.FrameNumber < start + (long)(second * 60))
         {
             yield return Wait.Drawn;
-            pictures++;
+            frames++;
             // Behind others, or minimised, a window gets fewer than it could.
-            if (!World.HasFocus) (start, pictures) = (World.Time.FrameNumber, 0);
+            if (!World.HasFocus) (start, frames) = (World.Time.FrameNumber, 0);
         }
-        callback(pictures * 60f / (World.Time.FrameNumber - start));
+        callback(frames * 60f / (World.Time.FrameNumber - start));
     }
 
     private static QualityLevel CalculateQualityLevel(float averageFps)

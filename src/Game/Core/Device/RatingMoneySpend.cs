@@ -1,4 +1,4 @@
 namespace Eightfold;
 
-/// <summary>What was spent of one currency in one day.</summary>
+/// <summary>Amount of one currency that was spent on one day.</summary>
 public sealed record RatingMoneySpend(long MoneyValue, long LastTimeUpdate);

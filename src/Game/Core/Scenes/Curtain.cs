@@ -14,7 +14,7 @@ public sealed class Curtain : SceneComponent
     {
         // Who leaves a scene at once does it while the last one still rises.
         var curtain = World.Assets.Template("ui/menu/curtain")!.CreateInactive().Get<Curtain>()!;
-        curtain.Object.OutliveScenes();
+        curtain.Object.PersistAcrossScenes();
         var seconds = curtain.Cloth.Seconds;
         if (isDark) curtain.Cloth.Seconds = 0;
         curtain.Object.ActiveSelf = true;
@@ -32,6 +32,6 @@ public sealed class Curtain : SceneComponent
         yield return Wait.Frames(2);
         var start = World.Time.RealNow;
         yield return Wait.For(() => World.Assets.Atlas.IsComplete || World.Time.RealNow - start > MostSecondsToPictures);
-        Cloth.Leave(Object.Destroy);
+        Cloth.Hide(Object.Destroy);
     }
 }

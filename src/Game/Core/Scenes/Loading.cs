@@ -78,7 +78,7 @@ public sealed class Loading : SceneComponent
         var isSeen = false;
         while (scene is { IsReady: false } || ready < asked)
         {
-            Progress = ((scene?.Readiness ?? 1) + ready) / (1 + asked);
+            Progress = ((scene?.LoadedFraction ?? 1) + ready) / (1 + asked);
             if (!isSeen && World.Time.WallNow - start > MostSecondsOfDark && View.IsReady)
             {
                 (isSeen, start) = (true, World.Time.WallNow);

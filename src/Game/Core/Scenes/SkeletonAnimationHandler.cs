@@ -25,8 +25,8 @@ public sealed class SkeletonAnimationHandler : SceneComponent
 
     protected override void OnCreated()
     {
-        Animation.Happened.Add(Hear);
-        if (AnimationName.Length > 0) PlayAnimation(AnimationName, loop: true).Time = RandNumber.Looks.NextSingle() * Animation.Length(AnimationName);
+        Animation.EventReached.Add(Hear);
+        if (AnimationName.Length > 0) PlayAnimation(AnimationName, loop: true).Time = RandNumber.Cosmetic.NextSingle() * Animation.Length(AnimationName);
     }
 
     /// <summary>The camera follows the hero: without either, the thing is always awake.</summary>

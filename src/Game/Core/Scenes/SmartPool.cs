@@ -56,7 +56,7 @@ public sealed class SmartPool : SingletonMono<SmartPool>
     /// <summary>Takes back the copies of a template, but for those that were given to a parent.</summary>
     public void ReturnPool(Template template)
     {
-        if (_pools.TryGetValue(template, out var pool)) pool.ReturnAll(keepGiven: true);
+        if (_pools.TryGetValue(template, out var pool)) pool.ReturnAll(keepMoved: true);
     }
 
     /// <summary>Takes back every copy that is active.</summary>

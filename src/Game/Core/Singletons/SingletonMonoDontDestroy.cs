@@ -26,7 +26,7 @@ public abstract class SingletonMonoDontDestroy<T> : SceneComponent where T : Sin
         var copy = World.Assets.Template("Managers/" + typeof(T).Name)?.Create();
         if (copy == null) return null;
         copy.Name = "(singleton) " + typeof(T).Name;
-        copy.OutliveScenes();
+        copy.PersistAcrossScenes();
         return copy.Get<T>();
     }
 }

@@ -41,7 +41,7 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
         var texts = new Dictionary<string, string>();
         LoadResourcesController.Instance.CopyLanguageTo(language, texts);
         Localize.SetCurrentLanguage(language, texts);
-        World.Assets.Wording.Source = Localize.Try;
+        World.Assets.Localization.Source = Localize.GetOptional;
         Text.Culture = CultureOf(language);
         World.Device.Settings.Set(KEY_SELECTED_LANGUAGE, (int)language);
         World.Device.Settings.Set(KEY_IS_SELECTED_LANGUAGE, 1);

@@ -42,8 +42,8 @@ public sealed class ScreenShotMovie : SceneComponent
         {
             yield return Wait.Drawn;
             var file = Path.Combine(_realFolder, $"{World.Time.FrameNumber:D4} shot.png");
-            if (IsCutOut) World.Painter.SaveCutOut(file);
-            else World.Painter.SavePicture(file);
+            if (IsCutOut) World.Painter.SaveTransparentScreenshot(file);
+            else World.Painter.SaveScreenshot(file);
             Log.Info($"Frame {Frame++}");
         }
         AndroidUtils.ShowToast($"{Frame} frames in {Path.GetFullPath(_realFolder)}");

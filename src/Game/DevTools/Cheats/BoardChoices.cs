@@ -1,19 +1,19 @@
 namespace Eightfold;
 
 /// <summary>What developers choose from, as it is now.</summary>
-public sealed class BoardChoices : IBoardLists
+public sealed class BoardChoices : IBoardChoices
 {
     public static readonly BoardChoices All = new();
 
     public IEnumerable<(string, long)> Of<T>() where T : struct, Enum =>
         Enum.GetValues<T>().Select(value => (value.ToString(), Convert.ToInt64(value, null)));
 
-    public IEnumerable<(string, long)> Heroes() => Enumerable.Range(0, PlayerHeroes.Number).Select(hero => (NameOf(hero), (long)hero));
+    public IEnumerable<(string, long)> Heroes() => Enumerable.Range(0, PlayerHeroes.PlayableCount).Select(hero => (NameOf(hero), (long)hero));
 
     /// <summary>The first entry is for nobody.</summary>
     public IEnumerable<(string, long)> HeroesOrNone() => [("Nobody", -1), .. Heroes()];
 
-    public IEnumerable<(string, long)> Things(TypeResources type) => ItemRecords.Of(type)!.All.Select(thing => ($"{thing.Id} {thing.Name}", (long)thing.Id));
+    public IEnumerable<(string, long)> Resources(TypeResources type) => ItemRecords.Of(type)!.All.Select(thing => ($"{thing.Id} {thing.Name}", (long)thing.Id));
 
     /// <summary>All that the player has, those of his heroes too.</summary>
     public IEnumerable<(string, long)> OwnPets() => DataAccountPlayer.PlayerPets is not { } pets ? [] : pets.AllPets

@@ -24,32 +24,33 @@ public static partial class BoardLines
         (TypeResources.FoodPet, "Food"), (TypeResources.Costume, "Costumes"), (TypeResources.Avatar, "Portraits"),
     ];
 
-    private static BoardValue Pet => new("pet") { Choices = static _ => BoardChoices.All.OwnPets() };
-    private static BoardValue Egg => new("egg") { Choices = static _ => BoardChoices.All.OwnEggs() };
+    private static CheatParam Pet => new("pet") { Choices = static _ => BoardChoices.All.OwnPets() };
+    private static CheatParam Egg => new("egg") { Choices = static _ => BoardChoices.All.OwnEggs() };
 
     private static BoardLine[] OfAccount =>
     [
         new(Wealth, "Get everything there is", _ => GetEverything()),
         .. Bag.Select(static things =>
             new BoardLine(Wealth, $"{things.Name} more, or fewer below 0", values => Change(ADD_RESOURCE, (int)things.Type, values[0], values[1], 0),
-                new("what") { Choices = _ => BoardChoices.All.Things(things.Type) }, new("number", Preset: 1))),
+                new("what") { Choices = _ => BoardChoices.All.Resources(things.Type) }, new("number", Default: 1))),
         new(Wealth, "Show more money than there is", values => ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)values[0], values[1]),
-            new("money", 1) { Choices = static _ => BoardChoices.All.Of<MoneyType>() }, new("amount", Preset: 100)),
+            new("money", 1) { Choices = static _ => BoardChoices.All.Of<MoneyType>() }, new("amount", Default: 100)),
         new(Heroes, "Give a pet to a hero", values => PetHandler.EquipPet((int)values[0], (int)values[1]),
             new("hero", 1) { Choices = static _ => BoardChoices.All.OwnHeroes() }, Pet),
         new(Heroes, "Call a hero's pet back", values => PetHandler.UnEquipPet((int)values[0]),
-            new BoardValue("hero", 1) { Choices = static _ => BoardChoices.All.OwnHeroes() }),
+            new CheatParam("hero", 1) { Choices = static _ => BoardChoices.All.OwnHeroes() }),
         new(Heroes, "Look at a pet", values => Tell("A PET", Describe((int)values[0])), Pet),
         new(Heroes, "Count what pets do for heroes", _ => Tell("PASSIVE SKILLS", DataAccountPlayer.PlayerPets!.AllPets.CountBy(static pet => pet.PassiveSkillId)
             .Select(static skill => new AccountLine($"Passive skill {skill.Key}", $"{skill.Value} pets")))),
         new(Heroes, "Open eggs", values => PetHandler.OpenPetEgg((int)values[0], (int)values[1], hatched => Tell("HATCHED", hatched.Pets.SelectMany(Describe))),
-            Egg, new("number", Preset: 1)),
+            Egg, new("number", Default: 1)),
         new(Heroes, "See what an egg can hold", values => ShowEgg(ItemRecords.Find(TypeResources.PetEgg, (int)values[0])!), Egg) { IsLeaving = true },
-        new(Events, "Let time pass", static values => Change(PASS_TIME, (values[0] * 24 + values[1]) * 3600), new("days", Preset: 1), new("hours", Preset: 0)),
+        new(Events, "Let time pass", static values => Change(PASS_TIME, (values[0] * 24 + values[1]) * 3600),
+            new("days", Default: 1), new("hours", Default: 0)),
         new(Events, "Hour of the day",
             static values => Change(
                 PASS_TIME, (values[0] * 3600 - GameManager.GetCurrentTime() % TimeHelper.SecondsInDay + TimeHelper.SecondsInDay) % TimeHelper.SecondsInDay),
-            new BoardValue("hour", Preset: 12)),
+            new CheatParam("hour", Default: 12)),
         new(Quests, "All quests of the day done", _ => ReadyAll(SET_READY_QUEST, DataAccountPlayer.PlayerQuest!.QuestProgress)),
         new(Quests, "All achievements reached", _ => ReadyAll(SET_READY_ACHIEVEMENT, DataAccountPlayer.PlayerAchievement!.AchievementProgress)),
     ];
@@ -66,7 +67,7 @@ public static partial class BoardLines
         foreach (var (type, number) in Things)
             foreach (var thing in ItemRecords.Of(type)!.All) Get(type, thing.Id, number);
         foreach (var money in Enum.GetValues<MoneyType>().Where(static money => money != MoneyType.None)) Get(TypeResources.Money, (int)money, Plenty);
-        for (var hero = 0; hero < PlayerHeroes.Number; hero++) Change(ADD_HERO, hero, GrownHero);
+        for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++) Change(ADD_HERO, hero, GrownHero);
         for (var step = 0; step < BagSteps; step++) ForgeRequests.EnlargeBag(static () => { });
         foreach (var pet in ItemRecords.Of(TypeResources.Pet)!.All) Get(TypeResources.Pet, pet.Id, SomePets);
 

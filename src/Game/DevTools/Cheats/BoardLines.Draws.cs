@@ -6,11 +6,11 @@ namespace Eightfold;
 /// <summary>What comes of luck and of levels, counted: on the board, and in files for spreadsheets.</summary>
 public static partial class BoardLines
 {
-    private static BoardValue Piece => new("piece") { Choices = static _ => BoardChoices.All.OwnPieces() };
+    private static CheatParam Piece => new("piece") { Choices = static _ => BoardChoices.All.OwnPieces() };
 
-    private static BoardValue Turns => new("times", Bytes: 2, Preset: 10_000);
+    private static CheatParam Turns => new("times", ByteCount: 2, Default: 10_000);
 
-    private static BoardValue Times => new("times", Preset: 1000);
+    private static CheatParam Times => new("times", Default: 1000);
 
     private static BoardLine[] OfDraws =>
     [
@@ -22,7 +22,7 @@ public static partial class BoardLines
             PrizeStatistics.Spin(LiveEvents.FrozenSpin, OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, (int)values[0]), Turns),
         new(Draws, "Open Easter eggs", values => PrizeStatistics.Open(LiveEvents.EggHunt, OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, (int)values[0]), Times),
         new(Draws, "Open the secret box", values => PrizeStatistics.Open(LiveEvents.SecretBox, OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE, (int)values[0]), Times),
-        new(Events, "Easter eggs found today", values => PrizeStatistics.FindEggs((int)values[0]), new BoardValue("number", Preset: 3)),
+        new(Events, "Easter eggs found today", values => PrizeStatistics.FindEggs((int)values[0]), new CheatParam("number", Default: 3)),
         new(Draws, "The last draws as a file", _ => DrawStatistics.Export()) { IsLeaving = true },
         new(Draws, "The gear in the bag as a file", _ => BagStatistics.Export()) { IsLeaving = true },
         new(Draws, "How heroes grow, as a file", _ => GrowthStatistics.Export()) { IsLeaving = true },

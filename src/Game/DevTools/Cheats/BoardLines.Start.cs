@@ -6,10 +6,10 @@ namespace Eightfold;
 public static partial class BoardLines
 {
     /// <summary>As strong as a stage would want them.</summary>
-    private static readonly BoardValue[] Pair =
+    private static readonly CheatParam[] Pair =
         [
             new("hero") { Choices = static _ => BoardChoices.All.Heroes() },
-            new("second", Preset: -1) { Choices = static _ => BoardChoices.All.HeroesOrNone() }, new("level", Preset: 30), new("power", Preset: 10_000)
+            new("second", Default: -1) { Choices = static _ => BoardChoices.All.HeroesOrNone() }, new("level", Default: 30), new("power", Default: 10_000)
         ];
 
     /// <summary>Who is let in needs no map, but its number is told at the end.</summary>
@@ -19,7 +19,7 @@ public static partial class BoardLines
 
     private static MapLevelManager Maps => MapLevelManager.Instance;
 
-    private static BoardValue Grade => new("difficulty", Preset: (int)DifficultLevel.Normal) { Choices = static _ => BoardChoices.All.Of<DifficultLevel>() };
+    private static CheatParam Grade => new("difficulty", Default: (int)DifficultLevel.Normal) { Choices = static _ => BoardChoices.All.Of<DifficultLevel>() };
 
     private static BoardLine[] OfStart =>
     [
@@ -28,26 +28,26 @@ public static partial class BoardLines
         Stage("Campaign", Land.Campaign),
         Begin("Tower", static values => Maps.StartTowerFloor((int)values[0], (DifficultLevel)values[1], battleId: 0), BattleModes.Tower,
             static values => new((int)values[0], (DifficultLevel)values[1]),
-            new("floor", Preset: 1), Grade),
+            new("floor", Default: 1), Grade),
         Begin("Dungeon", static values => Maps.StartDungeon((int)values[0], (DifficultLevel)values[1], battleId: 0), BattleModes.Dungeons,
             static values => DungeonBattles.PlaceOf((int)values[0], (DifficultLevel)values[1]),
             new("dungeon") { Choices = static _ =>
                 Enumerable.Range(0, 3).Select(static dungeon => (QuestAchievementHelper.GetDailyDungeonLocalize(dungeon), (long)dungeon)) }, Grade),
         Begin("Survival", static _ => SurvivalGameplaySceneData.Enter(SurvivalBattles.StartOf(Buyer.Player)), BattleModes.Survival,
-            static _ => new(SurvivalBattles.Map)),
+            static _ => new(SurvivalBattles.MapId)),
         Begin("Waves", static values => Maps.StartSurvival2((int)values[0]), BattleModes.Survival2, static values => new((int)values[0]),
-            new BoardValue("wave", Preset: 1)),
+            new CheatParam("wave", Default: 1)),
         Begin("Trial of a boss", static values => Maps.StartMapTrialBoss((DifficultLevel)values[0], battleId: 0), BattleModes.BossTrial,
             static values => BossTrialBattles.PlaceOf((DifficultLevel)values[0]), Grade),
         Play("Arena against", static values => ArenaGameplaySceneData.Try(Make(values)), Pair),
         Begin("Expedition", static values => Maps.StartEventExpedition(AnyMap, (int)values[0], battleId: 0), BattleModes.Expedition,
             static values => ExpeditionBattles.PlaceOf(AnyMap, (int)values[0]),
-            new BoardValue("rarity", Preset: 1)),
-        Play("War of guilds", static values => Maps.StartGuildWarMap((int)values[0], (int)values[1]), new("data", Preset: 1), new("isle", Preset: 1)),
+            new CheatParam("rarity", Default: 1)),
+        Play("War of guilds", static values => Maps.StartGuildWarMap((int)values[0], (int)values[1]), new("data", Default: 1), new("isle", Default: 1)),
         new(Start, "A costume", static values => CostumeTrial.Begin((int)values[0], (int)values[1], isCostume: true),
-            new("hero") { Choices = static _ => BoardChoices.All.Heroes() }, new("costume", Preset: -1)) { IsLeaving = true },
+            new("hero") { Choices = static _ => BoardChoices.All.Heroes() }, new("costume", Default: -1)) { IsLeaving = true },
         Play("Any map, to walk about in", static values => Maps.StartMapTest(BoardChoices.All.MapNames()[(int)values[0]]),
-            new BoardValue("map") { Choices = static _ => BoardChoices.All.Maps() }),
+            new CheatParam("map") { Choices = static _ => BoardChoices.All.Maps() }),
         Play("The eighth hero", static _ => SceneManager.Instance.LoadScene(NameScene.Hero8Scene)),
         new(Start, "Training ground", static _ => SceneManager.Instance.LoadScene(NameScene.TrainingScene)) { IsLeaving = true },
         .. Land.All.Select(static land => Stage($"Land: {land.Name}", land)),
@@ -58,17 +58,17 @@ public static partial class BoardLines
         new(Start, "Choose a card of the last wave again", static _ => Survival2Handler.GetFakeBuffCard()) { IsLeaving = true },
     ];
 
-    private static BoardValue[] Run =>
+    private static CheatParam[] Run =>
         [
-            new("points", Preset: 0), new("wave", Preset: 1), new("hero", Preset: -1) { Choices = static _ => BoardChoices.All.HeroesOrNone() },
-            new("second", Preset: -1) { Choices = static _ => BoardChoices.All.HeroesOrNone() }
+            new("points", Default: 0), new("wave", Default: 1), new("hero", Default: -1) { Choices = static _ => BoardChoices.All.HeroesOrNone() },
+            new("second", Default: -1) { Choices = static _ => BoardChoices.All.HeroesOrNone() }
         ];
 
     private static BoardLine Stage(string title, Land land) =>
         Begin(title, values => Maps.StartStage(new LandStage(land, (int)values[0]), battleId: 0), land, static values => new((int)values[0]),
-            new BoardValue("stage") { Choices = _ => BoardChoices.All.Stages(land) });
+            new CheatParam("stage") { Choices = _ => BoardChoices.All.Stages(land) });
 
-    private static BoardLine Begin(string title, Action<long[]> enter, BattleMode mode, Func<long[], BattlePlace> placeOf, params BoardValue[] values) =>
+    private static BoardLine Begin(string title, Action<long[]> enter, BattleMode mode, Func<long[], BattlePlace> placeOf, params CheatParam[] values) =>
         new(Start, title, told => LetIn(mode, () => placeOf(told), () => Enter(enter, told)), values) { IsLeaving = true };
 
     /// <summary>
@@ -91,7 +91,7 @@ public static partial class BoardLines
     };
 
     /// <summary>The same where no server has a say.</summary>
-    private static BoardLine Play(string title, Action<long[]> enter, params BoardValue[] values) =>
+    private static BoardLine Play(string title, Action<long[]> enter, params CheatParam[] values) =>
         new(Start, title, told => Enter(enter, told), values) { IsLeaving = true };
 
     private static void Enter(Action<long[]> enter, long[] told)

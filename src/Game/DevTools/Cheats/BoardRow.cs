@@ -39,18 +39,18 @@ public sealed class BoardRow : SceneComponent
     }
 
     /// <summary>Nothing is done with what is no number, or too large for its place.</summary>
-    private Func<long[]?> AddNumber(BoardValue value)
+    private Func<long[]?> AddNumber(CheatParam value)
     {
         var field = Number.Create(Fields).Get<InputField>()!;
         field.Object.Name = value.Name;
-        if (value.Bytes == 8 || value.IsList) field.Rect.SizeDelta = field.Rect.SizeDelta with { X = Broad };
+        if (value.ByteCount == 8 || value.IsList) field.Rect.SizeDelta = field.Rect.SizeDelta with { X = Broad };
         field.Object.Child("name")!.Get<Text>()!.Content = value.Name;
-        field.Accepts = (_, _, letter) => char.IsAsciiDigit(letter) || letter is '-' or ' ';
-        field.Value = $"{value.Preset}";
+        field.CharacterFilter = (_, _, letter) => char.IsAsciiDigit(letter) || letter is '-' or ' ';
+        field.Value = $"{value.Default}";
         return () =>
         {
             var words = field.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            var numbers = words.Select(word => long.TryParse(word, out var number) && value.Fits(number) ? number : (long?)null).ToList();
+            var numbers = words.Select(word => long.TryParse(word, out var number) && value.IsInRange(number) ? number : (long?)null).ToList();
             if (value.IsList ? numbers.TrueForAll(number => number is not null) : numbers is [not null]) return [.. numbers.Select(number => number!.Value)];
             AndroidUtils.ShowToast($"{value.Name}: no such number");
             return null;
@@ -58,13 +58,13 @@ public sealed class BoardRow : SceneComponent
     }
 
     /// <summary>What the player has changes with what is done to his account.</summary>
-    private Func<long[]?> AddChoice(BoardValue value, float width)
+    private Func<long[]?> AddChoice(CheatParam value, float width)
     {
         List<(string Name, long Value)> choices = [];
         var list = Choice.Create(Fields).Get<DropDown>()!;
         list.Object.Name = value.Name;
         list.Rect.SizeDelta = list.Rect.SizeDelta with { X = width };
-        Fill(value.Preset);
+        Fill(value.Default);
         AccountSignals.GetDataPlayer.Listen(this, () => Fill(choices.ElementAtOrDefault(list.Value).Value));
         return () => choices.Count > 0 ? [choices[list.Value].Value] : null;
 

@@ -12,8 +12,8 @@ public static class CheatWriting
         /// <summary>As it travels. A value that is too large for its place is cut.</summary>
         public UnknownOutbound With(params ReadOnlySpan<long> values)
         {
-            var body = new UnknownOutbound().PutLong(1L << (int)request.Kind);
-            if (request.HasLetter) WriteLetter(body);
+            var body = new UnknownOutbound().PutLong(1L << (int)request.Type);
+            if (request.HasMail) WriteLetter(body);
             for (var i = 0; i < request.Values.Length; i++)
             {
                 if (!request.Values[i].IsList)
@@ -44,7 +44,7 @@ public static class CheatWriting
         return new PlayerEquipment
         {
             Id = kind.Id, Exp = Experience, Level = Random.Shared.Next(MostLevel),
-            MainValue = Loaders.MainOpts.Get()!.Find((int)kind.ItemType, kind.Rarity)!.Value.Max,
+            MainValue = Loaders.MainOpts.Get()!.Find((int)kind.Slot, kind.Rarity)!.Value.Max,
         };
     }
 }

@@ -20,7 +20,7 @@ public sealed class FrameGraph : Graphic
 
     protected override void Paint(Batch batch)
     {
-        _costs[_pictures++ % _costs.Length] = (float)World.FrameCost.TotalMilliseconds;
+        _costs[_pictures++ % _costs.Length] = (float)World.LastFrameDuration.TotalMilliseconds;
         if (_pictures % PicturesBetweenNumbers == 0) ShowNumbers();
         var area = Rect.Area;
         var step = area.Width / _costs.Length;

@@ -42,7 +42,7 @@ public sealed class LongList : SceneComponent, IListSource
     public ListCell CellAt(ListView list, int index)
     {
         var kind = KindOf(index);
-        var row = list.Take<LongListRow>(kind switch { Kind.Heading => Heading, Kind.Loot => Found, _ => Saying });
+        var row = list.TakeCell<LongListRow>(kind switch { Kind.Heading => Heading, Kind.Loot => Found, _ => Saying });
         if (kind == Kind.Heading) row.Title.Write($"Rows {index + 1:N0} to {Math.Min(index + RowsBetweenHeadings, Count):N0}");
         else row.Title.Write(Names[index % Names.Length]);
         if (kind == Kind.Saying) row.Text!.Write(Sayings[index % Sayings.Length]);
@@ -52,10 +52,10 @@ public sealed class LongList : SceneComponent, IListSource
     }
 
     /// <summary>Goes to a row, counted from 1.</summary>
-    public void JumpTo(int row) => View.JumpTo(row - 1, seconds: JumpSeconds);
+    public void JumpTo(int row) => View.ScrollToRow(row - 1, seconds: JumpSeconds);
 
     /// <summary>The same without a movement, for a slider.</summary>
-    public void ShowRow(float row) => View.JumpTo((int)row - 1);
+    public void ShowRow(float row) => View.ScrollToRow((int)row - 1);
 
     protected override void OnCreated()
     {

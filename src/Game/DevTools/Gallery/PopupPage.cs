@@ -22,7 +22,7 @@ public sealed class PopupPage : SceneComponent
 
     public void Choose() => RewardDetails.TryUse(new Resource(TypeResources.ItemSelect, 2, 1));
 
-    public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(ItemRecords.Find(TypeResources.ChestItem, 4)!.Pack);
+    public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(ItemRecords.Find(TypeResources.ChestItem, 4)!.LootTable);
 
     public void Claim() => MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(canClaim: true, Loot, "you_receive");
 
@@ -42,11 +42,11 @@ public sealed class PopupPage : SceneComponent
     public void Another()
     {
         var hero = new PlayerHero(0) { Level = 40 };
-        foreach (var item in Loaders.ItemCollection.Get()!.All.Where(item => item.Rarity == RarityType.Ultimate && item.Fits(hero.HeroId, item.ItemType)))
-            hero.ReplaceEquip((int)item.ItemType, new PlayerEquipment
+        foreach (var item in Loaders.ItemCollection.Get()!.All.Where(item => item.Rarity == RarityType.Ultimate && item.CanBeWornBy(hero.HeroId, item.Slot)))
+            hero.ReplaceEquip((int)item.Slot, new PlayerEquipment
             {
-                UId = item.Id, Id = item.Id, Level = 12, MainValue = Loaders.MainOpts.Get()!.Find((int)item.ItemType, item.Rarity)!.Value.Max,
-                ListSocket = [3001, Runes.Empty],
+                UId = item.Id, Id = item.Id, Level = 12, MainValue = Loaders.MainOpts.Get()!.Find((int)item.Slot, item.Rarity)!.Value.Max,
+                ListSocket = [3001, Runes.EmptySocket],
             });
         ModuleUIPreviewUserInfo.Open([hero], "Somebody");
     }

@@ -24,7 +24,7 @@ public sealed class RewardSheet : SceneComponent
     private IEnumerable<int> Ids() => Type switch
     {
         TypeResources.Money => Enum.GetValues<MoneyType>().Cast<int>(),
-        TypeResources.Hero => Enumerable.Range(0, PlayerHeroes.Number),
+        TypeResources.Hero => Enumerable.Range(0, PlayerHeroes.PlayableCount),
         TypeResources.HeroExp => Enumerable.Range(-1, 9),
         _ => ItemRecords.Of(Type)!.All.Select(record => record.Id),
     };

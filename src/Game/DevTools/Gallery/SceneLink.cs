@@ -18,6 +18,6 @@ public sealed class SceneLink : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (Action != "" && World.Input[Action].WentDown && !World.Input.IsTyping && _button.IsWithinReach) _button.Click();
+        if (Action != "" && World.Input[Action].WentDown && !World.Input.IsTyping && _button.IsPressable) _button.Click();
     }
 }

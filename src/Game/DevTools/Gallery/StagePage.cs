@@ -10,7 +10,7 @@ public sealed class StagePage : SceneComponent
     private static DifficultLevel _difficulty = DifficultLevel.Normal;
     private static bool _isLastArena;
 
-    private static int[] Team => [_hero, (_hero + 1) % PlayerHeroes.Number];
+    private static int[] Team => [_hero, (_hero + 1) % PlayerHeroes.PlayableCount];
 
     [FromTemplate] private Transform Chapters { get; set; } = null!;
     [FromTemplate] private Template Chapter { get; set; } = null!;
@@ -27,7 +27,7 @@ public sealed class StagePage : SceneComponent
 
     public void ChooseHero()
     {
-        _hero = (_hero + 1) % PlayerHeroes.Number;
+        _hero = (_hero + 1) % PlayerHeroes.PlayableCount;
         Write();
     }
 

@@ -72,6 +72,6 @@ internal sealed class EchoServer : IDisposable
         if (message.OpCode == Handshake) answer.PutString(Peer, isShortString: false);
         else if (message.OpCode == Bind) IsBound = body.GetString(isShortString: false) == Peer;
         else
-            while (body.Left > 0) answer.PutByte(body.GetByte());
+            while (body.UnreadBytes > 0) answer.PutByte(body.GetByte());
     }
 }

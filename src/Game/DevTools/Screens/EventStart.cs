@@ -28,7 +28,7 @@ public sealed class EventStart : SceneComponent
 
     private void Begin(LiveEvent live)
     {
-        CheatDataHandler.ChangeThere(CheatDataType.RUN_EVENT, (int)live.Type, Days.Chosen!.Transform.SiblingIndex);
+        CheatDataHandler.ChangeThere(CheatDataType.RUN_EVENT, (int)live.Type, Days.Selected!.Transform.SiblingIndex);
         DataAccountPlayer.PlayerEvents.Remove(live.Type);
         AccountDataHandler.GetPlayerData(_ => Show(live), PlayerDataType.EVENT_TIME, PlayerDataType.BASIC_INFO);
     }

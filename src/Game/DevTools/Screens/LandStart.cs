@@ -22,7 +22,7 @@ public sealed class LandStart : SceneComponent
         foreach (var banner in Banners) Add($"{banner}", "Banner", () => MainMenuCanvas.Open(banner));
         foreach (var land in Land.All)
         {
-            Add(land.Name, $"{land.Name}", () => Open(land, HubReturn.Of(land.Return.Won)));
+            Add(land.Name, $"{land.Name}", () => Open(land, HubReturn.Of(land.ReturnScreens.Won)));
             foreach (var difficulty in Enum.GetValues<DifficultLevel>())
                 foreach (var stage in Stages)
                     if (new LandStage(land, CampaignHelper.CollapseStageId(1, stage, difficulty, world: 1)) is { Rules: not null } place)

@@ -29,7 +29,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     public ListCell CellAt(ListView list, int index)
     {
-        var row = list.Take<ScreenTesterRow>(Row);
+        var row = list.TakeCell<ScreenTesterRow>(Row);
         row.Show(Types[index], Open);
         return row;
     }
@@ -111,7 +111,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
     private void Open(MainMenuPanelType type)
     {
         var told = () => Tell("back again");
-        switch (Ways.Chosen!.Transform.SiblingIndex)
+        switch (Ways.Selected!.Transform.SiblingIndex)
         {
             case 0: Panels.OpenPopupAndKeepParent(type, told); break;
             case 1: Panels.OpenPopupAndKeepParent2(type, told); break;

@@ -15,14 +15,14 @@ public static class DropStatistics
                      from difficulty in Enum.GetValues<DifficultLevel>()
                      from map in campaign.GetMaps(world, difficulty)
                      from stage in campaign.GetStages(map, difficulty)
-                     orderby world, map, stage % CampaignHelper.Map, difficulty
+                     orderby world, map, stage % CampaignHelper.MapUnit, difficulty
                      let pay = rules.Get(Loaders.StageReward, stage)
                      select ($"{stage}", pay.FirstClearReward.Concat(pay.RepeatReward));
         ILookup<(TypeResources Type, int Id), string>[] sources =
         [
             Sources(stages),
             Sources(rules.Get(Loaders.ShopGacha).Packs
-                .Select(chest => ($"{chest.Id}", (IEnumerable<Resource>)rules.Get(Loaders.ItemRatePacks)[chest.Pack]!.GetAllItems()))),
+                .Select(chest => ($"{chest.Id}", (IEnumerable<Resource>)rules.Get(Loaders.ItemRatePacks)[chest.DropTable]!.GetAllItems()))),
             Sources(PurchaseFamily.All.SelectMany(family => family.Packs.All(rules)).Select(static pack => ("yes", (IEnumerable<Resource>)pack.Rewards))),
         ];
         var text = new StringBuilder().AppendLine(StatisticsFile.Row("type", "id", "name", "stages", "chests", "sold"));
@@ -40,6 +40,6 @@ public static class DropStatistics
         // What is wrapped is there too, and all that can be in it.
         IEnumerable<Resource> Unwrap(Resource thing) =>
             thing.Type is TypeResources.RandomItem or TypeResources.ChestItem && rules.Find(thing.Type, thing.Id) is { } wrapped
-                ? rules.Get(Loaders.ItemRatePacks)[wrapped.Pack]!.GetAllItems().SelectMany(Unwrap).Prepend(thing) : [thing];
+                ? rules.Get(Loaders.ItemRatePacks)[wrapped.LootTable]!.GetAllItems().SelectMany(Unwrap).Prepend(thing) : [thing];
     }
 }

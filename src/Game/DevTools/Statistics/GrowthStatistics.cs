@@ -9,7 +9,7 @@ public static class GrowthStatistics
 
     public static string Write()
     {
-        var heroes = Enumerable.Range(0, PlayerHeroes.Number).Select(static hero => (Hero: hero, Levels: DataLevelConfig.Of(hero).DataLevel)).ToList();
+        var heroes = Enumerable.Range(0, PlayerHeroes.PlayableCount).Select(static hero => (Hero: hero, Levels: DataLevelConfig.Of(hero).DataLevel)).ToList();
         var stats = heroes.SelectMany(static hero => hero.Levels)
             .SelectMany(static level => level.ListStat)
             .Select(static value => value.Stat).Distinct().Order().ToList();

@@ -20,7 +20,7 @@ public static class PrizeStatistics
         Requests.Ask(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, new UnknownOutbound().PutInt(number),
             () => GameEventHandler.GetPlayerEventData(LiveEvents.EggHunt.Type));
 
-    private static void During(LiveEvent live, Action<EventMoment> ask)
+    private static void During(LiveEvent live, Action<EventContext> ask)
     {
         if (live.Now is { } now) ask(now);
         else CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), [new AccountLine("The event is not running now.")]);

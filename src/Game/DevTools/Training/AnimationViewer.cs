@@ -36,7 +36,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
 
     public ListCell CellAt(ListView list, int index)
     {
-        var row = list.Take<AnimationRow>(Row);
+        var row = list.TakeCell<AnimationRow>(Row);
         row.Show(_animations[index], index == _chosen, Choose);
         return row;
     }
@@ -84,8 +84,8 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         if (!Page.ActiveSelf || _entry is not { } entry) return;
         if (World.Input.WentDown(Key.Down)) Step(1);
         if (World.Input.WentDown(Key.Up)) Step(Count - 1);
-        Timeline.Time = entry.Loop ? entry.Time % entry.End : Math.Min(entry.Time, entry.End);
-        if (entry.Loop || entry.Time < entry.End) return;
+        Timeline.Time = entry.Loop ? entry.Time % entry.Seconds : Math.Min(entry.Time, entry.Seconds);
+        if (entry.Loop || entry.Time < entry.Seconds) return;
         if ((_rested += World.Time.Delta) > Rest) Play();
     }
 
@@ -93,7 +93,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
     public void Choose(int animation)
     {
         _chosen = animation;
-        View.Reload(keepPlace: true);
+        View.Reload(keepPosition: true);
         Timeline.Show(Skeleton.Data!, _animations[animation]);
         Play();
     }
@@ -101,7 +101,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
     private void Step(int rows)
     {
         Choose((_chosen + rows) % Count);
-        View.JumpTo(_chosen, viewPart: 0.5f, rowPart: 0.5f);
+        View.ScrollToRow(_chosen, viewPoint: 0.5f, rowPoint: 0.5f);
     }
 
     private void Play()

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Serves what animations ask for on the way: dust and after-images. Stands beside the skeleton.</summary>
 public sealed class FigureEvents : SceneComponent
 {
-    protected override void OnFirstFrame() => Object.Get<Skeleton>()!.Happened.Add(happened => Serve(happened.Name));
+    protected override void OnFirstFrame() => Object.Get<Skeleton>()!.EventReached.Add(happened => Serve(happened.Name));
 
     private void Serve(string name)
     {
@@ -16,7 +16,7 @@ public sealed class FigureEvents : SceneComponent
             case "on_land": Raise("effects/common/dust_land"); break;
             case "impact_hard" or "impact_attack_d": Raise("effects/common/impact_ground"); break;
             case "ghost_on" or "ghost_off":
-                if (Object.Get<AfterImages>() is { } images) images.Leaves = name == "ghost_on";
+                if (Object.Get<AfterImages>() is { } images) images.IsEmitting = name == "ghost_on";
                 break;
         }
     }

@@ -24,11 +24,11 @@ public static class EventGames
     public static void OpenCard(int cell, Action<EventMazeOfLoveInbound> opened)
     {
         if (LiveEvents.MazeOfLove is not { Now: { } now, Player: { } maze } || !maze.OpenCard(cell, now).IsPossible) return;
-        if (!ResourcesUtil.Instance.IsEnough(PlayerEventValentineMazeOfLove.Key)) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (!ResourcesUtil.Instance.IsEnough(PlayerEventValentineMazeOfLove.CardCost)) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         else Requests.Ask<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new UnknownOutbound().PutInt(cell), answer =>
         {
             maze = LiveEvents.MazeOfLove.Player ?? maze;
-            ResourcesUtil.Instance.SubCost(PlayerEventValentineMazeOfLove.Key);
+            ResourcesUtil.Instance.SubCost(PlayerEventValentineMazeOfLove.CardCost);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             maze.ValentineCardOpenData.RewardOpened[answer.Position] = answer.Id;
             opened(answer);
@@ -75,14 +75,14 @@ public static class EventGames
     public static void Feed(ScrapOffer offer, IReadOnlyList<int> pieces, IReadOnlyList<int> runes, Action<FullReward> eaten)
     {
         if (LiveEvents.HungryChest.Player is not { } chest) return;
-        var isVideo = offer.RoadOf(chest) == PurchaseRoad.Video;
+        var isVideo = offer.PaymentMethodOf(chest) == PaymentMethod.Video;
         var deal = Deal();
         if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs]))
             ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
         else if (isVideo) AdsManager.Instance.Earn("event_enhance_scrap", _ => Ask());
         else Ask();
 
-        Deal Deal() => offer.Feed(Buyer.Player, LiveEvents.HungryChest.Player ?? chest, SmithPoints, isVideo, pieces, runes);
+        AccountChange Deal() => offer.Feed(Buyer.Player, LiveEvents.HungryChest.Player ?? chest, SmithPoints, isVideo, pieces, runes);
 
         void Ask() => Requests.Ask<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM,
             new UnknownOutbound().PutByte(offer.Id).PutBool(isVideo).PutIntList(pieces).PutIntList(runes), answer =>

@@ -18,7 +18,7 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
     public void LoadData(int id, Resource resource, int round)
     {
         CellId = id;
-        InitData(IsClaimed ? resource : DataAccountPlayer.Own.Promise(resource), "×{0}", isClaimed: false);
+        InitData(IsClaimed ? resource : DataAccountPlayer.Own.ReplaceOwned(resource), "×{0}", isClaimed: false);
         ShowTaken(IsClaimed || Maze?.GetWishCardSelected() == id);
         CanNotClaimObj.ActiveSelf = !Claimed.ActiveSelf && (Maze?.GetReachedRound() ?? 0) + 1 != round;
     }

@@ -61,9 +61,9 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
         var (saved, capacity) = (Bank.Of(buyer).CurrentValue, PiggyBank.CapacityOf(_next));
         Level.Fill = saved / (float)capacity;
         Saved.Content = $"{UtilityGame.ConvertKMT(saved)} / {UtilityGame.ConvertKMT(capacity)}";
-        Limit.Content = $"{"limit".Localize()}: {Bank.Packs.Packs.Sold(buyer).Count(pack => Bank.Packs.LeftOf(pack, buyer) > 0)}";
+        Limit.Content = $"{"limit".Localize()}: {Bank.Packs.Packs.OnSale(buyer).Count(pack => Bank.Packs.RemainingOf(pack, buyer) > 0)}";
         Price.Content = $"{"unlock_now_with".Localize()} {_next.GetPrice()}";
-        Profit.Content = _next.Gain;
+        Profit.Content = _next.DiscountLabel;
         foreach (var sign in Full) sign.ActiveSelf = saved >= capacity;
         BreakButton.Interactable = saved > 0;
     }

@@ -15,7 +15,7 @@ public sealed class PiggyBankNews : SceneComponent
         {
             if (saved is not { } gain) continue;
             yield return Wait.RealSeconds(SecondsBetween);
-            PopupManager_uGUI.Instance.OpenToastOnTop(bank.Tell(gain), Seconds);
+            PopupManager_uGUI.Instance.OpenToastOnTop(bank.GainText(gain), Seconds);
             yield return Wait.RealSeconds(Seconds);
         }
     }

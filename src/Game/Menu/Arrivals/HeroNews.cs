@@ -16,7 +16,7 @@ public sealed class HeroNews : SceneComponent
             if (HeroStages.Of(hero, DataAccountPlayer.Rules) == won.FullStageId
                 && !DataAccountPlayer.Own.Heroes.IsUnlock(hero)
                 && Array.TrueForAll(features, IsOpen))
-                new News(greeting).Queue();
+                new PendingPopup(greeting).Queue();
     });
 
     private static bool IsOpen(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);

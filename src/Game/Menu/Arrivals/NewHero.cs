@@ -19,6 +19,6 @@ public sealed class NewHero : SceneComponent
             label.Content = Words is null ? hero.GetHeroNameLocalized() : UtilityGame.Format(Words.Localize(), hero.GetHeroNameLocalized());
         if (Icon.OrNull() is { } icon) icon.Sprite = hero.IconSquare;
         Guest.OrNull()?.Show(id);
-        Home.OrNull()?.Show(Land.HomeOf(id));
+        Home.OrNull()?.Show(Land.HomeWorldOf(id));
     }
 }

@@ -17,15 +17,15 @@ public sealed class TrainingBlock : EventBlock
     [FromTemplate] private PackPrice Price { get; set; } = null!;
     [FromTemplate] private Button GoButton { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         if (HeroTraining.Of(Buyer.Player) is not { } training) return;
         var (family, buyer, name) = (LiveEvents.NewHeroOffer.Shop!, Buyer.Player, HeroBannerInfo.Of(training.HeroId).GetHeroNameLocalized());
         Guest.Show(training.HeroId);
         Book.Sprite = IconHelper.GetSpriteResource(TypeResources.HeroExp, training.HeroId);
-        Times.Content = UtilityGame.Format("hero_training_times".Localize(), training.Times);
+        Times.Content = UtilityGame.Format("hero_training_times".Localize(), training.ExpMultiplier);
         ForWhom.Content = UtilityGame.Format("hero_training_for".Localize(), name);
-        var pack = buyer.Account.Heroes.IsUnlock(training.HeroId) ? null : family.Packs.Sold(buyer).FirstOrDefault(pack => pack.HeroId == training.HeroId);
+        var pack = buyer.Account.Heroes.IsUnlock(training.HeroId) ? null : family.Packs.OnSale(buyer).FirstOrDefault(pack => pack.HeroId == training.HeroId);
         Offer.ActiveSelf = Price.Object.ActiveSelf = pack is not null;
         GoButton.Object.ActiveSelf = pack is null;
         if (pack is null) return;

@@ -15,7 +15,7 @@ public sealed class TrainingNotice : SceneComponent
         if (training is null) return;
         var hero = HeroBannerInfo.Of(training.HeroId);
         Portrait.Sprite = hero.IconSquare;
-        Words.Content = UtilityGame.Format("hero_training_notice".Localize(), hero.GetHeroNameLocalized(), training.Times);
+        Words.Content = UtilityGame.Format("hero_training_notice".Localize(), hero.GetHeroNameLocalized(), training.ExpMultiplier);
         ShowTime();
         Every(1, ShowTime);
     }

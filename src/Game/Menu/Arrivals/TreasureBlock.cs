@@ -16,19 +16,19 @@ public sealed class TreasureBlock : EventBlock
     /// <summary>Leads to packs with iron.</summary>
     [FromTemplate] private Button MoreIron { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var (family, map) = (live.Shop!, (PlayerEventTreasureHunter)standing);
-        var packs = family.Packs.Sold(Buyer.Player).ToDictionary(pack => pack.Id);
+        var packs = family.Packs.OnSale(Buyer.Player).ToDictionary(pack => pack.Id);
         foreach (var place in _places)
         {
             place.Object.ActiveSelf = packs.ContainsKey(place.Id);
             if (place.Object.ActiveSelf) place.Show(family, packs[place.Id], map);
         }
-        _ways.Show([.. packs.Values.SelectMany(pack => pack.Before, (pack, before) => (From: before, To: pack.Id))],
-            (way, ends) => way.Show(Of(ends.From).Rect.AnchoredPosition, Of(ends.To).Rect.AnchoredPosition, isGone: map.Dug.Contains(ends.From)));
+        _ways.Show([.. packs.Values.SelectMany(pack => pack.Prerequisites, (pack, before) => (From: before, To: pack.Id))],
+            (way, ends) => way.Show(Of(ends.From).Rect.AnchoredPosition, Of(ends.To).Rect.AnchoredPosition, isGone: map.DugPlaces.Contains(ends.From)));
         if (HeroTraining.NewHero(Buyer.Player) is { } hero) Guest.Show(hero);
-        if (map.Dug is [.., var last]) ((UiTransform)Guest.Transform).AnchoredPosition = Of(last).Rect.AnchoredPosition + TreasurePlace.Beside;
+        if (map.DugPlaces is [.., var last]) ((UiTransform)Guest.Transform).AnchoredPosition = Of(last).Rect.AnchoredPosition + TreasurePlace.Beside;
     }
 
     protected override void OnCreated()

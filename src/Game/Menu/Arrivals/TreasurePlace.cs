@@ -26,7 +26,7 @@ public sealed class TreasurePlace : SceneComponent
     internal void Show(PurchaseFamily family, PurchasePack pack, PlayerEventTreasureHunter map)
     {
         (_family, _pack) = (family, pack);
-        var (isDug, isReached) = (map.Dug.Contains(Id), map.IsReached(pack));
+        var (isDug, isReached) = (map.DugPlaces.Contains(Id), map.IsReached(pack));
         Thing.InitData(pack.Rewards[0], "{0}", isClaimed: isDug);
         Look.Alpha = isReached ? 1 : 0.6f;
         Light.ActiveSelf = isReached && !isDug && ResourcesUtil.Instance.IsEnough(pack.Cost);

@@ -59,7 +59,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
     public bool TakesStacks => Taken is not null;
 
     /// <summary>It isn't left out because only gear for another place is shown.</summary>
-    public bool IsForPlace(ICellViewInventoryData thing) => Place == EquipmentType.None || thing is PlayerEquipment piece && piece.ItemInfo?.ItemType == Place;
+    public bool IsForPlace(ICellViewInventoryData thing) => Place == EquipmentType.None || thing is PlayerEquipment piece && piece.ItemInfo?.Slot == Place;
 
     /// <summary>The cell of the first thing of which that is true, if it is seen.</summary>
     public UiTransform? CellOf(Predicate<ICellViewInventoryData> isMeant) => Bag.GetItemSlot(Bag.Data.FindIndex(isMeant)).OrNull()?.Transform as UiTransform;
@@ -116,7 +116,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
     }
 
     private static bool IsForAnother(ICellViewInventoryData? entry) =>
-        entry is PlayerEquipment { ItemInfo.HeroLimit: >= 0 and var only } && only != ModuleUIEquipment.Wearer?.HeroId;
+        entry is PlayerEquipment { ItemInfo.RequiredHeroId: >= 0 and var only } && only != ModuleUIEquipment.Wearer?.HeroId;
 
     private static IEnumerable<Resource> Held(PlayerInventory bag, TypeResources type) => ItemRecords.Of(type)!.All
         .Select(thing => new Resource(type, thing.Id, bag.GetCount(type, thing.Id))).Where(thing => thing.Value > 0).Reverse();

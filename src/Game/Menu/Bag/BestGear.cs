@@ -12,8 +12,8 @@ public static class BestGear
         var (found, isBetter) = (hero, true);
         var places = bag.Equipments
             .Concat(hero.Equipment.Values)
-            .Where(piece => piece.ItemInfo is { } item && item.Fits(hero.HeroId, item.ItemType))
-            .ToLookup(piece => piece.ItemInfo!.ItemType);
+            .Where(piece => piece.ItemInfo is { } item && item.CanBeWornBy(hero.HeroId, item.Slot))
+            .ToLookup(piece => piece.ItemInfo!.Slot);
         // What is worn in one place can make something else the best in another.
         while (isBetter)
         {
@@ -22,10 +22,10 @@ public static class BestGear
             {
                 var (best, most) = ((PlayerEquipment?)null, UnitStatsDisplay.GetCombatPower(found));
                 foreach (var piece in same.OrderByDescending(MainOf).Take(Tried))
-                    if (UnitStatsDisplay.GetCombatPower(found.With(same.Key, piece)) is var power && power > most)
+                    if (UnitStatsDisplay.GetCombatPower(found.WithEquipment(same.Key, piece)) is var power && power > most)
                         (best, most) = (piece, power);
                 if (best is null) continue;
-                found = found.With(same.Key, best);
+                found = found.WithEquipment(same.Key, best);
                 isBetter = true;
             }
         }
@@ -37,5 +37,5 @@ public static class BestGear
         [.. account.Heroes.Heroes.SelectMany(hero => For(hero, account.Bag)).Select(best => best.Piece)];
 
     private static float MainOf(PlayerEquipment piece) =>
-        Loaders.MainOpts.Get()!.Find((int)piece.ItemInfo!.ItemType, piece.Rarity) is { } main ? main.GetValue(piece.MainValue, piece.Level) : 0;
+        Loaders.MainOpts.Get()!.Find((int)piece.ItemInfo!.Slot, piece.Rarity) is { } main ? main.GetValue(piece.MainValue, piece.Level) : 0;
 }

@@ -41,7 +41,7 @@ public sealed class ItemActions : SceneComponent
         _entry = entry;
         var (type, piece, record) = (entry.GetTypeResource(), entry as PlayerEquipment, ItemRecords.Find(entry.GetTypeResource(), entry.GetId()));
         var isWorn = SlotWorn() != EquipmentType.None;
-        var only = type is TypeResources.Equipment or TypeResources.Costume ? record?.HeroLimit ?? -1 : -1;
+        var only = type is TypeResources.Equipment or TypeResources.Costume ? record?.RequiredHeroId ?? -1 : -1;
         Hint.Content = only >= 0 && only != Wearer?.HeroId
             ? UtilityGame.Format("only_hero_wears".Localize(), HeroBannerInfo.Of(only).GetHeroNameLocalized())
             : "";
@@ -62,9 +62,9 @@ public sealed class ItemActions : SceneComponent
     public void Equip()
     {
         var (entry, piece) = (_entry, _entry as PlayerEquipment);
-        var slot = ItemRecords.Find(entry.GetTypeResource(), entry.GetId())!.ItemType;
+        var slot = ItemRecords.Find(entry.GetTypeResource(), entry.GetId())!.Slot;
         var power = UnitStatsDisplay.GetCombatPower(Wearer!);
-        var loss = piece is null ? 0 : power - UnitStatsDisplay.GetCombatPower(Wearer!.With(slot, piece));
+        var loss = piece is null ? 0 : power - UnitStatsDisplay.GetCombatPower(Wearer!.WithEquipment(slot, piece));
         if (loss > NoticedLoss * power)
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("sure_to_wear_weaker".Localize(), Math.Round(loss)), PutOn, isYesNo: true);
         else PutOn();
@@ -75,7 +75,7 @@ public sealed class ItemActions : SceneComponent
     protected override void OnCreated()
     {
         MainButton.Clicked.Add(_ => DoMain());
-        TakeOffButton.Clicked.Add(_ => Wear(SlotWorn(), Wearing.Nothing));
+        TakeOffButton.Clicked.Add(_ => Wear(SlotWorn(), Equipping.NoItem));
         SellButton.Clicked.Add(_ => Sell());
         LockButton.Clicked.Add(_ => SwitchLock());
         EnhanceButton.Clicked.Add(_ => Open(ForgeWay.Enhance));
@@ -102,7 +102,7 @@ public sealed class ItemActions : SceneComponent
         Ways.ActiveSelf = piece is not null;
         if (piece is null) return;
         EnhanceButton.Object.ActiveSelf = !isWorn && piece.Level < DataAccountPlayer.Rules.MaxLevelOf(piece);
-        AwakenButton.Object.ActiveSelf = Loaders.AwakenData.Get()!.GetNext(piece, rarity) is not null;
+        AwakenButton.Object.ActiveSelf = Loaders.AwakenData.Get()!.GetNextStep(piece, rarity) is not null;
         RunesButton.Object.ActiveSelf = piece.ListSocket.Count > 0;
         BonusesButton.Object.ActiveSelf = piece.AwakenOpt is not null || piece.ListOpt.Count > 0;
     }

@@ -47,7 +47,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     public static PlayerHero? Wearer =>
         DataAccountPlayer.PlayerHeroes?.GetPlayerHero(_asked) ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero();
 
-    private bool IsSelling => Sale.Object.ActiveSelf && !Sale.IsLeaving;
+    private bool IsSelling => Sale.Object.ActiveSelf && !Sale.IsHiding;
 
     public override UiTransform? WayTo(string what) => what switch
     {
@@ -106,7 +106,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     /// <summary>Called by the button.</summary>
     public void EndSale()
     {
-        Sale.Leave();
+        Sale.Hide();
         Bag.Taken = null;
         (Usual.ActiveSelf, Selling.ActiveSelf) = (true, false);
         Bag.Show();
@@ -118,7 +118,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     /// <summary>Called by the button: so much more fits in for a price that rises.</summary>
     public void EnlargeBag()
     {
-        var deal = BagRoom.Enlarge(DataAccountPlayer.Own, DataAccountPlayer.Rules);
+        var deal = BagCapacity.Enlarge(DataAccountPlayer.Own, DataAccountPlayer.Rules);
         if (!deal.IsPossible)
         {
             AndroidUtils.ShowToast("bag_is_largest".Localize());
@@ -181,7 +181,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     protected override void OnDeactivated() => (_left, _asked) = (_asked, Nobody);
 
     private static bool IsWeaponOfWearer(ICellViewInventoryData entry) =>
-        entry is PlayerEquipment { ItemInfo: { } item } && item.Fits(Wearer?.HeroId ?? 0, EquipmentType.Weapon);
+        entry is PlayerEquipment { ItemInfo: { } item } && item.CanBeWornBy(Wearer?.HeroId ?? 0, EquipmentType.Weapon);
 
     /// <summary>Each stat that a change has raised or lowered rises as a line.</summary>
     private static void Compare(Dictionary<StatType, float> before, Dictionary<StatType, float> now)
@@ -223,13 +223,13 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         Bag.Chosen = thing;
         if (thing is null)
         {
-            Detail.Leave();
+            Detail.Hide();
             Stand.Mark(EquipmentType.None);
             Stand.Compare(null);
             return;
         }
         Detail.Object.ActiveSelf = true;
-        if (Detail.IsLeaving) Detail.Arrive();
+        if (Detail.IsHiding) Detail.Show();
         ShowChosen(thing);
     }
 
@@ -238,12 +238,12 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         Card.Show(thing, Wearer);
         Actions.Show(thing);
         var record = ItemRecords.Find(thing.GetTypeResource(), thing.GetId());
-        var place = record?.ItemType ?? EquipmentType.None;
+        var place = record?.Slot ?? EquipmentType.None;
         Stand.Mark(place);
-        Stand.Compare(record?.Fits(Wearer!.HeroId, place) != true ? null : thing switch
+        Stand.Compare(record?.CanBeWornBy(Wearer!.HeroId, place) != true ? null : thing switch
         {
-            PlayerEquipment piece => Wearer!.With(place, piece),
-            Resource { Type: TypeResources.Costume } costume => Wearer!.In(costume.Id),
+            PlayerEquipment piece => Wearer!.WithEquipment(place, piece),
+            Resource { Type: TypeResources.Costume } costume => Wearer!.WithCostume(costume.Id),
             _ => null,
         });
     }

@@ -30,7 +30,7 @@ public sealed class ChatCell : ListCell
     internal float HeightOf(PublicChatMessage message, float width)
     {
         Show(message);
-        return Look.WishHeight(width).Preferred;
+        return Look.MeasureHeight(width).Preferred;
     }
 
     protected override void OnCreated() => Face.Clicked.Add(_ => FriendInteractsHandler.ShowHero(_message.SenderId, OtherName.Content));

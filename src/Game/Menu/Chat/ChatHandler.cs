@@ -30,7 +30,7 @@ public static class ChatHandler
     {
         if (DataAccountPlayer.PlayerChatPrivate is not { } talks || !talks.IsNotify(friend, Player)) return;
         // The server's clock may be a moment ahead.
-        talks.Read(friend, Math.Max(GameManager.GetCurrentTime(), talks.With(friend, Player)[^1].CreatedTime));
+        talks.MarkRead(friend, Math.Max(GameManager.GetCurrentTime(), talks.GetChat(friend, Player)[^1].CreatedTime));
         Requests.AskQuietly<LogicCodeInBound>(OpCode.CHAT_PRIVATE_READ, new UnknownOutbound().PutLong(friend));
     }
 

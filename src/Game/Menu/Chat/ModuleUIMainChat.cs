@@ -90,7 +90,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
 
     ListCell IListSource.CellAt(ListView list, int index)
     {
-        var cell = list.Take<ChatCell>(MessageTemplate);
+        var cell = list.TakeCell<ChatCell>(MessageTemplate);
         cell.Show(_said[index]);
         return cell;
     }
@@ -166,7 +166,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         FriendName.Content = friend is null ? "" : RichText.Escape(friend.FriendName);
     }
 
-    private void Follow(float seconds = SecondsOfPush) => _following = Messages.JumpTo(Messages.Count - 1, viewPart: 1, rowPart: 1, seconds);
+    private void Follow(float seconds = SecondsOfPush) => _following = Messages.ScrollToRow(Messages.Count - 1, viewPoint: 1, rowPoint: 1, seconds);
 
     /// <summary>Who reads further up keeps his place.</summary>
     private void Hear(bool isForOpen)
@@ -202,9 +202,10 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     {
         var talks = DataAccountPlayer.PlayerChatPrivate ?? new PlayerChatPrivate();
         var friends = (DataAccountPlayer.PlayerFriendBox ?? new PlayerFriendBox()).Friends.Values
-            .OrderByDescending(friend => talks.With(friend.FriendId, Player).LastOrDefault()?.CreatedTime ?? 0)
+            .OrderByDescending(friend => talks.GetChat(friend.FriendId, Player).LastOrDefault()?.CreatedTime ?? 0)
             .ThenBy(friend => friend).ToList();
-        _talks.Show(friends, (row, friend) => row.Show(friend, talks.With(friend.FriendId, Player).LastOrDefault(), talks.IsNotify(friend.FriendId, Player)));
+        _talks.Show(friends, (row, friend) =>
+            row.Show(friend, talks.GetChat(friend.FriendId, Player).LastOrDefault(), talks.IsNotify(friend.FriendId, Player)));
         (Empty.Key, Empty.Object.ActiveSelf) = ("no_conversation", friends.Count == 0);
     }
 
@@ -214,8 +215,8 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         else DataAccountPlayer.PlayerChatPublic?.IsNofi = false;
         _said = _friend is null
             ? DataAccountPlayer.PlayerChatPublic?.ChatMessage ?? []
-            : DataAccountPlayer.PlayerChatPrivate?.With(_friend.FriendId, Player) ?? [];
-        Messages.Reload(keepPlace: true);
+            : DataAccountPlayer.PlayerChatPrivate?.GetChat(_friend.FriendId, Player) ?? [];
+        Messages.Reload(keepPosition: true);
         // Who is left by a friend stays where he is: the next words that he types are meant for nobody else.
         SendButton.Interactable = !IsFriendGone;
         Empty.Content = IsFriendGone ? UtilityGame.Format("chat_friend_gone".Localize(), FriendName.Content) : "chat_nothing_yet".Localize();

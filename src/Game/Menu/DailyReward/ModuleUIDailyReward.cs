@@ -14,7 +14,7 @@ public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
     /// <summary>Until the server has told, nothing can be claimed.</summary>
     private static PlayerDailyLogin Player => DataAccountPlayer.PlayerDailyLogin ?? new PlayerDailyLogin { IsOpen = false };
 
-    private static RewardStep? Today => Player.CanClaim ? Loaders.DailyRewardData.Get()!.Steps.ElementAtOrDefault(Player.LandMark) : null;
+    private static RewardStep? Today => Player.CanClaim ? Loaders.DailyRewardData.Get()!.Steps.ElementAtOrDefault(Player.ClaimedCount) : null;
 
     /// <summary>Where a video would add something, the player is asked first.</summary>
     public void Claim()
@@ -38,7 +38,7 @@ public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
 
     private void ShowDays()
     {
-        var (today, isClaimed) = (Player.LandMark, !Player.CanClaim);
+        var (today, isClaimed) = (Player.ClaimedCount, !Player.CanClaim);
         _days.Show(Loaders.DailyRewardData.Get()!.Steps, (cell, day) => cell.LoadUI(
             day, isClaimed: day.Id - 1 < today + (isClaimed ? 1 : 0), isCurrent: day.Id - 1 == today && !isClaimed,
             isNext: day.Id - 1 == today + 1 && isClaimed));

@@ -5,7 +5,7 @@ public static class WelcomeBackHandler
     public static void SendWelcomeBackRequest(Action<FullReward> claimed) =>
         Requests.Ask<FullRewardInbound>(OpCode.WELCOME_BACK_CLAIM_REWARD, succeeded: answer =>
         {
-            DataAccountPlayer.Own.Info.IsCanClaimWelcomeBackReward = false;
+            DataAccountPlayer.Own.Info.CanClaimWelcomeBackReward = false;
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             claimed(answer.FullReward);
         });

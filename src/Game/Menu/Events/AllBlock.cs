@@ -15,15 +15,15 @@ public sealed class AllBlock : EventBlock
     [FromTemplate] private SceneObject Badge { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         _live = live;
-        var (ready, wait) = (live.AllClaims[0].Ready(standing, now).Count, IEventClock.ToNextDay(now));
+        var (ready, wait) = (live.BulkClaims[0].ReadySteps(standing, now).Count, IEventClock.ToNextDay(now));
         Label.ActiveSelf = Time.Object.ActiveSelf = wait is not null;
         Time.WriteTimeSpan(wait.GetValueOrDefault());
         AllButton.Interactable = Badge.ActiveSelf = ready > 0;
         Count.Content = ready.ToString(CultureInfo.InvariantCulture);
     }
 
-    protected override void OnCreated() => AllButton.Clicked.Add(_ => GameEventHandler.ClaimAll(_live, _live.AllClaims[0]));
+    protected override void OnCreated() => AllButton.Clicked.Add(_ => GameEventHandler.ClaimAll(_live, _live.BulkClaims[0]));
 }

@@ -11,7 +11,7 @@ public sealed class ArmouryBlock : EventBlock
 
     internal override ModuleShowRewards? GiftOf(int step) => GiftIn(_shelves, step);
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         _live = live;
         _shelves.Show(live.Claims[0].Steps(now), (cell, shelf) => cell.Show((GearShelf)shelf, (PlayerEventGachaCollection)standing));

@@ -39,17 +39,17 @@ public sealed class ButtonEvent : SceneComponent
         TimeEvent.Content = TimeHelper.ToTimeSpanString(left);
         TimeEvent.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Good;
         var waiting = page.Name == live.Pages[0] ? live.Waiting : 0;
-        Badge.ActiveSelf = waiting > 0 || live.IsAnnounced && live.IsNewPage(page.Name);
+        Badge.ActiveSelf = waiting > 0 || live.MarksNewPages && live.IsNewPage(page.Name);
         Count.Content = waiting > 0 ? waiting.ToString(CultureInfo.InvariantCulture) : "!";
         if (isSelected) Toggle.On = true;
     }
 
     protected override void OnCreated()
     {
-        Toggle.WhenOn(() => Chosen?.Invoke(_page));
+        Toggle.WhenTurnedOn(() => Chosen?.Invoke(_page));
         Toggle.Clicked.Add(_ =>
         {
-            if (Tracked.TryGetValue(_page.Live.Type, out var button)) Happenings.ButtonClick.Note("event", button.Name, button.Id);
+            if (Tracked.TryGetValue(_page.Live.Type, out var button)) AnalyticsEvents.ButtonClick.Note("event", button.Name, button.Id);
         });
     }
 }

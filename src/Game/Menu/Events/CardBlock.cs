@@ -11,7 +11,7 @@ public sealed class CardBlock : EventBlock
     /// <summary>Says that something comes with it: whoever holds the card has that already.</summary>
     [FromTemplate] private SceneObject Heading { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         if (now.Get(Loaders.EventArenaCardFights)?.Content is not { } card) return;
         Fights.Content = UtilityGame.Format("event_arena_card_fights".Localize(), card.Win.Value, card.Lose.Value,

@@ -21,7 +21,7 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
 
     public void OnClickLeaderBoardReward() => MainMenuCanvas.Open(MainMenuPanelType.EventBossTrialLeaderBoardReward);
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now) => Show((RankingBoard<EventBossTrialRanking>)standing);
+    internal override void Show(LiveEvent live, object standing, EventContext now) => Show((RankingBoard<EventBossTrialRanking>)standing);
 
     protected override void OnCreated()
     {
@@ -53,11 +53,11 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
             TopHeroes[i].Show(row.FirstHeroId, previewHero: hero ?? new PlayerHero(row.FirstHeroId));
             TopNames[i].Content = row.PlayerName;
             TopPowers[i].Content = hero is null
-                ? PowerOf(row.CpPoint)
-                : $"{ThingTexts.GetLocalizeFromType(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).InFull()}";
+                ? PowerOf(row.CombatPower)
+                : $"{ThingTexts.GetLocalizeFromType(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).Format()}";
         }
         // This board alone counts from 0.
-        OwnPlace.Content = board.RankOrder < 0 ? (IsLeaderBoard ? "no_place_taken" : "no_place_yet").Localize() : $"{board.RankOrder + 1}.  {OwnBest(board)}";
+        OwnPlace.Content = board.Rank < 0 ? (IsLeaderBoard ? "no_place_taken" : "no_place_yet").Localize() : $"{board.Rank + 1}.  {OwnBest(board)}";
     }
 
     /// <summary>While the trial is held, the account knows it. Afterwards only the board does, as long as it has room for him.</summary>
@@ -78,9 +78,9 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
 
     /// <summary>Beside the form there is only room for the number.</summary>
     private static string DetailsOf(EventBossTrialRanking row) =>
-        row.Difficulty == 0 ? PowerOf(row.GetCombatPower()) : Join(row.Difficulty, row.GetCombatPower().InFull());
+        row.Difficulty == 0 ? PowerOf(row.GetCombatPower()) : Join(row.Difficulty, row.GetCombatPower().Format());
 
-    private static string PowerOf(double power) => $"{"power".Localize()} {power.InFull()}";
+    private static string PowerOf(double power) => $"{"power".Localize()} {power.Format()}";
 
     private static string TimeOf(long seconds) => seconds > 0 ? $"{seconds / 60:00}:{seconds % 60:00}" : "--:--";
 }

@@ -16,7 +16,7 @@ public sealed class EventGuest : SceneComponent
 
     protected override void OnActivated()
     {
-        var hero = ItemRecords.Find(TypeResources.Costume, Costume)!.HeroLimit;
+        var hero = ItemRecords.Find(TypeResources.Costume, Costume)!.RequiredHeroId;
         Figure.Show(hero, previewHero: new PlayerHero(hero) { Skin = Costume });
     }
 }

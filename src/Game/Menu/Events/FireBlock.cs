@@ -14,7 +14,7 @@ public sealed class FireBlock : EventBlock
     /// <summary>Stands beside today's.</summary>
     [FromTemplate] private UiTransform Guest { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var there = ((PlayerEventWeeklyChallenge)standing).LoginDays;
         var first = TimeHelper.ToDate(now.Run.StartTime);

@@ -22,12 +22,12 @@ public sealed class GiftBlock : EventBlock
 
     private GiftClaim Gift => _live.Claims.OfType<GiftClaim>().Single();
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         _live = live;
-        var ready = Gift.Ready(standing, now).FirstOrDefault();
-        _pack = live.Shop?.Packs.Sold(Buyer.Player).FirstOrDefault(pack => live.Shop.Check(pack, Buyer.Player) == LogicCode.SUCCESS);
-        Inside.GenerateRewards(Resource.Combine(ready?.Rewards ?? (_pack is null ? Gift.Promise(now) : live.Shop!.RewardsOf(_pack, Buyer.Player)) ?? []));
+        var ready = Gift.ReadySteps(standing, now).FirstOrDefault();
+        _pack = live.Shop?.Packs.OnSale(Buyer.Player).FirstOrDefault(pack => live.Shop.Check(pack, Buyer.Player) == LogicCode.SUCCESS);
+        Inside.GenerateRewards(Resource.Combine(ready?.Rewards ?? (_pack is null ? Gift.Preview(now) : live.Shop!.RewardsOf(_pack, Buyer.Player)) ?? []));
         Light.ActiveSelf = ready is not null;
         Tick.ActiveSelf = ready is null && _pack is null && Gift.IsTaken(standing);
         TakeButton.Object.ActiveSelf = !Tick.ActiveSelf;
@@ -40,7 +40,7 @@ public sealed class GiftBlock : EventBlock
     {
         if (_live is not { Now: { } now, Standing: { } standing }) return;
         if (Panel is { } panel) MainMenuCanvas.Open(panel);
-        else if (Gift.Ready(standing, now).FirstOrDefault() is { } ready) GameEventHandler.Claim(_live, Gift, ready);
+        else if (Gift.ReadySteps(standing, now).FirstOrDefault() is { } ready) GameEventHandler.Claim(_live, Gift, ready);
         else if (_pack is { } pack) ShopHandler.Buy(_live.Shop!, pack);
         else AndroidUtils.ShowToast(NotYet.Localize());
     });

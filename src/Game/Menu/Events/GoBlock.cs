@@ -17,7 +17,7 @@ public sealed class GoBlock : EventBlock
 
     [FromTemplate] private PriceButton GoButton { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         Object.ActiveSelf = Event is not { } other || LiveEvents.All[other].Now is not null;
         GoButton.Show(Invitation.Localize(), Picture, isOn: true, isGold: live.Waiting == 0);

@@ -20,17 +20,17 @@ public sealed class HeadBlock : EventBlock
     [FromTemplate] private ButtonInfoController About { get; set; } = null!;
     [FromTemplate] private Text Line { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         Title.Content = (PageName ?? live.Name).Localize();
         About.DetailInfo = live.Name + "_info";
         if (Standing is null) return;
-        var done = standing is IEventReach reach ? reach.Reached(now) : 0;
+        var done = standing is IEventProgress reach ? reach.Reached(now) : 0;
         Line.Content = UtilityGame.Format(Standing.Localize(),
         [
-            done.InFull(), now.Day + 1, (now.Run.EndTime - now.Run.StartTime) / TimeHelper.SecondsInDay,
+            done.Format(), now.Day + 1, (now.Run.EndTime - now.Run.StartTime) / TimeHelper.SecondsInDay,
             TimeHelper.ToDate(now.Now).ToString("HH:mm:ss", CultureInfo.InvariantCulture), done / 60,
-            .. (live.Worth is { } worth ? now.Get(worth)?.Content.All : null)?.Select(static points => points.InFull()) ?? [],
+            .. (live.PointValues is { } worth ? now.Get(worth)?.Content.All : null)?.Select(static points => points.Format()) ?? [],
         ]);
     }
 }

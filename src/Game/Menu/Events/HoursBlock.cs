@@ -13,7 +13,7 @@ public sealed class HoursBlock : EventBlock
     [FromTemplate] private Template StretchTemplate { get; set; } = null!;
     [FromTemplate] private Transform Stretches { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now) => _stretches.Show(
+    internal override void Show(LiveEvent live, object standing, EventContext now) => _stretches.Show(
         [.. live.Claims[0].Steps(now).Cast<RewardStep>().Where(step => step.Day == now.Day)],
         (cell, hours) => cell.Show(Way, hours, live.Claims[0].StateOf(standing, hours, now)));
 
@@ -35,7 +35,7 @@ public sealed class HoursStretch : SceneComponent
         foreach (var line in (ReadOnlySpan<PathLine>)[Edge, Fill, Shine])
         {
             if (line.Points != way.Points) line.Points = way.Points;
-            (line.From, line.To) = (hours.TimeStart * hour, (hours.TimeStart + hours.Duration) * hour);
+            (line.VisibleFrom, line.VisibleTo) = (hours.TimeStart * hour, (hours.TimeStart + hours.Duration) * hour);
         }
         Fill.Color = state == StepState.Ready ? Awake : Asleep;
     }

@@ -12,10 +12,10 @@ public sealed class HungBlock : EventBlock
 
     internal override ModuleShowRewards? GiftOf(int step) => GiftIn(_quests, step);
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         _live = live;
-        var gifts = EventGift.Of(live, standing, now);
+        var gifts = EventStepStatus.Of(live, standing, now);
         var first = gifts.Find(gift => gift.Claim is not null).Step;
         _quests.Show(gifts, (cell, gift) =>
             cell.Show(gift, live.Claims.Length > 1 ? live.Claims[1].StateOf(standing, gift.Step, now) : null, isFirst: gift.Step == first, now));
@@ -27,7 +27,7 @@ public sealed class HungBlock : EventBlock
 
     protected override void OnCreated() => _quests = new CellList<HungQuest>(QuestTemplate, Quests, cell => cell.Claimed = Claim);
 
-    private void Claim(EventGift gift)
+    private void Claim(EventStepStatus gift)
     {
         _pressed = gift.State == StepState.Claimed ? null : gift.Step.Id;
         GameEventHandler.Claim(_live, gift.Claim!, gift.Step);

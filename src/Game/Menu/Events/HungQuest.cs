@@ -7,9 +7,9 @@ public sealed class HungQuest : SceneComponent, IGiftCell
 {
     private const float ClaimedAlpha = 0.55f;
 
-    private EventGift _gift;
+    private EventStepStatus _gift;
 
-    public Action<EventGift>? Claimed { get; set; }
+    public Action<EventStepStatus>? Claimed { get; set; }
 
     [FromTemplate] private Group Group { get; set; } = null!;
     [FromTemplate] private UiTransform Risen { get; set; } = null!;
@@ -34,7 +34,7 @@ public sealed class HungQuest : SceneComponent, IGiftCell
 
     /// <param name="second">How it stands with the second gift; null where there is none.</param>
     /// <param name="isFirst">The one that Enter claims.</param>
-    internal void Show(EventGift gift, StepState? second, bool isFirst, EventMoment now)
+    internal void Show(EventStepStatus gift, StepState? second, bool isFirst, EventContext now)
     {
         var quest = (EventQuestData)gift.Step;
         _gift = gift;
@@ -44,9 +44,10 @@ public sealed class HungQuest : SceneComponent, IGiftCell
         Rewards.GenerateRewards(quest.Rewards, isClaimed: gift.State == StepState.Claimed);
         Second.ActiveSelf = second is not null;
         if (second is { } state) Premium.GenerateRewards(quest.PremiumRewards, isClaimed: state == StepState.Claimed);
-        Lock.Object.ActiveSelf = second is StepState.Later && LiveEvents.ArenaQuests.Player is not { HasCard: true };
+        Lock.Object.ActiveSelf = second is StepState.NotReached && LiveEvents.ArenaQuests.Player is not { HasCard: true };
         Group.Alpha = gift is { State: StepState.Claimed, Claim: null } ? ClaimedAlpha : 1;
-        Risen.SizeDelta = new Vector2(Risen.SizeDelta.X, Rect.Size.Y * (gift.State == StepState.Later ? Math.Min(1, (float)gift.Done / gift.Required) : 1));
+        Risen.SizeDelta = new Vector2(Risen.SizeDelta.X,
+            Rect.Size.Y * (gift.State == StepState.NotReached ? Math.Min(1, (float)gift.Done / gift.Required) : 1));
         ClaimButton.Object.ActiveSelf = gift.Claim is not null;
         Count.Object.ActiveSelf = gift.Claim is null;
         if (gift.Claim is { } claim) ClaimButton.Show(claim, now);

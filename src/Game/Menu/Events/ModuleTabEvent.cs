@@ -46,7 +46,7 @@ public abstract class EventBlock : SceneComponent
         cells.Cells.FirstOrDefault(cell => cell.IsActive && cell.Step == step).OrNull()?.Gift;
 
     /// <summary>Called when the page opens, and again with everything that changes.</summary>
-    internal abstract void Show(LiveEvent live, object standing, EventMoment now);
+    internal abstract void Show(LiveEvent live, object standing, EventContext now);
 }
 
 /// <summary>Shows what one step of an event gives.</summary>

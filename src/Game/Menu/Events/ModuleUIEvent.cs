@@ -89,7 +89,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
         if (_selected == selected && IsOpened) Tabs.OrNull()?.ScrollTo(_buttons.Cells[Running.IndexOf(selected)].Rect);
     }
 
-    private static bool IsOld(LiveEvent live) => live.Standing is null or EventWithNews { HasNews: true };
+    private static bool IsOld(LiveEvent live) => live.Standing is null or ServerCountedProgress { IsOutdated: true };
 
     /// <summary>Pages of one season share theirs.</summary>
     private void ShowSky(Template sky)

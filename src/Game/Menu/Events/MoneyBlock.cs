@@ -14,7 +14,7 @@ public sealed class MoneyBlock : EventBlock
 
     public void Open() => MainMenuCanvas.Open(Panel);
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)live.Money);
         Held.Content = UtilityGame.ConvertKMT(DataAccountPlayer.Own.Info.GetMoney(live.Money));

@@ -14,7 +14,7 @@ public sealed class QuestBlock : EventBlock
     [FromTemplate] private Text Done { get; set; } = null!;
     [FromTemplate] private QuestRow Row { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         _live = live;
         var progress = ((IEventQuests)standing).QuestProgress;

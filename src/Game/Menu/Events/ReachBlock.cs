@@ -7,9 +7,9 @@ public sealed class ReachBlock : EventBlock
 {
     [FromTemplate] private UiTransform Reached { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
-        var gifts = EventGift.Of(live, standing, now);
-        Reached.SizeDelta = new Vector2(Rect.Size.X * EventGift.Reach(gifts) / Math.Max(1, gifts.Count), Reached.SizeDelta.Y);
+        var gifts = EventStepStatus.Of(live, standing, now);
+        Reached.SizeDelta = new Vector2(Rect.Size.X * EventStepStatus.CountReached(gifts) / Math.Max(1, gifts.Count), Reached.SizeDelta.Y);
     }
 }

@@ -11,11 +11,11 @@ public sealed class RefreshBlock : EventBlock
     [FromTemplate] private Text Time { get; set; } = null!;
     [FromTemplate] private PriceButton RefreshButton { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var board = (PlayerEventTavern)standing;
-        var hasOthers = board.HasOthers(((QuestClaim)live.Claims[0]).Quests(now));
-        var isOn = hasOthers && board.IsAnyLeft;
+        var hasOthers = board.HasNewQuests(((QuestClaim)live.Claims[0]).Quests(now));
+        var isOn = hasOthers && board.HasUnclaimedQuests;
         var isFree = isOn && board.IsCanRefreshFree;
         var wait = hasOthers && !isFree ? IEventClock.ToNextDay(now) : null;
         _live = live;
@@ -30,7 +30,7 @@ public sealed class RefreshBlock : EventBlock
     protected override void OnCreated() => RefreshButton.Clicked.Add(_ =>
     {
         if (_live.Standing is not PlayerEventTavern board) return;
-        if (board.IsAnyBegun) PopupManager_uGUI.Instance.OpenNotification("warn_lose_quest_if_refresh".Localize(), TavernHandler.Refresh, isYesNo: true);
+        if (board.HasStartedQuests) PopupManager_uGUI.Instance.OpenNotification("warn_lose_quest_if_refresh".Localize(), TavernHandler.Refresh, isYesNo: true);
         else TavernHandler.Refresh();
     });
 }

@@ -17,7 +17,7 @@ public sealed class StepBlock : EventBlock
 
     internal override ModuleShowRewards? GiftOf(int step) => GiftIn(_rows, step);
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         _live = live;
         var claim = live.Claims[0];
@@ -27,7 +27,7 @@ public sealed class StepBlock : EventBlock
             .OrderBy(step => claim.StateOf(standing, step, now) switch { StepState.Ready => 0, StepState.Claimed => 2, _ => 1 })], (row, step) =>
         {
             if (step is EventQuestData quest) row.Show(quest, ((IEventQuests)standing).QuestProgress.Progress(quest.Id));
-            else Show(row, (RewardStep)step, claim.StateOf(standing, step, now), ((IEventReach)standing).Reached(now));
+            else Show(row, (RewardStep)step, claim.StateOf(standing, step, now), ((IEventProgress)standing).Reached(now));
             row.IsFirst = isFirst;
             isFirst = false;
         });
@@ -41,5 +41,5 @@ public sealed class StepBlock : EventBlock
         {
             Progress = counted, State = state switch { StepState.Ready => QuestState.Done, StepState.Claimed => QuestState.Claimed, _ => QuestState.Doing }
         },
-        step.Required, $"{Asked!.Localize()} {step.Required.InFull()}", IconHelper.GetSpriteResource(step.Rewards[0]), Place);
+        step.Required, $"{Asked!.Localize()} {step.Required.Format()}", IconHelper.GetSpriteResource(step.Rewards[0]), Place);
 }

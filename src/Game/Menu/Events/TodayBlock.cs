@@ -6,6 +6,6 @@ public sealed class TodayBlock : EventBlock
     [FromTemplate] private SceneObject QuestsDone { get; set; } = null!;
     [FromTemplate] private SceneObject PurchaseDone { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now) =>
+    internal override void Show(LiveEvent live, object standing, EventContext now) =>
         (QuestsDone.ActiveSelf, PurchaseDone.ActiveSelf) = standing is PlayerEventThreeDayChallenge today ? (today.IsCompleteQuest, today.IsPurchase) : default;
 }

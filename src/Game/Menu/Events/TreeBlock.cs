@@ -8,7 +8,7 @@ public sealed class TreeBlock : EventBlock
 
     [FromTemplate] private Text Line { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         if (now.Get(Loaders.StarterAccumulationRequestData)?.Content is not { } terms) return;
         var trees = (PlayerEventStarterAccumulation)standing;

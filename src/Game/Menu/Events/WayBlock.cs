@@ -69,10 +69,10 @@ public sealed class WayBlock : EventBlock
 
     internal override ModuleShowRewards? GiftOf(int step) => GiftIn(_marks, step);
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         _live = live;
-        var gifts = EventGift.Of(live, standing, now);
+        var gifts = EventStepStatus.Of(live, standing, now);
         if (IsForToday) gifts.RemoveAll(gift => ((RewardStep)gift.Step).Day != now.Day);
         if (Track > 0) gifts.RemoveAll(gift => ((RewardStep)gift.Step).Group != Track);
         if (gifts.Count == 0) return;
@@ -80,19 +80,20 @@ public sealed class WayBlock : EventBlock
         if (here < 0) here = gifts.Count;
         if (!_page.IsChosen) _page.First = Math.Min(here, gifts.Count - 1) / Places.Count * Places.Count;
         var seen = gifts.Skip(_page.First).Take(Places.Count).ToList();
-        var next = gifts.FindIndex(gift => gift.State == StepState.Later);
-        var first = gifts.FindIndex(gift => gift.Claim?.Road == PurchaseRoad.Free);
+        var next = gifts.FindIndex(gift => gift.State == StepState.NotReached);
+        var first = gifts.FindIndex(gift => gift.Claim?.PaymentMethod == PaymentMethod.Free);
         _marks.Show([.. seen.Index()], (mark, gift) =>
         {
             var number = _page.First + gift.Index;
-            mark.Rect.AnchoredPosition = Trail.At(PointOf(gift.Item, gift.Index, seen.Count));
+            mark.Rect.AnchoredPosition = Trail.PointAt(PointOf(gift.Item, gift.Index, seen.Count));
             mark.Rect.LocalScale = new Vector3(number == gifts.Count - 1 ? Finale : 1);
             mark.Show(gift.Item, number + 1, CaptionOf(gift.Item.Step, number + 1), isNext: number == next, isFirst: number == first, now);
         });
-        var reached = IsByHour ? now.Now % TimeHelper.SecondsInDay / (float)TimeHelper.SecondsInDay * (Places.Count - 1) : EventGift.Reach(seen) - 1 + Before;
+        var reached = IsByHour ? now.Now % TimeHelper.SecondsInDay / (float)TimeHelper.SecondsInDay * (Places.Count - 1)
+            : EventStepStatus.CountReached(seen) - 1 + Before;
         RunTo(reached);
         if (Guest.OrNull() is { } guest && GuestStep is { } step && !IsGuestWandering)
-            Lead(guest, step + Trail.At(Math.Clamp(here - 1 - _page.First, 0, seen.Count - 1) * Spread(seen.Count) + Before));
+            Lead(guest, step + Trail.PointAt(Math.Clamp(here - 1 - _page.First, 0, seen.Count - 1) * Spread(seen.Count) + Before));
         if (Back.OrNull() is { } back) back.Object.ActiveSelf = _page.First > 0;
         if (Onward.OrNull() is { } onward) onward.Object.ActiveSelf = _page.First + Places.Count < gifts.Count;
     }
@@ -111,7 +112,7 @@ public sealed class WayBlock : EventBlock
     /// <summary>From one mark to the next, in points of the trail.</summary>
     private float Spread(int count) => count < 2 ? 0 : (Places.Count - 1f) / (count - 1);
 
-    private float PointOf(EventGift gift, int index, int count) => IsByHour && gift.Step is RewardStep hours
+    private float PointOf(EventStepStatus gift, int index, int count) => IsByHour && gift.Step is RewardStep hours
         ? (hours.TimeStart + hours.Duration / 2f) / TimeHelper.SecondsInDay * (Places.Count - 1) : index * Spread(count) + Before;
 
     private void Leaf(int marks)
@@ -120,7 +121,7 @@ public sealed class WayBlock : EventBlock
         if (_live is { Now: { } now, Standing: { } standing }) Show(_live, standing, now);
     }
 
-    private void Claim(EventGift gift)
+    private void Claim(EventStepStatus gift)
     {
         if (!gift.Claim!.IsInTurn(_live.Standing!, gift.Step)) AndroidUtils.ShowToast(OutOfTurn.Localize());
         else GameEventHandler.Claim(_live, gift.Claim, gift.Step);
@@ -140,14 +141,14 @@ public sealed class WayBlock : EventBlock
     {
         const float noticed = 0.05f;
         Walked.Object.KillTweens();
-        if (Math.Abs(point - Walked.To) < noticed) Reach(point);
-        else Walked.Object.Count(Walked.To, point, SecondsToRunOn, Reach).InRealTime();
+        if (Math.Abs(point - Walked.VisibleTo) < noticed) Reach(point);
+        else Walked.Object.Count(Walked.VisibleTo, point, SecondsToRunOn, Reach).InRealTime();
     }
 
     private void Reach(float point)
     {
-        Walked.To = point;
-        if (IsGuestWandering && Guest.OrNull() is { } guest) guest.AnchoredPosition = Trail.At(point) + GuestStep.GetValueOrDefault();
+        Walked.VisibleTo = point;
+        if (IsGuestWandering && Guest.OrNull() is { } guest) guest.AnchoredPosition = Trail.PointAt(point) + GuestStep.GetValueOrDefault();
     }
 
     /// <summary>He leaps there if he is seen.</summary>

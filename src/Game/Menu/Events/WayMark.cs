@@ -7,10 +7,10 @@ public sealed class WayMark : SceneComponent, IGiftCell
 {
     private const float SecondsToChange = 0.35f, ClaimedScale = 0.75f, ClaimedAlpha = 0.8f;
 
-    private EventGift _gift;
+    private EventStepStatus _gift;
     private Vector3 _wonScale, _giftScale;
 
-    public Action<EventGift>? Claimed { get; set; }
+    public Action<EventStepStatus>? Claimed { get; set; }
 
     /// <summary>A claimed gift isn't seen any more: what it stood on tells enough.</summary>
     public bool HidesClaimed { get; set; }
@@ -55,7 +55,7 @@ public sealed class WayMark : SceneComponent, IGiftCell
     /// <param name="number">From 1 on.</param>
     /// <param name="isNext">The first that the player hasn't reached.</param>
     /// <param name="isFirst">The one that Enter claims.</param>
-    internal void Show(EventGift gift, int number, string caption, bool isNext, bool isFirst, EventMoment now)
+    internal void Show(EventStepStatus gift, int number, string caption, bool isNext, bool isFirst, EventContext now)
     {
         var (isClaimed, isMissed) = (gift.State == StepState.Claimed, gift.State == StepState.Missed && gift.Claim is null);
         var hasChanged = isClaimed && Step == gift.Step.Id && _gift.State != StepState.Claimed;
@@ -63,7 +63,7 @@ public sealed class WayMark : SceneComponent, IGiftCell
         Caption.Content = caption;
         Caption.Color = gift.Claim is not null ? Ink.Gold : isClaimed || isMissed ? Ink.Pale : Ink.Bright;
         Gift.Object.ActiveSelf = !(isClaimed && HidesClaimed);
-        Gift.GenerateRewards(isClaimed ? gift.Step.Rewards : [.. gift.Step.Rewards.Select(DataAccountPlayer.Own.Promise)], isClaimed: isClaimed);
+        Gift.GenerateRewards(isClaimed ? gift.Step.Rewards : [.. gift.Step.Rewards.Select(DataAccountPlayer.Own.ReplaceOwned)], isClaimed: isClaimed);
         Gift.Taken = gift.Claim is null ? null : () => Claimed?.Invoke(_gift);
         Gift.Transform.LocalScale = _giftScale * (isClaimed || isMissed ? ClaimedScale : 1);
         GiftGroup.Alpha = isClaimed || isMissed ? ClaimedAlpha : 1;
@@ -92,9 +92,9 @@ public sealed class WayMark : SceneComponent, IGiftCell
         Note.Object.ActiveSelf = true;
         Note.Color = isMissed ? Ink.Bad : Ink.Good;
         if (isMissed) Note.Content = "event_missed".Localize();
-        else if (_gift.Claim?.Road is PurchaseRoad.Money or PurchaseRoad.Video) (Note.Content, Note.Color) = ("reclaim".Localize(), Ink.Bright);
-        else if (isNext && _gift.Wait is { } seconds) Note.WriteTimeSpan(seconds);
-        else if (isNext && _gift.Missing > 0) Note.Content = UtilityGame.Format("event_to_go".Localize(), _gift.Missing.InFull());
+        else if (_gift.Claim?.PaymentMethod is PaymentMethod.Money or PaymentMethod.Video) (Note.Content, Note.Color) = ("reclaim".Localize(), Ink.Bright);
+        else if (isNext && _gift.SecondsLeft is { } seconds) Note.WriteTimeSpan(seconds);
+        else if (isNext && _gift.Missing > 0) Note.Content = UtilityGame.Format("event_to_go".Localize(), _gift.Missing.Format());
         else Note.Object.ActiveSelf = false;
     }
 

@@ -31,7 +31,7 @@ public sealed class WheelBlock : EventBlock
             MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(wheel.Chances);
     }
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var (draw, wheel) = (live.Draw!, live.Draw!.Wheel(now)!);
         _live = live;
@@ -41,13 +41,13 @@ public sealed class WheelBlock : EventBlock
             _prizes.Show(wheel.Slots, (prize, slot) => prize.Show(slot.Reward));
             Wheel.Setup();
         }
-        var road = draw.RoadOf(standing, now);
-        if (road == PurchaseRoad.Free) SpinOneBtn.Show(Keys.FREE.Localize(), icon: null, isOn: true, isGold: true);
-        else if (road == PurchaseRoad.Video)
-            SpinOneBtn.Show(UtilityGame.Format("free_left".Localize(), wheel.VideoTurns - ((IGivenTurns)standing).Videos),
+        var road = draw.PaymentMethodOf(standing, now);
+        if (road == PaymentMethod.Free) SpinOneBtn.Show(Keys.FREE.Localize(), icon: null, isOn: true, isGold: true);
+        else if (road == PaymentMethod.Video)
+            SpinOneBtn.Show(UtilityGame.Format("free_left".Localize(), wheel.VideoSpins - ((IFreeSpins)standing).UsedVideoSpins),
                 World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
         else Show(SpinOneBtn, draw.CostOf(isMultiple: false, now), isGold: false);
-        Show(SpinTenBtn, draw.CostOf(isMultiple: true, now), isGold: road != PurchaseRoad.Free);
+        Show(SpinTenBtn, draw.CostOf(isMultiple: true, now), isGold: road != PaymentMethod.Free);
     }
 
     protected override void OnCreated()
@@ -69,7 +69,7 @@ public sealed class WheelBlock : EventBlock
     }
 
     private static void Show(PriceButton button, Money cost, bool isGold) => button.Show(
-        cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold,
+        cost.Value.Format(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold,
         isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
 
     private void Spin(bool isMultiple) => GameEventHandler.Spin(_live, isMultiple, answer =>
@@ -78,7 +78,7 @@ public sealed class WheelBlock : EventBlock
         _hasPaidForTen |= isMultiple;
         ShopSignals.Changed.Post();
         // Somebody else has other prizes on his wheel: then there is nothing to see.
-        var place = _laid?.PlaceOfRarest(answer.RewardIds) ?? -1;
+        var place = _laid?.IndexOfRarest(answer.RewardIds) ?? -1;
         if (place < 0 || !IsActive)
         {
             Tell();

@@ -26,23 +26,23 @@ public sealed class AwakenWork : ForgeWork
 
     public override string Title => NextStep is not { } next
         ? "all_stars".Localize()
-        : UtilityGame.Format((next.IsStar ? "for_star" : "for_step").Localize(), next.IsStar ? next.Star : next.Steps);
+        : UtilityGame.Format((next.IsStar ? "for_star" : "for_step").Localize(), next.IsStar ? next.Star : next.Step);
 
     public override string Hint => NextStep is { Copies: > 0 } ? "choose_copy".Localize() : "";
 
     public override string Verb => (IsTooLow ? "enhance_first" : "awaken").Localize();
 
-    public override Deal Deal => IsTooLow ? new Deal([], () => { }) : Awakening.Awaken(Account, Message, Rules, _ => PlayerItemOpt.Of(0, 0));
+    public override AccountChange Deal => IsTooLow ? new AccountChange([], () => { }) : Awakening.Awaken(Account, Message, Rules, _ => PlayerItemOpt.Of(0, 0));
 
     public override IEnumerable<(string Thing, float Chance)> Odds =>
-        Piece.AwakenOpt is null && NextStep is { } next ? Powers(Piece.Rarity, next.Star, next.Steps) : [];
+        Piece.AwakenOpt is null && NextStep is { } next ? Powers(Piece.Rarity, next.Star, next.Step) : [];
 
     private ItemAwakenMessage Message => new() { ItemUId = Piece.UId, CopyItemUIds = _copies.ConvertAll(copy => copy.UId) };
 
     /// <summary>It sleeps until it has grown up.</summary>
     private bool IsTooLow => NextStep is { IsStar: true } && Piece.Level < Rules.MaxLevelOf(Piece);
 
-    private AwakenNext? NextStep => Rules.Get(Loaders.AwakenData).GetNext(Piece, Piece.Rarity);
+    private NextAwakenStep? NextStep => Rules.Get(Loaders.AwakenData).GetNextStep(Piece, Piece.Rarity);
 
     /// <summary>More of the same, the weakest first.</summary>
     private List<PlayerEquipment> Same => [.. Account.Bag.Equipments.Where(other => other.Id == Piece.Id && other != Piece && !other.IsLock).WeakestFirst()];
@@ -67,7 +67,7 @@ public sealed class AwakenWork : ForgeWork
         StepText.Content = next is null ? ""
             : IsTooLow ? UtilityGame.Format("awaken_needs_level".Localize(), cap)
             : next.IsStar ? "one_step_to_star".Localize()
-            : UtilityGame.Format("steps_to_star".Localize(), 4 - next.Steps);
+            : UtilityGame.Format("steps_to_star".Localize(), 4 - next.Step);
         _costs.Show(next?.Costs ?? [], (row, cost) => row.Show(cost));
         var same = next is { Copies: > 0 } ? Same : [];
         Copies.ActiveSelf = CopiesText.Object.ActiveSelf = next is { Copies: > 0 };
@@ -126,7 +126,7 @@ public sealed class AwakenWork : ForgeWork
         for (var i = places; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
     }
 
-    private void ShowOption(AwakenData data, AwakenNext? next, RarityType rarity)
+    private void ShowOption(AwakenData data, NextAwakenStep? next, RarityType rarity)
     {
         if (Piece.AwakenOpt is not { } option || GameLoaders.AwakenOpts.Get()![option.Id] is not { } opt)
         {
@@ -134,7 +134,7 @@ public sealed class AwakenWork : ForgeWork
             return;
         }
         var now = opt.GetModifier(option).ListStat[0];
-        var then = next is null ? now : opt.GetModifier(PlayerItemOpt.Of(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Steps))).ListStat[0];
+        var then = next is null ? now : opt.GetModifier(PlayerItemOpt.Of(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Step))).ListStat[0];
         (OptionName.Content, OptionValue.Content) =
             (OptHelper.GetNameStat((StatType)now.StatId), Next(OptHelper.GetValueBonus(now), OptHelper.GetValueBonus(then)));
     }

@@ -24,16 +24,16 @@ public sealed class BonusWork : ForgeWork
 
     public override string Title => "";
 
-    public override string Hint => Rolling.CanRoll(Piece, _kind, Rules) ? "enhance_need_level_20".Localize() : "";
+    public override string Hint => Rerolling.CanReroll(Piece, _kind, Rules) ? "enhance_need_level_20".Localize() : "";
 
     public override string Verb => (Drawn is null ? "draw_anew" : "take_new").Localize();
 
-    public override Deal Deal => Drawn is null ? Rolling.Roll(Account, Piece.UId, _kind, Rules, _ => []) : new Deal([], () => { });
+    public override AccountChange Deal => Drawn is null ? Rerolling.Reroll(Account, Piece.UId, _kind, Rules, _ => []) : new AccountChange([], () => { });
 
     public override IEnumerable<(string Thing, float Chance)> Odds => _kind switch
     {
         RollKind.Options => Rules.Get(Loaders.OptionRates)
-            .Chances(Piece.ItemInfo!.ItemType, Piece.Rarity)
+            .Chances(Piece.ItemInfo!.Slot, Piece.Rarity)
             .Select(option => (Describe(Loaders.SubOpts.Get()!.Find(option.Id, Piece.Rarity)!), option.Chance)),
         RollKind.Awakening => Powers(Piece.Rarity, Piece.AwakenStar, Piece.AwakenPreUpLevel),
         _ => [],
@@ -42,15 +42,15 @@ public sealed class BonusWork : ForgeWork
     public override string AboutOdds => _kind == RollKind.Options ? "chances_of_first_bonus".Localize() : "";
 
     /// <summary>They wait until he takes or leaves them, also when he comes back another day.</summary>
-    private List<PlayerItemOpt>? Drawn => Account.Bag.Drawn.GetValueOrDefault(_kind) is { } drawn && drawn.Piece == Piece.UId ? drawn.Options : null;
+    private List<PlayerItemOpt>? Drawn => Account.Bag.PendingRerolls.GetValueOrDefault(_kind) is { } drawn && drawn.ItemUId == Piece.UId ? drawn.Options : null;
 
     private List<PlayerItemOpt> Held => _kind == RollKind.Awakening ? [Piece.AwakenOpt!] : Piece.ListOpt;
 
     public override void Begin()
     {
-        foreach (var (kind, drawn) in Account.Bag.Drawn)
-            if (drawn.Piece == Piece.UId) _kind = kind;
-        if (!Rolling.CanRoll(Piece, _kind, Rules)) _kind = Rolling.CanRoll(Piece, RollKind.Options, Rules) ? RollKind.Options : RollKind.Awakening;
+        foreach (var (kind, drawn) in Account.Bag.PendingRerolls)
+            if (drawn.ItemUId == Piece.UId) _kind = kind;
+        if (!Rerolling.CanReroll(Piece, _kind, Rules)) _kind = Rerolling.CanReroll(Piece, RollKind.Options, Rules) ? RollKind.Options : RollKind.Awakening;
         _tabs[(int)_kind].On = true;
     }
 
@@ -60,13 +60,13 @@ public sealed class BonusWork : ForgeWork
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
         var drawn = Drawn;
         foreach (var (i, tab) in _tabs.Index())
-            (tab.Object.ActiveSelf, tab.Interactable) = (Rolling.CanRoll(Piece, (RollKind)i, Rules), i == (int)_kind || drawn is null);
+            (tab.Object.ActiveSelf, tab.Interactable) = (Rerolling.CanReroll(Piece, (RollKind)i, Rules), i == (int)_kind || drawn is null);
         var now = Held;
         _now.Show(now, (row, option) => row.Show(option, Piece, _kind, null));
         _new.Show(drawn ?? [], (row, option) => row.Show(option, Piece, _kind, _kind == RollKind.Values ? now[drawn!.IndexOf(option)] : null));
         About.Content = drawn is null ? $"draw_{_kind}".ToLowerInvariant().Localize() : "";
         Choice.ActiveSelf = drawn is not null;
-        if (Rolling.CostsOf(Piece, _kind, Rules) is not [var cost, ..]) return;
+        if (Rerolling.CostsOf(Piece, _kind, Rules) is not [var cost, ..]) return;
         var held = Account.Info.GetMoney(cost.MoneyType);
         AgainIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
         AgainPrice.Content = $"<color={(held >= cost.Value ? Ink.Good : Ink.Bad)}>{UtilityGame.ConvertKMT(held)}</color>/{cost.Value}";
@@ -97,7 +97,7 @@ public sealed class BonusWork : ForgeWork
 
     /// <summary>Each bonus that it brings, between the least and the most.</summary>
     private static string Describe(OptRange range) =>
-        string.Join(", ", range.GetModifierStats(range.Least).Zip(range.GetModifierStats(range.Most), static (least, most) =>
+        string.Join(", ", range.GetModifierStats(range.MinRoll).Zip(range.GetModifierStats(range.MaxRoll), static (least, most) =>
             $"{OptHelper.GetNameStat((StatType)least.StatId)}  {OptHelper.GetValueBonus(least)} – {OptHelper.GetValueBonus(most)}"));
 
     private string Describe(PlayerItemOpt held) => string.Join(", ", (_kind == RollKind.Awakening
@@ -107,7 +107,7 @@ public sealed class BonusWork : ForgeWork
     private void Draw()
     {
         var (uid, kind) = (Piece.UId, _kind);
-        if (Account.Bag.Drawn.GetValueOrDefault(kind) is { } drawn && drawn.Piece != uid && Account.FindPiece(drawn.Piece) is { } other)
+        if (Account.Bag.PendingRerolls.GetValueOrDefault(kind) is { } drawn && drawn.ItemUId != uid && Account.FindPiece(drawn.ItemUId) is { } other)
             Parting.Ask([other], "other_draw_waits", Roll);
         else Roll();
 

@@ -24,14 +24,14 @@ public sealed class EnhanceWork : ForgeWork
 
     public override string Title => "feed_fire".Localize();
 
-    public override string Count => $"{_fire.Count}<color={Ink.Faint}>/{Enhancing.MostAtOnce}</color>";
+    public override string Count => $"{_fire.Count}<color={Ink.Faint}>/{Enhancing.MaxMaterials}</color>";
 
     public override string Hint => Piece.Level >= Rules.MaxLevelOf(Piece) ? "max_item_level_reach".Localize()
         : Account.Info.IsEnough(Price) ? "choose_food".Localize() : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
 
     public override string Verb => "enhance".Localize();
 
-    public override Deal Deal => Enhancing.Enhance(Account, Message, Rules);
+    public override AccountChange Deal => Enhancing.Enhance(Account, Message, Rules);
 
     public override IEnumerable<ICellViewInventoryData> Things => ItemRecords.Of(TypeResources.EnhanceCrystal)!.All.Reverse()
         .Select(crystal => (ICellViewInventoryData)new Resource(TypeResources.EnhanceCrystal, crystal.Id,
@@ -60,7 +60,7 @@ public sealed class EnhanceWork : ForgeWork
     /// </summary>
     public void Fill()
     {
-        var most = Account.Info.CountFor(Price, Enhancing.MostAtOnce);
+        var most = Account.Info.CountAffordable(Price, Enhancing.MaxMaterials);
         var goal = Math.Min(Rules.MaxLevelOf(Piece), (Piece.Level / LevelsToBonus + 1) * LevelsToBonus);
         foreach (var crystal in Things.OfType<Resource>().OrderByDescending(GainOf).ToList()) Throw(crystal, spare: GainOf(crystal) - 1);
         var wanted = BestGear.Wanted(Account);
@@ -70,13 +70,13 @@ public sealed class EnhanceWork : ForgeWork
 
         void Throw(ICellViewInventoryData food, int spare)
         {
-            for (var i = 0; i < food.GetValue() && _fire.Count < most && Enhancing.After(Piece, Gain + spare, Rules).Level < goal; i++) Add(food);
+            for (var i = 0; i < food.GetValue() && _fire.Count < most && Enhancing.LevelAfter(Piece, Gain + spare, Rules).Level < goal; i++) Add(food);
         }
     }
 
     public override void Show()
     {
-        var (then, exp) = Enhancing.After(Piece, Gain, Rules);
+        var (then, exp) = Enhancing.LevelAfter(Piece, Gain, Rules);
         var (most, need) = (Rules.MaxLevelOf(Piece), Math.Max(1, Rules.Get(Loaders.ItemEnhanceData).GetItemExpNeed(Piece.Rarity)));
         NameText.Content = Piece.ItemInfo!.Name.ToUpper();
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
@@ -91,19 +91,19 @@ public sealed class EnhanceWork : ForgeWork
         MainName.Content = OptHelper.GetNameStat((StatType)now.StatId);
         var (value, grown) = OptHelper.GetChangeOfStat((StatType)now.StatId, now.Value, after.Value);
         MainValue.Content = isRaised ? Next(value, grown) : grown;
-        for (var i = 0; i < Enhancing.MostAtOnce; i++)
+        for (var i = 0; i < Enhancing.MaxMaterials; i++)
         {
             var cell = _cells.Show(i);
             if (i < _fire.Count) cell.LoadItem(_fire[i]);
             else cell.LoadDefaultSlot();
         }
         // The more is in it, the higher it burns.
-        Flames.LocalScale = new System.Numerics.Vector3(1, 0.35f + 0.65f * _fire.Count / Enhancing.MostAtOnce, 1);
+        Flames.LocalScale = new System.Numerics.Vector3(1, 0.35f + 0.65f * _fire.Count / Enhancing.MaxMaterials, 1);
     }
 
     public override void Do()
     {
-        var isHigher = Enhancing.After(Piece, Gain, Rules).Level > Piece.Level;
+        var isHigher = Enhancing.LevelAfter(Piece, Gain, Rules).Level > Piece.Level;
         Parting.AskIfDear(_fire.OfType<PlayerEquipment>(), "use_up_precious",
             () => ForgeRequests.Enhance(Message, WhileHere(() => Finish(isHigher)) + BagSignals.EnhanceEquipment.Post));
     }
@@ -128,8 +128,8 @@ public sealed class EnhanceWork : ForgeWork
     private bool Add(ICellViewInventoryData thing)
     {
         if (thing is PlayerEquipment { IsLock: true }) return Refuse("cannot_select_lock");
-        if (Enhancing.After(Piece, Gain, Rules).Level >= Rules.MaxLevelOf(Piece)) return Refuse("max_item_level_reach");
-        if (_fire.Count >= Enhancing.MostAtOnce) return Refuse("cant_add_more");
+        if (Enhancing.LevelAfter(Piece, Gain, Rules).Level >= Rules.MaxLevelOf(Piece)) return Refuse("max_item_level_reach");
+        if (_fire.Count >= Enhancing.MaxMaterials) return Refuse("cant_add_more");
         _fire.Add(ItemHelper.OneOf(thing));
         return true;
     }
@@ -144,7 +144,7 @@ public sealed class EnhanceWork : ForgeWork
     private ModifierStat MainAt(int level)
     {
         var kind = Piece.ItemInfo!;
-        var main = Loaders.MainOpts.Get()!.Find((int)kind.ItemType, kind.Rarity)!;
+        var main = Loaders.MainOpts.Get()!.Find((int)kind.Slot, kind.Rarity)!;
         return HeroBonuses.Main(main, new PlayerEquipment { Id = Piece.Id, MainValue = Piece.MainValue, Level = level }, kind);
     }
 }

@@ -10,12 +10,12 @@ public static class ForgeRequests
     public static void Enhance(ItemUpgradeMessage fed, Action done) => Ask(OpCode.ITEM_UPGRADE, fed, () =>
     {
         var deal = Enhancing.Enhance(Account, fed, Rules);
-        foreach (var cost in deal.Costs) QuestSignals.Done.Post(new Deed(QuestType.SPEND_AT_FORGE, cost.Value, (int)cost.MoneyType));
+        foreach (var cost in deal.Costs) QuestSignals.Done.Post(new QuestEvent(QuestType.SPEND_AT_FORGE, cost.Value, (int)cost.MoneyType));
         return deal;
     }, done);
 
     public static void SetRune(int piece, int rune, Action done) =>
-        Ask(OpCode.ITEM_EQUIP_RUNE, new UnknownOutbound().PutInt(piece).PutShort(rune), () => Runes.Set(Account, piece, rune, Rules), done);
+        Ask(OpCode.ITEM_EQUIP_RUNE, new UnknownOutbound().PutInt(piece).PutShort(rune), () => Runes.Insert(Account, piece, rune, Rules), done);
 
     /// <param name="sockets">Their places in the piece.</param>
     public static void TakeOutRunes(int piece, List<int> sockets, Action done) =>
@@ -24,7 +24,7 @@ public static class ForgeRequests
     public static void CombineRunes(int rune, Action done) =>
         Ask(OpCode.ITEM_COMBINE_RUNE, new UnknownOutbound().PutShort(rune), () => Runes.Combine(Account, rune, Rules), done);
 
-    public static void EnlargeBag(Action done) => Ask(OpCode.ITEM_UPGRADE_SLOT, null, () => BagRoom.Enlarge(Account, Rules), done);
+    public static void EnlargeBag(Action done) => Ask(OpCode.ITEM_UPGRADE_SLOT, null, () => BagCapacity.Enlarge(Account, Rules), done);
 
     /// <param name="pieces">Three, or pairs; see <see cref="Fusing.Fuse"/>.</param>
     public static void Fuse(List<int> pieces, Action<List<PlayerEquipment>> done) => Requests.Ask<ItemFuseInBound>(
@@ -45,21 +45,21 @@ public static class ForgeRequests
     public static void Roll(int piece, RollKind kind, Action drawn)
     {
         var body = new UnknownOutbound().PutInt(piece);
-        if (kind == RollKind.Awakening) Requests.Ask<AwakenOptChangesGenerateInbound>(Rolling.DrawOf(kind), body, answer => Pay([answer.Option!]));
-        else Requests.Ask<ItemOptChangesGenerateInbound>(Rolling.DrawOf(kind), body, answer => Pay(answer.ListOpt));
+        if (kind == RollKind.Awakening) Requests.Ask<AwakenOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => Pay([answer.Option!]));
+        else Requests.Ask<ItemOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => Pay(answer.ListOpt));
 
         void Pay(List<PlayerItemOpt> options)
         {
-            ResourcesUtil.Instance.Settle(Rolling.Roll(Account, piece, kind, Rules, _ => options));
+            ResourcesUtil.Instance.Settle(Rerolling.Reroll(Account, piece, kind, Rules, _ => options));
             drawn();
         }
     }
 
     /// <summary>Takes the latest draw, or leaves all as it was.</summary>
     public static void Choose(RollKind kind, bool isTaken, Action done) =>
-        Ask(Rolling.ChoiceOf(kind), new UnknownOutbound().PutBool(isTaken), () => Rolling.Choose(Account, kind, isTaken), done);
+        Ask(Rerolling.ChoiceRequestOf(kind), new UnknownOutbound().PutBool(isTaken), () => Rerolling.Choose(Account, kind, isTaken), done);
 
-    private static void Ask(OpCode opCode, Outbound? body, Func<Deal> deal, Action done) => Requests.Ask(opCode, body, () =>
+    private static void Ask(OpCode opCode, Outbound? body, Func<AccountChange> deal, Action done) => Requests.Ask(opCode, body, () =>
     {
         ResourcesUtil.Instance.Settle(deal());
         done();

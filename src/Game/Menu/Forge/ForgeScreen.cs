@@ -148,7 +148,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show($"{string.Join('\n', lines)}\n\n{Work.AboutOdds}", Keys.GACHA_RATE);
     }
 
-    private void ShowDeal(Deal deal)
+    private void ShowDeal(AccountChange deal)
     {
         var cost = deal.Costs is [var price] ? price : default;
         var isEnough = deal.Costs.All(DataAccountPlayer.Own.Info.IsEnough);

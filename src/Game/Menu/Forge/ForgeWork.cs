@@ -33,7 +33,7 @@ public abstract class ForgeWork : SceneComponent
     public abstract string Verb { get; }
 
     /// <summary>What would be done for which price.</summary>
-    public abstract Deal Deal { get; }
+    public abstract AccountChange Deal { get; }
 
     /// <summary>What is left to luck, and how likely each of it is.</summary>
     public virtual IEnumerable<(string Thing, float Chance)> Odds => [];
@@ -83,7 +83,7 @@ public abstract class ForgeWork : SceneComponent
     protected static IEnumerable<(string, float)> Powers(RarityType rarity, int star, int steps)
     {
         var data = Rules.Get(Loaders.AwakenData);
-        var options = data.OptionsOf(rarity);
+        var options = data.GetOptions(rarity);
         return options.Select(id =>
             (OptHelper.GetLineContentStatBonus(
                 GameLoaders.AwakenOpts.Get()![id]!.GetModifier(PlayerItemOpt.Of(id, data.GetValue(id, rarity, star, steps))).ListStat[0]), 1f / options.Count));

@@ -11,22 +11,22 @@ public sealed class FuseWork : ForgeWork
     [FromTemplate] private SceneObject Chances { get; set; } = null!;
     [FromTemplate] private Template ChanceTemplate { get; set; } = null!;
 
-    public override string Title => UtilityGame.Format("fuse_from_level".Localize(), Fusing.LowestLevel(Fusing.Three, Rules));
+    public override string Title => UtilityGame.Format("fuse_from_level".Localize(), Fusing.MinLevel(Fusing.TripleSize, Rules));
 
-    public override string Count => $"{_pieces.Count}<color={Ink.Faint}>/{Fusing.Three}</color>";
+    public override string Count => $"{_pieces.Count}<color={Ink.Faint}>/{Fusing.TripleSize}</color>";
 
     public override string Hint => "choose_three".Localize();
 
     public override string Verb => "fuse".Localize();
 
-    public override Deal Deal =>
-        _pieces.Count < Fusing.Three ? LogicCode.INVALID_INPUT_DATA : Fusing.Fuse(Account, _pieces.ConvertAll(piece => piece.UId), Rules);
+    public override AccountChange Deal =>
+        _pieces.Count < Fusing.TripleSize ? LogicCode.INVALID_INPUT_DATA : Fusing.Fuse(Account, _pieces.ConvertAll(piece => piece.UId), Rules);
 
     public override Sprite? Picture => _pieces.Count == 0 ? null : World.Assets.Sprite($"item_1/random_item_{(int)_pieces[0].Rarity + 1}");
 
     /// <summary>Once one is chosen, only its grade is offered.</summary>
     public override IEnumerable<ICellViewInventoryData> Things => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
-        && piece.Level >= Fusing.LowestLevel(Fusing.Three, Rules)
+        && piece.Level >= Fusing.MinLevel(Fusing.TripleSize, Rules)
         && piece.Rarity < RarityType.Ultimate
         && (_pieces.Count == 0 || piece.Rarity == _pieces[0].Rarity)).WeakestFirst();
 
@@ -36,7 +36,7 @@ public sealed class FuseWork : ForgeWork
     {
         var piece = (PlayerEquipment)thing;
         if (piece.IsLock) Refuse("cannot_select_lock");
-        else if (_pieces.Count >= Fusing.Three) Refuse("cant_add_more");
+        else if (_pieces.Count >= Fusing.TripleSize) Refuse("cant_add_more");
         else _pieces.Add(piece);
     }
 
@@ -45,7 +45,7 @@ public sealed class FuseWork : ForgeWork
         for (var i = 0; i < Places.Length; i++)
             if (i < _pieces.Count) Places[i].LoadItem(_pieces[i]);
             else Places[i].LoadDefaultSlot();
-        var results = _pieces.Count == Fusing.Three ? Fusing.Results(_pieces, Rules) : [];
+        var results = _pieces.Count == Fusing.TripleSize ? Fusing.Results(_pieces, Rules) : [];
         ChancesText.Object.ActiveSelf = results.Count > 0;
         _chances.Show([.. results.GroupBy(result => result.Id).OrderByDescending(same => same.Count())],
             (cell, same) => cell.Show(same.Key, (float)same.Count() / results.Count));

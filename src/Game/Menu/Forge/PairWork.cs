@@ -10,32 +10,33 @@ public sealed class PairWork : ForgeWork
 
     public override string Title => UtilityGame.Format("fuse_from_level".Localize(), UtilityGame.MAX_EQUIPMENT_LEVEL);
 
-    public override string Count => UtilityGame.Format("so_many_pairs".Localize(), _pieces.Count / Fusing.Pair);
+    public override string Count => UtilityGame.Format("so_many_pairs".Localize(), _pieces.Count / Fusing.PairSize);
 
     public override string Hint => "choose_pairs".Localize();
 
-    public override string Verb => _pieces.Count < Fusing.Pair ? "fuse".Localize() : UtilityGame.Format("fuse_pairs".Localize(), _pieces.Count / Fusing.Pair);
+    public override string Verb =>
+        _pieces.Count < Fusing.PairSize ? "fuse".Localize() : UtilityGame.Format("fuse_pairs".Localize(), _pieces.Count / Fusing.PairSize);
 
     /// <summary>What has no partner yet stays.</summary>
-    public override Deal Deal => Paired.Count == 0 ? LogicCode.INVALID_INPUT_DATA : Fusing.Fuse(Account, Paired, Rules);
+    public override AccountChange Deal => Paired.Count == 0 ? LogicCode.INVALID_INPUT_DATA : Fusing.Fuse(Account, Paired, Rules);
 
     public override Sprite? Picture => null;
 
     public override IEnumerable<ICellViewInventoryData> Things => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
         && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL && piece.Rarity < RarityType.Ultimate).BestFirst();
 
-    public override IEnumerable<(string Thing, float Chance)> Odds => _pieces.Chunk(Fusing.Pair).Where(pair => pair.Length == Fusing.Pair)
-        .SelectMany(pair => Fusing.Results(pair, Rules).GroupBy(result => result.Name)).Select(same => (same.Key, (float)same.Count() / Fusing.Pair));
+    public override IEnumerable<(string Thing, float Chance)> Odds => _pieces.Chunk(Fusing.PairSize).Where(pair => pair.Length == Fusing.PairSize)
+        .SelectMany(pair => Fusing.Results(pair, Rules).GroupBy(result => result.Name)).Select(same => (same.Key, (float)same.Count() / Fusing.PairSize));
 
-    private List<int> Paired => [.. _pieces.Take(_pieces.Count / Fusing.Pair * Fusing.Pair).Select(piece => piece.UId)];
+    private List<int> Paired => [.. _pieces.Take(_pieces.Count / Fusing.PairSize * Fusing.PairSize).Select(piece => piece.UId)];
 
-    private PlayerEquipment? Single => _pieces.Count % Fusing.Pair == 1 ? _pieces[^1] : null;
+    private PlayerEquipment? Single => _pieces.Count % Fusing.PairSize == 1 ? _pieces[^1] : null;
 
     public override void Begin() => _pieces.Clear();
 
     /// <summary>Who waits for a partner wants one of his own grade.</summary>
     public override bool CanChoose(ICellViewInventoryData thing) =>
-        _pieces.Count < Pairs.Length * Fusing.Pair && (Single is not { } single || ((PlayerEquipment)thing).Rarity == single.Rarity);
+        _pieces.Count < Pairs.Length * Fusing.PairSize && (Single is not { } single || ((PlayerEquipment)thing).Rarity == single.Rarity);
 
     public override void Choose(ICellViewInventoryData thing)
     {
@@ -46,7 +47,8 @@ public sealed class PairWork : ForgeWork
 
     public override void Show()
     {
-        for (var i = 0; i < Pairs.Length; i++) Pairs[i].Show(_pieces.ElementAtOrDefault(Fusing.Pair * i), _pieces.ElementAtOrDefault(Fusing.Pair * i + 1));
+        for (var i = 0; i < Pairs.Length; i++) Pairs[i].Show(_pieces.ElementAtOrDefault(Fusing.PairSize * i),
+            _pieces.ElementAtOrDefault(Fusing.PairSize * i + 1));
     }
 
     public override void Do()
@@ -69,8 +71,8 @@ public sealed class PairWork : ForgeWork
             pair.Pressed = piece =>
             {
                 // Both go: a pair is of one grade.
-                var first = _pieces.IndexOf(piece) / Fusing.Pair * Fusing.Pair;
-                _pieces.RemoveRange(first, Math.Min(Fusing.Pair, _pieces.Count - first));
+                var first = _pieces.IndexOf(piece) / Fusing.PairSize * Fusing.PairSize;
+                _pieces.RemoveRange(first, Math.Min(Fusing.PairSize, _pieces.Count - first));
                 Forge.Refresh();
             };
     }

@@ -11,20 +11,20 @@ public sealed class RuneFuseWork : ForgeWork
 
     public override string Title => "bag_runes".Localize();
 
-    public override string Count => $"{Held}<color={Ink.Faint}>/{Runes.NeededForNext}</color>";
+    public override string Count => $"{Held}<color={Ink.Faint}>/{Runes.CombineCount}</color>";
 
     public override string Hint => (_rune == 0 ? "choose_rune_to_fuse" : IsBest ? "fusion_rune_max_quality" : "three_alike").Localize();
 
     public override string Verb => "fuse".Localize();
 
-    public override Deal Deal => Runes.Combine(Account, _rune, Rules);
+    public override AccountChange Deal => Runes.Combine(Account, _rune, Rules);
 
-    public override Sprite? Picture => _rune == 0 ? null : IconHelper.GetSpriteResource(TypeResources.Rune, IsBest ? _rune : _rune + Runes.NextRarity);
+    public override Sprite? Picture => _rune == 0 ? null : IconHelper.GetSpriteResource(TypeResources.Rune, IsBest ? _rune : _rune + Runes.NextRarityOffset);
 
     public override IEnumerable<ICellViewInventoryData> Things => HeldRunes
-        .OrderByDescending(rune => rune.Value >= Runes.NeededForNext && !IsBestOf(rune.Id)).ThenByDescending(rune => rune.Id);
+        .OrderByDescending(rune => rune.Value >= Runes.CombineCount && !IsBestOf(rune.Id)).ThenByDescending(rune => rune.Id);
 
-    private int Held => Math.Min(Runes.NeededForNext, Account.Bag.GetCount(TypeResources.Rune, _rune));
+    private int Held => Math.Min(Runes.CombineCount, Account.Bag.GetCount(TypeResources.Rune, _rune));
 
     private bool IsBest => IsBestOf(_rune);
 
@@ -33,7 +33,7 @@ public sealed class RuneFuseWork : ForgeWork
     public override bool IsChosen(ICellViewInventoryData thing) => thing.GetId() == _rune;
 
     /// <summary>Those that don't suffice stand back.</summary>
-    public override bool CanChoose(ICellViewInventoryData thing) => thing.GetValue() >= Runes.NeededForNext;
+    public override bool CanChoose(ICellViewInventoryData thing) => thing.GetValue() >= Runes.CombineCount;
 
     public override void Choose(ICellViewInventoryData thing) => _rune = thing.GetId();
 
@@ -45,17 +45,17 @@ public sealed class RuneFuseWork : ForgeWork
         PowerText.Content = "";
         if (rune is not null && GameLoaders.RuneOpts.Get()![_rune]!.GetModifierStats() is [var now, ..])
         {
-            var then = GameLoaders.RuneOpts.Get()![_rune + Runes.NextRarity]?.GetModifierStats()[0] ?? now;
+            var then = GameLoaders.RuneOpts.Get()![_rune + Runes.NextRarityOffset]?.GetModifierStats()[0] ?? now;
             PowerText.Content = $"{OptHelper.GetNameStat((StatType)now.StatId)}  {Next(OptHelper.GetValueBonus(now), OptHelper.GetValueBonus(then))}";
         }
-        for (var i = 0; i < Sockets.Length; i++) Sockets[i].Show(i < Held ? _rune : Runes.Empty, isMarked: i < Held);
+        for (var i = 0; i < Sockets.Length; i++) Sockets[i].Show(i < Held ? _rune : Runes.EmptySocket, isMarked: i < Held);
     }
 
-    private static bool IsBestOf(int rune) => ItemRecords.Find(TypeResources.Rune, rune + Runes.NextRarity) is null;
+    private static bool IsBestOf(int rune) => ItemRecords.Find(TypeResources.Rune, rune + Runes.NextRarityOffset) is null;
 
     public override void Do()
     {
-        var made = new Resource(TypeResources.Rune, _rune + Runes.NextRarity, 1);
+        var made = new Resource(TypeResources.Rune, _rune + Runes.NextRarityOffset, 1);
         ForgeRequests.CombineRunes(_rune, WhileHere(Forge.Celebrate) + (() => PopupManager_uGUI.Instance.ShowRewardPopup(null, [made])));
     }
 }

@@ -28,7 +28,7 @@ public sealed class RuneWork : ForgeWork
 
     public override string Verb => (IsSetting ? "set_in" : "take_out").Localize();
 
-    public override Deal Deal => IsSetting ? Runes.Set(Account, Piece.UId, _rune, Rules) : Runes.TakeOut(Account, Piece.UId, _sockets, Rules);
+    public override AccountChange Deal => IsSetting ? Runes.Insert(Account, Piece.UId, _rune, Rules) : Runes.TakeOut(Account, Piece.UId, _sockets, Rules);
 
     public override IEnumerable<ICellViewInventoryData> Things => HeldRunes.OrderByDescending(rune => rune.Id);
 

@@ -14,7 +14,7 @@ public sealed class FireCircle : SceneComponent
         {
             Places[i].ActiveSelf = i < here.Count;
             if (i >= here.Count) continue;
-            var hero = here[i].Avatar % PlayerHeroes.Number;
+            var hero = here[i].Avatar % PlayerHeroes.PlayableCount;
             Figures[i].Show(hero, previewHero: new PlayerHero(hero));
             Names[i].Content = RichText.Escape(here[i].FriendName);
         }

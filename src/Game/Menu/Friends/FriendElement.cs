@@ -45,7 +45,7 @@ public sealed class FriendElement : SceneComponent
         Remove.Object.ActiveSelf = isLeaving;
         Claim.Object.ActiveSelf = Box.CanClaimPoint(friend.FriendId);
         Claimed.ActiveSelf = Box.ClaimStates.GetValueOrDefault(friend.FriendId) == FriendPointClaimState.Claimed;
-        Sent.ActiveSelf = Box.SentPointList.Contains(friend.FriendId);
+        Sent.ActiveSelf = Box.PointsSentToday.Contains(friend.FriendId);
         Send.Object.ActiveSelf = !Sent.ActiveSelf;
         Talk.Object.ActiveSelf = DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.CHAT);
         Unread.ActiveSelf = DataAccountPlayer.PlayerChatPrivate?.IsNotify(friend.FriendId, NetworkController.ConnectionHandler?.PlayerId ?? 0) == true;

@@ -6,7 +6,7 @@ public static class FriendHelper
     /// <summary>What is old, or has news, is fetched first.</summary>
     public static void OnClickFriend()
     {
-        if (DataAccountPlayer.PlayerFriendBox is { HasNews: false } friends && !friends.Invalid()) Open();
+        if (DataAccountPlayer.PlayerFriendBox is { IsOutdated: false } friends && !friends.Invalid()) Open();
         else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.FRIEND), Open);
     }
 

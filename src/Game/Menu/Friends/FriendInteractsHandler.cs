@@ -14,8 +14,8 @@ public static class FriendInteractsHandler
     public static void DeleteFriend(long friendId, Action deleted) =>
         Requests.Ask<LongIdResultInBound>(OpCode.FRIEND_DELETE, new UnknownOutbound().PutLong(friendId), answer =>
         {
-            Box.Part(answer.Id);
-            DataAccountPlayer.PlayerChatPrivate?.Forget(answer.Id, NetworkController.ConnectionHandler!.PlayerId);
+            Box.RemoveFriend(answer.Id);
+            DataAccountPlayer.PlayerChatPrivate?.RemoveChat(answer.Id, NetworkController.ConnectionHandler!.PlayerId);
             AccountSignals.FriendNumberChange.Post();
             deleted();
         });
@@ -24,7 +24,7 @@ public static class FriendInteractsHandler
     public static void FriendRequestAdd(long playerId, Action answered) => Requests.AskForAnswer<LongIdResultInBound>(
         OpCode.FRIEND_REQUEST_ADD, new UnknownOutbound().PutLong(playerId), answer =>
         {
-            if (answer.IsSuccess && !Box.IsSendRequest(playerId)) Box.Requested.Add(playerId);
+            if (answer.IsSuccess && !Box.IsSendRequest(playerId)) Box.OutgoingRequests.Add(playerId);
             if (answer.LogicCode is not (LogicCode.SUCCESS or LogicCode.FRIEND_ALREADY_EXISTED or LogicCode.FRIEND_REQUEST_ALREADY_EXISTED))
                 PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, isToast: true);
             else answered();
@@ -35,7 +35,7 @@ public static class FriendInteractsHandler
         OpCode.FRIEND_REQUEST_CANCEL, new UnknownOutbound().PutLong(playerId), answer =>
         {
             if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, isToast: true);
-            if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND) Box.Requested.Remove(playerId);
+            if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND) Box.OutgoingRequests.Remove(playerId);
             answered();
         });
 
@@ -46,7 +46,7 @@ public static class FriendInteractsHandler
             if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
             if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND)
             {
-                if (answer.IsSuccess && isAccept) Box.NewFriend += answer.Ids.Count;
+                if (answer.IsSuccess && isAccept) Box.NewFriends += answer.Ids.Count;
                 Box.RemoveRequest(answer.Ids);
                 AccountSignals.FriendNumberChange.Post();
                 if (isAccept) AccountDataHandler.GetPlayerData(PlayerDataType.FRIEND);
@@ -57,7 +57,7 @@ public static class FriendInteractsHandler
     public static void FriendPointSent(List<long> ids, Action sent) => InBatches(ids, batch => Requests.Ask<ListLongIdInBound>(
         OpCode.FRIEND_POINT_SEND, new UnknownOutbound().PutLongList(batch), answer =>
         {
-            Box.SentPointList.AddRange(answer.Ids.Except(Box.SentPointList).ToList());
+            Box.PointsSentToday.AddRange(answer.Ids.Except(Box.PointsSentToday).ToList());
             sent();
         }));
 
@@ -79,7 +79,7 @@ public static class FriendInteractsHandler
 
     private static void InBatches(List<long> ids, Action<List<long>> ask)
     {
-        foreach (var batch in ids.Chunk(ByteBuf.LongestList)) ask([.. batch]);
+        foreach (var batch in ids.Chunk(ByteBuf.MaxListCount)) ask([.. batch]);
     }
 }
 

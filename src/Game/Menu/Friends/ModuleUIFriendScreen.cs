@@ -30,7 +30,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     public void SearchFriendOnClick()
     {
         var name = SearchName.Value.Trim();
-        if (!DataAccountPlayer.Rules.Account.IsGoodLength(name)) PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.PLAYER_NAME_FORMAT_INVALID, isToast: true);
+        if (!DataAccountPlayer.Rules.Account.IsValidLength(name)) PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.PLAYER_NAME_FORMAT_INVALID, isToast: true);
         else FriendInteractsHandler.SearchFriend(name, ShowFound);
     }
 
@@ -51,13 +51,13 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     {
         var friends = Box.Friends.Keys;
         FriendInteractsHandler.FriendPointClaim([.. friends.Where(Box.CanClaimPoint)], Refresh);
-        FriendInteractsHandler.FriendPointSent([.. friends.Except(Box.SentPointList)], Refresh);
+        FriendInteractsHandler.FriendPointSent([.. friends.Except(Box.PointsSentToday)], Refresh);
     }
 
     protected override void OnCreated()
     {
         _rows = new CellList<FriendElement>(RowTemplate, View.Content, row => row.Changed = Refresh);
-        foreach (var tab in (Toggle[])[ListTab, MoreTab, RequestsTab]) tab.WhenOn(OpenTab);
+        foreach (var tab in (Toggle[])[ListTab, MoreTab, RequestsTab]) tab.WhenTurnedOn(OpenTab);
         SearchName.Submitted.Add(_ => SearchFriendOnClick());
         AccountSignals.FriendNumberChange.Listen(this, Refresh);
         AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.FRIEND);
@@ -94,7 +94,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
         Evening.Show();
         Count.Content = $"{Box.GetNumberFriendCurrent()}/{DataAccountPlayer.Rules.Account.GetMaxFriend(DataAccountPlayer.Own.Info.Level)}";
         var (people, nobody) = ListTab.On ? (Box.Friends.Values.Order().ToList(), "friend_none")
-            : MoreTab.On ? (_found ?? [], "friend_none_found") : ([.. Box.RequestMap.Values.Order()], "friend_none_asks");
+            : MoreTab.On ? (_found ?? [], "friend_none_found") : ([.. Box.IncomingRequests.Values.Order()], "friend_none_asks");
         _rows.Show(people, (row, friend) =>
         {
             if (ListTab.On) row.ShowFriend(friend, _isLeaving);
@@ -107,6 +107,6 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
         (RemoveButton.Object.ActiveSelf, ClaimAndSendButton.Object.ActiveSelf) = (ListTab.On, ListTab.On);
         RemoveButton.Object.Child("label")!.Get<Text>()!.Key = _isLeaving ? "friend_done" : "friend_remove";
         RemoveButton.Interactable = people.Count > 0;
-        ClaimAndSendButton.Interactable = !_isLeaving && (Box.Friends.Keys.Any(Box.CanClaimPoint) || Box.Friends.Keys.Except(Box.SentPointList).Any());
+        ClaimAndSendButton.Interactable = !_isLeaving && (Box.Friends.Keys.Any(Box.CanClaimPoint) || Box.Friends.Keys.Except(Box.PointsSentToday).Any());
     }
 }

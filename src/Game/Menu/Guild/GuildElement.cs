@@ -20,7 +20,7 @@ public sealed class GuildElement : SceneComponent
         Pick.ActiveSelf = isPicked;
         Emblem.Sprite = IconHelper.GetGuildIconSprite(guild.Avatar);
         GuildName.Content = RichText.Escape(guild.GuildName);
-        Members.Content = $"{guild.MemberNumber}/{Loaders.GuildConfigData.Get()!.GuildMaxMember}";
+        Members.Content = $"{guild.MemberCount}/{Loaders.GuildConfigData.Get()!.GuildMaxMember}";
         (Status.Key, Status.Color) = guild.IsApplied ? ("guild_applied", Ink.Gold)
             : guild.IsPublic ? ("guild_public", Color.Hex("#7BE495"))
             : ("guild_private", Ink.Pale);

@@ -49,7 +49,7 @@ public sealed class GuildHomeElement : SceneComponent
         _person = person;
         Avatar.Sprite = IconHelper.GetAccountIconSprite(person.Avatar);
         (PersonName.Content, Level.Content, Power.Content) =
-            (RichText.Escape(person.PlayerName), $"{"lv".Localize()} {person.PlayerLevel}", person.GetCombatPower().InFull());
+            (RichText.Escape(person.PlayerName), $"{"lv".Localize()} {person.PlayerLevel}", person.GetCombatPower().Format());
         (Asking.ActiveSelf, Own.ActiveSelf) = (isAsking, person.PlayerId == NetworkController.ConnectionHandler?.PlayerId);
         PersonName.Color = Own.ActiveSelf ? Ink.Gold : Ink.Bright;
         return person.AsFriend;

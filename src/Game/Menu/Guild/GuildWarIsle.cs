@@ -43,7 +43,7 @@ public sealed class GuildWarIsle : SceneComponent
         Done.ActiveSelf = isWon && own.ClaimedStageIds.Contains(stage);
         var share = own.War.GetStageCompletePercent(stage);
         Ring.ActiveSelf = isPresent && isOpen;
-        (Share.Fill, Percent.Content) = (share / GuildWar.Whole, $"{(int)share}%");
+        (Share.Fill, Percent.Content) = (share / GuildWar.MaxPercent, $"{(int)share}%");
         Hero.ActiveSelf = isPresent;
         if (isPresent) Figure.Show(DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.GuildMode)[0].HeroId);
         Bridge.Object.ActiveSelf = !isLast;

@@ -31,7 +31,7 @@ public sealed class GuildWarStagePanel : SceneComponent
         Title.Content = UtilityGame.Format("war_stage".Localize(), stage);
         StageName.Key = $"war_stage_{stage}";
         var percent = own.War.GetStageCompletePercent(stage);
-        (Percent.Content, Progress.Fill) = (string.Create(Text.Culture, $"{percent:N2}%"), percent / GuildWar.Whole);
+        (Percent.Content, Progress.Fill) = (string.Create(Text.Culture, $"{percent:N2}%"), percent / GuildWar.MaxPercent);
         var shares = TabGuildProgressElement.Of(guild, own.War, stage);
         _shares.Show(shares, (cell, share) => cell.Show(share.Member, share.Given));
         (Shares.ActiveSelf, Reward.ActiveSelf, Nobody.ActiveSelf) = (ProgressTab.On, !ProgressTab.On, shares.Count == 0);

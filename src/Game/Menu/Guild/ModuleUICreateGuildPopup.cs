@@ -55,10 +55,10 @@ public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
             emblem.Object.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetGuildIconSprite(id);
             _emblems.Add(emblem);
         }
-        (NameInput.Limit, DesInput.Limit) = (Config.GuildNameMaxChar, Config.GuildDesMaxChar);
+        (NameInput.MaxLength, DesInput.MaxLength) = (Config.GuildNameMaxChar, Config.GuildDesMaxChar);
         // Letters of Asia take more of the room on the way to the server.
-        DesInput.Accepts = static (text, _, letter) =>
-            char.IsLowSurrogate(letter) || Encoding.UTF8.GetByteCount(text) <= ByteBuf.LongestShortString - LargestLetter;
+        DesInput.CharacterFilter = static (text, _, letter) =>
+            char.IsLowSurrogate(letter) || Encoding.UTF8.GetByteCount(text) <= ByteBuf.MaxShortStringBytes - LargestLetter;
         NameInput.Changed.Add(_ => Check());
         CreateButton.Clicked.Add(_ =>
         {

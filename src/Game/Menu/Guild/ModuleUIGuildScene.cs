@@ -153,7 +153,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     /// <summary>Who has just left one has to wait.</summary>
     private static void IfFree(Action then)
     {
-        var left = Own is { } own ? Loaders.GuildConfigData.Get()!.WaitOf(own, GameManager.GetCurrentTime()) : 0;
+        var left = Own is { } own ? Loaders.GuildConfigData.Get()!.JoinCooldownOf(own, GameManager.GetCurrentTime()) : 0;
         if (left == 0) then();
         else PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_wait".Localize(), TimeHelper.ToTimeSpanString(left)));
     }

@@ -22,7 +22,7 @@ public static class FeedbackIssue
             $"GraphicsDeviceName : {card?.Name}",
             "GraphicsDeviceType : OpenGL",
             $"GraphicsDeviceVersion : {card?.Version}",
-            $"MaxTextureSize : {card?.LargestTexture}",
+            $"MaxTextureSize : {card?.MaxTextureSize}",
             "NPotSupport : Full",
             $"OperatingSystem : {RuntimeInformation.OSDescription}",
             $"ProcessingType : {RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount}",

@@ -20,11 +20,11 @@ public sealed class ModuleUILog : AnimatorUGUIPanel
         World.Device.Http.Send(FeedbackIssue.Address, answer =>
         {
             // Whatever went wrong: the text is still there to be sent again.
-            AndroidUtils.ShowToast((answer.IsGood ? "response_feedback" : Keys.PLEASE_CHECK_CONNECTION).Localize());
+            AndroidUtils.ShowToast((answer.IsSuccess ? "response_feedback" : Keys.PLEASE_CHECK_CONNECTION).Localize());
             // He may be in a battle by now.
             if (this == null) return;
             ShowButton();
-            if (!answer.IsGood) return;
+            if (!answer.IsSuccess) return;
             DescriptionIp.Value = "";
             Withdraw();
         }, FeedbackIssue.Write(text));
@@ -32,7 +32,7 @@ public sealed class ModuleUILog : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        DescriptionIp.Limit = MostLetters;
+        DescriptionIp.MaxLength = MostLetters;
         DescriptionIp.Changed.Add(_ => ShowButton());
     }
 

@@ -10,7 +10,7 @@ public static class HeroInteractsHandler
 
     private static RuleBook Rules => DataAccountPlayer.Rules;
 
-    /// <param name="id">See <see cref="Wearing.Wear"/>.</param>
+    /// <param name="id">See <see cref="Equipping.Equip"/>.</param>
     public static void EquipHeroItem(int heroId, EquipmentType slot, int id) => EquipHeroItem(heroId, [(slot, id)]);
 
     /// <summary>All of it at once, or nothing.</summary>
@@ -19,7 +19,7 @@ public static class HeroInteractsHandler
             (body, change) => body.PutByte((int)change.Slot).PutInt(change.Id)), () =>
         {
             foreach (var (slot, id) in changes)
-                Wearing.Wear(DataAccountPlayer.PlayerInventory!, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(heroId)!, slot, id);
+                Equipping.Equip(DataAccountPlayer.PlayerInventory!, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(heroId)!, slot, id);
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.EquipItemButton);
             BagSignals.ChangeAccessoryEquipped.Post(heroId);
         });
@@ -47,7 +47,7 @@ public static class HeroInteractsHandler
         AccountSignals.SubHero.Post(heroId);
     });
 
-    private static bool TryRaise(Deal deal, Action tell)
+    private static bool TryRaise(AccountChange deal, Action tell)
     {
         if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs])) return false;
         ResourcesUtil.Instance.Settle(deal);
@@ -56,7 +56,7 @@ public static class HeroInteractsHandler
         return true;
     }
 
-    private static void Reset(OpCode opCode, int heroId, Func<PlayerHero, RuleBook, List<Resource>> refund, Func<Deal> reset, Action done) =>
+    private static void Reset(OpCode opCode, int heroId, Func<PlayerHero, RuleBook, List<Resource>> refund, Func<AccountChange> reset, Action done) =>
         Requests.Ask(opCode, new UnknownOutbound().PutByte(heroId), () =>
         {
             var paid = refund(Account.Heroes.GetPlayerHero(heroId)!, Rules);

@@ -30,7 +30,7 @@ internal static class HeroLines
     /// <summary>What the next stages of the campaign open, and what is left once all are won; null between the two.</summary>
     private static string? TellNextFeature()
     {
-        if (MapLevelManager.Campaign.IsOver) return "mes_campaign_over".Localize();
+        if (MapLevelManager.Campaign.IsAllCompleted) return "mes_campaign_over".Localize();
         var next = Loaders.FeatureRequiredConfigAsset.Get()!.FeatureRequireds
             .Where(row => row.StageRequired > 0 && DataAccountPlayer.PlayerCampaign?.IsPassStage(row.StageRequired) == false).MinBy(row => row.StageRequired);
         if (next is null) return null;

@@ -6,7 +6,7 @@ internal static class HomePopups
     /// <summary>After what one did oneself, one sees where one is.</summary>
     private const float Breath = 0.5f;
 
-    private static readonly Popup WelcomeBack = new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.Own.Info.IsCanClaimWelcomeBackReward);
+    private static readonly Popup WelcomeBack = new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.Own.Info.CanClaimWelcomeBackReward);
 
     /// <summary>When the game has begun: what is going on, the first that is due and wasn't seen today.</summary>
     private static readonly Popup[] AtFirst =
@@ -71,11 +71,12 @@ internal static class HomePopups
     /// <summary>To be called when the home screen has been seen for a moment, for the first time since the game began.</summary>
     public static void FirstActiveAction()
     {
-        foreach (var news in Local.Untold.ToArray()) news.Queue();
+        foreach (var news in Local.PendingPopups.ToArray()) news.Queue();
         if (Local.FightStamina > 0) TellOfTornFight();
-        else if (Local.Untold.Count == 0 && IsHome && Array.Find(AtFirst, popup => popup.IsDueNow && !Local.HasSeenToday(popup.Panel, began: 0)) is { } due)
+        else if (Local.PendingPopups.Count == 0 && IsHome
+            && Array.Find(AtFirst, popup => popup.IsDueNow && !Local.HasSeenToday(popup.Panel, startTime: 0)) is { } due)
         {
-            Local.SeeOffer(due.Panel);
+            Local.MarkOfferSeen(due.Panel);
             due.Open();
         }
     }
@@ -103,13 +104,13 @@ internal static class HomePopups
     private static void TellOfTornFight()
     {
         AndroidUtils.ShowToast(UtilityGame.Format("battle_torn".Localize(), CurrencyTexts.Count((int)MoneyType.Stamina, Local.FightStamina)), isLong: true);
-        Local.NoteFight(0);
+        Local.SaveFightStamina(0);
     }
 
     private static void Select(MainMenuUGUIBase panel, LiveEvent live) => ((ModuleUIEvent)panel).SelectEvent(live.Type);
 
     /// <summary>A newcomer has his own way to go first.</summary>
-    private static bool AreEventsOpen => Loaders.FeatureRequiredConfigAsset.Get()!.IsReached(FeatureType.EVENT, DataAccountPlayer.Own);
+    private static bool AreEventsOpen => Loaders.FeatureRequiredConfigAsset.Get()!.IsUnlocked(FeatureType.EVENT, DataAccountPlayer.Own);
 
     private static bool IsOn(LiveEvent land) => AreEventsOpen && land is { Now: not null, Standing: not null };
 

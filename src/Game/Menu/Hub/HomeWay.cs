@@ -41,7 +41,7 @@ internal sealed record HomeWay(
         [DailyReward] = new("daily_reward"),
         [QuestScreen] = new("quest", 7, Enter: open =>
         {
-            if (DataAccountPlayer.PlayerQuest is not { HasNews: true }) open();
+            if (DataAccountPlayer.PlayerQuest is not { IsOutdated: true }) open();
             else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.QUEST), open);
         }),
         [DailyDungeonScreen] = new("daily_dungeon", 10, Enter: open =>
@@ -79,7 +79,7 @@ internal sealed record HomeWay(
         [FlashSale3] = new("flash_sale", IsThere: () => PurchaseFamily.FlashSales3.IsOffered(Buyer.Player)),
         [StarterPack2] = new("starter_pack_2", IsThere: () => PurchaseFamily.StarterPacks2.IsOffered(Buyer.Player)),
         [StarterWeapon] = new(IsThere: () => PurchaseFamily.StarterWeapons.IsOffered(Buyer.Player)
-            || DataAccountPlayer.PlayerStarterWeapon?.IsGiving(DataAccountPlayer.Rules) == true),
+            || DataAccountPlayer.PlayerStarterWeapon?.HasRewardsLeft(DataAccountPlayer.Rules) == true),
         [StarterAccumulation] = new(IsThere: () => LiveEvents.StarterAccumulation is { Player.TimeOpenPack: > 0 and var planted, Now: { } now }
             && now.Now < planted + (now.Get(Loaders.StarterAccumulationConditionData)?.Content.Duration ?? 0)),
         [FullSetOffer] = new(IsThere: () => PurchaseFamily.FullSets.IsOffered(Buyer.Player)),
@@ -101,5 +101,5 @@ internal sealed record HomeWay(
 
     public static HomeWay To(MainMenuPanelType panel) => All.GetValueOrDefault(panel, Plain);
 
-    public static void Note(string name, int id) => Happenings.ButtonClick.Note("main_menu", name, id);
+    public static void Note(string name, int id) => AnalyticsEvents.ButtonClick.Note("main_menu", name, id);
 }

@@ -61,7 +61,7 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
             if (SpeaksByItself) SetBubbleContent(HeroLines.Draw(_heroId, MesCount));
             TurnOnOffBubbleText(true);
             yield return Wait.Seconds(SpeakingSeconds);
-            BubbleBar.Leave();
+            BubbleBar.Hide();
             yield return Wait.Seconds(SilentSeconds / 2);
         }
     }

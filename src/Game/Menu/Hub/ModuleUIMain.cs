@@ -73,7 +73,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         MainMenuCanvas.Instance?.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(true);
-        World.Assets.Atlas.Tidy();
+        World.Assets.Atlas.TrimCache();
         ShowEntries();
         Start(ShowHero());
         ShowNextStage();
@@ -142,7 +142,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(campaign.NextStage);
         // It is painted by the time that somebody goes there.
         _ = LandPicture.Of(map).IsReady;
-        NextStage.Content = campaign.IsOver ? "campaign_over".Localize()
+        NextStage.Content = campaign.IsAllCompleted ? "campaign_over".Localize()
             : UtilityGame.Format("next_stage".Localize(), map, stage, UtilityGame.GetMapName(map))
                 + (difficulty == DifficultLevel.Normal ? "" : $"  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}");
     }

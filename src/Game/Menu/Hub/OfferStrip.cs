@@ -80,18 +80,18 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
         if (DataAccountPlayer.PlayerSpecialOffer is null) return;
         var (buyer, offers) = (Buyer.Player, PurchaseFamily.SpecialOffers);
         _entries.Clear();
-        _entries.AddRange(offers.Packs.Sold(buyer).Where(pack => offers.LeftOf(pack, buyer) != 0).Select(pack => new Entry(
-            pack.GetName(), UtilityGame.Format(pack.Description.Localize(), pack.SaleOfPercent), pack.PackName, offers.Packs.EndOf(pack, buyer)!.Value,
+        _entries.AddRange(offers.Packs.OnSale(buyer).Where(pack => offers.RemainingOf(pack, buyer) != 0).Select(pack => new Entry(
+            pack.GetName(), UtilityGame.Format(pack.Description.Localize(), pack.SaleOfPercent), pack.PackName, offers.Packs.EndTimeOf(pack, buyer)!.Value,
             () =>
             {
                 HomeWay.Note(pack.PackName, pack.Id);
                 ModuleUIOfferScreen.Open(MainMenuPanelType.SpecialOffer, pack);
             })));
         foreach (var (type, tab, name, id) in Callers)
-            if (buyer.Events.Running(type, buyer.Rules.Now) is { } run)
+            if (buyer.Events.GetRun(type, buyer.Rules.Now) is { } run)
                 _entries.Add(new Entry(name.Localize(), $"event_{name}_description".Localize(), "event_" + name, run.EndTime, () =>
                 {
-                    Happenings.ButtonClick.Note("limit_offer", name, id);
+                    AnalyticsEvents.ButtonClick.Note("limit_offer", name, id);
                     Call(tab);
                 }));
         Strip.ActiveSelf = _entries.Count > 0;

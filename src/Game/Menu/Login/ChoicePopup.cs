@@ -65,7 +65,7 @@ public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
     {
         var row = Row.Create(View.Content).Get<ChoiceRow>()!;
         var index = _rows.Count;
-        row.Toggle.WhenOn(() => Choose(_choices[index]));
+        row.Toggle.WhenTurnedOn(() => Choose(_choices[index]));
         _rows.Add(row);
     }
 

@@ -62,7 +62,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         {
             var local = PlayerLocalData.Instance;
             (local.AuthProvider, local.AuthToken) = (SocialManager.Provider, id);
-            if (local.AuthProvider == AuthProvider.FACEBOOK) Happenings.FacebookLogin.Note();
+            if (local.AuthProvider == AuthProvider.FACEBOOK) AnalyticsEvents.FacebookLogin.Note();
             OnSuccess();
         },
         refused: reason => PopupManager_uGUI.Instance.OpenNotification($"{Keys.ERROR.Localize()}: {reason}"));

@@ -6,7 +6,7 @@ public static class MailInteractsHandler
     private static PlayerMailbox Mailbox => DataAccountPlayer.PlayerMailbox!;
 
     public static void Read(List<string> mailIds, Action<MailIdsInbound>? callback = null) =>
-        Ask(OpCode.MAIL_READ, mailIds, answer => Mailbox.Read(answer.MailIds), callback, AccountSignals.MailRead);
+        Ask(OpCode.MAIL_READ, mailIds, answer => Mailbox.MarkRead(answer.MailIds), callback, AccountSignals.MailRead);
 
     public static void Delete(List<string> mailIds, Action<MailIdsInbound>? callback = null) =>
         Ask(OpCode.MAIL_DELETE, mailIds, answer => Mailbox.Remove(answer.MailIds), callback, AccountSignals.MailDelete);

@@ -23,7 +23,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
     /// <summary>What finds room. Whoever has too little is told.</summary>
     public void OnClaimAllAvailableGifts()
     {
-        var room = DataAccountPlayer.PlayerInventory!.Room(DataAccountPlayer.Rules);
+        var room = DataAccountPlayer.PlayerInventory!.FreeSlots(DataAccountPlayer.Rules);
         var (fitting, isCut) = (new List<string>(), false);
         foreach (var mail in Mailbox.PlayerMails.Where(mail => mail.State == MailState.New))
         {
@@ -63,7 +63,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
         Every(SecondsOfPatience, () =>
         {
             // The owl has brought another one, or something was bought on the way.
-            if (Mailbox.HasNews && !NetworkController.Instance.Requests.IsAsking(OpCode.PLAYER_GET_DATA))
+            if (Mailbox.IsOutdated && !NetworkController.Instance.Requests.IsAsking(OpCode.PLAYER_GET_DATA))
                 AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.MAIL);
         });
     }

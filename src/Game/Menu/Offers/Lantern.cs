@@ -14,7 +14,7 @@ public sealed class Lantern : SceneComponent
     {
         _thing = thing;
         Icon.Sprite = IconHelper.GetSpriteResource(thing)?.Enlarged(2);
-        Amount.Content = thing.Value.InFull();
+        Amount.Content = thing.Value.Format();
         ThingName.Content = ThingTexts.GetLocalizeFromType(thing.Type, thing.Id);
     }
 

@@ -24,9 +24,9 @@ public sealed class LanternOffer : OfferPage
         var pack = packs[0];
         PackName.Content = pack.GetName();
         Description.Content = UtilityGame.Format(pack.Description.Localize(), pack.SaleOfPercent);
-        VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint.InFull());
-        Pennant.ActiveSelf = pack.Gain.Length > 0;
-        Gain.Content = pack.Gain;
+        VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint.Format());
+        Pennant.ActiveSelf = pack.DiscountLabel.Length > 0;
+        Gain.Content = pack.DiscountLabel;
         _lanterns.Show([.. pack.Rewards.Concat(pack.Bonus).Take(Places.Count).Index()], (lantern, thing) =>
         {
             var place = Places[thing.Index];

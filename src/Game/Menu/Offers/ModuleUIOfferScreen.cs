@@ -11,11 +11,11 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     {
         [MainMenuPanelType.SpecialOffer] = new(PurchaseFamily.SpecialOffers, pack => pack.Id, pack => pack.GetName())
         {
-            Open = pack => Happenings.ButtonClick.Note("limit_offer", pack.PackName, pack.Id)
+            Open = pack => AnalyticsEvents.ButtonClick.Note("limit_offer", pack.PackName, pack.Id)
         },
         [MainMenuPanelType.FlashSale3] = new(PurchaseFamily.FlashSales3, pack => pack.Group, pack => $"flash_group_{pack.Group}".Localize())
         {
-            See = SeeFlashSale, Open = pack => Happenings.ViewFlashSale.Note(pack.Group)
+            See = SeeFlashSale, Open = pack => AnalyticsEvents.ViewFlashSale.Note(pack.Group)
         },
         [MainMenuPanelType.StarterPack2] = new(PurchaseFamily.StarterPacks2, _ => 0, _ => "starter_packs_2".Localize())
         {
@@ -58,13 +58,13 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         (_chosen, _opened, _isLeaving) = (IsBack ? _chosen : null, null, false);
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         Shown.See();
-        PlayerLocalData.Instance.SeeOffer(WindowType);
+        PlayerLocalData.Instance.MarkOfferSeen(WindowType);
         Refresh();
     }
 
     /// <summary>What is bought out or over has no tab any more.</summary>
     private List<IGrouping<int, PurchasePack>> Groups(Buyer buyer) =>
-        [.. Shown.Packs.Packs.Sold(buyer).GroupBy(Shown.TabOf).Where(group => group.Any(pack => Shown.Packs.LeftOf(pack, buyer) != 0))];
+        [.. Shown.Packs.Packs.OnSale(buyer).GroupBy(Shown.TabOf).Where(group => group.Any(pack => Shown.Packs.RemainingOf(pack, buyer) != 0))];
 
     private void Choose(int tab)
     {
@@ -98,14 +98,14 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         // What ends while one looks at it makes room for the next.
         if (!groups.Exists(group => group.Key == _chosen)) Refresh();
         else _tabs.Show(groups, (tab, group) => tab.Show(
-            group.Key, Shown.NameOf(group.First()), Shown.Packs.Packs.EndOf(group.First(), buyer) - buyer.Rules.Now,
+            group.Key, Shown.NameOf(group.First()), Shown.Packs.Packs.EndTimeOf(group.First(), buyer) - buyer.Rules.Now,
             NoteOf(group, buyer), Shown.PictureOf(group.First()),
-            isNew: group.Any(pack => Shown.Packs.IsWaiting(pack, buyer)), isChosen: group.Key == _chosen));
+            isNew: group.Any(pack => Shown.Packs.IsClaimable(pack, buyer)), isChosen: group.Key == _chosen));
     }
 
     /// <summary>Where time doesn't press, it counts what there is.</summary>
     private string NoteOf(IEnumerable<PurchasePack> packs, Buyer buyer) =>
-        UtilityGame.Format("sets_offered".Localize(), packs.Count(pack => Shown.Packs.LeftOf(pack, buyer) != 0));
+        UtilityGame.Format("sets_offered".Localize(), packs.Count(pack => Shown.Packs.RemainingOf(pack, buyer) != 0));
 
     private void Leave(bool isBought)
     {
@@ -113,7 +113,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         // It has ended at the moment in which it was opened.
         if (_opened is null) Page.Object.ActiveSelf = false;
         // What is over isn't on the list any more; what was bought out often still is.
-        isBought |= Shown.Packs.Packs.Sold(Buyer.Player).Any();
+        isBought |= Shown.Packs.Packs.OnSale(Buyer.Player).Any();
         PopupManager_uGUI.Instance.OpenToast((isBought ? "you_have_buy_all_pack" : "offer_is_over").Localize(), FarewellSeconds);
         After(Wait.RealSeconds(FarewellSeconds), Withdraw);
     }

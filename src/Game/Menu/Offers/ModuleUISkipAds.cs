@@ -20,7 +20,7 @@ public sealed class ModuleUISkipAds : AnimatorUGUIPanel
     private void Refresh()
     {
         var buyer = Buyer.Player;
-        _cells.Show([.. PurchaseFamily.DaysWithoutVideos.Packs.Sold(buyer)], (cell, pack) => cell.Show(pack, buyer));
+        _cells.Show([.. PurchaseFamily.SkipAdPacks.Packs.OnSale(buyer)], (cell, pack) => cell.Show(pack, buyer));
         Remaining.Content = DataAccountPlayer.PlayerSkipAdOffer is { IsSkipAds: true } days
             ? UtilityGame.Format("day_left_format".Localize(), days.DaysLeft + 1)
             : "";
@@ -42,7 +42,7 @@ public sealed class QuietDaysCell : SceneComponent
         PackName.Content = pack.GetName();
         Days.Content = $"{pack.Duration / TimeHelper.SecondsInDay}";
         Vip.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
-        (Pennant.ActiveSelf, Gain.Content) = (pack.Gain.Length > 0, pack.Gain);
-        Price.Show(PurchaseFamily.DaysWithoutVideos, pack, buyer);
+        (Pennant.ActiveSelf, Gain.Content) = (pack.DiscountLabel.Length > 0, pack.DiscountLabel);
+        Price.Show(PurchaseFamily.SkipAdPacks, pack, buyer);
     }
 }

@@ -26,7 +26,7 @@ public sealed class ModuleUIStarterWeapon : AnimatorUGUIPanel
         if (!IsOpened || DataAccountPlayer.PlayerStarterWeapon is not { } offer) return;
         var (buyer, family, steps) = (Buyer.Player, PurchaseFamily.StarterWeapons, Loaders.StarterWeaponCheckinData.Get()!.Steps);
         var (pack, ready, weapon) =
-            (family.Packs.Sold(buyer).FirstOrDefault() ?? family.Packs.All(buyer.Rules).First(), offer.Ready(buyer.Rules), steps[0].Rewards[0]);
+            (family.Packs.OnSale(buyer).FirstOrDefault() ?? family.Packs.All(buyer.Rules).First(), offer.ClaimableStep(buyer.Rules), steps[0].Rewards[0]);
         Weapon.Sprite = IconHelper.GetSpriteResource(weapon)?.Enlarged(2);
         WeaponName.Content = ShopPackCell.Line(weapon);
         _days.Show(steps, (cell, day) => cell.Show(
@@ -36,6 +36,6 @@ public sealed class ModuleUIStarterWeapon : AnimatorUGUIPanel
         Vip.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
         Price.Show(family, pack, buyer);
         TimeLeft.OnTimeComplete = Withdraw;
-        TimeLeft.Init((int)Math.Max(1, (offer.IsBought ? offer.EndOfDays(buyer.Rules) : family.Packs.EndOf(pack, buyer)!.Value) - buyer.Rules.Now));
+        TimeLeft.Init((int)Math.Max(1, (offer.IsBought ? offer.CheckInEndTime(buyer.Rules) : family.Packs.EndTimeOf(pack, buyer)!.Value) - buyer.Rules.Now));
     }
 }

@@ -31,7 +31,7 @@ public sealed class SetOffer : OfferPage
     internal override void Show(PurchaseFamily family, List<PurchasePack> packs, Buyer buyer)
     {
         if (packs[0].HeroId != _packs.FirstOrDefault()?.HeroId) _index = 0;
-        (_family, _packs) = (family, packs.FindAll(pack => family.LeftOf(pack, buyer) != 0));
+        (_family, _packs) = (family, packs.FindAll(pack => family.RemainingOf(pack, buyer) != 0));
         Turn(0);
     }
 
@@ -48,7 +48,7 @@ public sealed class SetOffer : OfferPage
     {
         _index = Math.Clamp(_index + sets, 0, _packs.Count - 1);
         var pack = _packs[_index];
-        if (pack != _seen) Happenings.ViewFullSet.Note(pack.Id);
+        if (pack != _seen) AnalyticsEvents.ViewFullSet.Note(pack.Id);
         _seen = pack;
         var (costume, pieces) = (pack.Rewards
             .Find(thing => thing.Type == TypeResources.Costume), pack.Rewards.FindAll(thing => thing.Type == TypeResources.Equipment));
@@ -56,12 +56,12 @@ public sealed class SetOffer : OfferPage
         Wearer.Show(costume?.Id ?? pack.HeroId);
         foreach (var piece in Pieces) piece.Show(pieces, Figure);
         Costume.Object.ActiveSelf = costume is not null;
-        if (costume is not null) Costume.Show(DataAccountPlayer.Own.Promise(costume));
+        if (costume is not null) Costume.Show(DataAccountPlayer.Own.ReplaceOwned(costume));
         Count.Content = UtilityGame.Format("set_pieces".Localize(), pieces.Count);
         Grade.Content = UtilityGame.Format("set_pieces_beside".Localize(),
             ItemHelper.GetRarityName(pieces.Max(piece => ItemHelper.GetRarityByResource(piece.Type, piece.Id))));
         Bonus.GenerateRewards([.. pack.Bonus, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoint)], "×{0}");
-        Gain.Content = pack.Gain;
+        Gain.Content = pack.DiscountLabel;
         Price.Show(_family, pack, Buyer.Player);
         ShowPet(pack.Bonus);
         _dots.Show([.. _packs.Count > 1 ? Enumerable.Range(0, _packs.Count) : []], (dot, set) => dot.Color = set == _index ? Ink.Bright : Ink.Pale);

@@ -23,7 +23,7 @@ public sealed class SetPiece : SceneComponent
         _wearer = wearer;
         Object.ActiveSelf = false;
         foreach (var piece in pieces)
-            if (ItemRecords.Find(piece.Type, piece.Id)?.ItemType == Place)
+            if (ItemRecords.Find(piece.Type, piece.Id)?.Slot == Place)
             {
                 Reward.InitData(piece, "", isClaimed: false);
                 PieceName.Content = ThingTexts.GetLocalizeFromType(piece.Type, piece.Id);

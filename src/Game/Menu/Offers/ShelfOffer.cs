@@ -24,7 +24,7 @@ public sealed class ShelfOffer : OfferPage
     internal override void Show(PurchaseFamily family, List<PurchasePack> packs, Buyer buyer)
     {
         Shelf.Show(family, packs);
-        var end = family.Packs.EndOf(packs[0], buyer)!.Value;
+        var end = family.Packs.EndTimeOf(packs[0], buyer)!.Value;
         _time = (end - packs[0].Duration, end);
         Burn();
     }

@@ -23,7 +23,7 @@ public sealed class BattlePassPackElement : SceneComponent
                 : levels > 0 ? (UtilityGame.Format("premium_and_levels".Localize(), levels), UtilityGame.Format("instant_unlock_level".Localize(), levels))
                 : ("premium".Localize(), "premium_from_here".Localize());
         if (Picture.OrNull() is { } picture) picture.GetInChildren<Image>()!.Sprite = World.Assets.Sprite(pack.Icon);
-        Gain.Content = pack.Gain;
+        Gain.Content = pack.DiscountLabel;
         Rewards.GenerateRewards(Resource.Combine([.. family.RewardsOf(pack, Buyer.Player), .. line]), "×{0}");
         Climb.ActiveSelf = levels > 0;
         (From.Content, To.Content) =

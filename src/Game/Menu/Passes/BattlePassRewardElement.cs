@@ -46,14 +46,14 @@ public sealed class BattlePassRewardElement : SceneComponent
         (Rect.AnchorMin, Rect.AnchorMax, Rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
     }
 
-    internal void Show(LiveEvent live, IPass pass, EventMoment now, int level, bool isLocked)
+    internal void Show(LiveEvent live, IPass pass, EventContext now, int level, bool isLocked)
     {
         _live = live;
         Level.Content = level.ToString(CultureInfo.InvariantCulture);
         if (Marks.Length > 0) Mark.Sprite = Marks[Math.Sign(pass.Level - level) + 1];
         Mark.Rect.LocalScale = new Vector3(pass.Level == level && Line.ActiveSelf ? Present : 1);
         // Half of the way lies before its mark, half behind.
-        Walked.AnchorMax = new Vector2(Math.Clamp(live.Ladder!.WayOf(pass, now) - level + 0.5f, 0, 1), 1);
+        Walked.AnchorMax = new Vector2(Math.Clamp(live.Leveling!.ProgressOf(pass, now) - level + 0.5f, 0, 1), 1);
         _lines.Clear();
         foreach (var claim in live.Claims.OfType<PassClaim>())
             if (claim.Steps(now).FirstOrDefault(step => step.Id == level) is { } step && (claim.IsPremium ? PremiumItems : FreeItems) is { } items)
@@ -63,7 +63,7 @@ public sealed class BattlePassRewardElement : SceneComponent
                 items.Show(step.Rewards, (item, reward) =>
                 {
                     item.Transform.LocalScale = new Vector3(step.Rewards.Count > 1 ? OneOfTwo : 1);
-                    item.LoadData(state == StepState.Claimed ? reward : DataAccountPlayer.Own.Promise(reward), !claim.IsPremium);
+                    item.LoadData(state == StepState.Claimed ? reward : DataAccountPlayer.Own.ReplaceOwned(reward), !claim.IsPremium);
                     item.SetLockAndClaimed(isLocked && claim.IsPremium && state != StepState.Claimed, state == StepState.Claimed);
                     item.TurnOnFx(state == StepState.Ready && !_isPreview);
                 });
@@ -84,7 +84,7 @@ public sealed class BattlePassRewardElement : SceneComponent
         if (_isPreview || _live is not { Now: { } now, Standing: { } standing } || claim.StateOf(standing, step, now) != StepState.Ready)
             RewardDetails.OnClickReward(item);
         // Some passes hand out all that waits, or nothing.
-        else if (Array.Find(_live.AllClaims, all => all.OpCode == claim.OpCode) is { } all) GameEventHandler.ClaimAll(_live, all);
+        else if (Array.Find(_live.BulkClaims, all => all.OpCode == claim.OpCode) is { } all) GameEventHandler.ClaimAll(_live, all);
         else GameEventHandler.Claim(_live, claim, step);
     }
 }

@@ -30,7 +30,7 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatorUGUIPanel, IPassPopup
     {
         if (_live is not { Now: { } now, Standing: IPass pass }) return;
         var most = pass.Level;
-        while (_live.Ladder!.BuyTo(most + 1, pass, now) is { IsPossible: true } deal && ResourcesUtil.Instance.IsEnough([.. deal.Costs])) most++;
+        while (_live.Leveling!.BuyTo(most + 1, pass, now) is { IsPossible: true } deal && ResourcesUtil.Instance.IsEnough([.. deal.Costs])) most++;
         Choose(most);
     }
 
@@ -43,8 +43,8 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatorUGUIPanel, IPassPopup
 
     private void Choose(int level)
     {
-        if (_live is not { Now: { } now, Standing: IPass pass } || pass.Level >= _live.Ladder!.LastOf(now)) return;
-        _next = Math.Clamp(level, pass.Level + 1, _live.Ladder.LastOf(now));
+        if (_live is not { Now: { } now, Standing: IPass pass } || pass.Level >= _live.Leveling!.MaxLevelOf(now)) return;
+        _next = Math.Clamp(level, pass.Level + 1, _live.Leveling.MaxLevelOf(now));
         CurrentLevelTxt.Content = pass.Level.ToString(CultureInfo.InvariantCulture);
         NextLevelTxt.Content = _next.ToString(CultureInfo.InvariantCulture);
         BuyLevelTxt.Content = UtilityGame.Format("purchase_level_number".Localize(), _next - pass.Level);
@@ -52,6 +52,6 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatorUGUIPanel, IPassPopup
                       from step in claim.Steps(now) where step.Id > pass.Level && step.Id <= _next
                       from reward in step.Rewards select reward;
         Rewards.GenerateRewards(Resource.Combine([.. brought]), "×{0}");
-        BuyBtn.Show(_live.Ladder.BuyTo(_next, pass, now).Costs[0]);
+        BuyBtn.Show(_live.Leveling.BuyTo(_next, pass, now).Costs[0]);
     }
 }

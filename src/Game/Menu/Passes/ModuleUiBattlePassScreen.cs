@@ -61,7 +61,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     private LiveEvent Live => LiveEvents.All[Event];
 
     /// <summary>Of the page that is open: levels first, then quests.</summary>
-    private AllClaim Together => Live.AllClaims[QuestToggle.On ? 1 : 0];
+    private BulkClaim Together => Live.BulkClaims[QuestToggle.On ? 1 : 0];
 
     public void ClaimAll()
     {
@@ -72,7 +72,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     public void BuyLevels()
     {
         if (Live is not { Now: { } now, Standing: IPass pass }) return;
-        if (pass.Level >= Live.Ladder!.LastOf(now)) PopupManager_uGUI.Instance.OpenNotification("reach_max_level".Localize());
+        if (pass.Level >= Live.Leveling!.MaxLevelOf(now)) PopupManager_uGUI.Instance.OpenNotification("reach_max_level".Localize());
         else Open(LevelPanel);
     }
 
@@ -93,9 +93,9 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         Object.GetAllInChildren(_blocks, includeInactive: true);
-        RewardToggle.WhenOn(Refresh);
-        QuestToggle.WhenOn(Refresh);
-        OffersToggle.OrNull()?.WhenOn(Refresh);
+        RewardToggle.WhenTurnedOn(Refresh);
+        QuestToggle.WhenTurnedOn(Refresh);
+        OffersToggle.OrNull()?.WhenTurnedOn(Refresh);
         _track = Track.Rect.Size.Y;
         AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
         Live.Claimed.Listen(this, _ =>
@@ -132,17 +132,17 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     private void Refresh()
     {
         if (!IsOpened || Live is not { Now: { } now, Standing: IPass pass }) return;
-        var (ladder, questClaims) = (Live.Ladder!, Live.AllClaims.Length > 1 ? Live.AllClaims[1] : null);
-        var isAtTop = pass.Level >= ladder.LastOf(now);
+        var (ladder, questClaims) = (Live.Leveling!, Live.BulkClaims.Length > 1 ? Live.BulkClaims[1] : null);
+        var isAtTop = pass.Level >= ladder.MaxLevelOf(now);
         foreach (var block in _blocks) block.Show(Live, pass, now);
         ShowGuest(now);
-        ShowLevel(pass, ladder.ExpOf(pass.Level, now), isAtTop);
+        ShowLevel(pass, ladder.ExpToNext(pass.Level, now), isAtTop);
 
         // At the top there is nothing left to do it for.
         if (isAtTop && QuestToggle.On) RewardToggle.On = true;
         QuestToggle.Interactable = !isAtTop;
         QuestToggle.Object.ActiveSelf = questClaims is not null;
-        var done = questClaims is null || isAtTop ? 0 : questClaims.Ready(pass, now).Count;
+        var done = questClaims is null || isAtTop ? 0 : questClaims.ReadySteps(pass, now).Count;
         (QuestBadge.ActiveSelf, QuestCount.Content) = (done > 0, done.ToString(CultureInfo.InvariantCulture));
 
         var isOffering = ShowOffers(pass, now);
@@ -160,7 +160,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     }
 
     /// <summary>They have a place of their own as long as one of them can still be had.</summary>
-    private bool ShowOffers(IPass pass, EventMoment now)
+    private bool ShowOffers(IPass pass, EventContext now)
     {
         if (Offers == null) return false;
         var isThere = Live.Shops[0].IsOffered(Buyer.Player);
@@ -176,16 +176,16 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         return isShown;
     }
 
-    private void ShowButtons(IPass pass, EventMoment now)
+    private void ShowButtons(IPass pass, EventContext now)
     {
         UnlockBtn.Object.ActiveSelf = !pass.IsPremium;
         UnlockTxt.Content = pass.Level == 0 ? "pass_second_line".Localize() : UtilityGame.Format("pass_levels_at_once".Localize(), pass.Level);
-        var waiting = Together.Ready(pass, now).Count;
+        var waiting = Together.ReadySteps(pass, now).Count;
         ClaimAllBtn.Interactable = ClaimBadge.ActiveSelf = waiting > 0;
         ClaimCount.Content = waiting.ToString(CultureInfo.InvariantCulture);
     }
 
-    private void ShowGuest(EventMoment now)
+    private void ShowGuest(EventContext now)
     {
         var worn = Live.Claims.OfType<PassClaim>().SelectMany(claim => claim.Steps(now)).SelectMany(step => step.Rewards)
             .LastOrDefault(reward => reward.Type == TypeResources.Costume);
@@ -197,8 +197,8 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     {
         LevelTxt.Content = UtilityGame.Format("level_number".Localize(), pass.Level);
         if (LevelNumber.OrNull() is { } number) number.Content = pass.Level.ToString(CultureInfo.InvariantCulture);
-        ExpTxt.Content = isAtTop ? "" : $"{pass.Exp.InFull()}/{needed.InFull()}";
-        ExpFill.Jump(isAtTop || needed == 0 ? 1 : Math.Min(1, (float)pass.Exp / needed));
+        ExpTxt.Content = isAtTop ? "" : $"{pass.Exp.Format()}/{needed.Format()}";
+        ExpFill.SetInstantly(isAtTop || needed == 0 ? 1 : Math.Min(1, (float)pass.Exp / needed));
         PurchaseLevelBtn.Object.ActiveSelf = LevelPanel != MainMenuPanelType.None && !isAtTop;
         if (pass.Level > _level) Rise();
         _level = pass.Level;

@@ -37,12 +37,12 @@ public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
     private void Refresh()
     {
         if (!IsOpened || Live.Now is not { } now) return;
-        var standing = Live.Standing ?? Live.Begin();
+        var standing = Live.Standing ?? Live.CreateRecord();
         Head.Show(Live, standing, now);
         Counter.Show(Live, standing, now);
-        var worn = Live.Shop!.Packs.Sold(Buyer.Player)
+        var worn = Live.Shop!.Packs.OnSale(Buyer.Player)
             .Select(pack => pack.Rewards[0])
-            .FirstOrDefault(thing => thing.Type == TypeResources.Costume && !Buyer.Player.Has(thing));
+            .FirstOrDefault(thing => thing.Type == TypeResources.Costume && !Buyer.Player.Owns(thing));
         if (worn is not null && worn.Id != Guest.Costume) Guest.Show(worn.Id);
     }
 

@@ -11,7 +11,7 @@ public sealed class PassOffers : SceneComponent
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
     [FromTemplate] private Transform Packs { get; set; } = null!;
 
-    internal void Show(LiveEvent live, IPass pass, EventMoment now)
+    internal void Show(LiveEvent live, IPass pass, EventContext now)
     {
         var line = !ShowsLine ? [] : Resource.Combine(live.Claims
             .OfType<PassClaim>()
@@ -20,7 +20,7 @@ public sealed class PassOffers : SceneComponent
             .SelectMany(step => step.Rewards));
         // What is worn says more than any number.
         line = [.. line.OrderByDescending(reward => reward.Type == TypeResources.Costume)];
-        var packs = live.Shops[0].Packs.Sold(Buyer.Player).OrderBy(pack => pack.PriceValue).ToList();
+        var packs = live.Shops[0].Packs.OnSale(Buyer.Player).OrderBy(pack => pack.PriceValue).ToList();
         _packs.Show(packs, (cell, pack) => cell.Show(live, pack, line, pass, isMain: pack == packs[^1]));
     }
 

@@ -18,20 +18,20 @@ public sealed class PassQuests : SceneComponent
 
     private int Chosen => Math.Max(0, Array.FindIndex(Lists, list => list.On));
 
-    internal void Show(LiveEvent live, IPass pass, EventMoment now)
+    internal void Show(LiveEvent live, IPass pass, EventContext now)
     {
         _live = live;
         var lists = live.Claims.OfType<QuestClaim>().ToList();
         for (var i = 0; i < Lists.Length; i++)
         {
             Lists[i].Object.ActiveSelf = i < lists.Count && (i < 2 || LiveEvents.BossTrial.Now is not null);
-            if (i < lists.Count) Badges[i].ActiveSelf = lists[i].Ready(pass, now).Any();
+            if (i < lists.Count) Badges[i].ActiveSelf = lists[i].ReadySteps(pass, now).Any();
         }
         // The trial ends before the pass does.
         if (!Lists[Chosen].Object.ActiveSelf) Lists[0].On = true;
         var list = lists[Chosen];
         var progress = list.List(pass).QuestProgress;
-        _rows.Show(progress.InOrder(list.Quests(now)), (row, quest) => row.Show(quest, progress.Progress(quest.Id)));
+        _rows.Show(progress.Sorted(list.Quests(now)), (row, quest) => row.Show(quest, progress.Progress(quest.Id)));
         ShowTimes();
     }
 
@@ -39,7 +39,7 @@ public sealed class PassQuests : SceneComponent
     {
         _rows = new CellList<QuestRow>(RowTemplate, View.Content, row =>
             row.Claimed = quest => GameEventHandler.Claim(_live, _live.Claims.OfType<QuestClaim>().ElementAt(Chosen), quest));
-        foreach (var list in Lists) list.WhenOn(() =>
+        foreach (var list in Lists) list.WhenTurnedOn(() =>
         {
             if (_live is { Now: { } now, Standing: IPass pass }) Show(_live, pass, now);
         });

@@ -10,7 +10,7 @@ public sealed class PassTrack : SceneComponent, IListSource
     private BattlePassRewardElement _great = null!;
     private LiveEvent _live = null!;
     private IPass _pass = null!;
-    private EventMoment _now;
+    private EventContext _now;
 
     /// <summary>The second line is behind locks, or was when the player last saw it.</summary>
     private bool _isLocked;
@@ -34,13 +34,13 @@ public sealed class PassTrack : SceneComponent, IListSource
 
     int IListSource.Count => (Levels + Rows - 1) / Rows;
 
-    internal void Show(LiveEvent live, IPass pass, EventMoment now)
+    internal void Show(LiveEvent live, IPass pass, EventContext now)
     {
         (_live, _pass, _now, _seenAt) = (live, pass, now, World.Time.RealNow);
         _isLocked |= !pass.IsPremium;
         _lines.Clear();
         _lines.AddRange(live.Claims.OfType<PassClaim>().Select(claim => claim.Steps(now)));
-        if (ReferenceEquals(Scroller.Source, this)) Scroller.Reload(keepPlace: true);
+        if (ReferenceEquals(Scroller.Source, this)) Scroller.Reload(keepPosition: true);
         else Scroller.Source = this;
         ShowGreatOne();
     }
@@ -49,8 +49,8 @@ public sealed class PassTrack : SceneComponent, IListSource
     internal void GoToWaiting(float seconds = SecondsToLevel)
     {
         if (_lines.Count == 0) return;
-        var waiting = _live.AllClaims.FirstOrDefault()?.Ready(_pass, _now) ?? [];
-        Scroller.JumpTo(((waiting.Count > 0 ? waiting.Min(ready => ready.Step.Id) : _pass.Level) - 1) / Rows, 0.5f, 0.5f, seconds);
+        var waiting = _live.BulkClaims.FirstOrDefault()?.ReadySteps(_pass, _now) ?? [];
+        Scroller.ScrollToRow(((waiting.Count > 0 ? waiting.Min(ready => ready.Step.Id) : _pass.Level) - 1) / Rows, 0.5f, 0.5f, seconds);
     }
 
     protected override void OnCreated()
@@ -73,7 +73,7 @@ public sealed class PassTrack : SceneComponent, IListSource
 
     ListCell IListSource.CellAt(ListView list, int index)
     {
-        var column = list.Take<PassColumn>(ColumnTemplate);
+        var column = list.TakeCell<PassColumn>(ColumnTemplate);
         foreach (var (row, cell) in column.Fill(ElementSample, Rows).Index())
         {
             var level = index * Rows + row + 1;

@@ -58,7 +58,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     public void Fill()
     {
         if (Eater is not { } pet) return;
-        var most = Account.Info.CountFor(PetFeeding.CostOf(pet, Rules), PetFeeding.MostAtOnce);
+        var most = Account.Info.CountAffordable(PetFeeding.CostOf(pet, Rules), PetFeeding.MaxFood);
         foreach (var food in Things(pet).OfType<Resource>().OrderByDescending(food => PetFeeding.Gain(food, Rules)).ToList())
             for (var i = 0; i < food.Value && _meal.Count < most && CanEatMore(pet); i++)
                 _meal.Add(new Resource(food.Type, food.Id, 1));
@@ -83,7 +83,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
 
     protected override void OnHide() => Joy.ActiveSelf = GrownUp.ActiveSelf = false;
 
-    private bool CanEatMore(Pet pet) => _meal.Count < PetFeeding.MostAtOnce && After(pet).Level < PetFeeding.LevelsOf(pet, Rules).MaxLevel;
+    private bool CanEatMore(Pet pet) => _meal.Count < PetFeeding.MaxFood && After(pet).Level < PetFeeding.LevelsOf(pet, Rules).MaxLevel;
 
     private PetDataLevel After(Pet pet)
     {
@@ -101,7 +101,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     {
         if (Eater is not { } pet) return;
         if (CanEatMore(pet)) _meal.Add(ItemHelper.OneOf(food));
-        else AndroidUtils.ShowToast((_meal.Count < PetFeeding.MostAtOnce ? "pet_is_full" : "cant_add_more").Localize());
+        else AndroidUtils.ShowToast((_meal.Count < PetFeeding.MaxFood ? "pet_is_full" : "cant_add_more").Localize());
         Refresh();
     }
 
@@ -115,13 +115,13 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
             $"{Keys.LEVEL.Localize()} {pet.Level}{(then.Level > pet.Level ? $" <color={Ink.Good}>→ {then.Level}</color>" : "")}<color={Ink.Pale}>/{levels.MaxLevel}</color>";
         ShowBar(pet.Exp, pet.Exp + Gain, now, then, levels);
         GainText.Content = _meal.Count == 0 ? "" : $"+{UtilityGame.ConvertKMT(Gain)}";
-        for (var i = 0; i < PetFeeding.MostAtOnce; i++)
+        for (var i = 0; i < PetFeeding.MaxFood; i++)
         {
             var cell = _cells.Show(i);
             if (i < _meal.Count) cell.LoadItem(_meal[i]);
             else cell.LoadDefaultSlot();
         }
-        CountText.Content = $"{_meal.Count}<color={Ink.Faint}>/{PetFeeding.MostAtOnce}</color>";
+        CountText.Content = $"{_meal.Count}<color={Ink.Faint}>/{PetFeeding.MaxFood}</color>";
         Inventory.FillItem([.. Things(pet)], cell => Choose(cell.DataOfView!));
         var cost = deal.IsPossible ? deal.Costs[0] : PetFeeding.CostOf(pet, Rules);
         var isEnough = Account.Info.IsEnough(cost);

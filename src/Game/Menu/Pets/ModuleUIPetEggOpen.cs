@@ -58,7 +58,7 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
         // The best one comes last.
         foreach (var pet in hatched.Pets.WeakestFirst()) _waiting.Enqueue(pet);
         Egg.Sprite = IconHelper.GetSpriteResource(egg)?.Enlarged(4);
-        var prefix = ItemRecords.Find(egg.Type, egg.Id)!.OpenPrefix;
+        var prefix = ItemRecords.Find(egg.Type, egg.Id)!.OpenTextPrefix;
         Title.Content = $"{prefix}_title".Localize();
         About.Content = $"{$"{prefix}_subtitle".Localize()}. {$"{prefix}_description".Localize()}";
         StopRoutines();

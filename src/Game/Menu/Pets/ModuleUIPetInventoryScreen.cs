@@ -36,7 +36,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
 
     private PlayerHero Shown => DataAccountPlayer.Own.Heroes.GetPlayerHero(_heroId)!;
 
-    private bool IsSelling => Sale.Object.ActiveSelf && !Sale.IsLeaving;
+    private bool IsSelling => Sale.Object.ActiveSelf && !Sale.IsHiding;
 
     /// <summary>First what lies open, then the screen.</summary>
     public override void Close()
@@ -59,7 +59,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     /// <summary>Called by the button.</summary>
     public void EndSale()
     {
-        Sale.Leave();
+        Sale.Hide();
         Collection.Taken = null;
         (Usual.ActiveSelf, Selling.ActiveSelf) = (true, false);
         Refresh();
@@ -200,7 +200,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     {
         if (kind is null) return null;
         var read = SkinGraphicUIPet.Young(kind.PetId);
-        if (Grown.On) read.Level = ItemRecords.Find(TypeResources.Pet, kind.PetId)!.LevelAwaken;
+        if (Grown.On) read.Level = ItemRecords.Find(TypeResources.Pet, kind.PetId)!.AdultLevel;
         return read;
     }
 }

@@ -30,7 +30,7 @@ public sealed class PetCard : SceneComponent
         NameText.Color = ItemHelper.GetRarityColor(kind.Rarity);
         RarityText.Content = $"<color=#{ItemHelper.GetStringColorRarity(kind.Rarity)}>{ItemHelper.GetRarityName(kind.Rarity)}</color>  {StateOf(pet, follows)}";
         LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}<color={Ink.Pale}>/{levels.MaxLevel}</color>"
-            + (pet.CanAwaken ? "" : $"  <color={Ink.Pale}>{UtilityGame.Format("grows_up_at".Localize(), kind.LevelAwaken)}</color>");
+            + (pet.CanAwaken ? "" : $"  <color={Ink.Pale}>{UtilityGame.Format("grows_up_at".Localize(), kind.AdultLevel)}</color>");
         ShowStats(levels.GetPetDataLevel(pet.Level));
         Active.ShowActive(pet);
         Passive.ShowPassive(pet);
@@ -56,7 +56,7 @@ public sealed class PetCard : SceneComponent
         Growth.ActiveSelf = pet.UId != 0;
         if (!Growth.ActiveSelf) return;
         var (now, next) = (levels.GetPetDataLevel(pet.Level).Exp, pet.Level < levels.MaxLevel ? levels.GetPetDataLevel(pet.Level + 1).Exp : long.MaxValue);
-        Experience.Jump((pet.Level - 1 + (float)(pet.Exp - now) / (next - now)) / (levels.MaxLevel - 1));
+        Experience.SetInstantly((pet.Level - 1 + (float)(pet.Exp - now) / (next - now)) / (levels.MaxLevel - 1));
         _talents.Show(pet.ListOpt, (cell, talent) => cell.Show(pet, pet.ListOpt.IndexOf(talent), rarity, levels.MaxLevel));
     }
 }

@@ -69,7 +69,7 @@ public sealed class PetCollectionView : SceneComponent
             });
         Rarities.Object.GetAllInChildren(_rarities, includeInactive: true);
         foreach (var toggle in _rarities)
-            toggle.WhenOn(() => Show(isReload: true));
+            toggle.WhenTurnedOn(() => Show(isReload: true));
         OrderButton.Clicked.Add(_ =>
         {
             _order = _order.Next();

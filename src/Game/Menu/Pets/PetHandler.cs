@@ -9,10 +9,10 @@ public static class PetHandler
 
     public static void EquipPet(int heroId, int petUId) => Ask(
         OpCode.EQUIP_PET, new UnknownOutbound().PutByte(heroId).PutByte(1).PutInt(petUId),
-        () => PetCare.Give(Account, heroId, petUId), PetSignals.PetEquipSuccess);
+        () => PetCare.AssignToHero(Account, heroId, petUId), PetSignals.PetEquipSuccess);
 
     public static void UnEquipPet(int heroId) =>
-        Ask(OpCode.UNEQUIP_PET, new UnknownOutbound().PutByte(heroId), () => PetCare.TakeHome(Account, heroId, Rules), PetSignals.PetUnEquipSuccess);
+        Ask(OpCode.UNEQUIP_PET, new UnknownOutbound().PutByte(heroId), () => PetCare.RemoveFromHero(Account, heroId, Rules), PetSignals.PetUnEquipSuccess);
 
     public static void UpgradePetInventorySlot() =>
         Ask(OpCode.PET_INVENTORY_UPGRADE_SLOT, null, () => PetCare.Enlarge(Account, Rules), PetSignals.PetInventoryUpgradeSlotSuccess);
@@ -41,7 +41,7 @@ public static class PetHandler
         PetSignals.PetThingsSellSuccess.Post();
     });
 
-    private static void Ask(OpCode opCode, Outbound? body, Func<Deal> deal, Signal news, Action? done = null) => Requests.Ask(opCode, body, () =>
+    private static void Ask(OpCode opCode, Outbound? body, Func<AccountChange> deal, Signal news, Action? done = null) => Requests.Ask(opCode, body, () =>
     {
         ResourcesUtil.Instance.Settle(deal());
         done?.Invoke();

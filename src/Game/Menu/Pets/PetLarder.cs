@@ -38,7 +38,7 @@ public sealed class PetLarder : SceneComponent
         (RarityText.Content, RarityText.Color) = (ItemHelper.GetRarityName(kind.Rarity), NameText.Color);
         Description.Content = IsEgg ? kind.Description : $"{kind.Description}\n{UtilityGame.Format("food_gives".Localize(), kind.Exp)}";
         Held.Content = UtilityGame.Format("you_have".Localize(), thing.Value);
-        if (IsEgg && !isSame) Count.Init((int)Math.Min(thing.Value, PetCare.MostEggs));
+        if (IsEgg && !isSame) Count.Init((int)Math.Min(thing.Value, PetCare.MaxEggs));
         if (!IsEgg) UseLabel.Content = "feed".Localize();
         UseButton.Object.ActiveSelf = IsEgg || Eater is not null;
     }

@@ -17,7 +17,7 @@ public sealed class SkinGraphicUIPet : SceneComponent
         if (pet.CanAwaken) Skeleton.Wear("grown");
         else Skeleton.Wear();
         if (Skeleton.Playing(0) != "idle") Skeleton.Set(0, "idle", loop: true);
-        if (Light.OrNull() is { } light) light.Color = Skeleton.Shine with { A = light.Color.A };
+        if (Light.OrNull() is { } light) light.Color = Skeleton.EffectiveGlow with { A = light.Color.A };
     }
 
     /// <summary>Something pleases it.</summary>

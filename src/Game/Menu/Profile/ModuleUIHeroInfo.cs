@@ -58,22 +58,22 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
         LoadInfo();
         // Only the server counts what was done in a battle that was lost.
         AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS, PlayerDataType.ACHIEVEMENT);
-        _heroes.Show(Enumerable.Range(0, PlayerHeroes.Number).ToList(), (cell, hero) => cell.Load(hero, Owned.IsUnlock(hero)));
+        _heroes.Show(Enumerable.Range(0, PlayerHeroes.PlayableCount).ToList(), (cell, hero) => cell.Load(hero, Owned.IsUnlock(hero)));
         Look(Owned.SelectedHero);
     }
 
     private void LoadInfo()
     {
         var (info, deeds) = (DataAccountPlayer.Own.Info, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
-        AccountExpBar.Jump(info.GetCurrentExpPercent());
+        AccountExpBar.SetInstantly(info.GetCurrentExpPercent());
         AccountExpNum.Content = info.GetCurrentExpPercent() >= 1 ? Keys.MAX.Localize()
-            : $"{info.GetAccountExp().InFull()} / {info.GetAccountNextLevelExp().InFull()}";
-        HeroesUnlock.Content = $"{Owned.Heroes.Count} / {PlayerHeroes.Number}";
-        EnemyKills.Content = deeds.EnemyKilled.Values.Sum(count => (long)count).InFull();
-        MaxCombo.Content = deeds.HighestCombo.InFull();
-        QuestDone.Content = deeds.NumberQuestComplete.InFull();
+            : $"{info.GetAccountExp().Format()} / {info.GetAccountNextLevelExp().Format()}";
+        HeroesUnlock.Content = $"{Owned.Heroes.Count} / {PlayerHeroes.PlayableCount}";
+        EnemyKills.Content = deeds.KillsByEnemy.Values.Sum(count => (long)count).Format();
+        MaxCombo.Content = deeds.HighestCombo.Format();
+        QuestDone.Content = deeds.CompletedQuestCount.Format();
         ProgressAchievement.Content = $"{DataAccountPlayer.PlayerAchievement?.GetAllAchievementProgress() ?? 0}%";
-        BossKiller.Content = $"{Bosses.Count(boss => deeds.EnemyKilled.ContainsKey((int)boss))} / {Bosses.Length}";
+        BossKiller.Content = $"{Bosses.Count(boss => deeds.KillsByEnemy.ContainsKey((int)boss))} / {Bosses.Length}";
     }
 
     private void Look(int heroId)
@@ -81,7 +81,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
         _heroId = heroId;
         Hero.Show(heroId);
         HeroName.Content = HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
-        CharacterPowerText.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(heroId).InFull());
+        CharacterPowerText.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(heroId).Format());
         foreach (var cell in _heroes.Cells) cell.Mark(heroId, Owned.SelectedHero);
         ChooseButton.Interactable = heroId != Owned.SelectedHero;
     }

@@ -18,7 +18,7 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
         var name = InputField.Value;
-        if (!PlayerBasicInfo.Config.IsGoodName(name)) Say(Bounds(), Ink.Bad);
+        if (!PlayerBasicInfo.Config.IsValidName(name)) Say(Bounds(), Ink.Bad);
         else if (name == Player.Name) Say(Keys.CHANGE_NAME_DUPLICATE.Localize(), Ink.Bad);
         else if (!ResourcesUtil.Instance.IsEnough(Cost)) AndroidUtils.ShowToast(ThingTexts.NotEnough(Cost.MoneyType));
         else PopupManager_uGUI.Instance.OpenNotification(
@@ -29,15 +29,15 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        InputField.Accepts = (_, _, letter) => letter != ' ' && !BasicInfoConfig.ForbiddenInNames.Contains(letter);
-        InputField.Limit = PlayerBasicInfo.Config.MaxCharacterOfName;
+        InputField.CharacterFilter = (_, _, letter) => letter != ' ' && !BasicInfoConfig.ForbiddenInNames.Contains(letter);
+        InputField.MaxLength = PlayerBasicInfo.Config.MaxCharacterOfName;
         InputField.Changed.Add(_ => Say(Bounds(), Ink.Pale));
     }
 
     protected override void OnShow()
     {
         InputField.Value = "";
-        Say(Player.NumberChangeName == 0 ? Keys.CHANGE_NAME_FREE.Localize() : Bounds(), Ink.Pale);
+        Say(Player.NameChangeCount == 0 ? Keys.CHANGE_NAME_FREE.Localize() : Bounds(), Ink.Pale);
         ConfirmCost.SetMoney(Cost);
         After(Wait.RealSeconds(SecondsToField), () => World.Pointers.Focus.Set(InputField));
     }

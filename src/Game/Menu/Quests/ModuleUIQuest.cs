@@ -68,8 +68,8 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
     private void FollowNews()
     {
         if (!IsOpened) return;
-        if (Today.HasNews) AccountDataHandler.GetPlayerData(PlayerDataType.QUEST);
-        if (Ever.HasNews) AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
+        if (Today.IsOutdated) AccountDataHandler.GetPlayerData(PlayerDataType.QUEST);
+        if (Ever.IsOutdated) AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
     }
 
     /// <summary>Who was refused sees what the server knows.</summary>
@@ -91,7 +91,7 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
         var progress = IsToday ? Today.QuestProgress : Ever.AchievementProgress;
         IEnumerable<BaseQuestData> asked = IsToday ? Loaders.QuestData.Get()!.QuestData
             : Loaders.AchievementData.Get()!.GetAchievement(Group, progress.Ids(QuestState.Claimed));
-        _rows.Show(progress.InOrder(asked), (row, quest) => row.Show(quest, progress.Progress(quest.Id)));
+        _rows.Show(progress.Sorted(asked), (row, quest) => row.Show(quest, progress.Progress(quest.Id)));
         ClaimAllButton.Interactable = progress.Any(QuestState.Done) || IsToday && QuestRoad.Ready is not null;
         for (var tab = 0; tab < Numbers.Length; tab++)
         {

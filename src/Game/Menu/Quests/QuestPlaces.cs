@@ -10,7 +10,7 @@ internal sealed record QuestPlace(MainMenuPanelType Panel, Action<BaseQuestData>
     /// <summary>Only for quests about this currency.</summary>
     public MoneyType Money { get; init; } = MoneyType.None;
 
-    public bool IsFor(BaseQuestData quest) => Types.Contains(quest.Type) && (Money == MoneyType.None || (int)Money == quest.IdTarget);
+    public bool IsFor(BaseQuestData quest) => Types.Contains(quest.Type) && (Money == MoneyType.None || (int)Money == quest.TargetId);
 }
 
 /// <inheritdoc cref="QuestPlace"/>
@@ -88,16 +88,16 @@ internal static class QuestPlaces
 
     private static void ShowStage(BaseQuestData quest)
     {
-        var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(Math.Max(0, quest.IdTarget));
+        var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(Math.Max(0, quest.TargetId));
         ShowMap(map, difficulty);
     }
 
     private static void ShowHomeOfEnemy(BaseQuestData quest) =>
-        ShowMap(Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(quest.IdTarget)?.Map ?? 0, DifficultLevel.Normal);
+        ShowMap(Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(quest.TargetId)?.Map ?? 0, DifficultLevel.Normal);
 
     private static void ShowLastMapSoHard(BaseQuestData quest)
     {
-        var difficulty = (DifficultLevel)quest.IdTarget;
+        var difficulty = (DifficultLevel)quest.TargetId;
         ShowMap(Land.Campaign.Config.GetMaps(worldId: 1, difficulty).FindLast(map => Campaign.IsUnlocked(map, stageId: 1, difficulty)), difficulty);
     }
 

@@ -57,7 +57,7 @@ public sealed class QuestRow : SceneComponent, IGiftCell
         Title.Content = title;
         Task.Object.ActiveSelf = false;
         Way.ActiveSelf = state == QuestState.Doing;
-        Bar.Jump(Math.Min(1, (float)progress.Progress / required));
+        Bar.SetInstantly(Math.Min(1, (float)progress.Progress / required));
         Count.Content = $"{UtilityGame.ConvertKMT(progress.Progress)}/{UtilityGame.ConvertKMT(required)}";
         Rewards.GenerateRewards(quest.Rewards);
         Group.Alpha = state == QuestState.Claimed ? ClaimedAlpha : 1;

@@ -29,7 +29,7 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
     public void OnClickYes()
     {
         OnClickNo();
-        if (_currentType == RatingType.Store) World.Device.Services.Review.Ask(() => AndroidUtils.ShowToast("rating_thanks".Localize()));
+        if (_currentType == RatingType.Store) World.Device.Services.Review.RequestRating(() => AndroidUtils.ShowToast("rating_thanks".Localize()));
         else if (Pages.Has("support")) Pages.OpenFormSupport();
         else MainMenuCanvas.Open(MainMenuPanelType.LogPanel);
     }

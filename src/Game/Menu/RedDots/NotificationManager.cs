@@ -8,7 +8,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.MAIL_CHANGED] = () => DataAccountPlayer.PlayerMailbox?.IsHaveNewMail() == true,
         [NotificationType.FRIEND_REQUEST] = () => DataAccountPlayer.PlayerFriendBox?.IsHaveAnyRequest() == true,
         [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => DataAccountPlayer.PlayerFriendBox?.IsHaveAnyPoint() == true,
-        [NotificationType.FRIEND_CAN_SEND_POINT] = () => DataAccountPlayer.PlayerFriendBox is { } friends && (friends.NewFriend > 0 || friends.CanSendAnyOne()),
+        [NotificationType.FRIEND_CAN_SEND_POINT] = () => DataAccountPlayer.PlayerFriendBox is { } friends && (friends.NewFriends > 0 || friends.CanSendPoint()),
         [NotificationType.QUEST_COMPLETE] = () => DataAccountPlayer.PlayerQuest?.IsHaveReadyClaim() == true,
         [NotificationType.QUEST_LANDMARK_COMPLETE] = () => QuestRoad.Ready is not null,
         [NotificationType.ACHIEVEMENT_COMPLETE] = () => DataAccountPlayer.PlayerAchievement?.IsHaveReadyClaim() == true,
@@ -41,7 +41,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.ARENA_FULL_TICKET] = () => InArena && !Instance._knowsTickets && DataAccountPlayer.PlayerBasicInfo is { } info
             && info.GetMoney(MoneyType.PVPTicket) >= info.MaxTickets(DataAccountPlayer.Rules),
         [NotificationType.ARENA_ACHIEVEMENT_COMPLETE] = () => InArena && DataAccountPlayer.PlayerAchievement?.IsHaveAchievementReadyClaim() == true,
-        [NotificationType.ARENA_CAN_WATCH_ADS] = () => InArena && DataAccountPlayer.PlayerArena!.AdsShopDaily == 0,
+        [NotificationType.ARENA_CAN_WATCH_ADS] = () => InArena && DataAccountPlayer.PlayerArena!.AdPacksToday == 0,
         [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_0] = () => IsSaleCalling(0),
         [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_1] = () => IsSaleCalling(1),
         [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_2] = () => IsSaleCalling(2),
@@ -53,7 +53,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.STARTER_PACK_SKIN] = () => !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown
             && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player),
         [NotificationType.HERO_WEAPON_OFFER] = () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true,
-        [NotificationType.STARTER_WEAPON_CHECK_IN_CAN_CLAIM] = () => DataAccountPlayer.PlayerStarterWeapon?.Ready(DataAccountPlayer.Rules) is not null,
+        [NotificationType.STARTER_WEAPON_CHECK_IN_CAN_CLAIM] = () => DataAccountPlayer.PlayerStarterWeapon?.ClaimableStep(DataAccountPlayer.Rules) is not null,
     };
 
     static NotificationManager()
@@ -78,8 +78,8 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
     {
         if (DataAccountPlayer.PlayerFlashSale3 is not { } offer || Loaders.ConfigFlashSale3Data.Get()!.Ids is var groups && groups.Count <= place) return false;
         var (buyer, sale) = (Buyer.Player, PurchaseFamily.FlashSales3);
-        return sale.Packs.Sold(buyer)
-            .Any(pack => pack.Group == groups[place] && (offer.HadShown ? sale.IsWaiting(pack, buyer) : sale.LeftOf(pack, buyer) != 0));
+        return sale.Packs.OnSale(buyer)
+            .Any(pack => pack.Group == groups[place] && (offer.HadShown ? sale.IsClaimable(pack, buyer) : sale.RemainingOf(pack, buyer) != 0));
     }
 
     public static bool IsOn(NotificationType type) => Conditions.TryGetValue(type, out var condition) && condition();

@@ -62,7 +62,7 @@ public static class NotificationTimes
         if (DataAccountPlayer.PlayerShop is not { } shop) return [];
         var (buyer, now) = (Buyer.Player, GameManager.GetCurrentTime());
         return Loaders.ShopGacha.Get()!.Packs.Where(chest => chest is { IsPremium: true, Event: null })
-            .Select(chest => chest.LimitWatch > 0 && chest.VideosLeft(buyer) == 0
+            .Select(chest => chest.BaseMaxVideos > 0 && chest.VideosLeft(buyer) == 0
                 ? TimeHelper.NextMidNightTimeStamp(now) + 1
                 : shop.ActiveFreeTimeGacha.GetValueOrDefault(chest.Id))
             .Where(free => free > now).Order().Take(1).Select(free => TimeSpan.FromSeconds(free - now));

@@ -23,7 +23,7 @@ public sealed class ModuleUIDeletePopup : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        InputText.Limit = Letters;
+        InputText.MaxLength = Letters;
         InputText.Changed.Add(text => InputText.Value = text.ToUpperInvariant());
     }
 

@@ -30,7 +30,7 @@ public sealed class ResourcesTimerManager : SceneComponent
             return;
         }
         _instance = this;
-        Object.OutliveScenes();
+        Object.PersistAcrossScenes();
         World.Streams.Interval(1, real: true).Subscribe(_ => UpdateClock()).AddTo(this);
     }
 

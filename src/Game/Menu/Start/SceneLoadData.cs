@@ -97,23 +97,23 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         }
         var (text, goesOn) = damaged switch
         {
-            { Trouble: not null, BeginAnew: null } => ("file_closed", false),
-            { Trouble: not null } => ("folder_unusable", true),
-            { CopyFrom: not null } => ("file_restored", true),
+            { AccessError: not null, StartOver: null } => ("file_closed", false),
+            { AccessError: not null } => ("folder_unusable", true),
+            { BackupTime: not null } => ("file_restored", true),
             _ => ("file_damaged", false),
         };
         (string Name, Action Do) leave = (Keys.QUIT, GameApp.QuitGame), goOn = (goesOn ? Keys.RETRY : "begin_anew", GoOn);
         // It comes up by itself: whoever presses Enter to play doesn't give up his account by that.
         var (golden, other) = goesOn ? (goOn, leave) : (leave, goOn);
         PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format(text.Localize(), damaged.Path, damaged.CopyFrom, damaged.Trouble),
-            golden.Do, isYesNo: damaged.BeginAnew is not null, actionClose: other.Do, keepOnclickBg: true,
+            UtilityGame.Format(text.Localize(), damaged.Path, damaged.BackupTime, damaged.AccessError),
+            golden.Do, isYesNo: damaged.StartOver is not null, actionClose: other.Do, keepOnclickBg: true,
             localizeYes: golden.Name, localizeNo: other.Name, canClose: false);
 
         void GoOn()
         {
             World.Device.Damaged.Remove(damaged);
-            damaged.BeginAnew?.Invoke();
+            damaged.StartOver?.Invoke();
             AskAboutDamage();
         }
     }
@@ -208,7 +208,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             AskForServers();
             return;
         }
-        Happenings.TabToPlay.Note();
+        AnalyticsEvents.TabToPlay.Note();
         _isLoginSent = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
         PlayerLocalData.Instance.RefreshRatingDailyWhenOpenApp();

@@ -9,7 +9,7 @@ public sealed class HomeButtons : SceneComponent
     public void OpenMail()
     {
         HomeWay.Note("mail", 16);
-        if (DataAccountPlayer.PlayerMailbox is not { HasNews: true }) OpenMailScreen();
+        if (DataAccountPlayer.PlayerMailbox is not { IsOutdated: true }) OpenMailScreen();
         else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.MAIL), OpenMailScreen);
     }
 
@@ -24,7 +24,7 @@ public sealed class HomeButtons : SceneComponent
         HomeWay.Note("chat", 18);
         // As the server sees it: what a newcomer says there nobody hears yet.
         var required = Loaders.FeatureRequiredConfigAsset.Get()!;
-        if (required.IsReached(FeatureType.CHAT, DataAccountPlayer.Own)) MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
+        if (required.IsUnlocked(FeatureType.CHAT, DataAccountPlayer.Own)) MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
         else AndroidUtils.ShowToast(required.GetNoticeCantPlay(FeatureType.CHAT));
     }
 

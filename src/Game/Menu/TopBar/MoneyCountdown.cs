@@ -18,7 +18,7 @@ public sealed class MoneyCountdown : SceneComponent
     private void Show()
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } info) return;
-        var (most, interval, _) = info.ReturnOf(Money, DataAccountPlayer.Rules);
+        var (most, interval, _) = info.RegenerationOf(Money, DataAccountPlayer.Rules);
         Object.ActiveSelf = info.GetMoney(Money) < most;
         if (!Object.ActiveSelf) return;
         var left = Math.Max(0, info.GetTimeRegen(Money) + interval - GameManager.GetCurrentTime());

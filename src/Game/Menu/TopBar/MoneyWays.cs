@@ -26,11 +26,11 @@ public sealed class MoneyWays : SceneComponent
         var money = Object.Get<MoneyCounter>()!.Money;
         // Beginners who are on their way into the campaign aren't led astray.
         if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } || TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) return;
-        if (Tracked.TryGetValue(money, out var button)) Happenings.ButtonClick.Note("all", button.Name, button.Id);
+        if (Tracked.TryGetValue(money, out var button)) AnalyticsEvents.ButtonClick.Note("all", button.Name, button.Id);
         if (money is MoneyType.Gem or MoneyType.SkipTicket)
         {
-            Happenings.AddGem.Note();
-            Happenings.GemsWanted.Note();
+            AnalyticsEvents.AddGem.Note();
+            AnalyticsEvents.GemsWanted.Note();
         }
         switch (money)
         {

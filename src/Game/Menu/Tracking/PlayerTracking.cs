@@ -31,17 +31,17 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
         if (DataAccountPlayer.PlayerCampaign is { } campaign)
         {
             Trait.StageMax.Tell(campaign.Stage);
-            Trait.StageLast.Tell(campaign.LastStagePlay);
+            Trait.StageLast.Tell(campaign.LastPlayedStage);
         }
         if (Statistics is not { } statistics) return;
         foreach (var money in Counted)
         {
-            TellMoney("achieve", money, statistics.MoneyEarn);
-            TellMoney("spend", money, statistics.MoneySpend);
+            TellMoney("achieve", money, statistics.MoneyEarned);
+            TellMoney("spend", money, statistics.MoneySpent);
         }
-        Trait.SessionPlay.Tell(statistics.NumberLoginTime);
-        Trait.IapCount.Tell(statistics.NumberPurchase);
-        Trait.NumberAds.Tell(statistics.NumberWatchRewardAds);
+        Trait.SessionPlay.Tell(statistics.LoginCount);
+        Trait.IapCount.Tell(statistics.PurchaseCount);
+        Trait.NumberAds.Tell(statistics.RewardAdsWatched);
         Trait.Revenue.Tell(statistics.Revenue);
     }
 
@@ -49,17 +49,17 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
     {
         var sessions = World.Device.Settings.Int(SessionsKey) + 1;
         World.Device.Settings.Set(SessionsKey, sessions);
-        Happenings.Session.Note(sessions);
+        AnalyticsEvents.Session.Note(sessions);
 
         AccountSignals.EarnMoney.Listen(this, NoteEarned);
         AccountSignals.SpendMoneyCost.Listen(this, cost => NoteSpent(cost.MoneyType, cost.Value));
         AccountSignals.SpendMoneyResource.Listen(this, spent => NoteSpent((MoneyType)spent.Id, spent.Value));
         ShopSignals.PurchaseSuccess.Listen(this, NotePaid);
-        MenuSignals.ClaimDailyReward.Listen(this, () => Happenings.DailyReward.Note());
+        MenuSignals.ClaimDailyReward.Listen(this, () => AnalyticsEvents.DailyReward.Note());
         BattleSignals.DestroyHiddenBox.Listen(this, () =>
         {
-            Happenings.HiddenAchieve.Note();
-            Happenings.HiddenAchieveAt.Note(ManagerStageMode.FullStageId);
+            AnalyticsEvents.HiddenAchieve.Note();
+            AnalyticsEvents.HiddenAchieveAt.Note(ManagerStageMode.FullStageId);
         });
         Every(OnlineSeconds, () =>
         {
@@ -72,15 +72,15 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
         if (Statistics is not { } statistics) return;
         var money = (MoneyType)earned.Id;
         statistics.AddMoneyEarn(money, earned.Value);
-        TellMoney("achieve", money, statistics.MoneyEarn);
-        if (money == Purse.Advert.MoneyType) NoteVideo(statistics);
+        TellMoney("achieve", money, statistics.MoneyEarned);
+        if (money == Wallet.AdViewPoint.MoneyType) NoteVideo(statistics);
     }
 
     private static void NoteSpent(MoneyType money, long value)
     {
         if (Statistics is not { } statistics) return;
         statistics.AddMoneySpend(money, value);
-        TellMoney("spend", money, statistics.MoneySpend);
+        TellMoney("spend", money, statistics.MoneySpent);
     }
 
     private static void TellMoney(string way, MoneyType money, Dictionary<MoneyType, long> sums)
@@ -90,17 +90,17 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
 
     private static void NoteVideo(PlayerStatistics statistics)
     {
-        var count = ++statistics.NumberWatchRewardAds;
+        var count = ++statistics.RewardAdsWatched;
         Trait.NumberAds.Tell(count);
-        if (count <= VideosNoted) Happenings.RewardVideo.NoteOf(count);
-        Happenings.RewardedCompletion.Note(count, DataAccountPlayer.PlayerCampaign?.LastStagePlay ?? 0);
+        if (count <= VideosNoted) AnalyticsEvents.RewardVideo.NoteOf(count);
+        AnalyticsEvents.RewardedCompletion.Note(count, DataAccountPlayer.PlayerCampaign?.LastPlayedStage ?? 0);
     }
 
     private static void NotePaid(string product)
     {
         if (Statistics is not { } statistics || IAPManager.Instance.GetPurchasePack(product) is not { } pack) return;
         statistics.Revenue += pack.PriceValue;
-        Trait.IapCount.Tell(statistics.NumberPurchase);
+        Trait.IapCount.Tell(statistics.PurchaseCount);
         Trait.Revenue.Tell(statistics.Revenue);
     }
 }

@@ -31,7 +31,7 @@ public sealed class HeroLand : SceneComponent
         var hero = HeroBannerInfo.Of(HeroId);
         (Ground.Sprite, Figure.Sprite) = (hero.BgAvatar, hero.Banner);
         LandName.Content = UtilityGame.Format("hero_land".Localize(), hero.GetHeroNameLocalized());
-        var land = Array.Find(Land.OfHeroes, land => land.HeroId == HeroId)!;
+        var land = Array.Find(Land.HeroLands, land => land.HeroId == HeroId)!;
         var (config, player) = (land.Config, land.Player ?? new PlayerLand());
         var (world, difficulty, map, _) = CampaignHelper.ExpandFullStageId(new LandProgress(config, player).NextStage);
         var stars = CampaignHelper.GetTotalStar(player.CampaignProcess, CampaignHelper.GetFullMapId(map, difficulty, world));

@@ -23,6 +23,6 @@ public sealed class ArenaBattleResultInbound : AbstractLogicCode
     protected override void ReadOnSuccess(ByteBuf buffer)
     {
         (FullReward, OldElo, EloChange) = (buffer.GetJson<FullReward>(), buffer.GetInt(), buffer.GetInt());
-        EnemyChange = buffer.Left > 0 ? buffer.GetInt() : EloChange;
+        EnemyChange = buffer.UnreadBytes > 0 ? buffer.GetInt() : EloChange;
     }
 }

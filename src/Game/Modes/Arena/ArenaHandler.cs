@@ -45,7 +45,7 @@ public static class ArenaHandler
         OpCode.ARENA_PLAY, new UnknownOutbound().PutLong(lost.OtherPlayerInfo!.PlayerId).PutBool(true), () =>
         {
             Purse.SubCost(Ticket);
-            lost.IsRevenge = true;
+            lost.IsAvenged = true;
             ArenaGameplaySceneData.Enter(lost.GetOpponent(NetworkController.ConnectionHandler!.PlayerId));
         });
 
@@ -58,8 +58,8 @@ public static class ArenaHandler
                 // A fight that was left has been lost, and only the server knows.
                 if (Arena.Elo != answer.OldElo) AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);
                 Arena.Elo = answer.OldElo;
-                Arena.Settle(isWin, answer.EloChange);
-                QuestSignals.Done.Post(new Deed(isWin ? QuestType.ARENA_WIN : QuestType.ARENA_LOSE));
+                Arena.RecordResult(isWin, answer.EloChange);
+                QuestSignals.Done.Post(new QuestEvent(isWin ? QuestType.ARENA_WIN : QuestType.ARENA_LOSE));
                 DataAccountPlayer.PlayerRanking.Outdate(RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING);
                 done(answer);
             }, refused);
@@ -67,14 +67,14 @@ public static class ArenaHandler
     public static void BuyTicketByMoney() => Requests.Ask(OpCode.ARENA_BUY_TICKET, succeeded: () =>
     {
         Purse.SubCost(Config.BuyTicketCost);
-        Arena.NumberTicketBuy++;
+        Arena.TicketsBoughtToday++;
         ReceiveTicket();
     });
 
     public static void BuyTicketByWatchAds(bool isSkipAds) => Requests.Ask(OpCode.ARENA_WATCH_ADS_TICKET, new UnknownOutbound().PutBool(isSkipAds), () =>
     {
         Purse.CountAdvert();
-        Arena.AdsDaily++;
+        Arena.AdTicketsToday++;
         ReceiveTicket();
     });
 

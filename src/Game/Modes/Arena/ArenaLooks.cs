@@ -17,7 +17,7 @@ public static class ArenaLooks
     /// <summary>The same with points that the board doesn't know yet.</summary>
     public static int PlaceWith(long playerId, long elo) =>
         DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> { RankingList.Count: > 0 } board
-            ? ArenaBadges.Of(elo, board.RankingList.Count(row => row.PlayerId != playerId && row.Elo > elo))
+            ? ArenaBadges.GetIndex(elo, board.RankingList.Count(row => row.PlayerId != playerId && row.Elo > elo))
             : 2;
 
     extension(ArenaRank rank)

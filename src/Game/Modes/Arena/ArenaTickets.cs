@@ -16,6 +16,6 @@ public static class ArenaTickets
                 if (ResourcesUtil.Instance.IsEnough(Config.BuyTicketCost)) ArenaHandler.BuyTicketByMoney();
                 else ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
             },
-            arena.AdsDaily, Config.DailyAds);
+            arena.AdTicketsToday, Config.DailyAds);
     }
 }

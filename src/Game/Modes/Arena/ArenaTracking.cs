@@ -14,8 +14,8 @@ public static class ArenaTracking
             Who(own, 0), Power(own, 0), Who(own, 1), Power(own, 1), elo, Who(others, 0), Power(others, 0), Power(others, 1), Who(others, 1), opponent.Elo
         ];
         var time = (long)(seconds * 1000);
-        if (isWin is { } won) Happenings.ArenaEnd.Note([.. meeting, won ? 1 : 0, time]);
-        else Happenings.ArenaStart.Note([.. meeting, time]);
+        if (isWin is { } won) AnalyticsEvents.ArenaEnd.Note([.. meeting, won ? 1 : 0, time]);
+        else AnalyticsEvents.ArenaStart.Note([.. meeting, time]);
     }
 
     private static int Who(List<PlayerHero> heroes, int place) => heroes.ElementAtOrDefault(place)?.HeroId ?? Nobody;

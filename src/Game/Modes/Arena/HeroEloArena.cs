@@ -35,7 +35,7 @@ public sealed class HeroEloArena : SceneComponent
 
     private void ShowPoints(long points, bool isRising)
     {
-        EloTxt.Content = points.InFull();
+        EloTxt.Content = points.Format();
         if (!ShowRank(points)) return;
         RankIcon.Transform.ScaleTo(new Vector3(1), 0.35f).From(new Vector3(isRising ? 2.2f : 0.4f)).InRealTime();
         if (isRising) Rise.Restart();

@@ -25,7 +25,7 @@ public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
         for (var i = 0; i < RankButtons.Length; i++)
         {
             var category = (RankCategory)i;
-            RankButtons[i].Toggle.WhenOn(() => Select(category));
+            RankButtons[i].Toggle.WhenTurnedOn(() => Select(category));
         }
         BtnClaim.Clicked.Add(_ => QuestAchievementHandler.ClaimArenaAchievement(AchievementOf(_current)!.Id));
         BtnClaimAll.Clicked.Add(_ => QuestAchievementHandler.ClaimAllArenaAchievement());
@@ -67,7 +67,7 @@ public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
             RankButtons[i].Show((RankCategory)i, state);
             if (state != QuestState.Doing) reached = i;
         }
-        Way.Jump(reached / (RankButtons.Length - 1f));
+        Way.SetInstantly(reached / (RankButtons.Length - 1f));
         BtnClaimAll.Interactable = Progress?.Any(QuestState.Done) == true;
         if (AchievementOf(_current) is not { } achievement) return;
         var (own, rank) = (StateOf(_current), Loaders.RewardArenaData.Get()!.GetArenaRank(achievement.EloMin)!);

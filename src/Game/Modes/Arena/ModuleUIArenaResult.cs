@@ -31,7 +31,7 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
         else figure.PlayLose();
         var (minutes, seconds) = TimeHelper.CalculateTimeBySecond(info.BattleTime);
         BattleTimeTxt.Content = $"{minutes:00}:{seconds:00}";
-        (DamageDealValueTxt.Content, DamageReceivedTxt.Content) = (info.DmgDeal.InFull(), info.DmgReceived.InFull());
+        (DamageDealValueTxt.Content, DamageReceivedTxt.Content) = (info.DmgDeal.Format(), info.DmgReceived.Format());
         Rewards.GenerateRewards(
             [.. result.FullReward.Rewards, .. result.FullReward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))], "×{0}");
         PlayerElo.SetHeroElo(info.CurrentMyPlayerHeroID, result.OldElo, isWin ? result.EloChange : -result.EloChange, DataAccountPlayer.Own.Info.Name,

@@ -9,7 +9,7 @@ public static class BossTrialHandler
         var asked = Buyer.Player;
         Requests.Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new UnknownOutbound().PutInt((int)difficulty), answer =>
         {
-            BattleModes.BossTrial.SettleEntry(asked, new BattleWish(BossTrialBattles.PlaceOf(difficulty)));
+            BattleModes.BossTrial.SettleEntry(asked, new BattleEntry(BossTrialBattles.PlaceOf(difficulty)));
             // A trial stands on no map.
             Trait.StageLast.Tell(CampaignHelper.CollapseStageId(mapId: 0, stageId: 0, difficulty));
             started(answer.BattleId);

@@ -14,7 +14,7 @@ public static class CampaignHandler
         if (stage.Land == Land.Campaign) wish.PutBool(isWatchAds);
         Requests.Ask<StartCampaignInBound>(stage.Land.Start, wish, answer =>
         {
-            stage.Land.SettleEntry(asked, new BattleWish(new(stage.Id), IsWatchAds: isWatchAds));
+            stage.Land.SettleEntry(asked, new BattleEntry(new(stage.Id), IsWatchAds: isWatchAds));
             ManagerPVEMode.IsBuff = isWatchAds;
             started(answer.BattleId);
         }, refused);

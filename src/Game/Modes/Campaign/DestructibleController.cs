@@ -55,7 +55,7 @@ public sealed class DestructibleController : SceneComponent
         {
             if (from == null) return false;
             foreach (var hit in _hits.AsSpan(
-                0, World.Collisions.Ray(from.Position.AsVector2(), to - from.Position.AsVector2(), reach, _hits, GameManager.LayerCheckGroundAndPlatform)))
+                0, World.Collisions.Raycast(from.Position.AsVector2(), to - from.Position.AsVector2(), reach, _hits, GameManager.LayerCheckGroundAndPlatform)))
                 if (hit.Collider.Is(Tags.ground)) return true;
             return false;
         }

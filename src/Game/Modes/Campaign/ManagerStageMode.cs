@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>The battle of a stage, in whatever land: what it gives its stars for, and what a victory and a defeat lead to.</summary>
 public abstract class ManagerStageMode : ManagerModeBase
 {
-    public override Money Entry => Land.EntryTo(Stage, DataAccountPlayer.Own);
+    public override Money Entry => Land.EntryCostOf(Stage, DataAccountPlayer.Own);
 
     /// <summary>What the stage asks and gives.</summary>
     public StageReward Stage { get; private set; } = null!;
@@ -16,7 +16,7 @@ public abstract class ManagerStageMode : ManagerModeBase
 
     protected override StageSpawn Waves => Place.Waves!;
 
-    protected override IEnumerable<Resource> Spoils => Land.Spoils(Buyer.Player, new(FullStageId), Trials.StageRewards);
+    protected override IEnumerable<Resource> Spoils => Land.GetRewards(Buyer.Player, new(FullStageId), Trials.StageRewards);
 
     protected override GameEventType? Event => Land.Event?.Type;
 
@@ -35,7 +35,7 @@ public abstract class ManagerStageMode : ManagerModeBase
     /// <summary>Back to the hub, which opens what comes next.</summary>
     public void NextToMap()
     {
-        if (!TutorialManagerNew.IsAwaitedAtHome) SceneManager.Instance.EventChangeScene = IsWinGame ? Land.Return.Won : Land.Return.Lost;
+        if (!TutorialManagerNew.IsAwaitedAtHome) SceneManager.Instance.EventChangeScene = IsWinGame ? Land.ReturnScreens.Won : Land.ReturnScreens.Lost;
         BackMenu();
     }
 
@@ -71,20 +71,20 @@ public abstract class ManagerStageMode : ManagerModeBase
     private void GiveUp()
     {
         SendTracking();
-        Note(Happenings.StageFail);
+        Note(AnalyticsEvents.StageFail);
         CampaignHandler.LoseCampaign(Report(), () => OpenResult().ShowLose(this), refused: BackMenu);
     }
 
     private void Revive(bool isWatchAds, bool isSkipAds = false) => CampaignHandler.ReviveCampaign(Place, isWatchAds, isSkipAds, () =>
     {
-        Note(Happenings.StageRestart);
+        Note(AnalyticsEvents.StageRestart);
         StandUp();
     }, refused: GiveUp);
 
     private void StandUp()
     {
         TutorialManager.StandUp();
-        RevivePlayer(Rules.HpPercent);
+        RevivePlayer(Rules.HealthFraction);
     }
 
     private void OnCompleteCampaign(FullReward reward)
@@ -103,12 +103,12 @@ public abstract class ManagerStageMode : ManagerModeBase
     private void Restart(long battleId)
     {
         if (!TryLeave()) return;
-        Note(Happenings.StageRestart);
+        Note(AnalyticsEvents.StageRestart);
         MapLevelManager.Instance.StartStage(Place, battleId);
     }
 
     /// <summary>How often one fails elsewhere is nobody's question.</summary>
-    private void Note(Happening happening)
+    private void Note(AnalyticsEvent happening)
     {
         if (Land == Land.Campaign) StageNotes.Note(happening, FullStageId);
     }

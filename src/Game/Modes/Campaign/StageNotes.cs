@@ -10,7 +10,7 @@ public static class StageNotes
     public static void Begin(int fullStageId)
     {
         Trait.StageLast.Tell(fullStageId);
-        Note(Happenings.StageStart, fullStageId);
+        Note(AnalyticsEvents.StageStart, fullStageId);
     }
 
     /// <summary>It was won for the first time.</summary>
@@ -18,12 +18,12 @@ public static class StageNotes
     public static void Unlock(int fullStageId, int next)
     {
         Trait.StageMax.Tell(fullStageId);
-        Note(Happenings.StageComplete, fullStageId);
-        if (IsNormal(fullStageId)) Happenings.NormalStageComplete.NoteOf(fullStageId);
-        Happenings.StageUnlock.Note(next);
+        Note(AnalyticsEvents.StageComplete, fullStageId);
+        if (IsNormal(fullStageId)) AnalyticsEvents.NormalStageComplete.NoteOf(fullStageId);
+        AnalyticsEvents.StageUnlock.Note(next);
     }
 
-    public static void Note(Happening happening, int fullStageId)
+    public static void Note(AnalyticsEvent happening, int fullStageId)
     {
         if (IsNormal(fullStageId) || fullStageId == FirstHardChallenge) happening.NoteOf(fullStageId);
     }

@@ -41,7 +41,7 @@ public static class DailyDungeonHandler
 
     /// <summary>The answers don't say what was earned: both sides go by the same table.</summary>
     private static FullReward PayOf(BattlePlace place) =>
-        new() { Rewards = RewardLists.ConvertBonusGoldAndExpWithVip(DungeonBattles.PayOf(Buyer.Player, place)) };
+        new() { Rewards = RewardLists.ConvertBonusGoldAndExpWithVip(DungeonBattles.RewardsOf(Buyer.Player, place)) };
 }
 
 public static class DungeonSignals

@@ -23,7 +23,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     protected override int TrackedStage => Dungeon + (int)Difficulty * 10;
 
     protected override IEnumerable<Resource> Spoils =>
-        DungeonBattles.PayOf(Buyer.Player, DungeonBattles.PlaceOf(Dungeon, Difficulty)).Select(spoil => IsRaining ? Half(spoil) : spoil);
+        DungeonBattles.RewardsOf(Buyer.Player, DungeonBattles.PlaceOf(Dungeon, Difficulty)).Select(spoil => IsRaining ? Half(spoil) : spoil);
 
     private static bool IsRaining => Dungeon == (int)DungeonTab.Gold;
 

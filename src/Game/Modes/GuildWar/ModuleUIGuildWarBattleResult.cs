@@ -26,13 +26,13 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
     public void Show(int stage, GuildWarBattleComplete result)
     {
         SoundManager.Instance.BgmFade(fadeIn: false, 3);
-        SoundManager.Instance.PlayAudioSE(result.Share > 0 ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
+        SoundManager.Instance.PlayAudioSE(result.Contribution > 0 ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
         // Who still jumps isn't led back by that.
-        World.Pointers.Focus.Introduce(Object, SecondsToCount);
+        World.Pointers.Focus.OnWindowShown(Object, SecondsToCount);
         Stage.Content = UtilityGame.Format("war_stage".Localize(), stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
         World.Streams.Interval(1 / 30f, real: true)
-            .Subscribe(step => Given.Write($"{result.Share * Math.Min(1, step / 30f / SecondsToCount):N2}%"))
+            .Subscribe(step => Given.Write($"{result.Contribution * Math.Min(1, step / 30f / SecondsToCount):N2}%"))
             .UntilDeactivated(this);
         if (result.LogicCode != LogicCode.SUCCESS)
         {
@@ -47,10 +47,10 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
         }
         if (DataAccountPlayer.PlayerGuild?.GuildDetail is not { } guild || LiveEvents.GuildWar.Player is not { War: var war }) return;
         var (player, percent) = (NetworkController.ConnectionHandler!.PlayerId, war.GetStageCompletePercent(stage));
-        Most.ActiveSelf = war.Given(player, stage)
+        Most.ActiveSelf = war.GetContribution(player, stage)
             >= Loaders.GuildWarConfigData.Get(DataSceneManager.Instance.DataId)!.PlayerMaxDonationOf(guild.AllMembers.Count);
         (GuildName.Content, Percent.Content) = (RichText.Escape(guild.GuildName), string.Create(Text.Culture, $"{percent:N2}%"));
-        (Progress.Fill, Before.Fill) = (percent / GuildWar.Whole, (percent - result.Share) / GuildWar.Whole);
+        (Progress.Fill, Before.Fill) = (percent / GuildWar.MaxPercent, (percent - result.Contribution) / GuildWar.MaxPercent);
         _shares.Show(TabGuildProgressElement.Of(guild, war, stage), (cell, share) => cell.Show(share.Member, share.Given));
     }
 

@@ -11,7 +11,7 @@ public sealed class TabGuildProgressElement : SceneComponent
     /// <summary>Who gave most comes first. Who has left the guild isn't named.</summary>
     public static List<(GuildMember Member, float Given)> Of(GuildDetail guild, GuildWar war, int stage) =>
         [.. guild.AllMembers.Values
-            .Select(member => (member, war.Given(member.PlayerId, stage)))
+            .Select(member => (member, war.GetContribution(member.PlayerId, stage)))
             .Where(share => share.Item2 > 0)
             .OrderByDescending(share => share.Item2)];
 

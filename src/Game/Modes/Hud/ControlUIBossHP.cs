@@ -69,7 +69,7 @@ public sealed class ControlUIBossHP : SceneComponent
         if (isNew || layer != _layer)
         {
             // The one below lay there whole.
-            Heal.Jump(isNew ? percent * count - layer : layer < _layer ? 1 : 0);
+            Heal.SetInstantly(isNew ? percent * count - layer : layer < _layer ? 1 : 0);
             _layer = layer;
             Layer.Color = Layers[layer];
             Below.Color = layer > 0 ? Layers[layer - 1] with { A = 0.5f } : Nothing;

@@ -66,9 +66,9 @@ public class ModuleUIHeroBar : SceneComponent
         if (HeroName.OrNull() is { } name) name.Content = banner.GetHeroNameLocalized().ToUpper();
         if (Level.OrNull() is { } level) level.Content = $"{_hero.PlayerHero.Level}";
         if (ExpValue.OrNull() is { } experience) experience.Fill = DataLevelConfig.ShareOf(_hero.PlayerHero);
-        Experience.OrNull()?.Jump(DataLevelConfig.ShareOf(_hero.PlayerHero));
+        Experience.OrNull()?.SetInstantly(DataLevelConfig.ShareOf(_hero.PlayerHero));
         ShowHealth();
-        Health.Jump(_hero.Stat.Health.Percent);
+        Health.SetInstantly(_hero.Stat.Health.Percent);
     }
 
     private void ShowHealth()

@@ -61,7 +61,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
     }
 
     private static void Look(float closeness, float seconds) =>
-        World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull()?.LookCloser(closeness, seconds);
+        World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull()?.CloseUpTo(closeness, seconds);
 
     private void ShowGoals(StageQuests? quests)
     {

@@ -28,7 +28,7 @@ public abstract class EarnedExperience : SceneComponent
         else Object.Count(0, gained, Seconds, value => Gained.Write($"+{(long)value:N0}")).InRealTime().Delay(Delay).Ease(Ease.OutCubic);
         // Each level is once through the bar; behind the last one it stays full.
         var end = level - levelBefore + after.Share;
-        Object.Count(before.Share, end, Seconds, value => Experience.Jump(value < end ? value - MathF.Floor(value) : after.Share)).InRealTime()
+        Object.Count(before.Share, end, Seconds, value => Experience.SetInstantly(value < end ? value - MathF.Floor(value) : after.Share)).InRealTime()
             .Delay(Delay).Ease(Ease.OutCubic);
     }
 }

@@ -11,6 +11,6 @@ public sealed class ItemHeroEarnExp : EarnedExperience
         var (levels, banner) = (DataLevelConfig.Of(hero.HeroId), HeroBannerInfo.Of(hero.HeroId));
         HeroName.Content = banner.GetHeroNameLocalized().ToUpper();
         var (level, exp) = levels.Gain(hero.Level, hero.Exp, gained);
-        Play(banner.IconSquare, (hero.Level, levels.Share(hero.Level, hero.Exp)), (level, levels.Share(level, exp)), gained);
+        Play(banner.IconSquare, (hero.Level, levels.GetProgress(hero.Level, hero.Exp)), (level, levels.GetProgress(level, exp)), gained);
     }
 }

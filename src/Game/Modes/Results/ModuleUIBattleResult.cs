@@ -119,20 +119,20 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     }
 
     /// <summary>How many times over an advert pays, and what that comes to; each hero learns the same.</summary>
-    private void Offer(Encore encore, Button advert, Text times, Text more, string what)
+    private void Offer(AdBonus encore, Button advert, Text times, Text more, string what)
     {
-        var isOfUse = _won.Rewards.Exists(earned => encore.Part(earned) && !DataAccountPlayer.Own.Heroes.IsTooLate(earned));
-        var multiplier = isOfUse && ManagerStageMode.Land.Encores.Contains(encore) ? encore.Times(Buyer.Player, default) : 1;
+        var isOfUse = _won.Rewards.Exists(earned => encore.Filter(earned) && !DataAccountPlayer.Own.Heroes.IsTooLate(earned));
+        var multiplier = isOfUse && ManagerStageMode.Land.AdBonuses.Contains(encore) ? encore.GetMultiplier(Buyer.Player, default) : 1;
         advert.Object.ActiveSelf = multiplier > 1;
         times.Content = $"×{multiplier} {what.Localize()}";
-        more.Content = $"+{(_won.Rewards.Find(encore.Part)?.Value * (multiplier - 1) ?? 0).InFull()}";
+        more.Content = $"+{(_won.Rewards.Find(encore.Filter)?.Value * (multiplier - 1) ?? 0).Format()}";
     }
 
     public void ShowLose(ManagerStageMode battle)
     {
         Show(battle);
         // What the stage says of itself is how it is won.
-        Advice.Content = battle.Stage.DesMap.Localize();
+        Advice.Content = battle.Stage.Description.Localize();
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
     }
 

@@ -33,7 +33,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
         // What the heroes learn is no thing to be shown among the others.
         var learned = reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && !DataAccountPlayer.Own.Heroes.IsTooLate(earned))
             .Select(earned => earned.Value).DefaultIfEmpty().Max();
-        Show(battle, learned > 0 ? $"{place}   <color={Ink.Gold}>+{learned.InFull()} {"exp".Localize()}</color>" : place, number, entry);
+        Show(battle, learned > 0 ? $"{place}   <color={Ink.Gold}>+{learned.Format()} {"exp".Localize()}</color>" : place, number, entry);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowRewards(reward);
     }

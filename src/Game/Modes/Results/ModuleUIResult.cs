@@ -69,7 +69,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     internal static void ShowHeadline(bool isWon, Text headline, Image carved, Image ribbon)
     {
         headline.Key = isWon ? "victory" : "defeat";
-        carved.Sprite = World.Assets.Try<Sprite>($"result/{headline.Content.ToLowerInvariant()}");
+        carved.Sprite = World.Assets.GetOptional<Sprite>($"result/{headline.Content.ToLowerInvariant()}");
         (carved.Object.ActiveSelf, headline.Enabled) = (carved.Sprite is not null, carved.Sprite is null);
         ribbon.Sprite = World.Assets.Sprite(isWon ? "result/ribbon" : "result/ribbon_lost");
     }

@@ -28,7 +28,7 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
     public void Show(ReviveConfig rules, bool isFree, Action accept, Action<bool> acceptForAdvert, Action decline)
     {
         (_isFree, _accept, _acceptForAdvert, _decline) = (isFree, accept, acceptForAdvert, decline);
-        _left = _duration = rules.TimeChoiceRevive;
+        _left = _duration = rules.DecisionSeconds;
         Content.Key = isFree ? "revive_free" : "revive_paid";
         FreeButton.ActiveSelf = isFree;
         ReviveLimit.Content = isFree || ManagerModeBase.Instance is not { } battle
@@ -56,7 +56,7 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
     {
         if (!IsOpened || _left <= 0 || AdsManager.Instance.IsShowing || !World.HasFocus) return;
         _left -= (float)Clock.FrameLength;
-        Remaining.Jump(Math.Max(0, _left / _duration));
+        Remaining.SetInstantly(Math.Max(0, _left / _duration));
         if (_left <= 0) Close();
     }
 

@@ -10,6 +10,6 @@ public sealed class UIAccountEarnExp : EarnedExperience
         if (!Object.ActiveSelf) return;
         var (account, rules) = (DataAccountPlayer.Own.Info, PlayerBasicInfo.Config);
         var (level, exp) = rules.Gain(account.Level, account.GetAccountExp(), gained);
-        Play(IconHelper.GetAccountIconSprite(account.Avatar), (account.Level, account.GetCurrentExpPercent()), (level, rules.Share(level, exp)), gained);
+        Play(IconHelper.GetAccountIconSprite(account.Avatar), (account.Level, account.GetCurrentExpPercent()), (level, rules.GetProgress(level, exp)), gained);
     }
 }

@@ -49,12 +49,12 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     protected override void OnCreated()
     {
         // The scene can also be tried by itself.
-        if (HandOver.Map is null) HandOver.SaveDataSurvival(SurvivalBattles.Map);
+        if (HandOver.Map is null) HandOver.SaveDataSurvival(SurvivalBattles.MapId);
         _waves = new ManageTurnSpawnEnemySurvival(Waves, Loaders.SpawnEnemiesConfigSurvivalData.Get(HandOver.MapId)!);
-        _waves.PassTo(SurvivalGameplaySceneData.StartWave);
+        _waves.SkipTo(SurvivalGameplaySceneData.StartWave);
         base.OnCreated();
         foreach (var zone in Zones)
-            (zone.ListTurnEnemy, zone.MoreTurns, zone.TurnBegins) = (new SpawnPointEnemy([]), _ => _waves.NextTurn(), _ => BeginWave());
+            (zone.ListTurnEnemy, zone.MoreTurns, zone.TurnBegins) = (new SpawnPointEnemy([]), _ => _waves.NextWave(), _ => BeginWave());
         BattleSignals.KillEnemy.Listen(this, enemy => CurrentScore.Value += Factors.GetEnemyFactor(enemy.Id) * CurrentWave.Value);
         foreach (var hero in UserInGame.Controllers)
         {
@@ -92,7 +92,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     private void BeginWave()
     {
         CurrentWave.Value++;
-        foreach (var zone in Zones) zone.Patience = ManageTurnSpawnEnemySurvival.PatienceIn(CurrentWave.Value);
+        foreach (var zone in Zones) zone.Patience = ManageTurnSpawnEnemySurvival.TimeoutOf(CurrentWave.Value);
         if (CurrentWave.Value % WavesBetweenSaves == 0) SurvivalHandler.SaveSurvival(Report());
     }
 

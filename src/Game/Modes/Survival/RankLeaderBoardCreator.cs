@@ -29,16 +29,16 @@ public sealed class RankLeaderBoardCreator : SceneComponent
     {
         if (DataAccountPlayer.PlayerRanking.Get(Kind) is not RankingBoard<SurvivalRankingInbound> board) return;
         ShowHeader(board);
-        Board.Show(Kind, [.. board.RankingList.Select((player, place) => new RankEntry(player, player.Score.InFull(), GetIcon(Ranks.GetBadge(place + 1)))
+        Board.Show(Kind, [.. board.RankingList.Select((player, place) => new RankEntry(player, player.Score.Format(), GetIcon(Ranks.GetBadge(place + 1)))
         {
-            Details = UtilityGame.Format("survival_standing".Localize(), player.Wave, player.GetCombatPower().InFull()),
+            Details = UtilityGame.Format("survival_standing".Localize(), player.Wave, player.GetCombatPower().Format()),
         })]);
     }
 
     /// <summary>In which range the player stands, or whom he looks up to.</summary>
     private void ShowHeader(RankingBoard board)
     {
-        var own = IsHallOfFame ? Ranks.Ranks[0] : Ranks.Find(board.RankOrder, board.RankPercent);
+        var own = IsHallOfFame ? Ranks.Ranks[0] : Ranks.Find(board.Rank, board.RankPercent);
         Badge.Sprite = GetIcon(own?.IconName ?? "ranking_0");
         Header.Key = IsHallOfFame ? "hall_of_fame" : own?.RankRangeKeyLocalize ?? "no_place_yet";
         Range.Content = IsHallOfFame || own is null ? "" : Ranks.GetCaption(own);

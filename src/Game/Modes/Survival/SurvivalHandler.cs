@@ -11,7 +11,7 @@ public static class SurvivalHandler
     public static void PlaySurvival(Action<PlaySurvivalResultInfo> begun, Action? refused = null) =>
         Requests.Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY, succeeded: answer =>
         {
-            Mode.SettleEntry(Buyer.Player, new BattleWish(new(SurvivalBattles.Map)));
+            Mode.SettleEntry(Buyer.Player, new BattleEntry(new(SurvivalBattles.MapId)));
             begun(answer.Info);
         }, refused: refused);
 
@@ -19,10 +19,10 @@ public static class SurvivalHandler
     public static void SaveSurvival(SurvivalInfoMessage run)
     {
         // At home it is told again: whoever leaves now needn't wait for the answer, nor lose by it that the server only stumbled.
-        Mode.Keep(Buyer.Player, new SurvivalResult(run));
+        Mode.SaveProgress(Buyer.Player, new SurvivalResult(run));
         Requests.AskQuietly<LogicCodeInBound>(OpCode.SURVIVAL_SAVE, new UnknownOutbound().PutJson(run), answer =>
         {
-            if (answer.LogicCode is not (LogicCode.SUCCESS or LogicCode.SERVER_ERROR or LogicCode.UNREADABLE_ANSWER)) Mode.Fail(Buyer.Player);
+            if (answer.LogicCode is not (LogicCode.SUCCESS or LogicCode.SERVER_ERROR or LogicCode.UNREADABLE_ANSWER)) Mode.RecordDefeat(Buyer.Player);
         });
     }
 
@@ -31,7 +31,7 @@ public static class SurvivalHandler
         OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(run), answer =>
         {
             DataAccountPlayer.PlayerRanking.Outdate(RankingType.RANKING_SURVIVAL, RankingType.RANKING_SURVIVAL_HALL_OF_FAME);
-            Mode.SettleVictory(new(SurvivalBattles.Map), new SurvivalResult(run), answer.FullReward, done);
+            Mode.SettleVictory(new(SurvivalBattles.MapId), new SurvivalResult(run), answer.FullReward, done);
         }, refused);
 
     /// <summary>One level more; <see cref="SurvivalSignals.TalentsChanged"/> tells when it is there.</summary>
@@ -49,11 +49,11 @@ public static class SurvivalHandler
     public static void BuyTicketByWatchAds() => Requests.Ask(OpCode.SURVIVAL_WATCH_ADS_TICKET, succeeded: () =>
     {
         Purse.CountAdvert();
-        Purse.Settle(SurvivalTickets.Watch(Buyer.Player));
+        Purse.Settle(SurvivalTickets.WatchAd(Buyer.Player));
         ReceiveTicket();
     });
 
-    private static void Change(Deal talents)
+    private static void Change(AccountChange talents)
     {
         Purse.Settle(talents);
         SurvivalSignals.TalentsChanged.Post();

@@ -8,7 +8,7 @@ public static class SurvivalTicketOffer
     public static void Show()
     {
         if (DataAccountPlayer.PlayerSurvival is not { } own) return;
-        Happenings.ButtonClick.Note("survival", "add_ticket", 5);
+        AnalyticsEvents.ButtonClick.Note("survival", "add_ticket", 5);
         var rules = Loaders.SurvivalConfig.Get()!;
         MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
             "ways_get_survival_ticket", SurvivalTickets.Buy(Buyer.Player).IsPossible, rules.BuyTicketCost, [Ticket.Clone()],
@@ -18,6 +18,6 @@ public static class SurvivalTicketOffer
                 if (ResourcesUtil.Instance.IsEnough(rules.BuyTicketCost)) SurvivalHandler.BuyTicketByMoney();
                 else ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
             },
-            own.AdsTicketClaimed, rules.LimitAdsTicket);
+            own.AdsTicketClaimed, rules.MaxAdTickets);
     }
 }

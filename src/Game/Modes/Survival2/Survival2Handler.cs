@@ -12,7 +12,7 @@ public static class Survival2Handler
     /// <summary>For a ticket, at the wave after the last one that is won for good.</summary>
     public static void PlaySurvival2(int wave, Action begun) => Requests.Ask(OpCode.SURVIVAL_RANDOM_PLAY, new UnknownOutbound().PutShort(wave), () =>
     {
-        Mode.SettleEntry(Buyer.Player, new BattleWish(new(wave)));
+        Mode.SettleEntry(Buyer.Player, new BattleEntry(new(wave)));
         begun();
     });
 
@@ -35,14 +35,14 @@ public static class Survival2Handler
 
     public static void LoseSurvival2(Action lost, Action refused) => Requests.Ask(OpCode.SURVIVAL_RANDOM_LOSE, succeeded: () =>
     {
-        Mode.Fail(Buyer.Player);
+        Mode.RecordDefeat(Buyer.Player);
         lost();
     }, refused: refused);
 
     /// <summary>He goes home: what isn't saved has to be won again.</summary>
     public static void LeaveSurvival2()
     {
-        Run.Leave();
+        Run.Abandon();
         Requests.AskQuietly<LogicCodeInBound>(OpCode.SURVIVAL_RANDOM_LEAVE);
     }
 

@@ -32,7 +32,7 @@ public sealed class UICharacterSelect : SceneComponent
         Portrait.Sprite = banner.IconSquare;
         Label.Content = banner.GetHeroNameLocalized();
         Level.Content = $"{hero.Level}";
-        Power.Content = UnitStatsDisplay.GetCombatPower(hero).InFull();
+        Power.Content = UnitStatsDisplay.GetCombatPower(hero).Format();
         Experience.Fill = DataLevelConfig.ShareOf(hero);
         Glow.Color = ColorMapAsset.Of(hero.HeroId).Fade(0.7f);
     }

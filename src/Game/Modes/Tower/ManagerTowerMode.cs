@@ -57,17 +57,17 @@ public sealed class ManagerTowerMode : ManagerModeBase
         foreach (var (hazard, place) in TowerHelper.GetHazards(FloorId, Difficulty, Season))
             Map.SetHazard(GameLoaders.EffectEnvironmentTower.Get<Template>(hazard.EffectType)!,
                 place).GetInChildren<EffectEnvironmentDamageController>(includeInactive: true)!.Opt = hazard.Opt;
-        Happenings.TowerStart.Note((int)Difficulty, FloorId);
+        AnalyticsEvents.TowerStart.Note((int)Difficulty, FloorId);
     }
 
     protected override void Conclude()
     {
-        Happenings.TowerEnd.Note((int)Difficulty, FloorId, IsWinGame ? 1 : 0);
+        AnalyticsEvents.TowerEnd.Note((int)Difficulty, FloorId, IsWinGame ? 1 : 0);
         if (IsWinGame) TowerHandler.CompleteTower(FloorId, Difficulty, Report(), Heroes, ShowWin, refused: BackMenu);
         else TowerHandler.LoseTower(Report(), Heroes, () => OpenResult().ShowLose(this, Place, FloorId, Entry), refused: BackMenu);
     }
 
-    private void ShowWin(FullReward reward) => OpenResult().ShowWin(this, Place, FloorId, Entry, reward, NextToMap, !Floor.Ads ? null
+    private void ShowWin(FullReward reward) => OpenResult().ShowWin(this, Place, FloorId, Entry, reward, NextToMap, !Floor.HasAdBonus ? null
         : (isSkipAds, doubled, refused) => TowerHandler.WatchAdsTower(Difficulty, FloorId, isSkipAds, doubled, refused));
 
     private ModuleUIDailyDungeonResult OpenResult()

@@ -9,7 +9,7 @@ public static class TowerHandler
             OpCode.TOWER_PLAY, new UnknownOutbound().PutJson(new TowerPlayMessage { FloorId = floorId, Difficulty = (int)difficulty, ListHero = heroes }),
             answer =>
             {
-                BattleModes.Tower.SettleEntry(Buyer.Player, new BattleWish(new(floorId, difficulty), heroes));
+                BattleModes.Tower.SettleEntry(Buyer.Player, new BattleEntry(new(floorId, difficulty), heroes));
                 started(answer.BattleId);
             }, refused);
 
@@ -27,7 +27,7 @@ public static class TowerHandler
     public static void WatchAdsTower(DifficultLevel difficulty, int floorId, bool isSkipAds, Action<FullReward> doubled, Action? refused = null) =>
         Requests.Ask<FullRewardInbound>(
             OpCode.TOWER_WIN_ADS, new UnknownOutbound().PutInt((int)difficulty).PutInt(floorId).PutBool(isSkipAds),
-            answer => TowerBattles.Twice.Settle(answer.FullReward, doubled), refused);
+            answer => TowerBattles.DoubleReward.Settle(answer.FullReward, doubled), refused);
 
     private static UnknownOutbound Pack(TowerEndMessage result, List<int> heroes) => new UnknownOutbound().PutJson(result).PutIntList(heroes);
 }

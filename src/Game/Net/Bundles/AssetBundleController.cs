@@ -62,14 +62,14 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     {
         if (IsReady) return;
         _isDownloading = true;
-        Happenings.DownloadStart.Note(DownloadHelper.GetMBNormalize(SizeDownload));
+        AnalyticsEvents.DownloadStart.Note(DownloadHelper.GetMBNormalize(SizeDownload));
         Start(ReportProgress());
     }
 
     protected override void OnCreated()
     {
         _cache = new BundleCache(Path.Combine(World.Device.Folders.Cache, "bundles"));
-        World.Assets.Newer = _cache.Read;
+        World.Assets.TextOverride = _cache.Read;
     }
 
     protected override void OnEveryFrame()
@@ -77,7 +77,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         if (!_isDownloading) return;
         if (_download.IsComplete)
         {
-            Happenings.DownloadEnd.Note(DownloadHelper.GetMBNormalize(SizeDownloaded));
+            AnalyticsEvents.DownloadEnd.Note(DownloadHelper.GetMBNormalize(SizeDownloaded));
             UseAll();
         }
         else if (_download.Next() is { } next) Fetch(next);
@@ -85,7 +85,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
 
     private void Fetch(AssetBundleInfo info) => _requests.Add(World.Device.Http.Send(
         _link.GetAssetBundleURI(info), answer => OnBundle(info, answer), timeout: SecondsForBundle,
-        arriving: bytes => _download.Arrive(info, (ulong)bytes)));
+        progress: bytes => _download.Arrive(info, (ulong)bytes)));
 
     private void OnGetVersionLinkSuccess(string text)
     {
@@ -112,7 +112,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     private void OnGetManifestSuccess(string text)
     {
         _config = Json.Read<AssetBundleConfig>(text) ?? throw new JsonException("the manifest is empty");
-        if (_config.Bundles.Find(info => !info.IsSound) is { } unsound) throw new JsonException($"\"{unsound.Name}\" has no hash");
+        if (_config.Bundles.Find(info => !info.HasValidHash) is { } unsound) throw new JsonException($"\"{unsound.Name}\" has no hash");
         _download = new DownloadAssetBundle();
         foreach (var info in _config.Bundles)
             if (!_cache.Has(info))
@@ -123,16 +123,16 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
 
     private static void OnGetManifestError(string error) => SessionSignals.Stuck.Post(new(error, GameApp.QuitGame));
 
-    private void OnBundle(AssetBundleInfo info, HttpAnswer answer)
+    private void OnBundle(AssetBundleInfo info, HttpResult answer)
     {
-        if (answer.IsGood && _cache.Keep(info, answer.Body))
+        if (answer.IsSuccess && _cache.Keep(info, answer.Body))
         {
             _download.Complete(info);
             return;
         }
         _download.ReDownload(info);
         // Something newer may have taken its place. Where nothing has, a second look would only hold the player up.
-        if ((answer.IsGood || answer.Status == Gone) && _doubted.Add(info.Hash)) Retry();
+        if ((answer.IsSuccess || answer.Status == Gone) && _doubted.Add(info.Hash)) Retry();
     }
 
     private void UseAll()
@@ -151,7 +151,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     private void Fetch(string address, Action<string> onSuccess, Action<string> onError) =>
         _requests.Add(World.Device.Http.Send(address, answer =>
         {
-            if (!answer.IsGood)
+            if (!answer.IsSuccess)
             {
                 onError(answer.Error!);
                 return;
@@ -172,7 +172,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         {
             yield return Wait.RealSeconds(SecondsBetweenReports);
             if (!_isDownloading) yield break;
-            Happenings.Downloading.Note(DownloadHelper.GetMBNormalize(SizeDownloaded), seconds, DownloadHelper.GetMBNormalize(SizeDownload));
+            AnalyticsEvents.Downloading.Note(DownloadHelper.GetMBNormalize(SizeDownloaded), seconds, DownloadHelper.GetMBNormalize(SizeDownload));
         }
     }
 }

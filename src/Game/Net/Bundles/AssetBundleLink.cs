@@ -22,12 +22,12 @@ public sealed class AssetBundleLink
 
     public string GetLinkVersionURI() => $"{GetAssetBundleURL()}/{ToolConfig.GetBucketVersionLinkPath(Platform, SaleType)}";
 
-    public string GetConfigAssetBundleURI() => Uploaded(_version!.UpVersion, ToolConfig.MANIFEST_FILE_NAME);
+    public string GetConfigAssetBundleURI() => Uploaded(_version!.UploadNumber, ToolConfig.MANIFEST_FILE_NAME);
 
-    public string GetAssetBundleURI(AssetBundleInfo info) => Uploaded(info.UpVersion, info.Name);
+    public string GetAssetBundleURI(AssetBundleInfo info) => Uploaded(info.UploadNumber, info.Name);
 
     private string Uploaded(int upload, string file) =>
-        $"{GetAssetBundleURL()}/{ToolConfig.GetBucketBundlePath(Platform, SaleType, _version!.Data, upload, file)}";
+        $"{GetAssetBundleURL()}/{ToolConfig.GetBucketBundlePath(Platform, SaleType, _version!.DataFolder, upload, file)}";
 
     private string GetAssetBundleURL()
     {

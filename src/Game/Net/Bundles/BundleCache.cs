@@ -16,7 +16,7 @@ public sealed class BundleCache(string folder)
     /// <summary>False for a file that isn't the published one. Where the disk takes none, it serves for this run.</summary>
     public bool Keep(AssetBundleInfo info, byte[] file)
     {
-        if (!info.Fits(file)) return false;
+        if (!info.Matches(file)) return false;
         try
         {
             Directory.CreateDirectory(folder);
@@ -67,7 +67,7 @@ public sealed class BundleCache(string folder)
         try
         {
             var file = File.ReadAllBytes(PathOf(info));
-            if (info.Fits(file)) return Unpack(file);
+            if (info.Matches(file)) return Unpack(file);
             Log.Error($"Load asset bundle {info.Name} failed: it is damaged");
             File.Delete(PathOf(info));
         }

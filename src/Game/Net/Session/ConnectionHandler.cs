@@ -11,7 +11,7 @@ public sealed class ConnectionHandler
     private static bool _hasEntered;
 
     private readonly Connector _connector;
-    private readonly SharedSecrets _secrets = SharedSecrets.Of(World.Device.Folders.Settings);
+    private readonly SharedSecrets _secrets = SharedSecrets.LoadOrCreate(World.Device.Folders.Settings);
 
     private string _sharedSecret = "";
     private string _sessionSecret = "";
@@ -114,7 +114,7 @@ public sealed class ConnectionHandler
         _sharedSecret = secret;
         var time = challenge.ServerTime > 0 ? challenge.ServerTime : TimeManager.GetCurrentTimeSecond();
         _connector.Send(OpCode.SERVER_HANDSHAKE, new HandshakeOutbound(
-            SessionProof.Challenge(secret, time), time, UtilityGame.GetVersion(), Edition.LoadVersionConfig().PackageName,
+            SessionProof.AnswerChallenge(secret, time), time, UtilityGame.GetVersion(), Edition.LoadVersionConfig().PackageName,
             (int)GameApp.GetDeviceOs(), _hasEntered, Edition.SupportCode));
     }
 
@@ -179,8 +179,8 @@ public sealed class ConnectionHandler
         ListAuthProviderBound = [.. answer.CurrentBound];
         _isLogon = _hasEntered = true;
         var (local, requests) = (PlayerLocalData.Instance, NetworkController.Instance.Requests);
-        requests.Tell(local.Unheard.Where(deed => deed.Player == PlayerId));
-        local.Unheard.RemoveAll(deed => deed.Player == PlayerId);
+        requests.Tell(local.UnconfirmedRequests.Where(deed => deed.Player == PlayerId));
+        local.UnconfirmedRequests.RemoveAll(deed => deed.Player == PlayerId);
         local.LastLoginServer = answer.ServerId;
         local.Save();
         requests.SendNext(_connector);

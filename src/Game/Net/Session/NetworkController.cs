@@ -56,7 +56,7 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
     {
         if (ConnectionHandler is { PlayerId: > 0 and var player } && Requests.FindUnheard(player).ToList() is { Count: > 0 } unheard)
         {
-            PlayerLocalData.Instance.Unheard.AddRange(unheard);
+            PlayerLocalData.Instance.UnconfirmedRequests.AddRange(unheard);
             PlayerLocalData.Instance.Save();
         }
         Requests = new Requests();

@@ -111,18 +111,18 @@ public sealed class Requests
     /// <summary>Somebody is logged in on this connection: what is still open goes out on it, as far as there is room.</summary>
     internal void SendNext(Connector connector)
     {
-        var room = UtilityGame.MostRequests - _open.Count(request => request.SentOn == connector);
+        var room = UtilityGame.MaxPendingRequests - _open.Count(request => request.SentOn == connector);
         foreach (var request in _open.Where(request => request.SentOn != connector).Take(room)) Send(request, connector);
     }
 
     /// <summary>What the player who leaves now has done, and is still to be told.</summary>
-    internal IEnumerable<UnheardDeed> FindUnheard(long player)
+    internal IEnumerable<UnconfirmedRequest> FindUnheard(long player)
     {
         foreach (var request in _open.Where(request => request.IsReport || Deeds.Contains(request.OpCode)))
         {
             Trial.Reset();
             request.Body.Serialize(Trial);
-            yield return new UnheardDeed(player, request.Number, request.OpCode, Trial.Written.ToArray());
+            yield return new UnconfirmedRequest(player, request.Number, request.OpCode, Trial.Written.ToArray());
         }
     }
 
@@ -130,7 +130,7 @@ public sealed class Requests
     internal void ForgetReports(Connector heard) => _open.RemoveAll(request => request.IsReport && request.SentOn == heard);
 
     /// <summary>Before anything else is asked.</summary>
-    internal void Tell(IEnumerable<UnheardDeed> deeds) =>
+    internal void Tell(IEnumerable<UnconfirmedRequest> deeds) =>
         _open.InsertRange(0, deeds.Select(deed => new Request(deed.Number, deed.OpCode, deed, IsAwaited: false, IsReport: false, static _ => { })));
 
     /// <summary>Hands an answer to its asker; false when nobody asked.</summary>

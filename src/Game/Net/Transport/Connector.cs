@@ -70,7 +70,7 @@ public sealed class Connector : IDisposable
     public void Connect()
     {
         if (_connection is null) return;
-        World.Mailbox.Add(_dispatcher.InvokePending);
+        World.Mailbox.Poll(_dispatcher.InvokePending);
         _connection.Connect();
     }
 

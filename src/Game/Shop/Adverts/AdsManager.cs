@@ -36,7 +36,7 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
             AndroidUtils.ShowToast("not_have_ads_more".Localize());
             return;
         }
-        Happenings.AdsRequest.Note();
+        AnalyticsEvents.AdsRequest.Note();
         if (IsSkipAds)
         {
             earned(true);
@@ -45,7 +45,7 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
         ShowVideo(placement, () =>
         {
             earned(false);
-            Happenings.AdsReward.Note(placement);
+            AnalyticsEvents.AdsReward.Note(placement);
         });
     }
 
@@ -60,7 +60,7 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
             InitAsync();
             Log.Guard(() => (result switch { AdResult.Watched => onSuccess, AdResult.Skipped => onSkip, _ => onFailed })?.Invoke(),
                 $"after the video of {placement}");
-        }, paid: dollars => Happenings.AdImpression.Note(dollars, dollars, "USD", placement));
+        }, onRevenue: dollars => AnalyticsEvents.AdImpression.Note(dollars, dollars, "USD", placement));
     }
 
     private IEnumerator<Wait> KeepLoaded()

@@ -65,7 +65,7 @@ public sealed class HouseAd : SceneComponent
     {
         if (Done is null) return;
         StopRoutines();
-        Content.Leave(() =>
+        Content.Hide(() =>
         {
             Object.Destroy();
             Tell(result);

@@ -28,7 +28,7 @@ public static class ChestHandler
         void Draw()
         {
             // While the player thinks about it, an event's chest may be taken away.
-            if (chest.TimeLeft(Buyer.Player) == 0) ShopHandler.Refuse(LogicCode.EVENT_OVER);
+            if (chest.SecondsLeft(Buyer.Player) == 0) ShopHandler.Refuse(LogicCode.EVENT_OVER);
             else Ask(chest, isSingle, isForVideo: false, isSkipped: false, opened);
         }
     }
@@ -37,7 +37,7 @@ public static class ChestHandler
     public static void ClaimProgress(int chest) => Requests.Ask<FullRewardInbound>(
         OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new UnknownOutbound().PutInt(chest), answer =>
         {
-            Shop.OnClaimGachaProgressReward(chest, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest)!.MaxLandmark);
+            Shop.OnClaimGachaProgressReward(chest, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest)!.MaxMilestone);
             ShopHandler.Receive(answer.FullReward);
         });
 
@@ -64,11 +64,14 @@ public static class ChestHandler
             if (wasForVideo) ResourcesUtil.Instance.CountAdvert();
             Money? price = wasForVideo || (isSingle && chest.IsFree(buyer)) ? null : GachaHelper.GetMoneyCurrent(isSingle, chest);
             if (price is { } paid) ResourcesUtil.Instance.SubCost(paid);
-            else chest.BookGift(buyer);
+            else chest.RecordFreeDraw(buyer);
             if (chest.IsPremium)
-                Shop.OnOpenPremiumGacha(chest.Id, isSingle ? 1 : ShopGachaPack.Many, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id));
+                Shop.OnOpenPremiumGacha(chest.Id, isSingle ? 1 : ShopGachaPack.MultiDrawCount,
+                    Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id));
             ResourcesUtil.Instance.AddFullReward(brought);
-            QuestSignals.Done.Post(new Deed(chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, isSingle ? 1 : ShopGachaPack.Many));
+            QuestSignals.Done.Post(new QuestEvent(
+                chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC,
+                isSingle ? 1 : ShopGachaPack.MultiDrawCount));
             ShopSignals.Changed.Post();
             opened(brought, price);
         }

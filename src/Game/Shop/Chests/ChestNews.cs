@@ -20,7 +20,7 @@ public static class ChestNews
             Known[key] = Math.Min(Known.GetValueOrDefault(key, held), held);
             isNew |= held > Known[key];
         }
-        foreach (var chest in chests) isNew |= Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!.IsGift(buyer);
+        foreach (var chest in chests) isNew |= Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!.IsFreeOrForVideo(buyer);
         return isNew;
     }
 

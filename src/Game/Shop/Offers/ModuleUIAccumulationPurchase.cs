@@ -37,9 +37,9 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
     public static void Celebrate(long added)
     {
         var (points, track) = (DataAccountPlayer.Own.Info.GetMoney(MoneyType.VipPoint), Loaders.ShopAccumulateData.Get()!);
-        var before = track.IndexOf(points - added);
+        var before = track.GetReachedIndex(points - added);
         if (added <= 0 || before == Steps.Count - 1) return;
-        if (track.IndexOf(points) == before && MainMenuCanvas.Instance?.ControllerPanel.GetOpenPanel(MainMenuPanelType.ShopScreen) is not null) return;
+        if (track.GetReachedIndex(points) == before && MainMenuCanvas.Instance?.ControllerPanel.GetOpenPanel(MainMenuPanelType.ShopScreen) is not null) return;
         PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.AccumulationPurchase,
             () => MainMenuCanvas.Open<ModuleUIAccumulationPurchase>(MainMenuPanelType.AccumulationPurchase)?.Show(points, before));
     }
@@ -48,7 +48,7 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
     {
         if (!IsOpened) return;
         var share = float.Lerp(_way.From, _way.To, MathF.Sin(Math.Clamp((float)(World.Time.RealNow - _way.Begun) / SecondsToGrow, 0, 1) * MathF.PI / 2));
-        Way.Jump(share);
+        Way.SetInstantly(share);
         Crown.AnchoredPosition = Crown.AnchoredPosition with { X = share * Way.Rect.Size.X };
     }
 
@@ -56,7 +56,7 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
     private void Show(long points, int reached)
     {
         (_points, _canClose, GoButton.ActiveSelf, Burst.ActiveSelf) = (points, false, false, false);
-        Points.Content = UtilityGame.Format("number_vip_points".Localize(), points.InFull());
+        Points.Content = UtilityGame.Format("number_vip_points".Localize(), points.Format());
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.LevelUpAccount);
         // A hero who has come along may call him away meanwhile.
         StartForLife(GoOn(reached + 1));
@@ -74,7 +74,7 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
             _way = (from, from + length * Math.Clamp((float)(_points - before) / (step.Required - before), 0, 1), World.Time.RealNow);
             if (_points < step.Required)
             {
-                Missing.Content = UtilityGame.Format("points_to_go".Localize(), (step.Required - _points).InFull());
+                Missing.Content = UtilityGame.Format("points_to_go".Localize(), (step.Required - _points).Format());
                 Missing.Rect.AnchoredPosition = Missing.Rect.AnchoredPosition with { X = PlaceOf(isSecond || isAlone) };
                 break;
             }

@@ -7,10 +7,10 @@ public static class OwnBuyer
     extension(Buyer)
     {
         /// <summary>The player of this game.</summary>
-        public static Buyer Player => new(DataAccountPlayer.Own, DataAccountPlayer.Rules, DataAccountPlayer.PlayerEventTimes) { Game = Here };
+        public static Buyer Player => new(DataAccountPlayer.Own, DataAccountPlayer.Rules, DataAccountPlayer.PlayerEventTimes) { Client = Here };
     }
 
-    private sealed class BuyersGame : IBuyersGame
+    private sealed class BuyersGame : IBuyerClient
     {
         public int VariantOf(RemoteConfigParam trial) => Trials.Of(trial);
 

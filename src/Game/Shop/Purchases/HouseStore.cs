@@ -34,7 +34,7 @@ public sealed class HouseStore : IStore
         var isEnough = purse.IsEnough(pack.PriceValue, now);
         var question = UtilityGame.Format(
             (isEnough ? "buy_with_pocket_money" : "pocket_money_short").Localize(), pack.GetName(), pack.GetPrice(),
-            Dollars(purse.Left(now)), Dollars(PocketMoney.Weekly));
+            Dollars(purse.BalanceAt(now)), Dollars(PocketMoney.WeeklyCents));
         if (isEnough)
             PopupManager_uGUI.Instance.OpenNotification(
                 question, () => Sell(product, failed), isYesNo: true, actionClose: () => failed?.Invoke("the player thought better of it"));

@@ -37,8 +37,8 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     /// <summary>Starts a purchase. The player learns from the server's answer that it is done.</summary>
     public void PurchaseProductID(string productId)
     {
-        Happenings.ClickBuyResource.Note();
-        Happenings.ProductWanted.Note(productId);
+        AnalyticsEvents.ClickBuyResource.Note();
+        AnalyticsEvents.ProductWanted.Note(productId);
         if (!IsInitialized) ShowReInit();
         else if (_products.ContainsKey(productId) && !IsComing(productId)) Store.Buy(productId, why => Log.Info($"no purchase of {productId}: {why}"));
     }
@@ -78,7 +78,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
             or LogicCode.NOT_ENOUGH_RESOURCES or LogicCode.PURCHASE_PACK_SOLD_OUT)
             Store.Confirm(open.Purchase);
         if (logicCode == LogicCode.SUCCESS && GetPurchasePack(open.Purchase.Product) is { } pack)
-            Happenings.Purchase.Note(transaction, transaction, 1, open.Purchase.Product, pack.PriceValue, "USD",
+            AnalyticsEvents.Purchase.Note(transaction, transaction, 1, open.Purchase.Product, pack.PriceValue, "USD",
                 NetworkController.ConnectionHandler?.ServerId ?? 0);
     }
 
@@ -129,11 +129,11 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
 
     /// <summary>Its table can have been read anew since.</summary>
     private static bool IsOnSale((PurchaseFamily Family, PurchasePack Pack) seller) =>
-        seller.Family.Packs.Sold(Buyer.Player).Any(pack => pack.Id == seller.Pack.Id && pack.PackageNameIAP == seller.Pack.PackageNameIAP);
+        seller.Family.Packs.OnSale(Buyer.Player).Any(pack => pack.Id == seller.Pack.Id && pack.PackageNameIAP == seller.Pack.PackageNameIAP);
 
     /// <summary>It is paid, and the server hasn't answered yet. Whoever presses again on a slow line means the same one.</summary>
     private bool IsComing(string product) => _open.Values.Any(open => open.Purchase.Product == product)
-        && _products[product].Exists(static seller => NetworkController.Instance.Requests.IsAsking(seller.Family.Store!.Value));
+        && _products[product].Exists(static seller => NetworkController.Instance.Requests.IsAsking(seller.Family.StoreRequest!.Value));
 
     private void ShowReInit() => PopupManager_uGUI.Instance.OpenNotification(
         "can_not_init_purchase".Localize(), Init, isYesNo: true, localizeYes: Keys.RETRY, localizeNo: "cancel", keepOnclickBg: true);

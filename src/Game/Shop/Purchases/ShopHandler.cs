@@ -7,16 +7,17 @@ public static class ShopHandler
     /// <param name="question">Asked before, instead of what is usually asked about such a pack.</param>
     public static void Buy(PurchaseFamily family, PurchasePack pack, string? question = null)
     {
-        if (pack.Road == PurchaseRoad.Event) GoToEvent(pack);
+        if (pack.PaymentMethod == PaymentMethod.Event) GoToEvent(pack);
         else if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
-        else if (family.Filling?.IsMissing(pack, Buyer.Player) == true) AndroidUtils.ShowToast("please_select_your_desired_item_before_purchasing".Localize());
-        else if (pack.Road == PurchaseRoad.Store)
+        else if (family.Selection?.IsIncomplete(pack, Buyer.Player) == true)
+            AndroidUtils.ShowToast("please_select_your_desired_item_before_purchasing".Localize());
+        else if (pack.PaymentMethod == PaymentMethod.Store)
             AskFirst(family, pack, question ?? family.Warning?.Localize(), () => IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP));
-        else if (pack.Road == PurchaseRoad.Video) AdsManager.Instance.Earn(family.VideoPlace(pack), isSkipped => Ask(family, pack, isSkipped));
+        else if (pack.PaymentMethod == PaymentMethod.Video) AdsManager.Instance.Earn(family.AdPlacement(pack), isSkipped => Ask(family, pack, isSkipped));
         else if (!ResourcesUtil.Instance.IsEnough(pack.Costs)) Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         else
             AskFirst(family, pack, question
-                ?? (family.IsAskedAbout || Parting.IsMuch(pack.Costs)
+                ?? (family.NeedsConfirmation || Parting.IsMuch(pack.Costs)
                     ? UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName(), CurrencyTexts.Count(pack.Costs))
                     : null), () => Ask(family, pack));
     }
@@ -36,8 +37,8 @@ public static class ShopHandler
     /// <param name="settle">Told how it went, to settle it with the store.</param>
     public static void Purchase(PurchaseFamily family, PurchasePack pack, PurchaseParams purchase, Action<LogicCode> settle)
     {
-        var (opCode, request) = (family.Store!.Value, new PurchasingOutbound(purchase));
-        if (family.IsKnown)
+        var (opCode, request) = (family.StoreRequest!.Value, new PurchasingOutbound(purchase));
+        if (family.HasFixedContent)
             Requests.AskQuietly<LogicCodeInBound>(opCode, request,
                 answer => Finish(answer.LogicCode, new FullReward { Rewards = family.RewardsOf(pack, Buyer.Player) }));
         else Requests.AskQuietly<FullRewardInbound>(opCode, request, answer => Finish(answer.LogicCode, answer.FullReward));
@@ -56,10 +57,10 @@ public static class ShopHandler
                 var isFirst = DataAccountPlayer.PlayerSpecialOffer?.IsClaimFirstPurchase == false;
                 SoundManager.Instance.PlayAudioSE(TypeSoundSE.BuyPackage);
                 Book(family, pack, () => Deliver(reward));
-                if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.NumberPurchase++;
-                if (family.BringsMail || isFirst) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
+                if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.PurchaseCount++;
+                if (family.SendsDailyMail || isFirst) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
                 ModuleUIAccumulationPurchase.Celebrate(VipPointsIn(reward.Rewards));
-                QuestSignals.Done.Post(new Deed(QuestType.BUY_PACK));
+                QuestSignals.Done.Post(new QuestEvent(QuestType.BUY_PACK));
                 ShopSignals.PurchaseSuccess.Post(purchase.PackName);
             }
             // The first answer was lost on the way; what it brought came with the account.
@@ -134,25 +135,25 @@ public static class ShopHandler
     /// <summary>For what isn't paid in the store: once there is nothing left to check or to watch.</summary>
     internal static void Ask(PurchaseFamily family, PurchasePack pack, bool isSkipped = false)
     {
-        var opCode = family.RequestFor(pack.Road)!.Value;
+        var opCode = family.RequestFor(pack.PaymentMethod)!.Value;
         // Packs that the store sells are named in full, also when they are given away.
-        Outbound request = opCode == family.Store
+        Outbound request = opCode == family.StoreRequest
             ? new PurchasingOutbound(new PurchaseParams((int)GameApp.GetDeviceOs(), pack.Id, pack.PackageNameIAP, "", pack.Limit, "", IsTest: true))
-            : pack.Road == PurchaseRoad.Video && family.Video is not null ? new UnknownOutbound().PutInt(pack.Id).PutBool(isSkipped)
-            : family.Wire.Ask(pack.Id);
-        if (family.Wire.IsIdFirst) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => Settle(answer.FullReward), Recount);
+            : pack.PaymentMethod == PaymentMethod.Video && family.VideoRequest is not null ? new UnknownOutbound().PutInt(pack.Id).PutBool(isSkipped)
+            : family.Wire.BodyFor(pack.Id);
+        if (family.Wire.IsIdBeforeRewards) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => Settle(answer.FullReward), Recount);
         else Requests.Ask<FullRewardInbound>(opCode, request, answer => Settle(answer.FullReward), Recount);
 
         // Others buy there, too: however it went, somebody asks what is left.
         void Recount()
         {
-            if (family.IsForAll) ShopSignals.AskedOfAll.Post();
+            if (family.HasSharedStock) ShopSignals.AskedOfAll.Post();
         }
 
         void Settle(FullReward reward)
         {
-            if (pack.Road == PurchaseRoad.Money) pack.Costs.ForEach(cost => ResourcesUtil.Instance.SubCost(cost));
-            if (pack.Road == PurchaseRoad.Video) ResourcesUtil.Instance.CountAdvert();
+            if (pack.PaymentMethod == PaymentMethod.Money) pack.Costs.ForEach(cost => ResourcesUtil.Instance.SubCost(cost));
+            if (pack.PaymentMethod == PaymentMethod.Video) ResourcesUtil.Instance.CountAdvert();
             Book(family, pack, () => Receive(reward));
             Recount();
         }
@@ -161,9 +162,9 @@ public static class ShopHandler
     /// <summary>Puts things into a pack that the player fills himself. They can be changed until he buys it.</summary>
     /// <param name="numbers">Of what he chose, from 1 on.</param>
     public static void Fill(PurchaseFamily family, PurchasePack pack, List<int> numbers, Action filled, Action refused) => Requests.Ask(
-        family.Filling!.Request, new UnknownOutbound().PutInt(pack.Id).PutIntList(numbers), () =>
+        family.Selection!.Request, new UnknownOutbound().PutInt(pack.Id).PutIntList(numbers), () =>
         {
-            family.Filling.Chosen(Buyer.Player)[pack.Id] = numbers;
+            family.Selection.Chosen(Buyer.Player)[pack.Id] = numbers;
             AndroidUtils.ShowToast("change_success".Localize());
             ShopSignals.Changed.Post();
             filled();
@@ -178,9 +179,9 @@ public static class ShopHandler
     /// <summary>Whoever hears of a purchase finds what it brought in the account.</summary>
     private static void Book(PurchaseFamily family, PurchasePack pack, Action receive)
     {
-        family.Book(pack, Buyer.Player);
+        family.RecordPurchase(pack, Buyer.Player);
         receive();
-        if (family.Noted is { } noted) (pack.Road == PurchaseRoad.Store ? noted.Paid : noted.Free).Note(pack.Id, pack.PackageNameIAP);
+        if (family.PurchaseEvents is { } noted) (pack.PaymentMethod == PaymentMethod.Store ? noted.Paid : noted.Free).Note(pack.Id, pack.PackageNameIAP);
         ShopSignals.Bought.Post(pack);
     }
 

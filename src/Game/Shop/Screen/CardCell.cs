@@ -23,15 +23,15 @@ public sealed class CardCell : SceneComponent
         var gifts = family == PurchaseFamily.Lifetime ? Loaders.LifeTimeRewardPack.Get()!.Packs[0] : pack;
         CardName.Content = pack.PackName.Localize();
         Description.Content = (pack.Description.Length > 0 ? pack.Description : pack.PackName + "_describe").Localize();
-        Pennant.ActiveSelf = pack.Gain.Length > 0;
-        Profit.Content = pack.Gain;
+        Pennant.ActiveSelf = pack.DiscountLabel.Length > 0;
+        Profit.Content = pack.DiscountLabel;
         Instant.GenerateRewards(pack.GetRewards());
         Daily.GenerateRewards(gifts.RewardDaily);
         WeeklyPart.ActiveSelf = gifts.RewardWeekly.Count > 0;
         Weekly.GenerateRewards(gifts.RewardWeekly);
         var days = buyer.Shop.SubscriptionDurations.Of(pack.Id);
         DaysLeft.Content = pack.Duration > 0 && days > 0 ? UtilityGame.Format("day_left_format".Localize(), days) : "";
-        if (family.IsHad(buyer, pack)) BuyButton.Show("sold_out".Localize(), icon: null, isOn: false, isGold: false);
+        if (family.IsSoldOut(buyer, pack)) BuyButton.Show("sold_out".Localize(), icon: null, isOn: false, isGold: false);
         else BuyButton.Show(pack, isOn: true, isGold: true);
     }
 

@@ -24,8 +24,8 @@ public sealed class ChoicePage : ShopPage
         if (packs.Count == 0) return;
         if (SortsBought) packs = [.. packs.OrderBy(pack => IsBought(family, pack, buyer))];
         _shelf = shelf;
-        if (_chosen is null || family.LeftOf(_chosen, buyer) != _left) _chosen = packs.Find(pack => !IsBought(family, pack, buyer)) ?? packs[0];
-        _left = family.LeftOf(_chosen, buyer);
+        if (_chosen is null || family.RemainingOf(_chosen, buyer) != _left) _chosen = packs.Find(pack => !IsBought(family, pack, buyer)) ?? packs[0];
+        _left = family.RemainingOf(_chosen, buyer);
         _choices.Show(packs, (choice, pack) => choice.Show(family, pack, buyer, pack == _chosen));
         Pack.Show(family, _chosen, buyer);
         ShowTime(shelf, buyer);
@@ -33,11 +33,11 @@ public sealed class ChoicePage : ShopPage
 
     protected override void OnCreated() => _choices = new CellList<PackChoice>(ChoiceTemplate, Choices, made: choice => choice.Chosen = Choose);
 
-    private static bool IsBought(PurchaseFamily family, PurchasePack pack, Buyer buyer) => (family.LeftOf(pack, buyer) ?? pack.Limit) != pack.Limit;
+    private static bool IsBought(PurchaseFamily family, PurchasePack pack, Buyer buyer) => (family.RemainingOf(pack, buyer) ?? pack.Limit) != pack.Limit;
 
     private void Choose(PurchasePack pack)
     {
-        (_chosen, _left) = (pack, _shelf.Family!.LeftOf(pack, Buyer.Player));
+        (_chosen, _left) = (pack, _shelf.Family!.RemainingOf(pack, Buyer.Player));
         Show(_shelf, Buyer.Player);
     }
 }

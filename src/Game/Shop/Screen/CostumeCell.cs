@@ -18,10 +18,10 @@ public sealed class CostumeCell : SceneComponent
     {
         _pack = pack;
         var costume = ItemRecords.Find(TypeResources.Costume, pack.Rewards[0].Id)!;
-        Hero.Show(costume.HeroLimit, previewHero: new PlayerHero(costume.HeroLimit) { Skin = costume.Id });
+        Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { Skin = costume.Id });
         CostumeName.Content = pack.PackName.Localize();
         TopSale.ActiveSelf = pack.IsTopSale;
-        if (PurchaseFamily.Costumes.IsHad(buyer, pack))
+        if (PurchaseFamily.Costumes.IsSoldOut(buyer, pack))
             BuyButton.Show("owned".Localize(), World.Assets.Sprite("common/glyph_check"), isOn: false, isGold: false);
         else BuyButton.Show(pack, isOn: true);
     }
@@ -36,7 +36,7 @@ public sealed class CostumeCell : SceneComponent
     private void Buy()
     {
         Chosen(_pack);
-        var hero = ItemRecords.Find(TypeResources.Costume, _pack.Rewards[0].Id)!.HeroLimit;
+        var hero = ItemRecords.Find(TypeResources.Costume, _pack.Rewards[0].Id)!.RequiredHeroId;
         ShopHandler.Buy(PurchaseFamily.Costumes, _pack, DataAccountPlayer.PlayerHeroes?.IsUnlock(hero) == true ? null
             : UtilityGame.Format("buy_costume_without_hero".Localize(), HeroBannerInfo.Of(hero).GetHeroNameLocalized()));
     }

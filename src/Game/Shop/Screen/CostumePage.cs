@@ -29,10 +29,11 @@ public sealed class CostumePage : ShopPage
     internal override void Show(ShopShelf shelf, Buyer buyer)
     {
         _showAgain = () => Show(shelf, Buyer.Player);
-        var packs = shelf.PacksFor(buyer).FindAll(pack => ObjectDataManager.Instance.ListHeroId.Contains(CostumeOf(pack).HeroLimit));
+        var packs = shelf.PacksFor(buyer).FindAll(pack => ObjectDataManager.Instance.ListHeroId.Contains(CostumeOf(pack).RequiredHeroId));
         _rarities = [.. packs.Select(RarityOf).Distinct().Order()];
         Rarity.Options = ["all_rarities".Localize(), .. _rarities.Select(ItemHelper.GetRarityName)];
-        _shown = packs.FindAll(pack => (Owned.On || !shelf.Family!.IsHad(buyer, pack)) && (Rarity.Value == 0 || RarityOf(pack) == _rarities[Rarity.Value - 1]));
+        _shown = packs.FindAll(pack =>
+            (Owned.On || !shelf.Family!.IsSoldOut(buyer, pack)) && (Rarity.Value == 0 || RarityOf(pack) == _rarities[Rarity.Value - 1]));
         _cells.Show(_shown, (cell, pack) => cell.Show(pack, buyer));
         Choose(_shown.Find(pack => pack == _chosen) ?? _shown.FirstOrDefault() ?? packs[0]);
     }
@@ -51,7 +52,7 @@ public sealed class CostumePage : ShopPage
         Owned.Changed.Add(_ => _showAgain());
         Rarity.Changed.Add(_ => _showAgain());
         DetailButton.Clicked.Add(_ => RewardDetails.ShowDetail(_chosen!.Rewards[0]));
-        TryButton.Clicked.Add(_ => CostumeTrial.Begin(CostumeOf(_chosen!).HeroLimit, CostumeOf(_chosen!).Id, isCostume: true));
+        TryButton.Clicked.Add(_ => CostumeTrial.Begin(CostumeOf(_chosen!).RequiredHeroId, CostumeOf(_chosen!).Id, isCostume: true));
     }
 
     private static ItemRecord CostumeOf(PurchasePack pack) => ItemRecords.Find(TypeResources.Costume, pack.Rewards[0].Id)!;
@@ -62,10 +63,10 @@ public sealed class CostumePage : ShopPage
     {
         _chosen = pack;
         var costume = CostumeOf(pack);
-        Hero.Show(costume.HeroLimit, previewHero: new PlayerHero(costume.HeroLimit) { Skin = costume.Id });
+        Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { Skin = costume.Id });
         CostumeName.Content = pack.PackName.Localize();
         CostumeName.Color = ItemHelper.GetRarityColor(costume.Rarity);
         Kind.Content = UtilityGame.Format("costume_for".Localize(), ItemHelper.GetRarityName(costume.Rarity),
-            HeroBannerInfo.Of(costume.HeroLimit).GetHeroNameLocalized());
+            HeroBannerInfo.Of(costume.RequiredHeroId).GetHeroNameLocalized());
     }
 }

@@ -27,7 +27,7 @@ public sealed class GrowthPage : ShopPage
     internal override void Show(ShopShelf shelf, Buyer buyer)
     {
         Level.Content = $"{"your_account_level".Localize()} <color=#8FC1FF>{buyer.Info.Level}</color>";
-        Progress.Fill = Loaders.ShopGrowthFundData.Get()!.FillOf(buyer.Info.Level);
+        Progress.Fill = Loaders.ShopGrowthFundData.Get()!.GetProgressFill(buyer.Info.Level);
         Fill(_free, isPremium: false);
         Fill(_premium, isPremium: true);
         Fund.ActiveSelf = !buyer.Shop.IsGrowthBought;
@@ -46,6 +46,6 @@ public sealed class GrowthPage : ShopPage
     protected override void OnCreated()
     {
         (_free, _premium) = (new CellList<LadderCell>(FreeTemplate, Free), new CellList<LadderCell>(PremiumTemplate, Premium));
-        BuyButton.Clicked.Add(_ => ShopHandler.Buy(PurchaseFamily.Growth, Pack));
+        BuyButton.Clicked.Add(_ => ShopHandler.Buy(PurchaseFamily.GrowthFund, Pack));
     }
 }

@@ -21,7 +21,7 @@ public sealed class LadderCell : SceneComponent
         Reward.InitData(reward, reward.Type == TypeResources.Money ? "{0}" : "×{0}", isClaimed);
         Reward.SetGrayScale(isClaimed);
         Reward.SetOnClick(cell => (claim ?? pressed ?? (() => RewardDetails.OnClickReward(cell)))());
-        if (Step.OrNull() is { } label) label.Content = step.InFull();
+        if (Step.OrNull() is { } label) label.Content = step.Format();
         if (Mark.OrNull() is { } mark) mark.On = isReached;
         if (Lock.OrNull() is { } closed) closed.ActiveSelf = isLocked && !isClaimed;
         Light.ActiveSelf = claim is not null;

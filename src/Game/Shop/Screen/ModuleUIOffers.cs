@@ -61,7 +61,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     {
         _isFirstLook = DataAccountPlayer.PlayerStarterPack is { HadShow: false };
         Offers[WindowType].See();
-        PlayerLocalData.Instance.SeeOffer(WindowType);
+        PlayerLocalData.Instance.MarkOfferSeen(WindowType);
         Refresh();
     }
 
@@ -82,20 +82,21 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     {
         if (!IsOpened) return;
         var buyer = Buyer.Player;
-        var sold = Family.Packs.Sold(buyer).ToList();
+        var sold = Family.Packs.OnSale(buyer).ToList();
         // What was bought stays to be looked at, also where it isn't sold any more; a hero whom one had already is no offer.
         var packs = Family.Packs.All(buyer.Rules)
-            .Where(pack => _bought.Contains(pack) || sold.Contains(pack) && (Family.LeftOf(pack, buyer) != 0 || !pack.Rewards.Exists(buyer.Has))).ToList();
+            .Where(pack =>
+                _bought.Contains(pack) || sold.Contains(pack) && (Family.RemainingOf(pack, buyer) != 0 || !pack.Rewards.Exists(buyer.Owns))).ToList();
         _cells.Show(packs, (cell, pack) => cell.Show(Family, pack, buyer));
         if (!Family.IsOffered(buyer)) After(Wait.RealSeconds(FarewellSeconds), Withdraw);
         else if (TimeLeft.OrNull() is { } clock)
         {
             clock.OnTimeComplete = () =>
             {
-                if (WindowType == MainMenuPanelType.StarterPack) Happenings.StarterPackEnd.Note(sold[0].Group);
+                if (WindowType == MainMenuPanelType.StarterPack) AnalyticsEvents.StarterPackEnd.Note(sold[0].Group);
                 Withdraw();
             };
-            clock.Init((int)(Family.Packs.EndOf(sold[0], buyer)!.Value - buyer.Rules.Now));
+            clock.Init((int)(Family.Packs.EndTimeOf(sold[0], buyer)!.Value - buyer.Rules.Now));
         }
     }
 }

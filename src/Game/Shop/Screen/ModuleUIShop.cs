@@ -40,7 +40,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
 
     protected override void OnCreated()
     {
-        foreach (var (tab, button) in ButtonTab) button.Toggle.WhenOn(() => OpenTab(tab));
+        foreach (var (tab, button) in ButtonTab) button.Toggle.WhenTurnedOn(() => OpenTab(tab));
         // Videos and VIP levels can be seen over it, and bring money.
         AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.ShowReward, AccountSignals.GetDataPlayer);
     }
@@ -60,11 +60,11 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
         foreach (var page in _pages.Values) page!.Object.ActiveSelf = page == open;
         Keeper.ActiveSelf = !open!.IsWide;
         if (tab == ShopTab.FIRST_PURCHASE && (_first = PlayerShop.GetFirstPurchase(out var end)) is not null)
-            PlayerLocalData.Instance.See(nameof(ShopTab.FIRST_PURCHASE), end);
+            PlayerLocalData.Instance.MarkSeen(nameof(ShopTab.FIRST_PURCHASE), end);
         if (tab == ShopTab.PREMIUM_CARD)
         {
-            Happenings.MonthlyPack.Note();
-            Happenings.MonthlyPackSeen.Note();
+            AnalyticsEvents.MonthlyPack.Note();
+            AnalyticsEvents.MonthlyPackSeen.Note();
         }
         // What it shows arrives anew.
         open.Begin();

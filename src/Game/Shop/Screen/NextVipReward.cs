@@ -25,8 +25,8 @@ public sealed class NextVipReward : SceneComponent
         var next = Loaders.ShopAccumulateData.Get()!.Steps.Find(step => step.Required > points);
         Goods.ActiveSelf = next is not null;
         if (next is null) return;
-        Points.Content = $"{points.InFull()}<color=#C9CFDF> / {next.Required.InFull()}</color>";
-        Progress.Jump((float)points / next.Required);
+        Points.Content = $"{points.Format()}<color=#C9CFDF> / {next.Required.Format()}</color>";
+        Progress.SetInstantly((float)points / next.Required);
         Reward.InitData(next.Rewards[0], "×{0}", isClaimed: false);
     }
 }

@@ -21,7 +21,7 @@ public sealed class OfferScene : SceneComponent
         var hero = pack.Rewards.Find(reward => reward.Type is TypeResources.Hero or TypeResources.Costume);
         (Hero.Object.ActiveSelf, Picture.Object.ActiveSelf, Frame.ActiveSelf) = (hero is not null, hero is null, hero is not null);
         if (hero is { Type: TypeResources.Costume } && ItemRecords.Find(hero.Type, hero.Id) is { } costume)
-            Hero.Show(costume.HeroLimit, previewHero: new PlayerHero(costume.HeroLimit) { Skin = hero.Id });
+            Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { Skin = hero.Id });
         else if (hero is not null) Hero.Show(hero.Id);
         else Picture.Sprite = ShopPackCell.PictureOf(pack);
         _lines.Show(pack.GetRewards(), (line, thing) => line.Show(thing));

@@ -16,18 +16,18 @@ public sealed class PackChoice : SceneComponent
     public void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isChosen)
     {
         _pack = pack;
-        var isGone = family.LeftOf(pack, buyer) == 0;
+        var isGone = family.RemainingOf(pack, buyer) == 0;
         PackName.Content = pack.GetName();
-        Price.Content = (isGone, pack.Road) switch
+        Price.Content = (isGone, pack.PaymentMethod) switch
         {
             (true, _) => "sold_out".Localize(),
-            (_, PurchaseRoad.Store) => pack.GetPrice(),
-            (_, PurchaseRoad.Money) => CurrencyTexts.Count((int)pack.Cost.MoneyType, pack.Cost.Value),
+            (_, PaymentMethod.Store) => pack.GetPrice(),
+            (_, PaymentMethod.Money) => CurrencyTexts.Count((int)pack.Cost.MoneyType, pack.Cost.Value),
             _ => Keys.FREE.Localize(),
         };
-        (Gift.ActiveSelf, Gone.ActiveSelf) = (!isGone && pack.Road is (PurchaseRoad.Free or PurchaseRoad.Video), isGone);
+        (Gift.ActiveSelf, Gone.ActiveSelf) = (!isGone && pack.PaymentMethod is (PaymentMethod.Free or PaymentMethod.Video), isGone);
         Toggle.SetSilently(isChosen);
     }
 
-    protected override void OnCreated() => Toggle.WhenOn(() => Chosen(_pack));
+    protected override void OnCreated() => Toggle.WhenTurnedOn(() => Chosen(_pack));
 }

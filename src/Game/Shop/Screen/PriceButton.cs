@@ -23,18 +23,18 @@ public sealed class PriceButton : SceneComponent
 
     public void Show(PurchasePack pack, bool isOn, bool isGold = false)
     {
-        var isMoney = pack.Road == PurchaseRoad.Money;
-        Show(pack.Road switch
+        var isMoney = pack.PaymentMethod == PaymentMethod.Money;
+        Show(pack.PaymentMethod switch
             {
-                PurchaseRoad.Store => pack.GetPrice(),
-                PurchaseRoad.Event => "get_on_event".Localize(),
-                PurchaseRoad.Money => UtilityGame.ConvertKMT(pack.Cost.Value),
+                PaymentMethod.Store => pack.GetPrice(),
+                PaymentMethod.Event => "get_on_event".Localize(),
+                PaymentMethod.Money => UtilityGame.ConvertKMT(pack.Cost.Value),
                 _ => Keys.FREE.Localize(),
             },
             isMoney ? IconHelper.GetSpriteResource(TypeResources.Money, (int)pack.Cost.MoneyType)
-                : pack.Road == PurchaseRoad.Video ? World.Assets.Sprite("hub/icon_video")
+                : pack.PaymentMethod == PaymentMethod.Video ? World.Assets.Sprite("hub/icon_video")
                 : null,
-            isOn, isGold && pack.Road is not (PurchaseRoad.Store or PurchaseRoad.Video) || pack.Road == PurchaseRoad.Free,
+            isOn, isGold && pack.PaymentMethod is not (PaymentMethod.Store or PaymentMethod.Video) || pack.PaymentMethod == PaymentMethod.Free,
             isTooDear: isMoney && !ResourcesUtil.Instance.IsEnough(pack.Cost));
     }
 
@@ -56,5 +56,5 @@ public sealed class PriceButton : SceneComponent
     }
 
     /// <summary>However quickly the server answers, a double click pays once.</summary>
-    protected override void OnCreated() => Button.OncePerDoubleClick = true;
+    protected override void OnCreated() => Button.IgnoresDoubleClicks = true;
 }

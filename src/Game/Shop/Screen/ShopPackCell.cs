@@ -39,14 +39,14 @@ public sealed class ShopPackCell : SceneComponent
     public void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer)
     {
         (_family, _pack) = (family, pack);
-        var left = family.LeftOf(pack, buyer);
+        var left = family.RemainingOf(pack, buyer);
         PackName.Content = pack.GetName();
         Goods.Alpha = left == 0 ? 0.4f : 1;
         Limit.Content = left is null || pack.Limit < 1 && pack.WeeklyLimit < 1 ? ""
             : $"{(pack.IsDaily ? "limit_today" : "limit").Localize()} <color={(left > 0 ? Ink.Good : Ink.Bad)}>{left}</color>";
-        ShowGoods(pack, family.IsFirst(pack, buyer.Shop));
+        ShowGoods(pack, family.HasFirstPurchaseBonus(pack, buyer.Shop));
         ShowSale(pack);
-        if (TimeLeft.OrNull() is { } clock && family.Packs.EndOf(pack, buyer) is { } end && end > buyer.Rules.Now)
+        if (TimeLeft.OrNull() is { } clock && family.Packs.EndTimeOf(pack, buyer) is { } end && end > buyer.Rules.Now)
         {
             clock.OnTimeComplete = Ended;
             clock.Init((int)(end - buyer.Rules.Now));
@@ -60,23 +60,24 @@ public sealed class ShopPackCell : SceneComponent
     private void ShowGoods(PurchasePack pack, bool isFirst)
     {
         var main = pack.Rewards[0];
-        if (Picture.OrNull() is { } picture) picture.Sprite = (Sheet is null ? null : World.Assets.Try<Sprite>($"{Sheet}/{pack.Icon}")) ?? PictureOf(pack);
+        if (Picture.OrNull() is { } picture)
+            picture.Sprite = (Sheet is null ? null : World.Assets.GetOptional<Sprite>($"{Sheet}/{pack.Icon}")) ?? PictureOf(pack);
         var isCounted = main.Value > 1 || main.Type == TypeResources.Money;
         if (Thing.OrNull() is { } thing) (thing.Sprite, thing.Object.ActiveSelf) = (IconHelper.GetSpriteResource(main), isCounted);
-        if (Amount.OrNull() is { } amount) amount.Content = isCounted ? main.Value.InFull() : "";
+        if (Amount.OrNull() is { } amount) amount.Content = isCounted ? main.Value.Format() : "";
         if (Rewards.OrNull() is { } rewards) rewards.GenerateRewards(pack.GetRewards());
         if (Lines.OrNull() is { } lines) lines.Content = string.Join('\n', pack.GetRewards().Select(Line));
         Scene.OrNull()?.Show(pack);
-        if (Bonus.OrNull() is { } bonus) bonus.Content = isFirst ? $"+{pack.Bonus[0].Value.InFull()}\n{"first_time".Localize()}" : "";
+        if (Bonus.OrNull() is { } bonus) bonus.Content = isFirst ? $"+{pack.Bonus[0].Value.Format()}\n{"first_time".Localize()}" : "";
         if (Vip.OrNull() is { } vip) vip.ActiveSelf = pack.VipPoint > 0;
-        if (VipPoints.OrNull() is { } points) points.Content = $"+{pack.VipPoint.InFull()}";
+        if (VipPoints.OrNull() is { } points) points.Content = $"+{pack.VipPoint.Format()}";
     }
 
     private void ShowSale(PurchasePack pack)
     {
-        if (Pennant.OrNull() is { } pennant) pennant.ActiveSelf = pack.IsTopSale || pack.Gain.Length > 0;
+        if (Pennant.OrNull() is { } pennant) pennant.ActiveSelf = pack.IsTopSale || pack.DiscountLabel.Length > 0;
         if (Sale.OrNull() is { } sale)
-            sale.Content = pack.Gain.Length > 0 ? pack.Gain : "top_sale".Localize();
+            sale.Content = pack.DiscountLabel.Length > 0 ? pack.DiscountLabel : "top_sale".Localize();
         if (OldPrice.OrNull() is { } old) old.Content = pack.SaleOfPercent > 0
             ? Struck(IAPManager.Instance.ChangeNumberInPriceLocal(pack.PackageNameIAP, 100f / (100 - pack.SaleOfPercent), pack.OriginPrice)) : "";
     }
@@ -87,13 +88,13 @@ public sealed class ShopPackCell : SceneComponent
         if (thing.Type == TypeResources.Money) return CurrencyTexts.Count(thing.Id, thing.Value);
         var (name, grade) = (ThingTexts.GetLocalizeFromType(thing.Type, thing.Id), ItemHelper.GetRarityByResource(thing.Type, thing.Id));
         if (grade > RarityType.Common) name = $"<color=#{ItemHelper.GetStringColorRarity(grade)}>{name}</color>";
-        return thing.Value > 1 ? $"{thing.Value.InFull()} × {name}" : name;
+        return thing.Value > 1 ? $"{thing.Value.Format()} × {name}" : name;
     }
 
     internal static string Struck(string price) => "\u0336" + string.Concat(price.Select(letter => $"{letter}\u0336"));
 
     /// <summary>That of the pack, or else of the thing that is sold.</summary>
     internal static Sprite? PictureOf(PurchasePack pack) =>
-        (Sheets.Select(sheet => World.Assets.Try<Sprite>($"{sheet}/{pack.Icon}")).FirstOrDefault(sprite => sprite is not null)
+        (Sheets.Select(sheet => World.Assets.GetOptional<Sprite>($"{sheet}/{pack.Icon}")).FirstOrDefault(sprite => sprite is not null)
             ?? IconHelper.GetSpriteResource(pack.Rewards[0]))?.Enlarged(2);
 }

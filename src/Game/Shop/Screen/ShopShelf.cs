@@ -19,7 +19,7 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
             End = TimeHelper.NextMidNightTimeStamp, Dot = NotificationType.DAILY_BUNDLE_FREE
         },
         [ShopTab.BUNDLES_WEEKLY] = new("offers", PurchaseFamily.WeeklyBundles) { End = TimeHelper.NextMonday, Dot = NotificationType.WEEKLY_BUNDLE_FREE },
-        [ShopTab.PREMIUM_CARD] = new("cards", PurchaseFamily.Cards),
+        [ShopTab.PREMIUM_CARD] = new("cards", PurchaseFamily.SubscriptionCards),
         [ShopTab.LIFE_TIME_PACK] = new("cards", PurchaseFamily.Lifetime),
         [ShopTab.CURRENCY_GEM] = Currency(ShopCurrencyType.Gem) with { Dot = NotificationType.SHOP_ADS_GEM },
         [ShopTab.CURRENCY_STAMINA] = Currency(ShopCurrencyType.Energy) with { End = TimeHelper.NextMidNightTimeStamp, Dot = NotificationType.SHOP_ADS_STAMINA },
@@ -30,7 +30,7 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
         [ShopTab.CURRENCY_FRIEND] = Currency(ShopCurrencyType.FriendPoint) with { OwnMoney = MoneyType.FriendPoint },
         [ShopTab.COSTUME] = new("costumes", PurchaseFamily.Costumes),
         [ShopTab.PET_TAB_GEM] = new("wares", PurchaseFamily.Pets) { End = TimeHelper.NextMonday, Dot = NotificationType.SHOP_ADS_PET },
-        [ShopTab.PET_TAB_IAP] = new("bundles", PurchaseFamily.Nests),
+        [ShopTab.PET_TAB_IAP] = new("bundles", PurchaseFamily.PetEggs),
         [ShopTab.HERO_COIN_SHOP] = new("wares", PurchaseFamily.HeroCoins)
         {
             Money = TopBarLayout.HeroCoinShop, HidesHad = true, About = "hero_coin_description"
@@ -62,12 +62,13 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
     /// <summary>Those that are for this player, in their order.</summary>
     public List<PurchasePack> PacksFor(Buyer buyer) => Family is null ? [] :
     [
-        .. Family.Packs.Sold(buyer).Where(pack => Has?.Invoke(pack) != false && pack.IsFor(buyer.Info.IsFreeUser) && !(HidesHad && Family.IsHad(buyer, pack))),
+        .. Family.Packs.OnSale(buyer).Where(pack =>
+            Has?.Invoke(pack) != false && pack.IsFor(buyer.Info.IsFreeUser) && !(HidesHad && Family.IsSoldOut(buyer, pack))),
     ];
 
     /// <summary>How much there is for nothing or for a video.</summary>
     public int WaitingFor(Buyer buyer) => Gifts?.Invoke(buyer)
-        ?? PacksFor(buyer).Count(pack => Family!.IsWaiting(pack, buyer));
+        ?? PacksFor(buyer).Count(pack => Family!.IsClaimable(pack, buyer));
 
     private static ShopShelf Currency(ShopCurrencyType type) => new("wares", PurchaseFamily.Currency, pack => pack.CurrencyType == type);
 }

@@ -21,8 +21,8 @@ public sealed class VipRewardsPage : ShopPage
     internal override void Show(ShopShelf shelf, Buyer buyer)
     {
         var points = buyer.Info.GetMoney(MoneyType.VipPoint);
-        Points.Content = points.InFull();
-        Progress.Fill = Track.FillOf(points);
+        Points.Content = points.Format();
+        Progress.Fill = Track.GetProgressFill(points);
         _below.Show([.. Track.Steps.Where((_, i) => i % 2 == 0)], Fill);
         _above.Show([.. Track.Steps.Where((_, i) => i % 2 == 1)], Fill);
 

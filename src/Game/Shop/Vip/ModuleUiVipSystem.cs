@@ -88,9 +88,9 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
         var (reached, points) = (_ladder.Level(Player), Player.GetMoney(_ladder.Points));
         var required = levels.GetVipConfigData(reached + 1)?.VipPointRequired ?? points;
         PlayerLevel.Content = UtilityGame.Format("vip_level".Localize(), reached);
-        Points.Content = $"{points.InFull()} / {required.InFull()}";
+        Points.Content = $"{points.Format()} / {required.Format()}";
         Progress.Fill = required > 0 ? points / (float)required : 1;
-        Remaining.Content = points < required ? UtilityGame.Format("to_reach_vip".Localize(), (required - points).InFull(), reached + 1) : "";
+        Remaining.Content = points < required ? UtilityGame.Format("to_reach_vip".Localize(), (required - points).Format(), reached + 1) : "";
         ShowLabel.Content = (_ladder.IsShown(Player) ? "hide_vip" : "show_vip").Localize();
     }
 

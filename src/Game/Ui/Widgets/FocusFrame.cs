@@ -14,8 +14,8 @@ public sealed class FocusFrame : SceneComponent
     protected override void OnLateFrame()
     {
         var focus = World.Pointers.Focus;
-        Frame.Object.ActiveSelf = focus.IsShown
-            && focus.Control!.IsWithinReach
+        Frame.Object.ActiveSelf = focus.IsVisible
+            && focus.Control!.IsPressable
             && focus.Control.Rect.Size is var size
             && size.X < Rect.Size.X
             && size.Y < Rect.Size.Y;

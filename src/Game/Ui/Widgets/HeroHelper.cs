@@ -38,7 +38,7 @@ public static class HeroHelper
     /// <summary>The same for any of his skills.</summary>
     public static bool IsNotifySkills(PlayerHero hero) => hero.SkillUnlockNew.Count > 0 || IsNotifySkillActive(hero) || IsNotifyPassive(hero);
 
-    public static bool IsNotifySoul(PlayerHero hero) => PlayerHero.Upgradable.Any(stat => IsNotifySoulStat(hero, stat));
+    public static bool IsNotifySoul(PlayerHero hero) => PlayerHero.UpgradableStats.Any(stat => IsNotifySoulStat(hero, stat));
 
     private static bool CanRaise(PlayerHero hero, int active) => hero.GetSkillLevel(active) is > 0 and var level && level < hero.Level && CanPay(hero, active);
 

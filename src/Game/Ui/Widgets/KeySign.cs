@@ -43,8 +43,8 @@ public sealed class KeySign : SceneComponent
 
     private Key Find()
     {
-        if (_control.Keys.Length == 0) return World.Input.FindAtHand(World.Input["back"].Keys);
-        var key = World.Input.FindAtHand(_control.Keys);
+        if (_control.Keys.Length == 0) return World.Input.FindOnDevice(World.Input["back"].Keys);
+        var key = World.Input.FindOnDevice(_control.Keys);
         if (key == Key.None && World.Input.Device == InputDevice.Gamepad && _control.Keys.Contains(Key.Enter)) key = Key.PadSouth;
         // One of several golden buttons has these. What else the arrow keys have come to is framed.
         return key is not (Key.Enter or Key.PadSouth) || _control.IsFirst && World.Pointers.Focus.Find(key) == _control ? key : Key.None;

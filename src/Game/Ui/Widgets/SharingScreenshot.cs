@@ -10,7 +10,7 @@ public sealed class SharingScreenshot : SceneComponent
         yield return Wait.Drawn;
         var folder = Directory.CreateDirectory(World.Device.Folders.Cache).FullName;
         var picture = Path.Combine(folder, "shared img.png");
-        World.Painter.SavePicture(picture);
+        World.Painter.SaveScreenshot(picture);
         World.Device.Services.Share.Share("share_subject".Localize(), "", picture);
         if (GameApp.GetDeviceOs() != DeviceOS.WINDOWS) yield break;
         // What is shared is written anew each time; what is kept has a name of its own.

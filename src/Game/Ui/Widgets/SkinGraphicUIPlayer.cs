@@ -76,7 +76,7 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         Skeleton.Queue(0, Stance, loop: true);
         _moment.OrNull()?.Destroy();
         _moment = Create(PlayerHero.FindCostumeVfx(costume, effect)!);
-        _moment.GetInChildren<Effect>(includeInactive: true)!.Paint(Skeleton.Shine);
+        _moment.GetInChildren<Effect>(includeInactive: true)!.Paint(Skeleton.EffectiveGlow);
     }
 
     private void ShowAuras(PlayerHero hero, int costume)

@@ -22,7 +22,7 @@ public sealed class SlantedOutline : Graphic
         var border = new Vector2(Sprite.Border.X, Sprite.Border.Y);
         // What is smaller than its corners shrinks them.
         var corner = Vector2.Min(border, area.Size / 2);
-        var corners = batch.Sheet(texture, Lines, Lines);
+        var corners = batch.Grid(texture, Lines, Lines);
         for (var column = 0; column < Lines; column++)
             for (var row = 0; row < Lines; row++)
             {

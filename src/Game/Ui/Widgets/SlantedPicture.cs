@@ -33,13 +33,13 @@ public sealed class SlantedPicture : Graphic
         // Behind it lies a bright frame, which must not shine through until it is painted.
         if (Covers && picture is { Texture: null }) (picture, light) = (null, Batch.Pack(Unpainted.Fade(Tint.A)));
         var plain = Vector2.Zero;
-        if ((picture is { } wanted ? wanted.Texture : batch.Plain(out plain)) is not { } texture) return;
+        if ((picture is { } wanted ? wanted.Texture : batch.WhiteTexture(out plain)) is not { } texture) return;
         var middle = area.Center + new Vector2((SlantLeft + SlantRight) / 4, 0);
         var (zoom, bottom, top) = (Zoom, area.Min.Y, area.Max.Y);
         if (picture is { } shown && Covers) zoom = Math.Max(Zoom, FillingZoom(shown, area));
         else if (picture is { } figure)
             (bottom, top) = (Math.Max(bottom, middle.Y - (figure.Size.Y / 2 + Focus.Y) * Zoom), Math.Min(top, middle.Y + (figure.Size.Y / 2 - Focus.Y) * Zoom));
-        var corners = batch.Sheet(texture, columns: 4, rows: 2);
+        var corners = batch.Grid(texture, columns: 4, rows: 2);
         for (var column = 0; column < 4; column++)
             for (var row = 0; row < 2; row++)
             {
@@ -60,5 +60,5 @@ public sealed class SlantedPicture : Graphic
 
     /// <param name="place">From the middle of the picture.</param>
     internal static Vector2 PartAt(Sprite sprite, Vector2 place) =>
-        sprite.Part.Min + sprite.Part.Size * (new Vector2(0.5f) + new Vector2(place.X, -place.Y) / sprite.Size);
+        sprite.UvArea.Min + sprite.UvArea.Size * (new Vector2(0.5f) + new Vector2(place.X, -place.Y) / sprite.Size);
 }

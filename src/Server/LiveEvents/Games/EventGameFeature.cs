@@ -1,11 +1,11 @@
 namespace Eightfold.Server;
 
-/// <summary>Plays the games of live events: throws the dice, shuffles the cards, and hides boxes in the campaign.</summary>
+/// <summary>Minigames of live events: dice, cards, boxes, and the boxes that are hidden in the campaign.</summary>
 public sealed class EventGameFeature : Feature
 {
-    private const int Sides = 6;
+    private const int DieSides = 6;
 
-    private static readonly LiveEvent[] Hiding = [.. LiveEvents.All.Values.Where(live => live.Drops is not null)];
+    private static readonly LiveEvent[] EventsWithDrops = [.. LiveEvents.All.Values.Where(live => live.Drops is not null)];
 
     public EventGameFeature()
     {
@@ -14,33 +14,33 @@ public sealed class EventGameFeature : Feature
         On(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, Wish);
         On(OpCode.EVENT_SECRET_BOX_OPEN, OpenSecretBox);
         On(OpCode.EVENT_ENHANCE_SCRAP_CLAIM, Feed);
-        // Its answer names the card before it says how it went.
+        // The answer contains the card before the result code.
         Operations.Add((int)OpCode.EVENT_VALENTINE_OPEN_CARD, new Operation(OpenCard, NeedsLogin: true, HasLogicCode: false));
     }
 
-    /// <summary>What a victory in the campaign brings beside its own rewards.</summary>
-    /// <param name="stage">With its land and difficulty.</param>
+    /// <summary>Returns the event boxes that a campaign victory drops, in addition to the rewards of the stage.</summary>
+    /// <param name="stage">Full stage id, which includes the map and the difficulty.</param>
     internal IEnumerable<Resource> Find(Account account, int stage)
     {
-        foreach (var live in Hiding)
+        foreach (var live in EventsWithDrops)
             if (Find<PlayerEventBoxes>(account, live) is ({ } found, var now) && now.Get(live.Drops!)?.Content is { } drops
-                && drops.Find(found, CampaignHelper.ExpandFullStageId(stage).MapId, Server.Random) is > 0 and var count)
+                && drops.Roll(found, CampaignHelper.ExpandFullStageId(stage).MapId, Server.Random) is > 0 and var count)
                 yield return new Resource(TypeResources.ChestItem, drops.Chest, count);
     }
 
-    /// <summary>For developers: something to play with, and as much done as somebody has after some days.</summary>
-    internal void Play(Account account, LiveEvent live, int days)
+    /// <summary>For developers: adds event currency, and as much progress as a player makes in some days.</summary>
+    internal void AddSampleProgress(Account account, LiveEvent live, int days)
     {
-        const int purse = 40;
-        var asked = live.Shops.SelectMany(shop => shop.Packs.Sold(Server.BuyerOf(account))).SelectMany(pack => pack.Costs).Select(cost => cost.MoneyType);
-        foreach (var money in asked.Append(live.Money).Distinct().Except([MoneyType.None, MoneyType.Gold, MoneyType.Gem]))
-            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)money, purse));
+        const int amount = 40;
+        var currencies = live.Shops.SelectMany(shop => shop.Packs.OnSale(Server.BuyerOf(account))).SelectMany(pack => pack.Costs).Select(cost => cost.MoneyType);
+        foreach (var money in currencies.Append(live.Money).Distinct().Except([MoneyType.None, MoneyType.Gold, MoneyType.Gem]))
+            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)money, amount));
         var (standing, now) = Server.Feature<LiveEventFeature>().Find(account, live);
-        if (standing is not null && days > 0) Advance(account, live, standing, now, days);
+        if (standing is not null && days > 0) SimulateProgress(account, live, standing, now, days);
         switch (standing)
         {
             case IBingoBoard board:
-                for (var cell = 0; cell < Math.Min(BingoLines.Cells, days * 2); cell++) board[cell]!.State = 1;
+                for (var cell = 0; cell < Math.Min(BingoLines.CellCount, days * 2); cell++) board[cell]!.State = 1;
                 break;
             case PlayerEventBoxes boxes:
                 boxes.DailyBoxCount = days;
@@ -48,39 +48,40 @@ public sealed class EventGameFeature : Feature
         }
     }
 
-    /// <summary>Some of it is done every day, all of it in a week; what that brings is taken, but for the last.</summary>
-    private void Advance(Account account, LiveEvent live, object standing, EventMoment now, int days)
+    /// <summary>Simulates the progress of some days; six complete everything. Rewards are claimed, except for the last one.</summary>
+    private void SimulateProgress(Account account, LiveEvent live, object standing, EventContext now, int days)
     {
-        const int mostDeeds = 1000;
-        var share = Math.Min(1, days / 6f);
+        const int maxActions = 1000;
+        var fraction = Math.Min(1, days / 6f);
         foreach (var claim in live.Claims.OfType<QuestClaim>())
         {
             var quests = claim.Quests(now).Where(quest => claim.List(standing).QuestProgress.ContainsKey(quest.Id)).ToList();
-            foreach (var quest in quests.Take((int)MathF.Ceiling(quests.Count * share))) claim.List(standing).QuestProgress[quest.Id].State = QuestState.Done;
+            foreach (var quest in quests.Take((int)MathF.Ceiling(quests.Count * fraction)))
+                claim.List(standing).QuestProgress[quest.Id].State = QuestState.Done;
         }
-        if (live.Ladder is { } ladder && standing is IPass pass) pass.Level = (int)(ladder.LastOf(now) * share);
+        if (live.Leveling is { } ladder && standing is IPass pass) pass.Level = (int)(ladder.MaxLevelOf(now) * fraction);
         if (standing is IEventCounter counter && live.Claims.SelectMany(claim => claim.Steps(now)).OfType<RewardStep>().LastOrDefault() is { } last)
-            for (var deeds = 0; deeds < mostDeeds && counter.Reached(now) < last.Required * share; deeds++)
-                counter.Count(live.Counts[0], Math.Max(1, (long)(last.Required * share)));
-        foreach (var claim in live.Claims.Where(static claim => claim.Road == PurchaseRoad.Free))
-            foreach (var step in claim.Ready(standing, now).SkipLast(1).ToList()) Server.Treasury.Settle(account, claim.Take(standing, step, now));
+            for (var actions = 0; actions < maxActions && counter.Reached(now) < last.Required * fraction; actions++)
+                counter.Count(live.ScoredActions[0], Math.Max(1, (long)(last.Required * fraction)));
+        foreach (var claim in live.Claims.Where(static claim => claim.PaymentMethod == PaymentMethod.Free))
+            foreach (var step in claim.ReadySteps(standing, now).SkipLast(1).ToList()) Server.Treasury.Execute(account, claim.Take(standing, step, now));
     }
 
-    private (T? Standing, EventMoment Now) Find<T>(Account account, LiveEvent live) where T : class =>
+    private (T? Standing, EventContext Now) Find<T>(Account account, LiveEvent live) where T : class =>
         Server.Feature<LiveEventFeature>().Find(account, live) is var (standing, now) ? (standing as T, now) : default;
 
-    /// <summary>What lies where he stops is his, and something more each time he comes round.</summary>
+    /// <summary>Rolls the dice. Grants the reward of the field, and another one for each completed lap.</summary>
     private LogicCode RollDice(Request request)
     {
         if (Find<PlayerEventNewServerDice>(request.Account, LiveEvents.Dice) is not ({ } journey, var now)) return LogicCode.EVENT_OVER;
         if (!Server.Treasury.TryPay(request.Account, now.Get(Loaders.EventNewServerDiceRollCostData)!.Content.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        var (from, laps, dice) = (journey.Position, journey.LapCompleted, Server.Random.Next(Sides) + 1);
-        journey.Move(dice, (from + dice) % PlayerEventNewServerDice.Stones);
-        var stone = now.Get(Loaders.EventNewServerDiceRewardData)!.Content[journey.Position];
+        var (from, laps, dice) = (journey.Position, journey.LapCompleted, Server.Random.Next(DieSides) + 1);
+        journey.Move(dice, (from + dice) % PlayerEventNewServerDice.FieldCount);
+        var field = now.Get(Loaders.EventNewServerDiceRewardData)!.Content[journey.Position];
         var lap = journey.LapCompleted > laps
             ? now.Get(Loaders.EventNewServerDiceRewardLapData)!.Content.Steps.Find(step => step.Required == journey.LapCompleted)
             : null;
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, [.. stone?.Rewards ?? [], .. lap?.Rewards ?? []]));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, [.. field?.Rewards ?? [], .. lap?.Rewards ?? []]));
         request.Answer.PutByte((byte)dice);
         request.Answer.PutInt(journey.Position);
         request.Answer.PutShort((short)from);
@@ -91,7 +92,7 @@ public sealed class EventGameFeature : Feature
     {
         var cell = request.Body.GetInt();
         var (maze, now) = Find<PlayerEventValentineMazeOfLove>(request.Account, LiveEvents.MazeOfLove);
-        var code = maze is null ? LogicCode.EVENT_OVER : Server.Treasury.Settle(request.Account, maze.OpenCard(cell, now));
+        var code = maze is null ? LogicCode.EVENT_OVER : Server.Treasury.Execute(request.Account, maze.OpenCard(cell, now));
         request.Answer.PutInt(cell);
         request.Answer.PutShort((short)code);
         if (code != LogicCode.SUCCESS) return code;
@@ -99,7 +100,7 @@ public sealed class EventGameFeature : Feature
         maze!.ValentineCardOpenData.RewardOpened[cell] = card.Id;
         request.Answer.PutInt(card.Id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [card.Reward]));
-        if (maze.HaveMet(now)) Server.Notify(request.Account, NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD);
+        if (maze.HasOpenedEnough(now)) Server.Notify(request.Account, NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD);
         return code;
     }
 
@@ -107,9 +108,9 @@ public sealed class EventGameFeature : Feature
     {
         var count = request.Body.GetByte();
         if (Find<PlayerEventValentineMazeOfLove>(request.Account, LiveEvents.MazeOfLove) is not ({ } maze, var now)) return LogicCode.EVENT_OVER;
-        if (Server.Treasury.Settle(request.Account, maze.BuyKeys(count, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (Server.Treasury.Execute(request.Account, maze.BuyKeys(count, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account,
-            [new Resource(TypeResources.Money, (int)PlayerEventValentineMazeOfLove.Key.MoneyType, count)]));
+            [new Resource(TypeResources.Money, (int)PlayerEventValentineMazeOfLove.CardCost.MoneyType, count)]));
         request.Answer.PutShort(count);
         return LogicCode.SUCCESS;
     }
@@ -129,7 +130,7 @@ public sealed class EventGameFeature : Feature
         if (Find<PlayerEventSecretBox>(request.Account, LiveEvents.SecretBox) is not ({ } box, var now)) return LogicCode.EVENT_OVER;
         if (box.IsClaimed) return LogicCode.INVALID_INPUT_DATA;
         box.UpdateStatusClaim();
-        Server.Treasury.CountAdvert(request.Account);
+        Server.Treasury.CountVideo(request.Account);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [now.Get(Loaders.EventSecretBoxData)!.Content.Draw(Server.Random).Reward]));
         return LogicCode.SUCCESS;
     }
@@ -139,10 +140,11 @@ public sealed class EventGameFeature : Feature
         var (id, isVideo, pieces, runes) = (request.Body.GetByte(), request.Body.GetBool(), request.Body.GetIntList(), request.Body.GetIntList());
         if (Find<PlayerEventEnhanceScrap>(request.Account, LiveEvents.HungryChest) is not ({ } chest, var now)) return LogicCode.EVENT_OVER;
         if (now.Get(Loaders.EventEnhanceScrapData)!.Content[id] is not { } offer) return LogicCode.INVALID_INPUT_DATA;
-        var points = Find<PlayerEventEnhanceGear>(request.Account, LiveEvents.EnhanceGear) is ({ } smith, var forge) ? smith.Reached(forge) : 0;
-        if (Server.Treasury.Settle(request.Account, offer.Feed(Server.BuyerOf(request.Account), chest, points, isVideo, pieces, runes)) is var refusal
+        var points = Find<PlayerEventEnhanceGear>(request.Account, LiveEvents.EnhanceGear) is ({ } enhanceProgress, var enhanceEvent)
+            ? enhanceProgress.Reached(enhanceEvent) : 0;
+        if (Server.Treasury.Execute(request.Account, offer.Feed(Server.BuyerOf(request.Account), chest, points, isVideo, pieces, runes)) is var refusal
             and not LogicCode.SUCCESS) return refusal;
-        if (isVideo) Server.Treasury.CountAdvert(request.Account);
+        if (isVideo) Server.Treasury.CountVideo(request.Account);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, offer.Rewards));
         request.Answer.PutByte(id);
         request.Answer.PutBool(isVideo);

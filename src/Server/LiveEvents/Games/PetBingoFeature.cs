@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>The pet bingo begins for each player when the campaign has opened it to him.</summary>
+/// <summary>The pet bingo, which begins for each player when the campaign unlocks it.</summary>
 public sealed class PetBingoFeature : Feature
 {
     public PetBingoFeature() => Sends(PlayerDataType.PET_BINGO, request => request.Answer.PutJson(BoardOf(request.Account)));
@@ -10,14 +10,15 @@ public sealed class PetBingoFeature : Feature
         if (account.Get<PlayerCampaign>().IsPassStage(Stage)) Begin(account);
     }
 
-    protected internal override void Count(Account account, QuestType done, long amount, int target)
+    protected internal override void Count(Account account, QuestType action, long amount, int target)
     {
-        if (done == QuestType.CAMPAIGN_PASS_STAGE && target == Stage) Begin(account);
+        if (action == QuestType.CAMPAIGN_PASS_STAGE && target == Stage) Begin(account);
     }
 
     private int Stage => Server.Rules(Loaders.FeatureRequiredConfigAsset).GetFeatureConfig(FeatureType.PET_BINGO)!.StageRequired;
 
-    private static PlayerPetBingoEvent BoardOf(Account account) => (PlayerPetBingoEvent)account.Get(GameEventType.EVENT_PET_BINGO, LiveEvents.PetBingo.Begin);
+    private static PlayerPetBingoEvent BoardOf(Account account) =>
+        (PlayerPetBingoEvent)account.Get(GameEventType.EVENT_PET_BINGO, LiveEvents.PetBingo.CreateRecord);
 
     private void Begin(Account account)
     {

@@ -2,44 +2,44 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How far the player has come in the campaign.</summary>
+/// <summary>The player's progress in the campaign.</summary>
 [StoredAs("PlayerCampaign")]
-public sealed class PlayerCampaign : IStarRecord
+public sealed class PlayerCampaign : IStageProgress
 {
-    /// <summary>The full id of the stage that was cleared last for the first time.</summary>
+    /// <summary>Full id of the stage that was most recently cleared for the first time.</summary>
     [JsonProperty("0")]
     public int Stage { get; set; }
 
-    /// <summary>By full stage id: a bit for each quest of the stage that was met.</summary>
+    /// <summary>Quest mask by full stage id, with a bit for each completed quest.</summary>
     [JsonProperty("1")]
     public Dictionary<int, int> CampaignProcess { get; set; } = [];
 
-    /// <summary>Stages whose hidden artefact was found.</summary>
+    /// <summary>Full ids of the stages whose hidden artefact was found.</summary>
     [JsonProperty("2")]
-    public List<int> HiddenCollects { get; set; } = [];
+    public List<int> FoundArtifacts { get; set; } = [];
 
-    /// <summary>By map id: a bit for each reward that was claimed.</summary>
+    /// <summary>Claimed star rewards by map id, with a bit for each.</summary>
     [JsonProperty("3")]
-    public Dictionary<int, int> MapStarRewarded { get; set; } = [];
+    public Dictionary<int, int> ClaimedStarRewards { get; set; } = [];
 
-    Dictionary<int, int> IStarRecord.RewardsClaimed => MapStarRewarded;
+    Dictionary<int, int> IStageProgress.RewardsClaimed => ClaimedStarRewards;
 
     [JsonProperty("4")]
     public PlayerTraining PlayerTraining { get; set; } = new();
 
     [JsonProperty("5")]
-    public int LastStagePlay { get; set; }
+    public int LastPlayedStage { get; set; }
 
-    /// <summary>Adverts watched today for a better reward.</summary>
+    /// <summary>Ads watched today to multiply a battle's reward.</summary>
     [JsonProperty("6")]
-    public int CurrentCountAdsReward { get; set; }
+    public int RewardAdsWatched { get; set; }
 
     [JsonProperty("7")]
-    public int TimeWatchAds { get; set; }
+    public int BuffAdsWatched { get; set; }
 
-    /// <summary>Adverts watched today for more experience.</summary>
+    /// <summary>Ads watched today to multiply a battle's experience.</summary>
     [JsonProperty("8")]
-    public int CurrentCountAdsEXP { get; set; }
+    public int ExpAdsWatched { get; set; }
 
     public bool IsPassStage(int stageId) => CampaignProcess.IsPassed(stageId);
 
@@ -47,18 +47,18 @@ public sealed class PlayerCampaign : IStarRecord
 
     public void AddCompleteCampaign(int stageId, int questMask)
     {
-        if (CampaignProcess.Win(stageId, questMask)) Stage = stageId;
+        if (CampaignProcess.RecordVictory(stageId, questMask)) Stage = stageId;
     }
 
-    public void ClaimStarReward(int mapId, int rewardIndex) => MapStarRewarded.Claim(mapId, rewardIndex);
+    public void ClaimStarReward(int mapId, int rewardIndex) => ClaimedStarRewards.Claim(mapId, rewardIndex);
 
-    /// <summary>Whether an advert can still better the reward of a battle today.</summary>
-    public bool CanShowAdsReward(StageResultAdsData rules) => IsPassStage(rules.Condition) && CurrentCountAdsReward < rules.AdsDailyLimit;
+    /// <summary>Whether another ad can multiply the reward of a battle today.</summary>
+    public bool CanShowAdsReward(StageResultAdsData rules) => IsPassStage(rules.RequiredStage) && RewardAdsWatched < rules.AdsDailyLimit;
 
-    /// <summary>The same for experience.</summary>
-    public bool CanShowAdsExp(StageResultAdsData rules) => IsPassStage(rules.Condition) && CurrentCountAdsEXP < rules.AdsDailyLimit;
+    /// <summary>Whether another ad can multiply the experience of a battle today.</summary>
+    public bool CanShowAdsExp(StageResultAdsData rules) => IsPassStage(rules.RequiredStage) && ExpAdsWatched < rules.AdsDailyLimit;
 
-    public void AddHiddenReward(int stageId) => HiddenCollects.Add(stageId);
+    public void AddHiddenReward(int stageId) => FoundArtifacts.Add(stageId);
 
-    public bool IsHaveItemHidden(int stageId) => HiddenCollects.Contains(stageId);
+    public bool IsHaveItemHidden(int stageId) => FoundArtifacts.Contains(stageId);
 }

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The hero that trains while nobody plays.</summary>
+/// <summary>Idle training: a hero gains rewards while the player is away.</summary>
 public sealed class PlayerTraining
 {
-    /// <summary>-1 for nobody.</summary>
+    /// <summary>−1 for none.</summary>
     [JsonProperty("0")]
     public int HeroId { get; set; } = -1;
 

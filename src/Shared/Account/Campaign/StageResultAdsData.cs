@@ -1,28 +1,28 @@
 namespace Eightfold;
 
-/// <summary>How many times over an advert after a battle pays its gold or experience: the more of them in a day, the more.</summary>
+/// <summary>Multipliers that an ad applies to the gold or experience of a battle. They rise with every ad watched that day.</summary>
 public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
 {
-    private readonly List<(int Advert, int Reward, int Exp)> _ladder = [];
+    private readonly List<(int Advert, int Reward, int Exp)> _steps = [];
 
-    /// <summary>Adverts of each kind in a day.</summary>
+    /// <summary>Maximum ads a day, counted separately for gold and experience.</summary>
     public int AdsDailyLimit { get; private set; }
 
-    /// <summary>They are offered from this stage on.</summary>
-    public int Condition { get; private set; }
+    /// <summary>Full id of the stage that has to be cleared before ads are offered.</summary>
+    public int RequiredStage { get; private set; }
 
-    /// <param name="watched">Today, before this one.</param>
-    public int GetAdsRewardMultiplier(int watched) => StepOf(watched).Reward;
+    /// <param name="watchedToday">Ads of this kind watched today, before this one.</param>
+    public int GetAdsRewardMultiplier(int watchedToday) => GetStep(watchedToday).Reward;
 
     /// <inheritdoc cref="GetAdsRewardMultiplier"/>
-    public int GetAdsExpMultiplier(int watched) => StepOf(watched).Exp;
+    public int GetAdsExpMultiplier(int watchedToday) => GetStep(watchedToday).Exp;
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        (AdsDailyLimit, Condition) = (rows[0].Int("limit"), rows[0].Int("condition"));
-        foreach (var row in rows) _ladder.Add((row.Int("ads_daily"), row.Int("multiplier"), row.Int("exp_multiplier")));
+        (AdsDailyLimit, RequiredStage) = (rows[0].Int("limit"), rows[0].Int("condition"));
+        foreach (var row in rows) _steps.Add((row.Int("ads_daily"), row.Int("multiplier"), row.Int("exp_multiplier")));
     }
 
-    private (int Advert, int Reward, int Exp) StepOf(int watched) =>
-        _ladder.FindLast(step => watched + 1 >= step.Advert) is { Advert: > 0 } reached ? reached : _ladder[0];
+    private (int Advert, int Reward, int Exp) GetStep(int watchedToday) =>
+        _steps.FindLast(step => watchedToday + 1 >= step.Advert) is { Advert: > 0 } reached ? reached : _steps[0];
 }

@@ -1,32 +1,35 @@
 namespace Eightfold;
 
-/// <summary>Somewhere with maps of stages, whose stars are collected and rewarded.</summary>
-public interface IStarRecord
+/// <summary>Progress in a set of maps, whose stages have stars to collect and star rewards to claim.</summary>
+public interface IStageProgress
 {
-    /// <summary>The full id of the stage that was cleared last for the first time.</summary>
+    /// <summary>Full id of the stage that was most recently cleared for the first time.</summary>
     int Stage { get; }
 
-    /// <summary>By full stage id: a bit for each quest of the stage that was met.</summary>
+    /// <summary>Quest mask by full stage id, with a bit for each completed quest.</summary>
     Dictionary<int, int> CampaignProcess { get; }
 
-    /// <summary>By full map id: a bit for each reward that was claimed.</summary>
+    /// <summary>Claimed star rewards by full map id, with a bit for each.</summary>
     Dictionary<int, int> RewardsClaimed { get; }
 
-    /// <summary>Records a victory; stars once won stay.</summary>
-    /// <param name="questMask">A bit for each quest that was met.</param>
+    /// <summary>Records a victory. Stars from earlier victories are kept.</summary>
+    /// <param name="questMask">A bit for each completed quest.</param>
     void AddCompleteCampaign(int stageId, int questMask);
 }
 
-/// <summary>What the records of campaign and lands have in common: a mask of stars for each stage, and one of claimed rewards for each map.</summary>
+/// <summary>
+/// Extensions for the progress that campaign and lands share: a quest mask for each stage, and a mask of claimed
+/// rewards for each map.
+/// </summary>
 public static class StageStars
 {
-    /// <summary>Stars once won stay.</summary>
-    /// <param name="questMask">A bit for each quest that was met.</param>
-    /// <returns>Whether it is the first victory there.</returns>
-    public static bool Win(this Dictionary<int, int> stages, int stageId, int questMask)
+    /// <summary>Records a victory. Stars from earlier victories are kept.</summary>
+    /// <param name="questMask">A bit for each completed quest.</param>
+    /// <returns>Whether it is the first victory in this stage.</returns>
+    public static bool RecordVictory(this Dictionary<int, int> stages, int stageId, int questMask)
     {
-        var isFirst = !stages.TryGetValue(stageId, out var before);
-        stages[stageId] = before | questMask;
+        var isFirst = !stages.TryGetValue(stageId, out var earlierMask);
+        stages[stageId] = earlierMask | questMask;
         return isFirst;
     }
 
@@ -34,7 +37,7 @@ public static class StageStars
 
     public static int StarsOf(this Dictionary<int, int> stages, int stageId) => CampaignHelper.GetNumberStar(stages.GetValueOrDefault(stageId));
 
-    /// <param name="rewardIndex">Which of the map's rewards.</param>
+    /// <param name="rewardIndex">Index of the reward on its map.</param>
     public static bool IsClaimed(this Dictionary<int, int> maps, int mapId, int rewardIndex) => (maps.GetValueOrDefault(mapId) >> rewardIndex & 1) != 0;
 
     /// <inheritdoc cref="IsClaimed"/>

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Another player and the heroes with whom he fights.</summary>
+/// <summary>Another player with the heroes of the formation.</summary>
 public class CompactPlayerInfo : PlayerCard
 {
     [JsonProperty("5")]
@@ -21,7 +21,7 @@ public class CompactPlayerInfo : PlayerCard
     public bool IsShowVipIaa { get; set; }
 }
 
-/// <summary>One player's share of a battle.</summary>
+/// <summary>One player's result in a battle, with damage totals.</summary>
 public sealed class PlayerInfoMessage
 {
     [JsonProperty("0")]
@@ -30,15 +30,15 @@ public sealed class PlayerInfoMessage
     [JsonProperty("1")]
     public int BattleTime { get; set; }
 
-    /// <summary>By hero.</summary>
+    /// <summary>By hero id.</summary>
     [JsonProperty("6")]
-    public Dictionary<int, long> HeroesDamageDeal { get; set; } = [];
+    public Dictionary<int, long> DamageDealtByHero { get; set; } = [];
 
     [JsonProperty("7")]
-    public Dictionary<int, long> HeroesDamageReceived { get; set; } = [];
+    public Dictionary<int, long> DamageReceivedByHero { get; set; } = [];
 
     [JsonProperty("8")]
     public int CurrentHeroID { get; set; }
 
-    public long GetDameDeal() => HeroesDamageDeal.Values.Sum();
+    public long GetDameDeal() => DamageDealtByHero.Values.Sum();
 }

@@ -1,21 +1,21 @@
 namespace Eightfold;
 
-/// <summary>The levels of a hero: what each asks for, and what it gives.</summary>
+/// <summary>Experience and stats of a hero's levels.</summary>
 public sealed class DataLevelConfig : SheetAsset<DataLevelConfig>, IStatConfig
 {
     public List<DataPlayerLevel> DataLevel { get; } = [];
 
-    private List<int> Needed => DataLevel.ConvertAll(row => row.NextExp);
+    private List<int> ExpPerLevel => DataLevel.ConvertAll(row => row.NextExp);
 
-    /// <summary>The nearest row for a level that the table doesn't have.</summary>
+    /// <summary>The row of a level, clamped to the levels of the table.</summary>
     public DataPlayerLevel GetDataLevel(int level) => DataLevel[Math.Clamp(level, 1, DataLevel.Count) - 1];
 
-    /// <summary>Where experience leads: the level, and what is held within it.</summary>
+    /// <summary>Adds experience, and returns the new level with the experience within it.</summary>
     public (int Level, long Exp) Gain(int level, long exp, long gained) =>
-        LevelSteps.Gain(Math.Clamp(level, 1, DataLevel.Count), exp, gained, Needed);
+        LevelProgression.AddExp(Math.Clamp(level, 1, DataLevel.Count), exp, gained, ExpPerLevel);
 
-    /// <inheritdoc cref="LevelSteps.Share"/>
-    public float Share(int level, long exp) => LevelSteps.Share(Math.Max(1, level), exp, Needed);
+    /// <inheritdoc cref="LevelProgression.GetProgress"/>
+    public float GetProgress(int level, long exp) => LevelProgression.GetProgress(Math.Max(1, level), exp, ExpPerLevel);
 
     public IReadOnlyList<StatValue> GetListStat(int level, int state, float rate) => GetDataLevel(level).ListStat;
 
@@ -25,12 +25,12 @@ public sealed class DataLevelConfig : SheetAsset<DataLevelConfig>, IStatConfig
     }
 }
 
-/// <param name="NextExp">What leaves the level.</param>
+/// <param name="NextExp">Experience from this level to the next.</param>
 public sealed record DataPlayerLevel(int NextExp, List<StatValue> ListStat)
 {
     /// <summary>0 for a stat that the table doesn't have.</summary>
     public float GetStat(StatType stat) => ListStat.Find(value => value.Stat == stat).Value;
 
-    /// <summary>How strong the level alone makes a hero, in one number.</summary>
+    /// <summary>Combat power from the stats of the level alone.</summary>
     public float GetPower() => GetStat(StatType.Health) + 40 * GetStat(StatType.PhysicalDamage) + 20 * GetStat(StatType.PhysicalDefense);
 }

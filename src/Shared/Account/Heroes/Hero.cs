@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A hero: how his basic actions look on their buttons, and how far he can grow.</summary>
+/// <summary>Icons for the buttons of a hero's basic actions.</summary>
 public sealed class Hero : SheetAsset<Hero>
 {
     public int HeroId { get; private set; }
@@ -11,7 +11,7 @@ public sealed class Hero : SheetAsset<Hero>
 
     public string IconJump { get; private set; } = "";
 
-    /// <summary>While he wears a legendary costume.</summary>
+    /// <summary>Shown while the hero wears a legendary costume.</summary>
     public string IconAttackLegend { get; private set; } = "";
 
     /// <inheritdoc cref="IconAttackLegend"/>

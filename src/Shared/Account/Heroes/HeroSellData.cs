@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Which heroes can be given back, and for what.</summary>
+/// <summary>Heroes that can be sold, and the resources returned for each.</summary>
 public sealed class HeroSellData : SheetAsset<HeroSellData>
 {
     public List<HeroSellInfo> HeroSellInfos { get; } = [];

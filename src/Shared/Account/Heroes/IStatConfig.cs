@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Where a unit's stats come from.</summary>
+/// <summary>Source of a unit's base stats.</summary>
 public interface IStatConfig
 {
-    /// <param name="state">The phase or form of the unit; 0 is the usual one.</param>
-    /// <param name="rate">How much of what higher levels give counts.</param>
+    /// <param name="state">Phase or form of the unit; 0 is the default.</param>
+    /// <param name="rate">Factor for the growth per level; 1 is the full growth.</param>
     IReadOnlyList<StatValue> GetListStat(int level, int state, float rate);
 }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>What each level of a stat that a player can raise brings, and what it costs.</summary>
+/// <summary>Bonus and cost of each upgrade level, for every upgradable stat.</summary>
 public sealed class MultiStatUpgradeData : SheetAsset<MultiStatUpgradeData>
 {
     private readonly Dictionary<(StatType, int Level), StatUpgradeData> _levels = [];
 
-    /// <summary>Null for a level that the stat doesn't have; 0 is none.</summary>
+    /// <summary>Null for a level that the stat doesn't have, and for 0: not upgraded.</summary>
     public StatUpgradeData? GetStatUpgradeData(StatType stat, int level) => _levels.GetValueOrDefault((stat, level));
 
     protected override void LoadData(List<SheetRow> rows)
@@ -19,8 +19,8 @@ public sealed class MultiStatUpgradeData : SheetAsset<MultiStatUpgradeData>
     }
 }
 
-/// <param name="BonusStat">With all levels below.</param>
-/// <param name="SoulUpgrade">From the level below to this one, like the other cost.</param>
+/// <param name="BonusStat">Total bonus, including all lower levels.</param>
+/// <param name="SoulUpgrade">Cost from the previous level to this one, to be paid together with <paramref name="CoinUpgrade"/>.</param>
 public sealed record StatUpgradeData(float BonusStat, Money SoulUpgrade, Money CoinUpgrade)
 {
     public ModifierStat GetModifierStat(StatType stat, int heroId) => new(AffectType.Player, (int)stat, CalculationType.Raw, BonusStat, heroId);

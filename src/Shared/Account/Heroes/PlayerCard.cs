@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Another player, as everybody sees him.</summary>
+/// <summary>Another player's public profile.</summary>
 public abstract class PlayerCard
 {
     [JsonProperty("0")]
@@ -11,7 +11,7 @@ public abstract class PlayerCard
     [JsonProperty("1")]
     public int Server { get; set; }
 
-    /// <summary>Typed by its owner: escape it before it enters rich text.</summary>
+    /// <summary>Entered by the player: escape it before it enters rich text.</summary>
     [JsonProperty("2")]
     public string PlayerName { get; set; } = "";
 

@@ -2,11 +2,11 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>One owned hero, or one of somebody else's.</summary>
+/// <summary>A hero owned by this player or another one.</summary>
 public sealed class PlayerHero : IComparable<PlayerHero>
 {
-    /// <summary>The stats that can be raised, in the order in which they are shown.</summary>
-    public static readonly StatType[] Upgradable =
+    /// <summary>Upgradable stats, in display order.</summary>
+    public static readonly StatType[] UpgradableStats =
         [StatType.PhysicalDamage, StatType.Health, StatType.MagicalDamage, StatType.PhysicalDefense, StatType.MagicResistance];
 
     public PlayerHero() { }
@@ -16,14 +16,14 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     [JsonProperty("0")]
     public int HeroId { get; set; }
 
-    /// <summary>The worn costume; below 1 it is the hero's own look.</summary>
+    /// <summary>Id of the worn costume; below 1 for the default look.</summary>
     [JsonProperty("1")]
     public int Skin { get; set; } = -1;
 
     [JsonProperty("2")]
     public int Level { get; set; } = 1;
 
-    /// <summary>Within the level.</summary>
+    /// <summary>Experience within the level.</summary>
     [JsonProperty("3")]
     public long Exp { get; set; }
 
@@ -31,7 +31,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     [JsonProperty("4")]
     public Dictionary<int, int> Skills { get; set; } = [];
 
-    /// <summary>By slot.</summary>
+    /// <summary>Worn equipment by slot.</summary>
     [JsonProperty("5")]
     public Dictionary<int, PlayerEquipment> Equipment { get; set; } = [];
 
@@ -42,11 +42,11 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     [JsonProperty("7")]
     public List<Pet> Pets { get; set; } = [];
 
-    /// <summary>Before the latest experience; -1 when there was none.</summary>
+    /// <summary>Level before the latest gain of experience; −1 if there was none.</summary>
     [JsonIgnore]
     public int OldLevel { get; set; } = -1;
 
-    /// <summary>The skills that the latest look found new.</summary>
+    /// <summary>Skills that were added by the latest <see cref="LearnSkills"/>.</summary>
     [JsonIgnore]
     public List<int> SkillUnlockNew { get; set; } = [];
 
@@ -54,7 +54,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
 
     public bool IsCostumeDefault() => Skin < 1;
 
-    /// <summary>What he is seen in. The clothes that he came in have his own number.</summary>
+    /// <summary>Id of the visible costume. That of the default look is the hero's id.</summary>
     public int GetCostume() => IsCostumeDefault() ? HeroId : Skin;
 
     public void ReplaceCostume(int costumeId) => Skin = costumeId;
@@ -65,9 +65,9 @@ public sealed class PlayerHero : IComparable<PlayerHero>
 
     public void RemoveEquip(int slot) => Equipment.Remove(slot);
 
-    /// <summary>The same hero with something else on, to see what it would make of him.</summary>
-    /// <param name="piece">Null leaves the place empty.</param>
-    public PlayerHero With(EquipmentType slot, PlayerEquipment? piece)
+    /// <summary>Copies the hero with a different piece of equipment, to preview its effect.</summary>
+    /// <param name="piece">Null for an empty slot.</param>
+    public PlayerHero WithEquipment(EquipmentType slot, PlayerEquipment? piece)
     {
         var other = (PlayerHero)MemberwiseClone();
         other.Equipment = new Dictionary<int, PlayerEquipment>(Equipment);
@@ -76,8 +76,8 @@ public sealed class PlayerHero : IComparable<PlayerHero>
         return other;
     }
 
-    /// <summary>The same for a costume.</summary>
-    public PlayerHero In(int costumeId)
+    /// <summary>Copies the hero with a different costume.</summary>
+    public PlayerHero WithCostume(int costumeId)
     {
         var other = (PlayerHero)MemberwiseClone();
         other.ReplaceCostume(costumeId);
@@ -86,7 +86,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
 
     public bool IsEquipping(int uid) => GetEquipment(uid, out _, out _);
 
-    /// <summary>Where a piece is worn; slot -1 when it isn't.</summary>
+    /// <summary>Finds a worn piece by its unique id. The slot is −1 if the hero doesn't wear it.</summary>
     public bool GetEquipment(int uid, out int slot, out PlayerEquipment? equipment)
     {
         foreach (var (wornIn, worn) in Equipment)
@@ -110,7 +110,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
         else Skills[skillId] = GetSkillLevel(skillId) + 1;
     }
 
-    /// <summary>Learns the active skills that the level has opened; they are <see cref="SkillUnlockNew"/> afterwards.</summary>
+    /// <summary>Learns the active skills that the hero's level has unlocked, and lists them in <see cref="SkillUnlockNew"/>.</summary>
     public void LearnSkills(SkillConfig config)
     {
         SkillUnlockNew = [.. config.Rows.Where(row => Level >= row.LevelUnlockActive && !Skills.ContainsKey(row.Active)).Select(row => row.Active)];
@@ -121,7 +121,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     {
         Skills.Clear();
         LearnSkills(config);
-        // He had them before.
+        // They were learned before the reset.
         SkillUnlockNew.Clear();
     }
 
@@ -129,16 +129,16 @@ public sealed class PlayerHero : IComparable<PlayerHero>
 
     public void UpgradeStats(StatType stat) => StatsUpgrade[stat] = GetStatsUpgradeLevel(stat) + 1;
 
-    /// <summary>No stat can be above the hero's own level.</summary>
+    /// <summary>A stat can't be upgraded beyond the hero's own level.</summary>
     public bool CheckEnoughLevelUpgradeStat(StatType stat) => GetStatsUpgradeLevel(stat) < Level;
 
-    /// <summary>Every stat that can be raised has an entry afterwards.</summary>
+    /// <summary>Adds an entry for each upgradable stat that has none.</summary>
     public void InitStatsUpgrade()
     {
-        foreach (var stat in Upgradable) StatsUpgrade.TryAdd(stat, 0);
+        foreach (var stat in UpgradableStats) StatsUpgrade.TryAdd(stat, 0);
     }
 
-    public void ResetSoul()
+    public void ResetStatsUpgrade()
     {
         foreach (var stat in StatsUpgrade.Keys) StatsUpgrade[stat] = 0;
     }
@@ -152,11 +152,11 @@ public sealed class PlayerHero : IComparable<PlayerHero>
         if (GetPet(pet.UId) is null) Pets.Add(pet);
     }
 
-    /// <summary>Takes all pets off and hands them over.</summary>
+    /// <summary>Removes all pets from the hero, and returns them.</summary>
     public List<Pet> ConsumePet()
     {
-        var taken = Pets;
+        var removedPets = Pets;
         Pets = [];
-        return taken;
+        return removedPets;
     }
 }

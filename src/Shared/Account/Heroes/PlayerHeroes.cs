@@ -2,22 +2,22 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The heroes that the account owns, and who fights in which mode.</summary>
+/// <summary>Heroes owned by the account, and the formation for each mode.</summary>
 [StoredAs("PlayerHeroes")]
 public sealed class PlayerHeroes
 {
-    /// <summary>Experience for whoever is the main hero.</summary>
-    public const int MainHero = -1;
+    /// <summary>Stands for the selected hero where a reward of experience names a hero id.</summary>
+    public const int SelectedHeroAlias = -1;
 
-    /// <summary>How many there are to play; their ids begin with 0.</summary>
-    public const int Number = 8;
+    /// <summary>Number of playable heroes. Their ids begin with 0.</summary>
+    public const int PlayableCount = 8;
 
-    /// <summary>So many fight on one side, one after the other.</summary>
-    private const int TeamSize = 2;
+    /// <summary>Maximum heroes on one side of a battle, where they fight one after the other.</summary>
+    private const int MaxTeamSize = 2;
 
-    private const int FirstHero = 0;
+    private const int FirstHeroId = 0;
 
-    /// <summary>Always in the order of their ids.</summary>
+    /// <summary>Always sorted by id.</summary>
     [JsonProperty("0")]
     public List<PlayerHero> Heroes { get; set; } = [];
 
@@ -36,26 +36,26 @@ public sealed class PlayerHeroes
 
     public bool IsUnlock(int heroId) => GetPlayerHero(heroId) is not null;
 
-    /// <summary>Whether these can fight together: the player has them all, and nobody comes twice.</summary>
-    public bool IsTeam(List<int> heroIds) => heroIds.Count <= TeamSize && heroIds.Distinct().Count() == heroIds.Count && heroIds.TrueForAll(IsUnlock);
+    /// <summary>Whether these heroes make a valid team: not too many, all owned, without duplicates.</summary>
+    public bool IsValidTeam(List<int> heroIds) => heroIds.Count <= MaxTeamSize && heroIds.Distinct().Count() == heroIds.Count && heroIds.TrueForAll(IsUnlock);
 
     public List<int> GetAllOwnedHeroesId() => Heroes.ConvertAll(hero => hero.HeroId);
 
-    /// <summary>By the place in the list; -1 for one that is empty.</summary>
+    /// <summary>Id of the hero at an index of the list; −1 if there is none.</summary>
     public int GetHeroId(int index) => Heroes.ElementAtOrDefault(index)?.HeroId ?? -1;
 
     public int GetMaxHeroId() => Heroes.Count > 0 ? Heroes[^1].HeroId : 0;
 
-    /// <summary>In the order of the ids; who isn't owned is left out.</summary>
+    /// <summary>Owned heroes with these ids, in the given order.</summary>
     public List<PlayerHero> GetListHero(List<int> heroIds) => [.. heroIds.Select(GetPlayerHero).OfType<PlayerHero>()];
 
-    /// <summary>Those that the player chose for it, or the first hero.</summary>
+    /// <summary>The heroes chosen for a mode; the first hero if none were.</summary>
     public List<PlayerHero> GetOwnFormation(TypeMode typeMode) =>
-        GetListHero(Formation.GetValueOrDefault(typeMode) is { Count: > 0 } chosen ? chosen : [FirstHero]);
+        GetListHero(Formation.GetValueOrDefault(typeMode) is { Count: > 0 } chosen ? chosen : [FirstHeroId]);
 
     public void AddOrReplaceFormation(TypeMode typeMode, List<int> heroIds) => Formation[typeMode] = heroIds;
 
-    /// <summary>The pet of that number, if a hero has it with him.</summary>
+    /// <summary>Finds a pet that accompanies a hero, by its unique id.</summary>
     public Pet? GetPet(int petUId) => Heroes.Select(hero => hero.GetPet(petUId)).FirstOrDefault(pet => pet is not null);
 
     public void AddHero(PlayerHero hero)
@@ -64,16 +64,16 @@ public sealed class PlayerHeroes
         Heroes.Sort();
     }
 
-    /// <summary>Takes a hero away, also from all formations; the first hero stands in for who was alone.</summary>
+    /// <summary>Removes a hero from the account and all formations. A formation left empty gets the first hero.</summary>
     public void SubHero(int heroId)
     {
         Heroes.RemoveAll(hero => hero.HeroId == heroId);
         if (SelectedHero == heroId) SelectedHero = 0;
         foreach (var formation in Formation.Values)
-            if (formation.Remove(heroId) && formation.Count == 0) formation.Add(FirstHero);
+            if (formation.Remove(heroId) && formation.Count == 0) formation.Add(FirstHeroId);
     }
 
-    /// <summary>Run once after the record has come.</summary>
+    /// <summary>Called once after the record was received.</summary>
     internal void Init()
     {
         Heroes.Sort();

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>When skills can be learned. Each active one has two passives, and a hero learns one of the two.</summary>
+/// <summary>The hero levels that unlock skills. Each active skill has two passive ones, of which a hero can learn one.</summary>
 public sealed class SkillConfig : SheetAsset<SkillConfig>
 {
     public List<SkillLevelConfig> Rows { get; } = [];
 
-    /// <summary>The level of the hero; −1 for a skill that nobody learns.</summary>
+    /// <summary>Hero level that unlocks a skill; −1 for a skill that can't be learned.</summary>
     public int GetLevelUnlock(int skillId) => Rows.Find(row => row.GetLevelUnlock(skillId) >= 0)?.GetLevelUnlock(skillId) ?? -1;
 
     public SkillLevelConfig? CalculateSkillLevelConfig(int activeId) => Rows.Find(row => row.Active == activeId);
 
-    /// <summary>The passive that can't be learned beside this one; −1 for none.</summary>
+    /// <summary>The alternative that a hero gives up by learning this passive skill; −1 for none.</summary>
     public int GetSkillIdIgnore(int passiveId) => Rows.Find(row => row.Passive1 == passiveId || row.Passive2 == passiveId) switch
     {
         null => -1,
@@ -29,7 +29,7 @@ public sealed class SkillConfig : SheetAsset<SkillConfig>
     }
 }
 
-/// <param name="Required">The skill that comes before it in the tree; −1 for none.</param>
+/// <param name="Required">Id of the previous skill in the tree; −1 for none.</param>
 public sealed record SkillLevelConfig(
     int Required, int Active, int LevelUnlockActive, int Passive1, int LevelUnlockPassive1, int Passive2, int LevelUnlockPassive2)
 {

@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>What it costs a hero to begin anew with his skills, or with his stats.</summary>
+/// <summary>Cost and refund for resetting a hero's skills or stat upgrades.</summary>
 public sealed class SkillCostReset : SheetAsset<SkillCostReset>
 {
-    private float _refund;
+    private float _refundRate;
 
     public Money Cost { get; private set; }
 
-    /// <summary>What comes back of all that was paid, one sum for each currency.</summary>
+    /// <summary>Refunded share of all paid costs, summed up by currency.</summary>
     public List<Resource> Refund(IEnumerable<Money> paid) =>
-        [.. Money.Sum(paid.Select(cost => cost with { Value = (long)(cost.Value * _refund) }))
+        [.. Money.Sum(paid.Select(cost => cost with { Value = (long)(cost.Value * _refundRate) }))
             .Where(money => money.Value > 0)
             .Select(money => new Resource(money))];
 
-    protected override void LoadData(List<SheetRow> rows) => (Cost, _refund) = (rows[0].Cost(), rows[0].Float("refund"));
+    protected override void LoadData(List<SheetRow> rows) => (Cost, _refundRate) = (rows[0].Cost(), rows[0].Float("refund"));
 }

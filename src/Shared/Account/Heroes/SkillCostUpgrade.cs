@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>What it costs to raise a skill, level by level.</summary>
+/// <summary>Cost of upgrading a skill, by level.</summary>
 public sealed class SkillCostUpgrade : SheetAsset<SkillCostUpgrade>
 {
     private readonly Dictionary<int, Money> _costs = [];
 
-    /// <summary>From that level to the next; the first cost for a level that the table doesn't have.</summary>
+    /// <summary>Cost from that level to the next; the table's first cost if it doesn't have the level.</summary>
     public Money GetCostUpgradeBySkillLevel(int skillLevel) => _costs.TryGetValue(skillLevel, out var cost) ? cost : _costs.Values.First();
 
-    /// <summary>Several levels at once, as far as the highest one.</summary>
+    /// <summary>Total cost of several upgrades, which end at the maximum level.</summary>
     public Money GetCost(int skillLevel, int steps, int levelMax)
     {
         var total = new Money(GetCostUpgradeBySkillLevel(skillLevel).MoneyType, 0);
@@ -23,5 +23,5 @@ public sealed class SkillCostUpgrade : SheetAsset<SkillCostUpgrade>
     }
 }
 
-/// <summary>The tables, by their names.</summary>
+/// <summary>Kinds of skills. The members are names of cost tables.</summary>
 public enum TypeSkillCost { NormalSkill, PassiveSkill, UltimateSkill }

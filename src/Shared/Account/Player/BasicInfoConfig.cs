@@ -3,14 +3,14 @@ using System.Text;
 
 namespace Eightfold;
 
-/// <summary>The rules of the account: its levels, its stamina, its name. Client and server count by them alike.</summary>
+/// <summary>Account rules for levels, stamina and names, the same for client and server.</summary>
 public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
 {
-    /// <summary>What would be taken for something else where names stand in a text.</summary>
+    /// <summary>Characters that would be misread as markup or separators where a text contains names.</summary>
     public const string ForbiddenInNames = "\"`@$%^&*()-=+{}[]\\|:;~<>,/?!";
 
-    /// <summary>Letters and signs that are drawn as nothing.</summary>
-    private static readonly int[] Blanks = [0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0, 0xFFFD];
+    /// <summary>Code points that render as blanks, though their Unicode category is a visible one.</summary>
+    private static readonly int[] BlankCodePoints = [0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0, 0xFFFD];
 
     public int MinCharacterOfName { get; private init; }
 
@@ -19,17 +19,17 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
     /// <summary>The first change is free.</summary>
     public Money ChangeNameCost { get; private init; }
 
-    /// <summary>Seconds until some stamina comes back.</summary>
+    /// <summary>Regeneration interval of stamina in seconds.</summary>
     public int StaminaIntervalTime { get; private init; }
 
     public int StaminaIntervalValue { get; private init; }
 
-    /// <summary>From level 1 on, without gaps.</summary>
+    /// <summary>Rows for level 1 and up, without gaps.</summary>
     public List<AccountLevelConfig> AccountLevelConfigs { get; private init; } = [];
 
     public int LevelMax => AccountLevelConfigs.Count;
 
-    private List<int> Needed => AccountLevelConfigs.ConvertAll(row => row.ExpNext);
+    private List<int> ExpPerLevel => AccountLevelConfigs.ConvertAll(row => row.ExpNext);
 
     public static BasicInfoConfig? Load(AssetStore assets, string name)
     {
@@ -53,27 +53,27 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
 
     public int GetMaxFriend(int level) => (GetAccountLevelConfig(level) ?? AccountLevelConfigs[0]).FriendMax;
 
-    /// <summary>Where experience leads: the level, and what is held within it.</summary>
+    /// <summary>Adds experience, and returns the new level with the experience within it.</summary>
     public (int Level, long Exp) Gain(int level, long exp, long gained) =>
-        GetAccountLevelConfig(level) is null ? (level, 0) : LevelSteps.Gain(level, exp, gained, Needed);
+        GetAccountLevelConfig(level) is null ? (level, 0) : LevelProgression.AddExp(level, exp, gained, ExpPerLevel);
 
-    /// <inheritdoc cref="LevelSteps.Share"/>
-    public float Share(int level, long exp) => GetAccountLevelConfig(level) is null ? 0 : LevelSteps.Share(level, exp, Needed);
+    /// <inheritdoc cref="LevelProgression.GetProgress"/>
+    public float GetProgress(int level, long exp) => GetAccountLevelConfig(level) is null ? 0 : LevelProgression.GetProgress(level, exp, ExpPerLevel);
 
-    /// <summary>What is too short or too long, or couldn't be typed, is refused before it is sent.</summary>
-    public bool IsGoodName(string name) => IsGoodLength(name) && IsClean(name);
+    /// <summary>Whether length and characters of a name are valid. Checked before the name is sent.</summary>
+    public bool IsValidName(string name) => IsValidLength(name) && HasValidCharacters(name);
 
-    public bool IsGoodLength(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName;
+    public bool IsValidLength(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName;
 
-    /// <summary>Nobody is misled by it, whatever its length.</summary>
-    public static bool IsClean(string name) =>
-        name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(letter => letter.Value == ' ' || IsSeen(letter) && !IsHuge(letter));
+    /// <summary>Whether a name has only visible, harmless characters. Its length doesn't matter.</summary>
+    public static bool HasValidCharacters(string name) =>
+        name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(rune => rune.Value == ' ' || IsVisible(rune) && !IsOversized(rune));
 
-    /// <summary>A whole sentence as one letter, and cuneiform: a name of them lies over what others want to press.</summary>
-    private static bool IsHuge(Rune letter) => letter.Value is 0xFDFD or >= 0x12000 and < 0x12550;
+    /// <summary>A ligature of a whole sentence, and cuneiform: names made of them would cover the buttons beside them.</summary>
+    private static bool IsOversized(Rune rune) => rune.Value is 0xFDFD or >= 0x12000 and < 0x12550;
 
-    /// <summary>With what nobody sees, one could take the name of another, or say nothing with many letters.</summary>
-    public static bool IsSeen(Rune letter) => !Blanks.Contains(letter.Value) && Rune.GetUnicodeCategory(letter) is not
+    /// <summary>Whether a character is visible. Invisible ones would allow blank messages, and copies of another player's name.</summary>
+    public static bool IsVisible(Rune rune) => !BlankCodePoints.Contains(rune.Value) && Rune.GetUnicodeCategory(rune) is not
         (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned
         or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
 }
@@ -83,7 +83,7 @@ public sealed class AccountLevelConfig(SheetRow row)
 {
     public int Level { get; } = row.Int("level");
 
-    /// <summary>Experience from here to the next.</summary>
+    /// <summary>Experience from this level to the next.</summary>
     public int ExpNext { get; } = row.Int("exp");
 
     public int StaminaMax { get; } = row.Int("stamina_max");

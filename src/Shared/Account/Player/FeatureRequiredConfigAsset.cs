@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>What the player has to reach before a feature opens.</summary>
+/// <summary>Requirements that unlock features.</summary>
 public sealed class FeatureRequiredConfigAsset : SheetAsset<FeatureRequiredConfigAsset>
 {
     public List<FeatureRequiredConfig> FeatureRequireds { get; } = [];
 
     public FeatureRequiredConfig? GetFeatureConfig(FeatureType feature) => FeatureRequireds.Find(row => row.Feature == feature);
 
-    /// <summary>The server's own word: whether somebody has come so far.</summary>
-    public bool IsReached(FeatureType feature, IAccount account) => GetFeatureConfig(feature) is not { } asked
-        || account.Info.Level >= asked.LevelRequired && (asked.StageRequired < 1 || account.Get<PlayerCampaign>().IsPassStage(asked.StageRequired));
+    /// <summary>Whether an account meets the requirements of a feature. The server decides by this.</summary>
+    public bool IsUnlocked(FeatureType feature, IAccount account) => GetFeatureConfig(feature) is not { } rule
+        || account.Info.Level >= rule.LevelRequired && (rule.StageRequired < 1 || account.Get<PlayerCampaign>().IsPassStage(rule.StageRequired));
 
     protected override void LoadData(List<SheetRow> rows)
     {
@@ -18,6 +18,6 @@ public sealed class FeatureRequiredConfigAsset : SheetAsset<FeatureRequiredConfi
     }
 }
 
-/// <param name="LevelRequired">Of the account; -1 when no level opens it.</param>
-/// <param name="StageRequired">A full stage id; below 1 when no stage opens it.</param>
+/// <param name="LevelRequired">Minimum account level; −1 for none.</param>
+/// <param name="StageRequired">Full id of the stage that has to be cleared; below 1 for none.</param>
 public sealed record FeatureRequiredConfig(FeatureType Feature, int LevelRequired, int StageRequired);

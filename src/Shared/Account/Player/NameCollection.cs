@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Names for whoever has none yet, and those of made-up players.</summary>
+/// <summary>Random names for new players and for bots.</summary>
 public sealed class NameCollection : SheetAsset<NameCollection>
 {
-    /// <summary>One in so many keeps the name that he was given.</summary>
-    private const int Content = 4;
+    /// <summary>One in this many bots has a generated name instead of a chosen one.</summary>
+    private const int GeneratedNameOdds = 4;
 
-    /// <summary>As players call themselves.</summary>
+    /// <summary>Names in the style of those that players choose.</summary>
     private readonly List<string> _chosenNames = [];
 
     public List<string> FirstNames { get; } = [];
@@ -16,13 +16,13 @@ public sealed class NameCollection : SheetAsset<NameCollection>
     public string GetRandomName(Random random) =>
         $"{FirstNames[random.Next(FirstNames.Count)]} {LastNames[random.Next(LastNames.Count)]}";
 
-    /// <summary>The name of a made-up player.</summary>
-    /// <param name="taken">No other one has these; his joins them.</param>
-    public string GetPlayerName(Random random, HashSet<string> taken)
+    /// <summary>Picks a unique name for a bot.</summary>
+    /// <param name="usedNames">Names in use. The new name is added to them.</param>
+    public string GetPlayerName(Random random, HashSet<string> usedNames)
     {
         string name;
-        do name = random.Next(Content) == 0 ? GetRandomName(random) : _chosenNames[random.Next(_chosenNames.Count)];
-        while (!taken.Add(name));
+        do name = random.Next(GeneratedNameOdds) == 0 ? GetRandomName(random) : _chosenNames[random.Next(_chosenNames.Count)];
+        while (!usedNames.Add(name));
         return name;
     }
 

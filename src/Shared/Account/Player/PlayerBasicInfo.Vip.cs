@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>The two VIP ladders of the account: by spending, and by adverts watched.</summary>
+/// <summary>The account's two VIP ladders: by in-app purchases (IAP), and by in-app ads watched (IAA).</summary>
 public sealed partial class PlayerBasicInfo
 {
-    /// <summary>The state of a reward that is no more to be had.</summary>
-    public const int Claimed = 2;
+    /// <summary>State of a claimed reward. Any other value means unclaimed.</summary>
+    public const int ClaimedState = 2;
 
-    /// <summary>The first level of the spending ladder with a reward every day.</summary>
-    private const int FirstDailyLevel = 5;
+    /// <summary>First level of the IAP ladder with a daily reward.</summary>
+    private const int FirstDailyRewardLevel = 5;
 
     public bool CanClaimVipReward(int level) => CanClaim(VipRewardStates, level, VipLevel);
 
@@ -19,23 +19,23 @@ public sealed partial class PlayerBasicInfo
 
     public bool CanClaimAnyVipIAAReward() => Enumerable.Range(1, VipIaaLevel).Any(CanClaimVipIAAReward);
 
-    /// <summary>Those of the levels below are not handed out any more.</summary>
-    public bool CanClaimAnyVipIAPDailyReward() => VipLevel >= FirstDailyLevel && CanClaimVipIAPDailyReward(VipLevel);
+    /// <summary>Only the current level's daily reward can be claimed.</summary>
+    public bool CanClaimAnyVipIAPDailyReward() => VipLevel >= FirstDailyRewardLevel && CanClaimVipIAPDailyReward(VipLevel);
 
-    public bool IsVipRewardClaimed(int level) => VipRewardStates.GetValueOrDefault(level) == Claimed;
+    public bool IsVipRewardClaimed(int level) => VipRewardStates.GetValueOrDefault(level) == ClaimedState;
 
-    public bool IsVipIAARewardClaimed(int level) => VipIaaRewardStates.GetValueOrDefault(level) == Claimed;
+    public bool IsVipIAARewardClaimed(int level) => VipIaaRewardStates.GetValueOrDefault(level) == ClaimedState;
 
-    public void ClaimVipFirstReward(int level) => VipRewardStates[level] = Claimed;
+    public void ClaimVipFirstReward(int level) => VipRewardStates[level] = ClaimedState;
 
-    public void ClaimVipIAAFirstReward(int level) => VipIaaRewardStates[level] = Claimed;
+    public void ClaimVipIAAFirstReward(int level) => VipIaaRewardStates[level] = ClaimedState;
 
-    public void ClaimVipIAPDailyReward(int level) => VipIapDailyRewardStates[level] = Claimed;
+    public void ClaimVipIAPDailyReward(int level) => VipIapDailyRewardStates[level] = ClaimedState;
 
     public void ChangeShowVipStatus() => IsShowVip = !IsShowVip;
 
     public void ChangeShowVipIaaStatus() => IsShowVipIaa = !IsShowVipIaa;
 
-    private static bool CanClaim(Dictionary<int, int> states, int level, int reached) =>
-        level <= reached && states.GetValueOrDefault(level) != Claimed;
+    private static bool CanClaim(Dictionary<int, int> states, int level, int currentLevel) =>
+        level <= currentLevel && states.GetValueOrDefault(level) != ClaimedState;
 }

@@ -2,12 +2,12 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Who the player is, the level and all money.</summary>
+/// <summary>The player's profile, level and currencies.</summary>
 [StoredAs("PlayerBasicInfo")]
 public sealed partial class PlayerBasicInfo
 {
-    /// <summary>There is nothing more to be learned.</summary>
-    public const int LastTutorialStep = 1005;
+    /// <summary>Step of a completed tutorial.</summary>
+    public const int CompletedTutorialStep = 1005;
 
     [JsonProperty("0")]
     public int Server { get; set; }
@@ -27,7 +27,7 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("5")]
     public int Level { get; set; } = 1;
 
-    /// <summary>What was never held is missing.</summary>
+    /// <summary>Balance by currency. One that the player never held is missing.</summary>
     [JsonProperty("7")]
     public Dictionary<MoneyType, long> Money { get; set; } = [];
 
@@ -41,20 +41,20 @@ public sealed partial class PlayerBasicInfo
     public int Role { get; set; }
 
     [JsonProperty("11")]
-    public int NumberChangeName { get; set; }
+    public int NameChangeCount { get; set; }
 
     [JsonProperty("13")]
     public long TutorialStep { get; set; }
 
     [JsonProperty("15")]
-    public bool IsCanClaimWelcomeBackReward { get; set; }
+    public bool CanClaimWelcomeBackReward { get; set; }
 
-    /// <summary>When stamina and tickets last grew by themselves.</summary>
+    /// <summary>Time of the last regeneration, for stamina and tickets.</summary>
     [JsonProperty("16")]
-    public Dictionary<MoneyType, long>? TimeRegenMoney { get; set; }
+    public Dictionary<MoneyType, long>? LastRegenTimes { get; set; }
 
     [JsonProperty("17")]
-    public List<int> AvatarOwned { get; set; } = [];
+    public List<int> OwnedAvatars { get; set; } = [];
 
     [JsonProperty("18")]
     public int VipLevel { get; set; }
@@ -65,7 +65,7 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("20")]
     public bool IsShowVip { get; set; }
 
-    /// <summary>The ladder of watched adverts.</summary>
+    /// <summary>Level on the VIP ladder of watched ads.</summary>
     [JsonProperty("21")]
     public int VipIaaLevel { get; set; }
 
@@ -87,46 +87,46 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("28")]
     public bool IsFreeUser { get; set; }
 
-    /// <summary>Until then tickets of the arena come back sooner.</summary>
+    /// <summary>End of the arena card, which shortens the regeneration of arena tickets.</summary>
     [JsonProperty("arenaCardEnd")]
     public long ArenaCardEnd { get; set; }
 
-    /// <summary>After so many seconds each, while the card lasts.</summary>
+    /// <summary>Regeneration interval of arena tickets in seconds, while the card is active.</summary>
     [JsonProperty("arenaCardInterval")]
     public int ArenaCardInterval { get; set; }
 
-    /// <summary>Who watches it; it goes over to the next record.</summary>
+    /// <summary>Listener for changes. It has to be passed on when the record is replaced.</summary>
     [JsonIgnore]
-    public IInfoWatcher? Watcher { get; set; }
+    public IPlayerInfoListener? Listener { get; set; }
 
     public long GetMoney(MoneyType type) => Money.GetValueOrDefault(type);
 
     public void SetMoney(MoneyType type, long value)
     {
         Money[type] = value;
-        Watcher?.SetValue(this);
+        Listener?.SetValue(this);
     }
 
     public void SetName(string name)
     {
         Name = name;
-        Watcher?.SetValue(this);
+        Listener?.SetValue(this);
     }
 
     public void SetAvatar(int avatar)
     {
         Avatar = avatar;
-        Watcher?.SetValue(this);
+        Listener?.SetValue(this);
     }
 
     public long GetAccountExp() => GetMoney(MoneyType.AccountExp);
 
-    public void SetTimeRegen(MoneyType type, long value) => (TimeRegenMoney ??= [])[type] = value;
+    public void SetTimeRegen(MoneyType type, long value) => (LastRegenTimes ??= [])[type] = value;
 
     public bool IsEnough(Money cost) => cost.Value == 0 || (Money.TryGetValue(cost.MoneyType, out var held) && held >= cost.Value);
 
-    /// <summary>For how many things the money lasts.</summary>
-    public int CountFor(Money each, int most) => each.Value == 0 ? most : (int)Math.Min(most, GetMoney(each.MoneyType) / each.Value);
+    /// <summary>Number of items that the player can afford, up to a maximum.</summary>
+    public int CountAffordable(Money price, int max) => price.Value == 0 ? max : (int)Math.Min(max, GetMoney(price.MoneyType) / price.Value);
 
     public bool IsEnough(Resource resource) =>
         resource.Type == TypeResources.Money && Money.TryGetValue((MoneyType)resource.Id, out var held) && held >= resource.Value;

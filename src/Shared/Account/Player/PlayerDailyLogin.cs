@@ -2,15 +2,15 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The rewards for coming every day.</summary>
+/// <summary>Progress of the daily login rewards.</summary>
 [StoredAs("PlayerDailyLogin")]
 public sealed class PlayerDailyLogin
 {
-    /// <summary>How many were claimed.</summary>
+    /// <summary>Number of rewards claimed so far.</summary>
     [JsonProperty("0")]
-    public int LandMark { get; set; }
+    public int ClaimedCount { get; set; }
 
-    /// <summary>Today's wasn't claimed yet.</summary>
+    /// <summary>Whether today's reward is still unclaimed.</summary>
     [JsonProperty("1")]
     public bool IsOpen { get; set; } = true;
 }

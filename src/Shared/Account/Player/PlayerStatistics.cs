@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What the player has done since the first day.</summary>
+/// <summary>The player's lifetime statistics.</summary>
 [StoredAs("PlayerStatistics")]
 public sealed class PlayerStatistics
 {
@@ -10,38 +10,38 @@ public sealed class PlayerStatistics
     public int HighestCombo { get; set; }
 
     [JsonProperty("1")]
-    public int NumberQuestComplete { get; set; }
+    public int CompletedQuestCount { get; set; }
 
-    /// <summary>By kind of enemy.</summary>
+    /// <summary>Kills by enemy id.</summary>
     [JsonProperty("2")]
-    public Dictionary<int, int> EnemyKilled { get; set; } = [];
+    public Dictionary<int, int> KillsByEnemy { get; set; } = [];
 
-    /// <summary>Seconds, up to when this record came.</summary>
+    /// <summary>In seconds, up to the time when this record was received.</summary>
     [JsonProperty("3")]
     public long TotalTimeOnline { get; set; }
 
     [JsonProperty("4")]
-    public int NumberLoginTime { get; set; }
+    public int LoginCount { get; set; }
 
     [JsonProperty("5")]
-    public Dictionary<MoneyType, long> MoneyEarn { get; set; } = [];
+    public Dictionary<MoneyType, long> MoneyEarned { get; set; } = [];
 
     [JsonProperty("6")]
-    public Dictionary<MoneyType, long> MoneySpend { get; set; } = [];
+    public Dictionary<MoneyType, long> MoneySpent { get; set; } = [];
 
     [JsonProperty("7")]
-    public int NumberWatchRewardAds { get; set; }
+    public int RewardAdsWatched { get; set; }
 
     [JsonProperty("8")]
-    public int NumberPurchase { get; set; }
+    public int PurchaseCount { get; set; }
 
     [JsonProperty("9")]
     public double Revenue { get; set; }
 
     [JsonIgnore]
-    public long TimeGetStatistic { get; set; }
+    public long ReceivedTime { get; set; }
 
-    public void AddMoneyEarn(MoneyType type, long value) => MoneyEarn[type] = MoneyEarn.GetValueOrDefault(type) + value;
+    public void AddMoneyEarn(MoneyType type, long value) => MoneyEarned[type] = MoneyEarned.GetValueOrDefault(type) + value;
 
-    public void AddMoneySpend(MoneyType type, long value) => MoneySpend[type] = MoneySpend.GetValueOrDefault(type) + value;
+    public void AddMoneySpend(MoneyType type, long value) => MoneySpent[type] = MoneySpent.GetValueOrDefault(type) + value;
 }

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// A ladder of VIP levels, from 0 on. There are two: one climbed by spending ("vip_data"), one by watching adverts
-/// ("vip_iaa_data"). A column that a ladder doesn't have gives nothing there.
+/// A ladder of VIP levels, from 0 on. There is one for in-app purchases ("vip_data") and one for watched ads
+/// ("vip_iaa_data"). Benefits without a column in a table are 0.
 /// </summary>
 public sealed class VipData : IAsset<VipData>
 {
@@ -10,7 +10,7 @@ public sealed class VipData : IAsset<VipData>
 
     private Dictionary<int, VipRewards> Rewards { get; init; } = [];
 
-    /// <summary>Until then high levels are spared videos.</summary>
+    /// <summary>Time until which high levels can skip ads.</summary>
     private long SkipAdsUntil { get; init; }
 
     public static VipData? Load(AssetStore assets, string name)
@@ -27,25 +27,25 @@ public sealed class VipData : IAsset<VipData>
 
     public VipConfigData? GetVipConfigData(int vipLevel) => VipConfigDataList.Find(row => row.VipLevel == vipLevel);
 
-    /// <summary>Whether rewards come without their videos at that level.</summary>
+    /// <summary>Whether players of that level get rewards without watching the ad, at that time.</summary>
     public bool IsSkipAds(int vipLevel, long now) => now <= SkipAdsUntil && GetVipConfigData(vipLevel)?.SkipAdsUnlock == true;
 
-    /// <summary>Null for a level that brings nothing.</summary>
+    /// <summary>Null for a level without rewards.</summary>
     public VipRewards? GetRewards(int vipLevel) => Rewards.GetValueOrDefault(vipLevel);
 
-    /// <summary>The crown that heroes wear at a level: the last one that was reached. Empty below the first.</summary>
-    public string CrownOf(int vipLevel) =>
+    /// <summary>Name of the crown effect that heroes wear at a level: that of the highest level with one. Empty below the first.</summary>
+    public string GetCrown(int vipLevel) =>
         VipConfigDataList.TakeWhile(row => row.VipLevel <= vipLevel).LastOrDefault(row => row.CrownName != "")?.CrownName ?? "";
 
-    /// <summary>The level that so many points are enough for; one that was reached is never lost.</summary>
-    public int LevelFor(long points, int reached) =>
-        VipConfigDataList.Where(row => row.VipPointRequired <= points).Select(row => row.VipLevel).Append(reached).Max();
+    /// <summary>Returns the level for a number of points. It is never below the level already reached.</summary>
+    public int GetLevel(long points, int currentLevel) =>
+        VipConfigDataList.Where(row => row.VipPointRequired <= points).Select(row => row.VipLevel).Append(currentLevel).Max();
 }
 
-/// <summary>What a level gives once, and what it gives every day.</summary>
+/// <summary>One-time and daily rewards of a level.</summary>
 public sealed record VipRewards(List<Resource> FirstTime, List<Resource> Daily);
 
-/// <summary>One level and what it brings. Fractions are added: 0.1 is a tenth more.</summary>
+/// <summary>One VIP level and its benefits. Fractions are added to the base value: 0.1 is 10 % more.</summary>
 public sealed class VipConfigData(SheetRow row)
 {
     public int VipLevel { get; } = row.Int("vip_level");
@@ -56,38 +56,38 @@ public sealed class VipConfigData(SheetRow row)
 
     public float BonusExp { get; } = row.Float("bonus_exp");
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public int BonusTrainingDuration { get; } = row.Int("bonus_training_duration");
 
     public float BonusTrainingReward { get; } = row.Float("bonus_training_reward");
 
-    /// <summary>How often the videos of the hub begin anew in a day.</summary>
-    public int BonusMainMenuViewAds { get; } = row.Int("bonus_main_menu_view_ads");
+    /// <summary>Number of times a day that the hub's ads restart from the first.</summary>
+    public int HubAdRestarts { get; } = row.Int("bonus_main_menu_view_ads");
 
-    /// <summary>How often a golden chest opens for a video in a day, where that is more than it does for everybody.</summary>
-    public int BonusGachaViewAds { get; } = row.Int("bonus_gacha_view_ads");
+    /// <summary>Golden chests a day that can be opened for an ad. The general limit applies if it's higher.</summary>
+    public int MaxChestAds { get; } = row.Int("bonus_gacha_view_ads");
 
-    /// <summary>How many more tickets videos give in a day for each dungeon.</summary>
-    public int BonusDungeonViewAds { get; } = row.Int("bonus_dungeon_view_ads");
+    /// <summary>Additional tickets a day that ads give for each dungeon.</summary>
+    public int BonusDungeonAdTickets { get; } = row.Int("bonus_dungeon_view_ads");
 
-    /// <summary>More tickets each morning: for the three dungeons, and for whoever doesn't want to fight again.</summary>
+    /// <summary>Additional daily tickets: for the three dungeons, and for skipping battles.</summary>
     public IReadOnlyDictionary<MoneyType, int> BonusTickets { get; } = new Dictionary<MoneyType, int>
     {
         [MoneyType.DungeonGoldTicket] = row.Int("bonus_gold_dungeon_ticket"), [MoneyType.DungeonCrystalTicket] = row.Int("bonus_material_dungeon_ticket"),
         [MoneyType.DungeonItemTicket] = row.Int("bonus_weapon_dungeon_ticket"), [MoneyType.SkipTicket] = row.Int("bonus_skip_ticket"),
     };
 
-    /// <summary>Is added to what a video heals on the ladder of waves.</summary>
+    /// <summary>Added to the health that an ad restores in the second survival mode.</summary>
     public float BonusHealthSurvival { get; } = row.Float("bonus_health_display");
 
     public int BonusArenaTicketLimit { get; } = row.Int("bonus_arena_ticket_limit");
 
-    /// <summary>The rewards of the chests' progress may be claimed.</summary>
+    /// <summary>Whether the progress rewards for opening chests can be claimed.</summary>
     public bool GachaAccumulationUnlock { get; } = row.Bool("gacha_accumulation_unlock");
 
-    /// <summary>Rewards come without their videos, as long as that is offered at all.</summary>
+    /// <summary>Whether the player gets rewards without watching the ad, as long as the ladder offers this at all.</summary>
     public bool SkipAdsUnlock { get; } = row.Bool("skip_ads_unlock");
 
-    /// <summary>Worn from this level on; empty for the one before.</summary>
+    /// <summary>Name of the crown effect from this level on; empty to keep that of the previous level.</summary>
     public string CrownName { get; } = row.String("vfx_crown");
 }

@@ -7,8 +7,8 @@ public sealed class MultiAchievementData : SheetAsset<MultiAchievementData>
 
     public AchievementData? GetAchievementData(int id) => AchievementDataMap.GetValueOrDefault(id);
 
-    /// <summary>Those to be seen: of a row of achievements the next one, and in the end its last.</summary>
-    /// <param name="claimed">The ids of those that the player claimed.</param>
+    /// <summary>Visible achievements: of each chain the first unclaimed one, or the last if all are claimed.</summary>
+    /// <param name="claimed">Ids of the claimed achievements.</param>
     public IEnumerable<AchievementData> GetAchievement(AchievementGroup group, ICollection<int> claimed) => AchievementDataMap.Values.Where(achievement =>
         (group == AchievementGroup.All || achievement.GroupAchievement == group)
         && (achievement.PreviousId == AchievementData.None || claimed.Contains(achievement.PreviousId))

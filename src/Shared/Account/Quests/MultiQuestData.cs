@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The quests of every day and their landmarks.</summary>
+/// <summary>The daily quests, and the landmarks for their points.</summary>
 public sealed class MultiQuestData : IAsset<MultiQuestData>
 {
     public List<DailyQuestData> QuestData { get; private init; } = [];

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What the player has achieved for good, in general and in the arena.</summary>
+/// <summary>The player's progress in achievements, in general and in the arena.</summary>
 [StoredAs("PlayerAchievement")]
 public sealed class PlayerAchievement
 {
@@ -12,24 +12,24 @@ public sealed class PlayerAchievement
     [JsonProperty("1")]
     public Dictionary<int, QuestProgress> AchievementArenaProgress { get; set; } = [];
 
-    /// <summary>The server says that one is done.</summary>
+    /// <summary>Set when the server reports a completed achievement.</summary>
     [JsonIgnore]
     public bool IsComplete { get; set; }
 
-    /// <summary>The server knows more than this record.</summary>
+    /// <summary>Set when the server reports progress that this record doesn't have yet.</summary>
     [JsonIgnore]
     public bool IsUpdate { get; set; }
 
-    /// <summary>One of them.</summary>
+    /// <summary>Whether the record is outdated and has to be requested again.</summary>
     [JsonIgnore]
-    public bool HasNews => IsUpdate || IsComplete;
+    public bool IsOutdated => IsUpdate || IsComplete;
 
     public bool IsHaveReadyClaim() => IsComplete || AchievementProgress.Any(QuestState.Done);
 
-    /// <summary>The same in the arena.</summary>
+    /// <summary>Whether an achievement of the arena can be claimed.</summary>
     public bool IsHaveAchievementReadyClaim() => IsComplete || AchievementArenaProgress.Any(QuestState.Done);
 
-    /// <summary>How much of all is achieved, in whole percent.</summary>
+    /// <summary>Share of completed achievements, in whole percent.</summary>
     public int GetAllAchievementProgress() => AchievementProgress.Count == 0
         ? 0
         : (AchievementProgress.Count - AchievementProgress.Count(QuestState.Doing)) * 100 / AchievementProgress.Count;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The quests of the day, and the landmarks that their points lead to.</summary>
+/// <summary>Progress of the daily quests, and the claimed landmarks.</summary>
 [StoredAs("PlayerQuest")]
 public sealed class PlayerQuest
 {
@@ -12,22 +12,22 @@ public sealed class PlayerQuest
     [JsonProperty("2")]
     public List<int> LandmarkClaimed { get; set; } = [];
 
-    /// <summary>The server says that one is done.</summary>
+    /// <summary>Set when the server reports a completed quest.</summary>
     [JsonIgnore]
     public bool IsComplete { get; set; }
 
-    /// <summary>The server knows more than this record.</summary>
+    /// <summary>Set when the server reports progress that this record doesn't have yet.</summary>
     [JsonIgnore]
     public bool IsUpdate { get; set; }
 
-    /// <summary>One of them.</summary>
+    /// <summary>Whether the record is outdated and has to be requested again.</summary>
     [JsonIgnore]
-    public bool HasNews => IsUpdate || IsComplete;
+    public bool IsOutdated => IsUpdate || IsComplete;
 
     public bool IsHaveReadyClaim() => IsComplete || QuestProgress.Any(QuestState.Done);
 
     public bool IsNoQuestClaimed() => !QuestProgress.Any(QuestState.Claimed);
 
-    /// <summary>Each quest that was done counts as claimed.</summary>
+    /// <summary>Marks all completed quests as claimed.</summary>
     public void ClaimAllQuest() => QuestProgress.ClaimAll();
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How far a quest or an achievement has come.</summary>
+/// <summary>Progress of a quest or an achievement.</summary>
 public sealed class QuestProgress
 {
     [JsonProperty("0")]
@@ -16,7 +16,7 @@ public enum QuestState
 {
     Doing,
 
-    /// <summary>Its reward can be claimed.</summary>
+    /// <summary>Completed, with a reward to claim.</summary>
     Done,
     Claimed,
 }

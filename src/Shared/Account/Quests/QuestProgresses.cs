@@ -1,30 +1,30 @@
 namespace Eightfold;
 
-/// <summary>What is asked of many quests at once.</summary>
+/// <summary>Extensions for the progress of many quests, by quest id.</summary>
 public static class QuestProgresses
 {
-    /// <summary>One that never began is as good as a new one.</summary>
+    /// <summary>Progress of a quest. One that hasn't begun gets a new record, which isn't added.</summary>
     public static QuestProgress Progress(this Dictionary<int, QuestProgress> quests, int id) => quests.GetValueOrDefault(id) ?? new QuestProgress();
 
     public static bool Any(this Dictionary<int, QuestProgress> quests, QuestState state) => quests.Values.Any(quest => quest.State == state);
 
     public static int Count(this Dictionary<int, QuestProgress> quests, QuestState state) => quests.Values.Count(quest => quest.State == state);
 
-    /// <summary>Counts what was done for all that ask for it.</summary>
-    /// <returns>Done when one of them is done now, Doing when one has only come further; null when none asks for it.</returns>
-    public static QuestState? Count(this Dictionary<int, QuestProgress> quests, IEnumerable<BaseQuestData> asked, QuestType done, long amount, int target)
+    /// <summary>Adds progress to all quests for which the action counts.</summary>
+    /// <returns>Done if a quest was completed, Doing if there was only progress, null if the action counted for none.</returns>
+    public static QuestState? Count(this Dictionary<int, QuestProgress> quests, IEnumerable<BaseQuestData> data, QuestType action, long amount, int target)
     {
-        QuestState? news = null;
-        foreach (var quest in asked)
-            if (quests.TryGetValue(quest.Id, out var progress) && quest.Count(progress, done, amount, target) && news != QuestState.Done)
-                news = progress.State;
-        return news;
+        QuestState? result = null;
+        foreach (var quest in data)
+            if (quests.TryGetValue(quest.Id, out var progress) && quest.AddProgress(progress, action, amount, target) && result != QuestState.Done)
+                result = progress.State;
+        return result;
     }
 
     public static List<int> Ids(this Dictionary<int, QuestProgress> quests, QuestState state) =>
         [.. quests.Where(quest => quest.Value.State == state).Select(quest => quest.Key)];
 
-    /// <summary>False when it was claimed before.</summary>
+    /// <summary>Marks a quest as claimed. Returns false if it already was.</summary>
     public static bool Claim(this Dictionary<int, QuestProgress> quests, int id)
     {
         if (!quests.TryGetValue(id, out var quest)) quests[id] = quest = new QuestProgress();
@@ -33,8 +33,8 @@ public static class QuestProgresses
         return true;
     }
 
-    /// <summary>As if none had begun.</summary>
-    public static void Restart(this Dictionary<int, QuestProgress> quests)
+    /// <summary>Resets the progress of all quests.</summary>
+    public static void ResetAll(this Dictionary<int, QuestProgress> quests)
     {
         foreach (var id in quests.Keys) quests[id] = new QuestProgress();
     }
@@ -46,10 +46,10 @@ public static class QuestProgresses
                 quest.State = QuestState.Claimed;
     }
 
-    /// <summary>As screens show them: what can be claimed, what is nearest to it, and last what was claimed.</summary>
-    public static List<T> InOrder<T>(this Dictionary<int, QuestProgress> quests, IEnumerable<T> asked) where T : BaseQuestData =>
+    /// <summary>Sorts quests for display: claimable ones, then open ones with the most progress first, then claimed ones.</summary>
+    public static List<T> Sorted<T>(this Dictionary<int, QuestProgress> quests, IEnumerable<T> data) where T : BaseQuestData =>
     [
-        .. asked.OrderBy(quest => quests.Progress(quest.Id).State switch { QuestState.Done => 0, QuestState.Doing => 1, _ => 2 })
+        .. data.OrderBy(quest => quests.Progress(quest.Id).State switch { QuestState.Done => 0, QuestState.Doing => 1, _ => 2 })
             .ThenByDescending(quest => (float)quests.Progress(quest.Id).Progress / quest.Required).ThenByDescending(quest => quest.Id),
     ];
 }

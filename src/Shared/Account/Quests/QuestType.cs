@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What quests and achievements ask for. The numbers are stored in the tables of all quests.</summary>
+/// <summary>Actions and values that quests and achievements count. The numbers are stored in the tables of all quests.</summary>
 public enum QuestType
 {
     ACCOUNT_REACH_LEVEL,
@@ -71,7 +71,7 @@ public enum QuestType
     DERA_ZUDUDED_ENHANCE_STAT,
     DERA_ZUDUDED_SKILL_LEVEL_REACH,
 
-    // What only events count
+    // Only counted by events
     ARENA_LOSE = 190,
     BUY_PACK,
     SPEND_AT_FORGE,

@@ -1,29 +1,32 @@
 namespace Eightfold;
 
-/// <summary>Which of the three badges of the arena's best somebody wears: the first, the first ten, all others.</summary>
+/// <summary>Badges of the top arena rank by leaderboard position: 0 for the first player, 1 for the rest of the top ten, 2 for all others.</summary>
 public static class ArenaBadges
 {
-    /// <summary>Below, nobody has a badge by his place: the first picture stands for all.</summary>
-    private const long RankedFrom = 3300;
+    /// <summary>Minimum rating for badges by position. Below it, everyone has badge 0.</summary>
+    private const long MinRankedElo = 3300;
 
-    private const int FirstTen = 10;
-    private const int BehindFirstTen = 11;
+    private const int TopTen = 10;
+    private const int BehindTopTen = 11;
 
-    /// <summary>By the player's own row on the board.</summary>
+    /// <summary>Badge for the player's own row on the leaderboard.</summary>
     public static int GetIndexYourRank(List<ArenaRankingInBound>? ranking, long elo, long playerId) =>
-        ranking is null ? 0 : Of(elo, ranking.FindIndex(row => row.PlayerId == playerId));
+        ranking is null ? 0 : GetIndex(elo, ranking.FindIndex(row => row.PlayerId == playerId));
 
-    /// <summary>By where the points would stand on the board.</summary>
+    /// <summary>Badge for the position that a rating would have on the leaderboard.</summary>
     public static int GetIndexLeaderBoardYourRank(List<ArenaRankingInBound>? ranking, long elo) =>
-        ranking is null ? 0 : Of(elo, ranking.FindIndex(row => row.Elo <= elo));
+        ranking is null ? 0 : GetIndex(elo, ranking.FindIndex(row => row.Elo <= elo));
 
-    /// <summary>The player's place with these points, from 0 on; 11 for all after the tenth.</summary>
+    /// <summary>
+    /// The player's position with this rating, from 0 on; 11 for all behind the top ten. It is 0 for everyone below the
+    /// minimum rating.
+    /// </summary>
     public static int GetCurrentRank(List<ArenaRankingInBound>? ranking, long elo, long playerId)
     {
-        if (ranking is null || elo < RankedFrom) return 0;
-        return ranking.FindIndex(row => row.PlayerId == playerId && row.Elo == elo) is >= 0 and < FirstTen and var place ? place : BehindFirstTen;
+        if (ranking is null || elo < MinRankedElo) return 0;
+        return ranking.FindIndex(row => row.PlayerId == playerId && row.Elo == elo) is >= 0 and < TopTen and var position ? position : BehindTopTen;
     }
 
-    /// <param name="place">From 0 on; -1 for who isn't on the board.</param>
-    public static int Of(long elo, int place) => elo < RankedFrom || place == 0 ? 0 : place is > 0 and < FirstTen ? 1 : 2;
+    /// <param name="position">Position from 0 on; −1 if not on the leaderboard.</param>
+    public static int GetIndex(long elo, int position) => elo < MinRankedElo || position == 0 ? 0 : position is > 0 and < TopTen ? 1 : 2;
 }

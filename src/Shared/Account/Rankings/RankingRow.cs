@@ -2,22 +2,22 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>One player on a board. Sorting puts the best first.</summary>
+/// <summary>One player on a leaderboard. Sorting puts the best first.</summary>
 public abstract class RankingRow : PlayerCard;
 
-/// <summary>The same with the heroes that brought him there.</summary>
+/// <summary>A row with the heroes that achieved the result.</summary>
 public abstract class HeroRankingRow : RankingRow
 {
-    /// <summary>When he got there: of equals, the first is the better.</summary>
+    /// <summary>Time of the result. Of equal results, the earlier one ranks higher.</summary>
     [JsonProperty("6")]
     public long CreatedTime { get; set; }
 
-    /// <summary>Null when they didn't come with it.</summary>
+    /// <summary>Null if the server didn't send them.</summary>
     [JsonProperty("7")]
     public List<PlayerHero>? HeroList { get; set; }
 
-    /// <summary>The same with these heroes.</summary>
-    public HeroRankingRow With(List<PlayerHero> heroes)
+    /// <summary>Copies the row with these heroes.</summary>
+    public HeroRankingRow WithHeroes(List<PlayerHero> heroes)
     {
         var row = (HeroRankingRow)MemberwiseClone();
         row.HeroList = heroes;
@@ -44,7 +44,7 @@ public sealed class SurvivalRankingInbound : HeroRankingRow, IComparable<Surviva
     public int CompareTo(SurvivalRankingInbound? other) => (-Score, CreatedTime).CompareTo((-other!.Score, other.CreatedTime));
 }
 
-/// <summary>One player in the boss trial.</summary>
+/// <summary>One player on the leaderboard of the boss trial.</summary>
 public sealed class EventBossTrialRanking : HeroRankingRow, IComparable<EventBossTrialRanking>
 {
     /// <summary>In seconds.</summary>
@@ -54,18 +54,17 @@ public sealed class EventBossTrialRanking : HeroRankingRow, IComparable<EventBos
     [JsonProperty("8")]
     public int FirstHeroId { get; set; }
 
-    /// <summary>Combat power.</summary>
     [JsonProperty("9")]
-    public double CpPoint { get; set; }
+    public double CombatPower { get; set; }
 
     [JsonProperty("10")]
     public int FirstHeroSkin { get; set; } = -1;
 
-    /// <summary>Against which form of the boss; 0 where the server doesn't tell.</summary>
+    /// <summary>Difficulty of the boss; 0 if the server doesn't send it.</summary>
     [JsonProperty("11")]
     public DifficultLevel Difficulty { get; set; }
 
-    /// <summary>The hardest form counts first, and then the time.</summary>
+    /// <summary>Sorts by difficulty, then by time.</summary>
     public int CompareTo(EventBossTrialRanking? other) =>
         (-(int)Difficulty, BattleTime, CreatedTime).CompareTo((-(int)other!.Difficulty, other.BattleTime, other.CreatedTime));
 }
@@ -78,6 +77,6 @@ public sealed class Survival2RankingInbound : RankingRow, IComparable<Survival2R
     [JsonProperty("6")]
     public long TotalClearTime { get; set; }
 
-    /// <summary>Of equals, the fastest.</summary>
+    /// <summary>Sorts by wave, then by time.</summary>
     public int CompareTo(Survival2RankingInbound? other) => (-Wave, TotalClearTime).CompareTo((-other!.Wave, other.TotalClearTime));
 }

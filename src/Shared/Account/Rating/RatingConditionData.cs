@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>After what a player may be asked for an opinion: one table for the store, one for friends.</summary>
+/// <summary>Events that trigger the prompt for a rating. There is one table for the store, and one for the Facebook page.</summary>
 public sealed class RatingConditionData : SheetAsset<RatingConditionData>
 {
     private readonly List<Condition> _conditions = [];
 
     public bool Has(RatingConditionType type, int value) => _conditions.Exists(row => row.Type == type && row.Value == value);
 
-    /// <summary>What has to be spent of a currency in one day, or null when it doesn't count.</summary>
+    /// <summary>Amount of a currency that has to be spent in one day; null if there is no such condition.</summary>
     public int? GetSpecificMoneyConditionValue(MoneyType money) =>
         _conditions.Find(row => row.Type == RatingConditionType.SpendMoney && row.Money == money)?.Value;
 
@@ -25,12 +25,12 @@ public enum RatingConditionType
 {
     None = -1,
 
-    /// <summary>A stage, by its full id.</summary>
+    /// <summary>A stage was cleared; the value is its full id.</summary>
     PassStage,
     ClaimLandmark,
     OpenEquipmentRarity,
     SpendMoney,
 
-    /// <summary>A <see cref="FeatureType"/>.</summary>
+    /// <summary>A feature was unlocked; the value is a <see cref="FeatureType"/>.</summary>
     UnlockFeature,
 }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Somebody has said something.</summary>
+/// <summary>A new chat message.</summary>
 public sealed class ChatInbound : AbstractLogicCode
 {
     private const int Public = 0, Private = 1;
 
-    /// <summary>Null when it came in a way that isn't known here.</summary>
+    /// <summary>Null if its channel is unknown.</summary>
     public PublicChatMessage? Message { get; private set; }
 
     public static void Write(ByteBuf push, PublicChatMessage message)

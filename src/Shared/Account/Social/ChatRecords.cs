@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What somebody has said.</summary>
+/// <summary>A message in the public chat.</summary>
 public class PublicChatMessage
 {
     [JsonProperty("0")]
@@ -11,7 +11,7 @@ public class PublicChatMessage
     [JsonProperty("1")]
     public long SenderId { get; set; }
 
-    /// <summary>Typed by its owner: escape it before it enters rich text. So is <see cref="Message"/>.</summary>
+    /// <summary>Entered by the player, as is <see cref="Message"/>: escape both before they enter rich text.</summary>
     [JsonProperty("2")]
     public string PlayerName { get; set; } = "";
 
@@ -30,9 +30,9 @@ public class PublicChatMessage
     [JsonProperty("7")]
     public long CreatedTime { get; set; }
 
-    /// <summary>Who belongs to the game speaks the reader's language: his message is the key of a text.</summary>
+    /// <summary>Text to show. Messages of bots are text keys, so that bots speak the reader's language.</summary>
     [JsonIgnore]
-    public string Text => PlayerFriend.IsMadeUp(SenderId) ? Message.Localize() : Message;
+    public string Text => PlayerFriend.IsBot(SenderId) ? Message.Localize() : Message;
 }
 
 public sealed class PrivateChatMessage : PublicChatMessage
@@ -43,21 +43,21 @@ public sealed class PrivateChatMessage : PublicChatMessage
 
 public enum ChatMessageType { PLAIN_TEXT, ADMIN_MESSAGE }
 
-/// <summary>What everybody hears, the oldest first.</summary>
+/// <summary>The public chat, oldest message first.</summary>
 public sealed class PlayerChatPublic
 {
-    private const int Most = 200;
+    private const int MaxMessages = 200;
 
     [JsonProperty("0")]
     public List<PublicChatMessage> ChatMessage { get; set; } = [];
 
-    /// <summary>Something was said that the player hasn't seen.</summary>
+    /// <summary>Whether there are unread messages.</summary>
     [JsonIgnore]
     public bool IsNofi { get; set; }
 
     public void Add(PublicChatMessage message)
     {
         ChatMessage.Add(message);
-        if (ChatMessage.Count > Most) ChatMessage.RemoveAt(0);
+        if (ChatMessage.Count > MaxMessages) ChatMessage.RemoveAt(0);
     }
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>A guild, as those see it who look for one.</summary>
+/// <summary>A guild in the results of a guild search.</summary>
 public sealed class GuildSearchInfo : IComparable<GuildSearchInfo>
 {
     [JsonProperty("0")]
@@ -15,16 +15,16 @@ public sealed class GuildSearchInfo : IComparable<GuildSearchInfo>
     public bool IsFull { get; set; }
 
     [JsonProperty("3")]
-    public int MemberNumber { get; set; }
+    public int MemberCount { get; set; }
 
-    /// <summary>Typed by its founder: escape it before it enters rich text. So is the description.</summary>
+    /// <summary>Entered by the founder, as is the description: escape both before they enter rich text.</summary>
     [JsonProperty("4")]
     public string GuildName { get; set; } = "";
 
     [JsonProperty("5")]
     public string GuildDescription { get; set; } = "";
 
-    /// <summary>The number of its emblem.</summary>
+    /// <summary>Id of the guild's emblem.</summary>
     [JsonProperty("6")]
     public int Avatar { get; set; }
 
@@ -34,28 +34,28 @@ public sealed class GuildSearchInfo : IComparable<GuildSearchInfo>
     [JsonProperty("8")]
     public string GuildMasterName { get; set; } = "";
 
-    /// <summary>Anybody joins at once; else its master decides.</summary>
+    /// <summary>Whether players can join without the guild master's approval.</summary>
     [JsonProperty("9")]
     public bool IsPublic { get; set; }
 
-    /// <summary>The player waits for an answer.</summary>
+    /// <summary>Whether the player has applied and waits for an answer.</summary>
     [JsonProperty("10")]
     public bool IsApplied { get; set; }
 
-    /// <summary>The largest first.</summary>
-    public int CompareTo(GuildSearchInfo? other) => (other?.MemberNumber, LastTimeActive).CompareTo((MemberNumber, other?.LastTimeActive ?? 0));
+    /// <summary>Sorts the largest guilds first.</summary>
+    public int CompareTo(GuildSearchInfo? other) => (other?.MemberCount, LastTimeActive).CompareTo((MemberCount, other?.LastTimeActive ?? 0));
 }
 
 /// <summary>The player's own guild.</summary>
 public sealed class GuildDetail
 {
-    /// <summary>Guilds that belong to the game speak the reader's language: their description is the key of a text.</summary>
-    private const string Made = "guild_says_";
+    /// <summary>Prefix of text keys. Guilds of bots have such a key as their description, so that it appears in the reader's language.</summary>
+    private const string BotPrefix = "guild_says_";
 
     [JsonProperty("0")]
     public int GuildId { get; set; }
 
-    /// <summary>Typed by its founder: escape it before it enters rich text. So is the description.</summary>
+    /// <summary>Entered by the founder, as is the description: escape both before they enter rich text.</summary>
     [JsonProperty("1")]
     public string GuildName { get; set; } = "";
 
@@ -72,23 +72,23 @@ public sealed class GuildDetail
     [JsonProperty("6")]
     public long LeaderId { get; set; }
 
-    /// <summary>By player id, the master included.</summary>
+    /// <summary>Members by player id, including the guild master.</summary>
     [JsonProperty("7")]
     public Dictionary<long, GuildMember> AllMembers { get; set; } = [];
 
     [JsonProperty("8")]
     public long CreatedTime { get; set; }
 
-    public static string Describe(string description) => description.StartsWith(Made) && Localize.Has(description) ? description.Localize() : description;
+    public static string Describe(string description) => description.StartsWith(BotPrefix) && Localize.Has(description) ? description.Localize() : description;
 }
 
-/// <summary>Somebody of the player's guild.</summary>
+/// <summary>A member of the player's guild.</summary>
 public sealed class GuildMember : IComparable<GuildMember>
 {
     [JsonProperty("0")]
     public long PlayerId { get; set; }
 
-    /// <summary>Typed by its owner: escape it before it enters rich text.</summary>
+    /// <summary>Entered by the player: escape it before it enters rich text.</summary>
     [JsonProperty("1")]
     public string PlayerName { get; set; } = "";
 
@@ -101,40 +101,40 @@ public sealed class GuildMember : IComparable<GuildMember>
     [JsonProperty("4")]
     public long LastOnlineTime { get; set; }
 
-    /// <summary>The heroes with whom he fights.</summary>
+    /// <summary>Heroes of the member's formation.</summary>
     [JsonProperty("6")]
     public List<PlayerHero> Heroes { get; set; } = [];
 
-    /// <summary>Of all of them together; 0 from a server that leaves it to the game to reckon it.</summary>
+    /// <summary>Total combat power of the heroes; 0 if the server leaves its calculation to the client.</summary>
     [JsonProperty("5")]
     public double CombatPower { get; init; }
 
-    /// <summary>For what friends have too: when he was last seen.</summary>
+    /// <summary>The member as a friend, for views that both share, such as the time last seen.</summary>
     [JsonIgnore]
     public PlayerFriend AsFriend =>
     new() { FriendId = PlayerId, FriendName = PlayerName, Avatar = Avatar, Level = PlayerLevel, LastTimeLogin = LastOnlineTime };
 
-    /// <summary>Who was there last comes first.</summary>
+    /// <summary>Sorts the members who were online last first.</summary>
     public int CompareTo(GuildMember? other) => (other?.LastOnlineTime ?? 0).CompareTo(LastOnlineTime);
 }
 
-/// <summary>How far a guild has come in the war of a season.</summary>
+/// <summary>A guild's progress in the guild war of one season.</summary>
 public sealed class GuildWar
 {
-    public const float Whole = 100;
+    public const float MaxPercent = 100;
 
     [JsonProperty("0")]
     public int GuildId { get; set; }
 
-    /// <summary>What each member has given to each stage, in percent of it.</summary>
+    /// <summary>Contribution to each stage in percent, by player id and stage id.</summary>
     [JsonProperty("1")]
     public Dictionary<long, Dictionary<int, float>> PlayerDonations { get; set; } = [];
 
-    /// <summary>The one that is fought for now; one more than there are when all have fallen.</summary>
+    /// <summary>Stage that the guild currently fights for; last stage + 1 when all are cleared.</summary>
     [JsonProperty("2")]
     public int CurrentGuildStageId { get; set; } = 1;
 
-    /// <summary>When the war begins or began, if the master has chosen.</summary>
+    /// <summary>Start of the war, if the guild master has chosen one.</summary>
     [JsonProperty("3")]
     public long StartTime { get; set; }
 
@@ -144,27 +144,27 @@ public sealed class GuildWar
     [JsonProperty("5")]
     public long Season { get; set; }
 
-    /// <summary>Of the whole guild.</summary>
+    /// <summary>Progress of the whole guild in a stage, in percent.</summary>
     public float GetStageCompletePercent(int stageId) =>
-        stageId < CurrentGuildStageId ? Whole : Math.Min(Whole, PlayerDonations.Values.Sum(given => given.GetValueOrDefault(stageId)));
+        stageId < CurrentGuildStageId ? MaxPercent : Math.Min(MaxPercent, PlayerDonations.Values.Sum(shares => shares.GetValueOrDefault(stageId)));
 
-    public float Given(long playerId, int stageId) => PlayerDonations.GetValueOrDefault(playerId)?.GetValueOrDefault(stageId) ?? 0;
+    public float GetContribution(long playerId, int stageId) => PlayerDonations.GetValueOrDefault(playerId)?.GetValueOrDefault(stageId) ?? 0;
 
-    /// <summary>Somebody has fought: a stage that is whole falls, once.</summary>
-    /// <param name="most">What one member can give to it.</param>
-    /// <returns>What counted of his share.</returns>
-    public float Give(long playerId, int stage, float share, float most)
+    /// <summary>Adds a member's contribution after a battle. A completed stage advances the guild to the next one.</summary>
+    /// <param name="max">Maximum contribution of one member to this stage.</param>
+    /// <returns>The part of the contribution that counted.</returns>
+    public float AddContribution(long playerId, int stage, float contribution, float max)
     {
-        share = Math.Clamp(share, 0, Math.Max(0, Math.Min(most - Given(playerId, stage), Whole - GetStageCompletePercent(stage))));
-        if (!PlayerDonations.TryGetValue(playerId, out var given)) PlayerDonations[playerId] = given = [];
-        given[stage] = given.GetValueOrDefault(stage) + share;
-        // Hundredths are told: what is left of them is no reason to wait.
-        if (stage == CurrentGuildStageId && GetStageCompletePercent(stage) > Whole - 0.005f) CurrentGuildStageId++;
-        return share;
+        contribution = Math.Clamp(contribution, 0, Math.Max(0, Math.Min(max - GetContribution(playerId, stage), MaxPercent - GetStageCompletePercent(stage))));
+        if (!PlayerDonations.TryGetValue(playerId, out var shares)) PlayerDonations[playerId] = shares = [];
+        shares[stage] = shares.GetValueOrDefault(stage) + contribution;
+        // Players see two decimal places. Less than half a hundredth missing counts as complete.
+        if (stage == CurrentGuildStageId && GetStageCompletePercent(stage) > MaxPercent - 0.005f) CurrentGuildStageId++;
+        return contribution;
     }
 }
 
-/// <summary>What the server answers to a battle of the war.</summary>
+/// <summary>The server's response to a battle of the guild war.</summary>
 public sealed class GuildWarBattleComplete
 {
     [JsonProperty("0")]
@@ -177,9 +177,9 @@ public sealed class GuildWarBattleComplete
     [JsonProperty("2")]
     public Dictionary<long, Dictionary<int, float>> PlayerDonations { get; set; } = [];
 
-    /// <summary>What this battle has added.</summary>
+    /// <summary>Contribution of this battle, in percent.</summary>
     [JsonProperty("3")]
-    public float Share { get; set; }
+    public float Contribution { get; set; }
 
     [JsonProperty("4")]
     public int CurrentStageId { get; set; }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Somebody who wants to join the player's guild.</summary>
+/// <summary>An application for membership in the player's guild.</summary>
 public sealed class GuildVerifyApplication
 {
     [JsonProperty("0")]
@@ -23,15 +23,15 @@ public sealed class GuildVerifyApplication
     [JsonProperty("5")]
     public long ApplyTime { get; set; }
 
-    /// <summary>0 from a server that leaves it to the game to reckon it from his heroes.</summary>
+    /// <summary>Total combat power of the heroes; 0 if the server leaves its calculation to the client.</summary>
     [JsonProperty("6")]
     public double CombatPower { get; set; }
 
-    /// <summary>With whom he fights.</summary>
+    /// <summary>Heroes of the applicant's formation.</summary>
     [JsonProperty("7")]
     public List<PlayerHero> Heroes { get; set; } = [];
 
-    /// <summary>As the member that he would be. He was last seen when he asked.</summary>
+    /// <summary>The applicant as a guild member. The time last seen is that of the application.</summary>
     [JsonIgnore]
     public GuildMember AsMember => new()
     {

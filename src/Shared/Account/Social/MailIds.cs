@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>Which mails are meant; a request has room for 255.</summary>
+/// <summary>Ids of the mails that a request is about, at most 255.</summary>
 public sealed record MailIdsOutbound(List<string> MailIds) : Outbound
 {
     public static List<string> Read(ByteBuf buffer)
     {
         var ids = new List<string>();
-        for (var left = buffer.GetByte(); left > 0; left--) ids.Add(buffer.GetString(isShortString: true));
+        for (var remaining = buffer.GetByte(); remaining > 0; remaining--) ids.Add(buffer.GetString(isShortString: true));
         return ids;
     }
 
     public void Serialize(ByteBuf buffer)
     {
-        var count = Math.Min(MailIds.Count, ByteBuf.LongestList);
+        var count = Math.Min(MailIds.Count, ByteBuf.MaxListCount);
         buffer.PutByte((byte)count);
         for (var i = 0; i < count; i++) buffer.PutString(MailIds[i], isShortString: true);
     }
@@ -26,15 +26,15 @@ public class MailIdsInbound : AbstractLogicCode
     protected override void ReadAlways(ByteBuf buffer) => MailIds = MailIdsOutbound.Read(buffer);
 }
 
-/// <summary>The mails that were claimed, and the equipment of all of them together.</summary>
+/// <summary>The claimed mails, and the equipment that was attached to them.</summary>
 public sealed class MailClaimInBound : MailIdsInbound
 {
     public List<PlayerEquipment> EquipmentList { get; private set; } = [];
 
     protected override void ReadAlways(ByteBuf buffer)
     {
-        var packed = buffer.GetString(isShortString: false);
-        EquipmentList = packed.Length > 0 ? Json.Read<List<PlayerEquipment>>(StringCompressor.DecompressString(packed)) ?? [] : [];
+        var compressed = buffer.GetString(isShortString: false);
+        EquipmentList = compressed.Length > 0 ? Json.Read<List<PlayerEquipment>>(StringCompressor.DecompressString(compressed)) ?? [] : [];
         base.ReadAlways(buffer);
     }
 }

@@ -3,66 +3,66 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What the player and his friends have said to each other.</summary>
+/// <summary>The player's private chats with friends.</summary>
 [StoredAs("PlayerChatPrivate")]
 public sealed class PlayerChatPrivate
 {
-    /// <summary>Of one conversation.</summary>
-    private const int Most = 40;
+    /// <summary>Maximum messages in one conversation.</summary>
+    private const int MaxMessages = 40;
 
-    /// <summary>Of all of them: they travel in one text, and hardly anything can be packed smaller.</summary>
-    private const int MostBytes = 24_000;
+    /// <summary>Maximum size of all conversations. They are sent as one text, which compression hardly shrinks.</summary>
+    private const int MaxBytes = 24_000;
 
-    /// <summary>Who said it, and when.</summary>
-    private const int BytesAround = 40;
+    /// <summary>Estimated size of a message besides its text: sender, time and so on.</summary>
+    private const int MessageOverheadBytes = 40;
 
-    /// <summary>A list for each friend, the oldest message first.</summary>
+    /// <summary>One conversation for each friend, oldest message first.</summary>
     [JsonProperty("0")]
     public List<List<PrivateChatMessage>> ChatPrivateList { get; set; } = [];
 
-    /// <summary>When he last read what a friend has written.</summary>
+    /// <summary>Time when the player last read a conversation, by the friend's id.</summary>
     [JsonProperty("1")]
     public Dictionary<long, long> LastTimeRead { get; set; } = [];
 
-    /// <param name="reader">Whose record this is.</param>
-    public static long OtherOf(PrivateChatMessage message, long reader) => message.SenderId == reader ? message.RecipientId : message.SenderId;
+    /// <param name="ownerId">Id of the player who owns this record.</param>
+    public static long GetPartner(PrivateChatMessage message, long ownerId) => message.SenderId == ownerId ? message.RecipientId : message.SenderId;
 
-    /// <summary>Empty before anything was said.</summary>
-    public IReadOnlyList<PrivateChatMessage> With(long friend, long reader) => Find(friend, reader) ?? [];
+    /// <summary>Messages exchanged with a friend; empty if there are none.</summary>
+    public IReadOnlyList<PrivateChatMessage> GetChat(long friend, long ownerId) => Find(friend, ownerId) ?? [];
 
-    public void Add(PrivateChatMessage message, long reader)
+    public void Add(PrivateChatMessage message, long ownerId)
     {
-        var other = OtherOf(message, reader);
-        if (Find(other, reader) is not { } talk) ChatPrivateList.Add(talk = []);
-        talk.Add(message);
-        if (talk.Count > Most) talk.RemoveAt(0);
-        // Who talks most loses most of it, and not what others have said.
-        for (var bytes = ChatPrivateList.Sum(SizeOf); bytes > MostBytes;)
+        var partnerId = GetPartner(message, ownerId);
+        if (Find(partnerId, ownerId) is not { } chat) ChatPrivateList.Add(chat = []);
+        chat.Add(message);
+        if (chat.Count > MaxMessages) chat.RemoveAt(0);
+        // The largest conversation is trimmed first, so that one friend can't push out the messages of others.
+        for (var bytes = ChatPrivateList.Sum(SizeOf); bytes > MaxBytes;)
         {
             var longest = ChatPrivateList.MaxBy(SizeOf)!;
             bytes -= SizeOf(longest[0]);
             longest.RemoveAt(0);
         }
-        if (message.SenderId == reader) Read(other, message.CreatedTime);
+        if (message.SenderId == ownerId) MarkRead(partnerId, message.CreatedTime);
     }
 
-    public void Read(long friend, long now) => LastTimeRead[friend] = now;
+    public void MarkRead(long friend, long now) => LastTimeRead[friend] = now;
 
-    public void Forget(long friend, long reader)
+    public void RemoveChat(long friend, long ownerId)
     {
-        ChatPrivateList.RemoveAll(talk => talk.Count == 0 || OtherOf(talk[0], reader) == friend);
+        ChatPrivateList.RemoveAll(chat => chat.Count == 0 || GetPartner(chat[0], ownerId) == friend);
         LastTimeRead.Remove(friend);
     }
 
-    /// <summary>The friend has written since the player last looked.</summary>
-    public bool IsNotify(long friend, long reader) =>
-        With(friend, reader) is { Count: > 0 } talk && talk[^1].SenderId == friend && talk[^1].CreatedTime > LastTimeRead.GetValueOrDefault(friend);
+    /// <summary>Whether there are unread messages from a friend.</summary>
+    public bool IsNotify(long friend, long ownerId) =>
+        GetChat(friend, ownerId) is { Count: > 0 } chat && chat[^1].SenderId == friend && chat[^1].CreatedTime > LastTimeRead.GetValueOrDefault(friend);
 
-    public bool IsRead(long reader) => !ChatPrivateList.Exists(talk => talk.Count > 0 && IsNotify(OtherOf(talk[0], reader), reader));
+    public bool IsRead(long ownerId) => !ChatPrivateList.Exists(chat => chat.Count > 0 && IsNotify(GetPartner(chat[0], ownerId), ownerId));
 
-    private static int SizeOf(List<PrivateChatMessage> talk) => talk.Sum(SizeOf);
+    private static int SizeOf(List<PrivateChatMessage> chat) => chat.Sum(SizeOf);
 
-    private static int SizeOf(PrivateChatMessage message) => BytesAround + Encoding.UTF8.GetByteCount(message.Message);
+    private static int SizeOf(PrivateChatMessage message) => MessageOverheadBytes + Encoding.UTF8.GetByteCount(message.Message);
 
-    private List<PrivateChatMessage>? Find(long friend, long reader) => ChatPrivateList.Find(talk => talk.Count > 0 && OtherOf(talk[0], reader) == friend);
+    private List<PrivateChatMessage>? Find(long friend, long ownerId) => ChatPrivateList.Find(chat => chat.Count > 0 && GetPartner(chat[0], ownerId) == friend);
 }

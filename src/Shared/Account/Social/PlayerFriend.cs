@@ -2,13 +2,13 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Another player, as friends see him.</summary>
+/// <summary>A player in the friend list.</summary>
 public sealed class PlayerFriend : IComparable<PlayerFriend>
 {
     [JsonProperty("0")]
     public long FriendId { get; set; }
 
-    /// <summary>Typed by its owner: escape it before it enters rich text.</summary>
+    /// <summary>Entered by the player: escape it before it enters rich text.</summary>
     [JsonProperty("1")]
     public string FriendName { get; set; } = "";
 
@@ -21,9 +21,9 @@ public sealed class PlayerFriend : IComparable<PlayerFriend>
     [JsonProperty("4")]
     public long LastTimeLogin { get; set; }
 
-    /// <summary>He belongs to the game, and plays along so that nobody is alone.</summary>
-    public static bool IsMadeUp(long playerId) => playerId < 0;
+    /// <summary>Whether a player is a bot. Bots take part so that players always find others.</summary>
+    public static bool IsBot(long playerId) => playerId < 0;
 
-    /// <summary>Who was there last comes first.</summary>
+    /// <summary>Sorts the friends who were online last first.</summary>
     public int CompareTo(PlayerFriend? other) => (other?.LastTimeLogin ?? 0).CompareTo(LastTimeLogin);
 }

@@ -2,65 +2,63 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The player's friends, who asks to become one, and the points that they send each other.</summary>
+/// <summary>The player's friends, friend requests, and the points that friends send each other.</summary>
 [StoredAs("PlayerFriendBox")]
 public sealed class PlayerFriendBox
 {
-    /// <summary>By player id, like all that follows.</summary>
+    /// <summary>By player id, like the other collections of this record.</summary>
     [JsonProperty("0")]
     public Dictionary<long, PlayerFriend> Friends { get; set; } = [];
 
-    /// <summary>Who got a point today.</summary>
+    /// <summary>Friends who were sent a point today.</summary>
     [JsonProperty("1")]
-    public List<long> SentPointList { get; set; } = [];
+    public List<long> PointsSentToday { get; set; } = [];
 
     [JsonProperty("2")]
     public Dictionary<long, FriendPointClaimState> ClaimStates { get; set; } = [];
 
-    /// <summary>Who asks the player.</summary>
     [JsonProperty("3")]
-    public Dictionary<long, PlayerFriend> RequestMap { get; set; } = [];
+    public Dictionary<long, PlayerFriend> IncomingRequests { get; set; } = [];
 
-    /// <summary>Whom the player asked.</summary>
     [JsonProperty("4")]
-    public List<long> Requested { get; set; } = [];
+    public List<long> OutgoingRequests { get; set; } = [];
 
     [JsonIgnore]
-    public bool HaveNewRequest { get; set; }
+    public bool HasNewRequest { get; set; }
 
     [JsonIgnore]
-    public bool CancelRequest { get; set; }
+    public bool HasCancelledRequest { get; set; }
 
     [JsonIgnore]
-    public bool HaveNewPoint { get; set; }
+    public bool HasNewPoint { get; set; }
 
-    /// <summary>Friends that came after this record.</summary>
+    /// <summary>Number of friends added since this record was received.</summary>
     [JsonIgnore]
-    public int NewFriend { get; set; }
+    public int NewFriends { get; set; }
 
-    /// <summary>The server knows more than this record.</summary>
+    /// <summary>Whether the record is outdated and has to be requested again.</summary>
     [JsonIgnore]
-    public bool HasNews => HaveNewRequest || CancelRequest || HaveNewPoint || NewFriend > 0;
+    public bool IsOutdated => HasNewRequest || HasCancelledRequest || HasNewPoint || NewFriends > 0;
 
     [JsonIgnore]
     public long LastTimeGetData { get; set; }
 
-    public int GetNumberFriendCurrent() => Friends.Count + NewFriend;
+    public int GetNumberFriendCurrent() => Friends.Count + NewFriends;
 
     public bool IsFriend(long friendId) => Friends.ContainsKey(friendId);
 
-    public bool IsSendRequest(long friendId) => Requested.Contains(friendId);
+    public bool IsSendRequest(long friendId) => OutgoingRequests.Contains(friendId);
 
     public bool CanClaimPoint(long friendId) => ClaimStates.GetValueOrDefault(friendId) == FriendPointClaimState.AvailableToClaim;
 
-    public bool IsHaveAnyRequest() => HaveNewRequest || RequestMap.Count > 0;
+    public bool IsHaveAnyRequest() => HasNewRequest || IncomingRequests.Count > 0;
 
-    public bool IsHaveAnyPoint() => HaveNewPoint || ClaimStates.ContainsValue(FriendPointClaimState.AvailableToClaim);
+    public bool IsHaveAnyPoint() => HasNewPoint || ClaimStates.ContainsValue(FriendPointClaimState.AvailableToClaim);
 
-    public bool CanSendAnyOne() => SentPointList.Count < GetNumberFriendCurrent() || Friends.Keys.Except(SentPointList).Any();
+    public bool CanSendPoint() => PointsSentToday.Count < GetNumberFriendCurrent() || Friends.Keys.Except(PointsSentToday).Any();
 
-    /// <summary>With him goes the point that he has sent.</summary>
-    public void Part(long friendId)
+    /// <summary>Removes a friend, including any point that the friend has sent.</summary>
+    public void RemoveFriend(long friendId)
     {
         Friends.Remove(friendId);
         ClaimStates.Remove(friendId);
@@ -73,7 +71,7 @@ public sealed class PlayerFriendBox
 
     public void RemoveRequest(List<long> ids)
     {
-        foreach (var id in ids) RequestMap.Remove(id);
+        foreach (var id in ids) IncomingRequests.Remove(id);
     }
 }
 

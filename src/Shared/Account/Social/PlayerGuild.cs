@@ -2,35 +2,35 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Whether the player is in a guild.</summary>
+/// <summary>The player's guild membership.</summary>
 [StoredAs("PlayerGuild")]
 public sealed class PlayerGuild
 {
-    private const int None = -1;
+    private const int NoGuild = -1;
 
-    /// <summary>When the player last left one; 0 for never.</summary>
+    /// <summary>Time when the player last left a guild; 0 for never.</summary>
     [JsonProperty("0")]
-    public long LastQuitGuild { get; set; }
+    public long LastLeaveTime { get; set; }
 
     [JsonProperty("1")]
-    public int GuildId { get; set; } = None;
+    public int GuildId { get; set; } = NoGuild;
 
-    /// <summary>Null without one.</summary>
+    /// <summary>Null if the player has no guild.</summary>
     [JsonIgnore]
     public GuildDetail? GuildDetail { get; set; }
 
-    /// <summary>The server told of a change: the guild screen asks first.</summary>
+    /// <summary>Set when the server reports a change. The guild screen then requests the data before it opens.</summary>
     [JsonIgnore]
     public bool IsNeedUpdate { get; set; }
 
     [JsonIgnore]
-    public bool IsHaveGuild => GuildId != None;
+    public bool IsHaveGuild => GuildId != NoGuild;
 
     public bool IsMaster(long playerId) => GuildDetail?.LeaderId == playerId;
 
-    public void OnLeaveGuild(long now) => (GuildDetail, GuildId, LastQuitGuild) = (null, None, now);
+    public void OnLeaveGuild(long now) => (GuildDetail, GuildId, LastLeaveTime) = (null, NoGuild, now);
 
-    /// <summary>Who is in a guild has all about it in a second text.</summary>
+    /// <summary>Reads the record. If the player has a guild, its details follow in a second text.</summary>
     public static PlayerGuild Read(ByteBuf buffer)
     {
         var guild = buffer.GetJson<PlayerGuild>();

@@ -2,11 +2,11 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>One mail and what is attached to it.</summary>
+/// <summary>A mail with its attachments.</summary>
 public sealed class PlayerMail
 {
-    /// <summary>A sender whose texts have places to fill in.</summary>
-    public const int Formatted = 1;
+    /// <summary>Sender type of mails whose texts have placeholders.</summary>
+    public const int FormattedSender = 1;
 
     [JsonProperty("0")]
     public string Id { get; set; } = "";
@@ -57,15 +57,15 @@ public sealed class PlayerMail
     [JsonIgnore]
     public bool HasAttachment => ResourcesRewards.Count + EquipmentRewards.Count > 0;
 
-    /// <summary>Once nothing is left to do with it but to throw it away.</summary>
+    /// <summary>State of a mail that can only be deleted any more.</summary>
     [JsonIgnore]
-    public MailState Done => HasAttachment ? MailState.Claimed : MailState.Read;
+    public MailState FinalState => HasAttachment ? MailState.Claimed : MailState.Read;
 
-    /// <summary>It is thrown away then.</summary>
+    /// <summary>Time when the mail is deleted.</summary>
     [JsonIgnore]
     public long ExpireTime => CreatedTime + (long)DayExpire * TimeHelper.SecondsInDay;
 
-    public string GetContentString() => SenderType == Formatted && ContentMetadata.Count > 0
+    public string GetContentString() => SenderType == FormattedSender && ContentMetadata.Count > 0
         ? UtilityGame.Format(Content.Localize(), [.. ContentMetadata])
         : Content.Localize();
 }

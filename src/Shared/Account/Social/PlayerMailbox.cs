@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The player's mails; those about purchases are kept apart.</summary>
+/// <summary>The player's mails. Those about purchases are kept separately.</summary>
 [StoredAs("PlayerMailbox")]
 public sealed class PlayerMailbox
 {
@@ -15,16 +15,16 @@ public sealed class PlayerMailbox
     [JsonIgnore]
     public IEnumerable<PlayerMail> All => PlayerMails.Concat(TransactionMails);
 
-    /// <summary>The server has more than this record.</summary>
+    /// <summary>Set when the server has mails that this record doesn't have yet.</summary>
     [JsonIgnore]
     public bool IsNewMail { get; set; }
 
     [JsonIgnore]
     public bool IsNewPurchase { get; set; }
 
-    /// <summary>One of them.</summary>
+    /// <summary>Whether the record is outdated and has to be requested again.</summary>
     [JsonIgnore]
-    public bool HasNews => IsNewMail || IsNewPurchase;
+    public bool IsOutdated => IsNewMail || IsNewPurchase;
 
     public bool IsHaveNewMail() => IsNewMail || PlayerMails.Exists(mail => mail.State == MailState.New);
 
@@ -36,7 +36,7 @@ public sealed class PlayerMailbox
         TransactionMails.RemoveAll(mail => mailIds.Contains(mail.Id));
     }
 
-    internal void Read(List<string> mailIds)
+    internal void MarkRead(List<string> mailIds)
     {
         foreach (var mail in PlayerMails)
             if (mail.State == MailState.New && mailIds.Contains(mail.Id))

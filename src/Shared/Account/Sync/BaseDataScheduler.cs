@@ -2,13 +2,13 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>A record that grows old: screens ask for a new one before they show it.</summary>
+/// <summary>A cached record that expires. Screens request a new one before they show it.</summary>
 public abstract class BaseDataScheduler
 {
     [JsonIgnore]
-    public long TimeToGetData { get; set; }
+    public long ExpireTime { get; set; }
 
-    /// <summary>Makes it old at once.</summary>
+    /// <summary>Makes the record expire immediately.</summary>
     [JsonIgnore]
-    public bool ForceGetNewData { get; set; }
+    public bool ForceRefresh { get; set; }
 }

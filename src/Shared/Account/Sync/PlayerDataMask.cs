@@ -1,11 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// Which parts of the account are meant: a bit for each <see cref="PlayerDataType"/>, over two numbers. Events are asked for and news is told in the same way.
+/// Bit mask of requested records, with a bit for each <see cref="PlayerDataType"/>. It has 128 bits. Requests for
+/// events and notifications use the same format.
 /// </summary>
 public readonly record struct PlayerDataMask(long First, long Second) : Outbound
 {
-    private const int Width = 64;
+    private const int BitsPerNumber = 64;
 
     public static PlayerDataMask Of(params ReadOnlySpan<PlayerDataType> types)
     {
@@ -16,19 +17,19 @@ public readonly record struct PlayerDataMask(long First, long Second) : Outbound
 
     public static PlayerDataMask Read(ByteBuf buffer) => new(buffer.GetLong(), buffer.GetLong());
 
-    /// <summary>What is beyond both numbers can't be asked for.</summary>
+    /// <summary>Sets a bit. Bits beyond the mask's width are ignored.</summary>
     public PlayerDataMask With(int bit) => bit switch
     {
-        < Width => this with { First = First | 1L << bit },
-        < 2 * Width => this with { Second = Second | 1L << bit },
+        < BitsPerNumber => this with { First = First | 1L << bit },
+        < 2 * BitsPerNumber => this with { Second = Second | 1L << bit },
         _ => this,
     };
 
     public bool Has(PlayerDataType type) => Has((int)type);
 
-    public bool Has(int bit) => bit < 2 * Width && ((bit < Width ? First : Second) >> bit & 1) != 0;
+    public bool Has(int bit) => bit < 2 * BitsPerNumber && ((bit < BitsPerNumber ? First : Second) >> bit & 1) != 0;
 
-    /// <summary>Ascending. A bit without a type carries nothing.</summary>
+    /// <summary>Types of the set bits, ascending. A bit without a type is ignored.</summary>
     public IEnumerable<PlayerDataType> Types() => Enum.GetValues<PlayerDataType>().Where(Has);
 
     public void Serialize(ByteBuf buffer)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The system that the game runs on, as the server knows it.</summary>
+/// <summary>Operating system of the player's device, as reported to the server.</summary>
 public enum DeviceOS
 {
     WINDOWS,

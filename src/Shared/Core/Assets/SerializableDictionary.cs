@@ -2,16 +2,16 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>A map whose pairs are stored as a list of keys and one of values, in their order: for files that hold no maps.</summary>
-[JsonConverter(typeof(StoredPairs))]
-public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue>, IStoredPairs where TKey : notnull
+/// <summary>Dictionary that is serialised as a list of keys and a list of values in the same order, for formats without dictionaries.</summary>
+[JsonConverter(typeof(SerializableDictionaryConverter))]
+public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue>, ISerializableDictionary where TKey : notnull
 {
     /// <summary>"key:value&amp;key:value".</summary>
     public override string ToString() => Count == 0 ? "Empty!" : string.Join('&', this.Select(pair => $"{pair.Key}:{pair.Value}"));
 
-    void IStoredPairs.Write(JsonWriter writer, JsonSerializer serializer) => serializer.Serialize(writer, new Lists([.. Keys], [.. Values]));
+    void ISerializableDictionary.Write(JsonWriter writer, JsonSerializer serializer) => serializer.Serialize(writer, new Lists([.. Keys], [.. Values]));
 
-    void IStoredPairs.Read(JsonReader reader, JsonSerializer serializer)
+    void ISerializableDictionary.Read(JsonReader reader, JsonSerializer serializer)
     {
         var (keys, values) = serializer.Deserialize<Lists>(reader)!;
         if (keys?.Count != values?.Count)
@@ -29,23 +29,23 @@ public sealed class DictionaryOfStringAndString : SerializableDictionary<string,
 
 public sealed class DictionaryOfNumberAndNumber : SerializableDictionary<int, int>;
 
-internal interface IStoredPairs
+internal interface ISerializableDictionary
 {
     void Write(JsonWriter writer, JsonSerializer serializer);
 
     void Read(JsonReader reader, JsonSerializer serializer);
 }
 
-internal sealed class StoredPairs : JsonConverter
+internal sealed class SerializableDictionaryConverter : JsonConverter
 {
-    public override bool CanConvert(Type type) => type.IsAssignableTo(typeof(IStoredPairs));
+    public override bool CanConvert(Type type) => type.IsAssignableTo(typeof(ISerializableDictionary));
 
-    public override void WriteJson(JsonWriter writer, object? map, JsonSerializer serializer) => ((IStoredPairs)map!).Write(writer, serializer);
+    public override void WriteJson(JsonWriter writer, object? map, JsonSerializer serializer) => ((ISerializableDictionary)map!).Write(writer, serializer);
 
-    public override object? ReadJson(JsonReader reader, Type type, object? before, JsonSerializer serializer)
+    public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
     {
         if (reader.TokenType == JsonToken.Null) return null;
-        var map = (IStoredPairs)Activator.CreateInstance(type)!;
+        var map = (ISerializableDictionary)Activator.CreateInstance(type)!;
         map.Read(reader, serializer);
         return map;
     }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Whom a modifier is for.</summary>
+/// <summary>What a modifier applies to.</summary>
 public enum AffectType
 {
     None = -1,

@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>How a modifier counts.</summary>
+/// <summary>How a modifier changes a value.</summary>
 public enum CalculationType
 {
     None,
     Raw,
 
-    /// <summary>A share of the base; such shares add up.</summary>
+    /// <summary>Adds a fraction of the base value; several of them are summed.</summary>
     PercentAdd,
 
-    /// <summary>Multiplies what the others make of it.</summary>
+    /// <summary>Multiplies the result of all other modifiers.</summary>
     PercentMultiplier,
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The live events; the number is their key in the calendar and their bit in requests.</summary>
+/// <summary>Live events. The number is the event's key in the calendar and its bit in requests.</summary>
 public enum GameEventType
 {
     EVENT_BATTLE_PASS,

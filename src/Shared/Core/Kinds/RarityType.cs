@@ -1,4 +1,4 @@
 namespace Eightfold;
 
-/// <summary>How rare something is, and so how good.</summary>
+/// <summary>Rarity tiers, from worst to best.</summary>
 public enum RarityType { None, Common, Rare, Epic, Unique, Legendary, Ultimate }

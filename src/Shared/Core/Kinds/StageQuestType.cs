@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a star is given for.</summary>
+/// <summary>Objectives that earn a star in a stage.</summary>
 public enum StageQuestType
 {
     WinStage,

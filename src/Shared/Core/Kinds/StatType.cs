@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a unit can be good at.</summary>
+/// <summary>Stats of a unit.</summary>
 public enum StatType
 {
     None,

@@ -1,4 +1,4 @@
 namespace Eightfold;
 
-/// <summary>So much of a stat.</summary>
+/// <summary>Amount of a stat.</summary>
 public readonly record struct StatValue(StatType Stat, float Value);

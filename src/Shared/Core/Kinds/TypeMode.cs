@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The kinds of battle.</summary>
+/// <summary>Battle modes.</summary>
 public enum TypeMode
 {
     TestMode,

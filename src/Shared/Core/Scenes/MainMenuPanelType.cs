@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The screens and popups; each is made from the template of its name.</summary>
+/// <summary>Screens and popups. Each is created from the template of the same name.</summary>
 public enum MainMenuPanelType
 {
     None,

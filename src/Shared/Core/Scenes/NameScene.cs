@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The scenes by the names of their templates.</summary>
+/// <summary>Scenes, named after their templates.</summary>
 public enum NameScene
 {
     loadingMenu,

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the hub opens when a battle returns to it.</summary>
+/// <summary>Screen that the hub opens after a battle.</summary>
 public enum TypeEventScene
 {
     None,

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The text keys that the code names itself; many others are put together from a base and an id.</summary>
+/// <summary>Text keys used directly in code. Many others are built from a prefix and an id.</summary>
 public static class Keys
 {
     public const string ANY = "any";

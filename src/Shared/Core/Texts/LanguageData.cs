@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The texts of one language: a line for each, <c>key = text</c>. A line that begins with # is a heading.</summary>
+/// <summary>The texts of one language, one <c>key = text</c> per line. Lines that begin with # are headings.</summary>
 public sealed class LanguageData : IAsset<LanguageData>
 {
     public DictionaryOfStringAndString CurrentLanguageStrings { get; } = [];
@@ -10,11 +10,11 @@ public sealed class LanguageData : IAsset<LanguageData>
         var file = name + ".txt";
         if (assets.Text(file) is not { } text) return null;
         var data = new LanguageData();
-        foreach (var (key, words, line) in Read(text))
-            if (!data.CurrentLanguageStrings.TryAdd(key, words)) Log.Error($"{file}({line}): Error Key: {key}");
-        // What was published may be older than this program, and lack a text that it needs.
-        if (assets.BuiltIn(file) is { } own && own != text)
-            foreach (var (key, words, _) in Read(own)) data.CurrentLanguageStrings.TryAdd(key, words);
+        foreach (var (key, value, line) in Read(text))
+            if (!data.CurrentLanguageStrings.TryAdd(key, value)) Log.Error($"{file}({line}): Error Key: {key}");
+        // Downloaded texts may be older than this program. Missing keys fall back to the built-in file.
+        if (assets.BuiltInText(file) is { } builtIn && builtIn != text)
+            foreach (var (key, value, _) in Read(builtIn)) data.CurrentLanguageStrings.TryAdd(key, value);
         return data;
     }
 
@@ -24,8 +24,8 @@ public sealed class LanguageData : IAsset<LanguageData>
         foreach (var entry in text.Split('\n'))
         {
             line++;
-            if (!entry.StartsWith('#') && entry.Split('=', 2, StringSplitOptions.TrimEntries) is [{ Length: > 0 } key, { Length: > 0 } words])
-                yield return (key, words.Replace("\\n", "\n"), line);
+            if (!entry.StartsWith('#') && entry.Split('=', 2, StringSplitOptions.TrimEntries) is [{ Length: > 0 } key, { Length: > 0 } value])
+                yield return (key, value.Replace("\\n", "\n"), line);
         }
     }
 }

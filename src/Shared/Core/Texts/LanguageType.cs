@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Languages as the player's device numbers them.</summary>
+/// <summary>Languages, with the numbers that the player's device reports.</summary>
 public enum LanguageType
 {
     Afrikaans,

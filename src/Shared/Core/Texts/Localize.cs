@@ -1,26 +1,26 @@
 namespace Eightfold;
 
-/// <summary>The texts of the chosen language.</summary>
+/// <summary>Localised texts in the current language.</summary>
 public static class Localize
 {
     private static readonly Dictionary<string, string> Texts = [];
-    private static readonly Dictionary<string, string>.AlternateLookup<ReadOnlySpan<char>> Known = Texts.GetAlternateLookup<ReadOnlySpan<char>>();
+    private static readonly Dictionary<string, string>.AlternateLookup<ReadOnlySpan<char>> TextLookup = Texts.GetAlternateLookup<ReadOnlySpan<char>>();
 
-    /// <summary>What is shown for keys without a text.</summary>
-    private static readonly Dictionary<string, string>.AlternateLookup<ReadOnlySpan<char>> Missing =
+    /// <summary>Cached placeholders of keys without a text.</summary>
+    private static readonly Dictionary<string, string>.AlternateLookup<ReadOnlySpan<char>> Placeholders =
         new Dictionary<string, string>().GetAlternateLookup<ReadOnlySpan<char>>();
 
     public static LanguageType CurrentLanguage { get; private set; } = LanguageType.Unknown;
 
-    /// <summary>The text of a key. What is missing shows as "#" and the key; without a key there is no text.</summary>
+    /// <summary>Returns the text of a key. A missing text becomes "#" and the key; an empty key gives an empty text.</summary>
     public static string GetLocalizedString(string? key) => Find(key);
 
-    /// <summary>The same for a key that is put together, <c>$"map_name_{id}"</c>: no text is made for it.</summary>
+    /// <summary>Overload for interpolated keys such as <c>$"map_name_{id}"</c>, which doesn't allocate a string for the key.</summary>
     public static string GetLocalizedString(ref Engine.TextWriter key) => Find(key.Finish());
 
     public static bool Has(string key) => Texts.ContainsKey(key);
 
-    /// <summary>Every label with a key follows.</summary>
+    /// <summary>Sets the language and its texts. Labels that have a text key update themselves.</summary>
     public static void SetCurrentLanguage(LanguageType language, Dictionary<string, string> texts)
     {
         CurrentLanguage = language;
@@ -28,13 +28,13 @@ public static class Localize
         foreach (var (key, text) in texts) Texts[key] = text;
     }
 
-    /// <summary>Null where there is none.</summary>
-    public static string? Try(string key) => Texts.GetValueOrDefault(key);
+    /// <summary>Returns the text of a key, or null if there is none.</summary>
+    public static string? GetOptional(string key) => Texts.GetValueOrDefault(key);
 
     private static string Find(ReadOnlySpan<char> key)
     {
         if (key.IsEmpty) return "";
-        if (Known.TryGetValue(key, out var text) || Missing.TryGetValue(key, out text)) return text;
-        return Missing[key] = $"#{key}";
+        if (TextLookup.TryGetValue(key, out var text) || Placeholders.TryGetValue(key, out text)) return text;
+        return Placeholders[key] = $"#{key}";
     }
 }

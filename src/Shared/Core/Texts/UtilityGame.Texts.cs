@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Numbers and times as the player reads them, and a few texts that many need.</summary>
+/// <summary>Formats numbers and times for the player, and holds a few common texts.</summary>
 public static partial class UtilityGame
 {
     public static string NotificationComingSoon => Keys.FEATURE_IS_COMING_SOON.Localize();
@@ -25,7 +25,7 @@ public static partial class UtilityGame
         _ => Keys.NORMAL.Localize(),
     };
 
-    /// <summary>Fills in "{0}" and the like. A text that can't be filled is told and comes back as it is.</summary>
+    /// <summary>Replaces "{0}" and the like. If the format is invalid, logs an error and returns it unchanged.</summary>
     public static string Format(string format, params ReadOnlySpan<object?> args)
     {
         try
@@ -39,10 +39,10 @@ public static partial class UtilityGame
         }
     }
 
-    /// <summary>A count in few characters: 9,999, 12.50K, 3M.</summary>
+    /// <summary>Abbreviates a number, with decimals: 9,999, 12.50K, 3M.</summary>
     public static string ConvertKMT(float num)
     {
-        if (num < 10_000) return num.InFull();
+        if (num < 10_000) return num.Format();
         num /= 1000;
         if (num < 1000) return Short(num) + "K";
         num /= 1000;
@@ -54,19 +54,19 @@ public static partial class UtilityGame
         static string Short(float num) => num.ToString(float.IsInteger(num) ? "N0" : "N2", Text.Culture);
     }
 
-    /// <summary>In rich text.</summary>
+    /// <summary>Wraps a text in a rich-text colour tag.</summary>
     public static string SetColorString(string inputValue, string hexColorStr) => $"<color=#{hexColorStr}>{inputValue}</color>";
 
-    /// <summary>Every word with a capital.</summary>
+    /// <summary>Capitalises every word.</summary>
     public static string ToCamelCase(string input) => CultureInfo.CurrentCulture.TextInfo.ToTitleCase(input);
 
-    /// <summary>"100:00:00": the hours go on past a day.</summary>
+    /// <summary>Formats as "hh:mm:ss". Hours continue past a day: "100:00:00".</summary>
     public static string TimeSpanToString(TimeSpan timeSpan) =>
         $"{(int)timeSpan.TotalHours:D2}:{timeSpan.Minutes:D2}:{timeSpan.Seconds:D2}";
 
-    /// <summary>What remains, in its two largest units: "01 day 02 hour".</summary>
-    /// <param name="numberMode">Without their names: "01:02".</param>
-    /// <param name="singleValue">Only the largest.</param>
+    /// <summary>Formats the remaining time in its two largest units: "01 day 02 hour".</summary>
+    /// <param name="numberMode">Omits the names of the units: "01:02".</param>
+    /// <param name="singleValue">Uses only the largest unit.</param>
     public static string GetTimeAmountString(long remainTime, bool numberMode, bool singleValue)
     {
         var time = TimeSpan.FromSeconds(remainTime);
@@ -91,22 +91,22 @@ public static partial class UtilityGame
         return toLocalTime ? date.ToLocalTime() : date;
     }
 
-    /// <summary>The day as the device writes it.</summary>
+    /// <summary>Formats the date as the device's locale does.</summary>
     public static string ConvertTimeStampToShortDateString(long timeStamp) => TimeHelper.ToDate(timeStamp).ToString("d", Text.Culture);
 
-    /// <summary>Unix seconds with their fractions.</summary>
+    /// <summary>Converts Unix seconds, including fractions.</summary>
     public static DateTime ConvertFromUnixTimestamp(double timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
 
-    /// <summary>Whole Unix seconds; a local date counts as what it is in UTC.</summary>
+    /// <summary>Converts to whole Unix seconds. Local dates are converted to UTC first.</summary>
     public static double ConvertToUnixTimestamp(DateTime date) => Math.Floor((date.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds);
 
-    /// <summary>The day of "Wed, 23 Dec 2026 12:00:00 GMT", as web servers write it; now when it can't be read.</summary>
+    /// <summary>Parses the date of an HTTP header, such as "Wed, 23 Dec 2026 12:00:00 GMT". Returns the current time if it's invalid.</summary>
     public static DateTime GetTimeFromString(string timeString) =>
         timeString.Split(' ') is [_, var day, var month, var year, ..]
         && DateTime.TryParse($"{year}-{month}-{day}", CultureInfo.InvariantCulture, out var date) ? date : DateTime.Now;
 
-    /// <summary>Two numbers with a separator between them; any other count gives the first and 0.</summary>
-    /// <exception cref="FormatException">A part is no number.</exception>
+    /// <summary>Parses two numbers with a separator between them. With any other count of numbers, returns the first and 0.</summary>
+    /// <exception cref="FormatException">A part isn't a number.</exception>
     public static Vector2 ReadValVector2(string content, char key)
     {
         var parts = content.Trim().Split(key);
@@ -115,7 +115,7 @@ public static partial class UtilityGame
         static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Whether an hour lies between two others, past midnight too; the two themselves don't count.</summary>
+    /// <summary>Whether an hour is between two others, both exclusive. The range may span midnight.</summary>
     public static bool CheckTargetHourInRange(int targetHour, int minHour, int maxHour) =>
         minHour > maxHour ? targetHour > minHour || targetHour < maxHour : targetHour > minHour && targetHour < maxHour;
 }

@@ -2,75 +2,75 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>Unix seconds as dates, and the texts of times that remain or have passed. All dates are UTC.</summary>
+/// <summary>Converts between Unix seconds and dates, and formats durations. All dates are UTC.</summary>
 public static class TimeHelper
 {
     public const int SecondsInDay = 86400;
 
     private const int DaysInWeek = 7;
 
-    /// <summary>Whether a week has begun since so many days ago: weeks and days count from the beginning of an event.</summary>
-    public static bool IsNewWeek(int day, int passed) => day / DaysInWeek != (day - passed) / DaysInWeek;
+    /// <summary>Whether a new week has begun in the last days. Days and weeks count from the beginning of an event.</summary>
+    public static bool IsNewWeek(int day, int daysPassed) => day / DaysInWeek != (day - daysPassed) / DaysInWeek;
 
     public static long TotalSecondTimeStamp(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
 
     public static DateTime ToDate(long secondTimeStamp) => DateTime.UnixEpoch.AddSeconds(secondTimeStamp);
 
-    /// <summary>The last second of that day.</summary>
+    /// <summary>Returns the last second of that day.</summary>
     public static DateTime NextMidNight(long secondTimeStamp) => ToDate(NextMidNightTimeStamp(secondTimeStamp));
 
     /// <inheritdoc cref="NextMidNight"/>
     public static long NextMidNightTimeStamp(long secondTimeStamp) =>
         TotalSecondTimeStamp(ToDate(secondTimeStamp).Date) + SecondsInDay - 1;
 
-    /// <summary>When the next week begins.</summary>
+    /// <summary>Returns the beginning of the next Monday.</summary>
     public static long NextMonday(long secondTimeStamp) =>
         TotalSecondTimeStamp(ToDate(secondTimeStamp).Date.AddDays(DaysInWeek - ((int)ToDate(secondTimeStamp).DayOfWeek + DaysInWeek - 1) % DaysInWeek));
 
-    /// <summary>Whole days since 1970.</summary>
+    /// <summary>Returns the number of whole days since 1970.</summary>
     public static int TotalDays(DateTime date) => (int)(date - DateTime.UnixEpoch).TotalDays;
 
     public static (int Minutes, int Seconds) CalculateTimeBySecond(int totalSecond) => (totalSecond / 60, totalSecond % 60);
 
-    /// <summary>"hh:mm:ss" of what is left beside whole days.</summary>
+    /// <summary>Formats as "hh:mm:ss", without whole days.</summary>
     public static string ToTimeSpanString(TimeSpan time) => time.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
 
-    /// <summary>"hh:mm:ss", with the days in front from one on.</summary>
+    /// <summary>Formats as "hh:mm:ss", preceded by the number of days if there are any.</summary>
     public static string ToTimeSpanString(long seconds) =>
         seconds < SecondsInDay
             ? ToTimeSpanString(TimeSpan.FromSeconds(seconds))
             : $"{seconds / SecondsInDay} {Localize.GetLocalizedString(Keys.DAY_REMAIN)} {ToTimeSpanString(TimeSpan.FromSeconds(seconds))}";
 
-    /// <summary>Shows the same in a label, and leaves nothing to collect: for clocks.</summary>
+    /// <summary>Writes a duration to a label without allocating: for countdowns.</summary>
     public static void WriteTimeSpan(this Text label, long seconds)
     {
-        var (days, hours, minutes, rest) = (seconds / SecondsInDay, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
-        if (days > 0) label.Write($"{days} {Localize.GetLocalizedString(Keys.DAY_REMAIN)} {hours:00}:{minutes:00}:{rest:00}");
-        else label.Write($"{hours:00}:{minutes:00}:{rest:00}");
+        var (days, hours, minutes, secondsOfMinute) = (seconds / SecondsInDay, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
+        if (days > 0) label.Write($"{days} {Localize.GetLocalizedString(Keys.DAY_REMAIN)} {hours:00}:{minutes:00}:{secondsOfMinute:00}");
+        else label.Write($"{hours:00}:{minutes:00}:{secondsOfMinute:00}");
     }
 
-    /// <summary>"mm:ss".</summary>
+    /// <summary>Formats as "mm:ss", without whole hours.</summary>
     public static string ToTimeSpanStringMinutes(long seconds) =>
         TimeSpan.FromSeconds(seconds).ToString(@"mm\:ss", CultureInfo.InvariantCulture);
 
-    /// <summary>"1d:01h:01m:01s".</summary>
+    /// <summary>Formats as "1d:01h:01m:01s".</summary>
     public static string ToTimeSpanStringFull(long seconds) =>
         TimeSpan.FromSeconds(seconds).ToString(@"d\d\:hh\h\:mm\m\:ss\s", CultureInfo.InvariantCulture);
 
-    /// <summary>"01:30 PM".</summary>
+    /// <summary>Formats a time of day as "01:30 PM".</summary>
     public static string ToTimeSpan12HoursString(TimeSpan timeOfDay) =>
         TimeOnly.FromTimeSpan(timeOfDay).ToString("hh:mm tt", CultureInfo.InvariantCulture);
 
-    /// <summary>How long ago something was, in its largest whole unit.</summary>
+    /// <summary>Formats how long ago something was, in its largest whole unit.</summary>
     public static string ToTimeSpanStringBattleLog(long seconds) => seconds switch
     {
-        >= SecondsInDay => Ago(Keys.DAY_AGO_FORMAT, seconds / SecondsInDay),
-        >= 3600 => Ago(Keys.HOURS_AGO_FORMAT, seconds / 3600),
-        >= 60 => Ago(Keys.MIN_AGO_FORMAT, seconds / 60),
-        _ => Ago(Keys.SECOND_AGO_FORMAT, seconds),
+        >= SecondsInDay => FormatAgo(Keys.DAY_AGO_FORMAT, seconds / SecondsInDay),
+        >= 3600 => FormatAgo(Keys.HOURS_AGO_FORMAT, seconds / 3600),
+        >= 60 => FormatAgo(Keys.MIN_AGO_FORMAT, seconds / 60),
+        _ => FormatAgo(Keys.SECOND_AGO_FORMAT, seconds),
     };
 
     public static string WithColorTag(string origin, string colorHex) => UtilityGame.SetColorString(origin, colorHex);
 
-    private static string Ago(string key, long count) => UtilityGame.Format(Localize.GetLocalizedString(key), count);
+    private static string FormatAgo(string key, long count) => UtilityGame.Format(Localize.GetLocalizedString(key), count);
 }

@@ -8,7 +8,7 @@ public sealed class AssetBundleInfo
 {
     private const int HashDigits = 32;
 
-    /// <summary>The folder: "conf/item".</summary>
+    /// <summary>Name of the folder, such as "conf/item".</summary>
     [JsonProperty("name")] public string Name { get; set; } = "";
 
     /// <summary>The low 32 bits are the CRC-32 of the file.</summary>
@@ -19,26 +19,26 @@ public sealed class AssetBundleInfo
 
     [JsonProperty("size")] public ulong Size { get; set; }
 
-    /// <summary>Bundles that this one can't be read without. Texts need none.</summary>
+    /// <summary>Bundles that have to be loaded first. Bundles of texts have none.</summary>
     [JsonProperty("dependencies")] public List<string> Dependencies { get; set; } = [];
 
-    /// <summary>The upload in which it lies: an unchanged bundle stays where it was.</summary>
-    [JsonProperty("upVersion")] public int UpVersion { get; set; }
+    /// <summary>Number of the upload that contains the bundle. An unchanged bundle stays in its old one.</summary>
+    [JsonProperty("upVersion")] public int UploadNumber { get; set; }
 
-    /// <summary>Whether the hash is one. It names the file on the device, so nothing else may pass.</summary>
-    [JsonIgnore] public bool IsSound => Hash.Length == HashDigits && Hash.All(char.IsAsciiHexDigitLower);
+    /// <summary>Whether the hash is well-formed. It becomes a file name on the device, so anything else must be rejected.</summary>
+    [JsonIgnore] public bool HasValidHash => Hash.Length == HashDigits && Hash.All(char.IsAsciiHexDigitLower);
 
-    public static AssetBundleInfo Of(string name, byte[] file, int upVersion) => new()
+    public static AssetBundleInfo Of(string name, byte[] file, int uploadNumber) => new()
     {
         Name = name,
         Crc = Crc32(file),
         Hash = HashOf(file),
         Size = (ulong)file.Length,
-        UpVersion = upVersion,
+        UploadNumber = uploadNumber,
     };
 
-    /// <summary>Whether this is the file that was published.</summary>
-    public bool Fits(byte[] file) => (ulong)file.Length == Size && Crc32(file) == (uint)Crc && HashOf(file) == Hash;
+    /// <summary>Whether a file matches the published size, CRC and hash.</summary>
+    public bool Matches(byte[] file) => (ulong)file.Length == Size && Crc32(file) == (uint)Crc && HashOf(file) == Hash;
 
     private static string HashOf(byte[] file) => Convert.ToHexStringLower(SHA256.HashData(file))[..HashDigits];
 

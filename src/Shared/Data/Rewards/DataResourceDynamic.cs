@@ -1,19 +1,19 @@
 namespace Eightfold;
 
-/// <summary>A reward whose amount lies in a range, or grows from its first number by its second.</summary>
+/// <summary>A reward with either a random amount within a range, or a base amount that grows with each step.</summary>
 public sealed class DataResourceDynamic : ResourceBase
 {
     public ValueDuo ValueRange { get; set; }
 
-    public Resource GetValueGrowUp(int steps) => new(Type, Id, ValueRange.At(steps));
+    public Resource GetValueGrowUp(int steps) => new(Type, Id, ValueRange.GetValue(steps));
 
-    /// <summary>Draws an amount, both ends included.</summary>
+    /// <summary>Draws a random amount, both ends included.</summary>
     public Resource GetValueRange() => new(Type, Id, RandNumber.Random(ValueRange.FirstValue, ValueRange.SecondValue + 1));
 }
 
-/// <summary>Two numbers that belong together: lowest and highest, or base and growth.</summary>
+/// <summary>A pair of numbers: minimum and maximum, or base value and growth.</summary>
 public readonly record struct ValueDuo(int FirstValue, int SecondValue)
 {
-    /// <summary>The first number, grown so many times by the second.</summary>
-    public int At(int steps) => FirstValue + steps * SecondValue;
+    /// <summary>Base value plus growth after a number of steps.</summary>
+    public int GetValue(int steps) => FirstValue + steps * SecondValue;
 }

@@ -7,5 +7,5 @@ public sealed class DataResourceGrowup : ResourceBase
 
     public int BaseValue => ValueGrowup.FirstValue;
 
-    public int GetValueGrowUp(int steps) => ValueGrowup.At(steps);
+    public int GetValueGrowUp(int steps) => ValueGrowup.GetValue(steps);
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A drop that comes more often the higher its rate.</summary>
+/// <summary>A drop, and its weight in a random draw.</summary>
 public sealed class DataResourceWithRate : Resource, IGetRate
 {
     public DataResourceWithRate() { }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Whatever a cell of an inventory or reward list can show.</summary>
+/// <summary>An entry that a cell of an inventory or reward list can show.</summary>
 public interface ICellViewInventoryData
 {
     int GetId();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Something that is given once: for a step on a way, or for a quest.</summary>
+/// <summary>A one-time reward: a step of a reward track, or a quest.</summary>
 public interface IEventStep
 {
     int Id { get; }

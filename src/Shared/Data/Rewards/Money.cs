@@ -5,12 +5,12 @@ public readonly record struct Money(MoneyType MoneyType, long Value)
 {
     public static readonly Money FREE = new(MoneyType.Gold, 0);
 
-    /// <summary>Paid by watching an advert.</summary>
+    /// <summary>Whether the price is to watch an ad.</summary>
     public bool IsMoneyWatchAd => MoneyType == MoneyType.None;
 
     public bool IsFreeMoney => this == FREE;
 
-    /// <summary>One sum for each currency.</summary>
+    /// <summary>Sums up costs by currency.</summary>
     public static IReadOnlyList<Money> Sum(IEnumerable<Money> costs) =>
-        [.. costs.GroupBy(cost => cost.MoneyType).Select(same => new Money(same.Key, same.Sum(cost => cost.Value)))];
+        [.. costs.GroupBy(cost => cost.MoneyType).Select(group => new Money(group.Key, group.Sum(cost => cost.Value)))];
 }

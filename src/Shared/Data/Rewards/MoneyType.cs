@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The currencies. The numbers are stored and sent; a price in none of them is paid by watching an advert.</summary>
+/// <summary>Currencies. The numbers are saved and sent. A price in <see cref="None"/> is paid by watching an ad.</summary>
 public enum MoneyType
 {
     None = -1,

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>So much of something: what is won, owned or paid.</summary>
+/// <summary>An amount of a currency or item: a reward, a possession or a price.</summary>
 public class Resource : ResourceBase, ICellViewInventoryData
 {
-    /// <summary>These are shared: who counts with them begins with a <see cref="Clone"/>.</summary>
+    /// <summary>Shared instance, like the next ones: <see cref="Clone"/> it before changing its value.</summary>
     public static readonly Resource None = new();
     public static readonly Resource Gold = new(TypeResources.Money, (int)MoneyType.Gold, 0);
     public static readonly Resource BasicMaterial = new(TypeResources.Money, (int)MoneyType.BasicMaterial, 0);
@@ -20,21 +20,21 @@ public class Resource : ResourceBase, ICellViewInventoryData
     [JsonProperty("2")]
     public long Value { get; set; } = -1;
 
-    /// <summary>A text that travels with it, for the few kinds that need one.</summary>
+    /// <summary>Additional text, for the few kinds that need one.</summary>
     [JsonProperty("3")]
     public string? Data { get; set; }
 
-    /// <summary>The same things in one entry, where the first of them stood.</summary>
+    /// <summary>Merges entries for the same item or currency, at the position of the first one.</summary>
     public static List<Resource> Combine(IEnumerable<Resource> rewards)
     {
         var combined = new List<Resource>();
         foreach (var reward in rewards)
-            if (combined.Find(entry => entry.Type == reward.Type && entry.Id == reward.Id) is { } same) same.Value += reward.Value;
+            if (combined.Find(entry => entry.Type == reward.Type && entry.Id == reward.Id) is { } existing) existing.Value += reward.Value;
             else combined.Add(reward.Clone());
         return combined;
     }
 
-    /// <summary>Without the text.</summary>
+    /// <summary>Copies the resource without <see cref="Data"/>.</summary>
     public Resource Clone() => new(Type, Id, Value);
 
     int ICellViewInventoryData.GetId() => Id;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What kind of thing, and which one.</summary>
+/// <summary>Identifies a currency or item by its kind and id.</summary>
 public abstract class ResourceBase
 {
     [JsonProperty("0")]

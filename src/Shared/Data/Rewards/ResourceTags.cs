@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The columns in which sheets name rewards and prices.</summary>
+/// <summary>Column names for rewards and prices in tables.</summary>
 public static class ResourceTags
 {
     public const string RESOURCE_TYPE_TAG = "res_type";
@@ -10,9 +10,9 @@ public static class ResourceTags
     public const string MONEY_TYPE_TAG = "money_type";
     public const string MONEY_VALUE_TAG = "money_value";
 
-    /// <summary>Goes before the columns of what only the premium gets.</summary>
+    /// <summary>Prefix of the columns for premium rewards.</summary>
     public const string PREMIUM_PRE_CONFIG_TAG = "premium_";
 
-    /// <summary>Goes before the columns of the price before a sale.</summary>
+    /// <summary>Prefix of the columns for the price before a sale.</summary>
     public const string ORIGINAL_PRE_CONFIG_TAG = "original_";
 }

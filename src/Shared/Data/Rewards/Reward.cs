@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>A gift in a mail, as the server sends it.</summary>
+/// <summary>A resource attached to a mail, as the server sends it.</summary>
 public sealed class Reward
 {
     [JsonProperty("0")]
@@ -17,8 +17,8 @@ public sealed class Reward
     [JsonProperty("3")]
     public int Data { get; set; }
 
-    /// <param name="times">So often it is given.</param>
-    public static Reward Of(Resource gift, long times = 1) => new() { Type = gift.Type, Id = gift.Id, Value = gift.Value * times };
+    /// <param name="factor">Factor for the amount.</param>
+    public static Reward Of(Resource resource, long factor = 1) => new() { Type = resource.Type, Id = resource.Id, Value = resource.Value * factor };
 
     public Resource ConvertToResource() => new(Type, Id, Value);
 }

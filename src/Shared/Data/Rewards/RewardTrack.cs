@@ -1,45 +1,45 @@
 namespace Eightfold;
 
-/// <summary>Rewards that are reached one after the other: by days, levels, points, time or adverts.</summary>
+/// <summary>A track of rewards that are unlocked one after the other: by days, levels, points, time or ads.</summary>
 public sealed class RewardTrack : SheetAsset<RewardTrack>
 {
-    /// <summary>The first of these that a table has tells its steps apart.</summary>
-    private static readonly string[] Keys = ["level", "stage_id", "logout_day", "day_number", "index", "score", "id", "position", "vip_point", "day"];
+    /// <summary>Possible key columns. The first of them that a table has identifies its steps.</summary>
+    private static readonly string[] KeyColumns = ["level", "stage_id", "logout_day", "day_number", "index", "score", "id", "position", "vip_point", "day"];
 
-    /// <summary>Steps with an id have one of these for what they take; of the others it is the key.</summary>
-    private static readonly string[] Requirements =
+    /// <summary>Possible columns for the requirement of steps with an id. For other steps, the key is also the requirement.</summary>
+    private static readonly string[] RequirementColumns =
     [
         "vip_point", "gem_spent", "point", "required_event_point", "point_mark", "key_spent", "total_time", "required"
     ];
 
     public List<RewardStep> Steps { get; } = [];
 
-    /// <summary>Seconds that it runs; 0 for ever.</summary>
+    /// <summary>Duration in seconds; 0 for unlimited.</summary>
     public long Duration { get; private set; }
 
     public RewardStep? this[int id] => Steps.Find(step => step.Id == id);
 
-    /// <summary>The last step that so many points reach, from 0 on; -1 for none.</summary>
-    public int IndexOf(float points) => Steps.FindLastIndex(step => step.Required <= points);
+    /// <summary>Index of the last step reached with these points; −1 for none.</summary>
+    public int GetReachedIndex(float points) => Steps.FindLastIndex(step => step.Required <= points);
 
-    /// <summary>How much of a bar is full on which the steps stand at equal distances, each in the middle of its part.</summary>
-    public float FillOf(long points)
+    /// <summary>Fill of a progress bar, 0 to 1. Its steps are evenly spaced, each in the middle of its segment.</summary>
+    public float GetProgressFill(long points)
     {
-        var (before, share) = (0, 0f);
+        var (previousRequired, position) = (0, 0f);
         for (var i = 0; i < Steps.Count; i++)
         {
-            var (next, width) = (Steps[i].Required, i == 0 ? 0.5f : 1);
-            if (points < next) return (share + width * (points - before) / (next - before)) / Steps.Count;
-            (before, share) = (next, share + width);
+            var (next, segment) = (Steps[i].Required, i == 0 ? 0.5f : 1);
+            if (points < next) return (position + segment * (points - previousRequired) / (next - previousRequired)) / Steps.Count;
+            (previousRequired, position) = (next, position + segment);
         }
         return 1;
     }
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        var key = Keys.First(rows[0].Has);
+        var key = KeyColumns.First(rows[0].Has);
         Duration = rows[0].Long("duration");
-        var requirement = key == "id" ? Requirements.FirstOrDefault(rows[0].Has, key) : key;
+        var requirement = key == "id" ? RequirementColumns.FirstOrDefault(rows[0].Has, key) : key;
         foreach (var group in rows[0].Has("group") ? Sheet.Group(rows, "group") : [rows])
             foreach (var step in Sheet.Group(group, key)) Steps.Add(new RewardStep(step, key, requirement) { Group = group[0].Int("group") });
     }
@@ -49,16 +49,16 @@ public sealed class RewardStep(List<SheetRow> rows, string key, string requireme
 {
     public int Id { get; } = rows[0].Int(key);
 
-    /// <summary>Days, points, gems, seconds or adverts, by the table.</summary>
+    /// <summary>Required days, points, gems, seconds or ads, depending on the table.</summary>
     public int Required { get; } = rows[0].Int(requirement);
 
-    /// <summary>The day of the event on which it can be reached, from 0 on.</summary>
+    /// <summary>Day of the event on which the step can be reached, from 0 on.</summary>
     public int Day { get; } = rows[0].Int("day");
 
-    /// <summary>Of several tracks in one table.</summary>
+    /// <summary>Number of the track, in a table that has several.</summary>
     public int Group { get; init; }
 
-    /// <summary>For what is there at certain hours only: seconds after midnight, and how many of them.</summary>
+    /// <summary>Daily period in which the step is available: its start in seconds after midnight, and its duration in seconds.</summary>
     public int TimeStart { get; } = rows[0].Int("time_start");
 
     /// <inheritdoc cref="TimeStart"/>
@@ -66,9 +66,9 @@ public sealed class RewardStep(List<SheetRow> rows, string key, string requireme
 
     public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards().Concat(row.Rewards("free_")))];
 
-    /// <summary>What only those get who paid for it, or who watch an advert.</summary>
+    /// <summary>Additional rewards for players who bought the premium track or watch an ad.</summary>
     public List<Resource> Premium { get; } = [.. rows.SelectMany(row => row.Rewards("premium_"))];
 
-    /// <summary>Whether these hours are now, on any day.</summary>
+    /// <summary>Whether a time is within the daily period.</summary>
     public bool IsInTime(long now) => now % TimeHelper.SecondsInDay is var time && TimeStart <= time && time < TimeStart + Duration;
 }

@@ -1,35 +1,35 @@
 namespace Eightfold;
 
-/// <summary>What a range of places earns at the end of a season.</summary>
+/// <summary>Rewards for a range of ranks at the end of a season.</summary>
 public sealed class SeasonRankDetail
 {
     public TypeReward TypeReward { get; private init; }
 
-    /// <summary>The first and the last place of the range, both included.</summary>
-    public int StartTop { get; private init; }
+    /// <summary>First and last rank of the range, both included.</summary>
+    public int FirstRank { get; private init; }
 
-    /// <inheritdoc cref="StartTop"/>
-    public int EndTop { get; private init; }
+    /// <inheritdoc cref="FirstRank"/>
+    public int LastRank { get; private init; }
 
-    /// <summary>The badge; empty for none.</summary>
+    /// <summary>Name of the badge; empty for none.</summary>
     public string IconName { get; private init; } = "";
 
     public string RankRangeKeyLocalize { get; private init; } = "";
 
     public List<Resource> Rewards { get; private init; } = [];
 
-    /// <summary>Both ends are inside.</summary>
-    public bool Holds(int value) => StartTop <= value && value <= EndTop;
+    /// <summary>Whether the range contains a rank. Both ends are included.</summary>
+    public bool Contains(int value) => FirstRank <= value && value <= LastRank;
 
-    /// <summary>One for each id. Its first row tells all but the rewards, of which each row may add some.</summary>
+    /// <summary>Reads one range for each id. Its first row has all values; the others only add rewards.</summary>
     public static List<SeasonRankDetail> Read(List<SheetRow> rows) => [.. Sheet.Group(rows, "id").Select(range =>
     {
         var first = range[0];
         return new SeasonRankDetail
         {
             TypeReward = first.Enum("type", TypeReward.Number),
-            StartTop = first.Int("top_start"),
-            EndTop = first.Int("top_end"),
+            FirstRank = first.Int("top_start"),
+            LastRank = first.Int("top_end"),
             IconName = first.String("icon_name"),
             RankRangeKeyLocalize = first.String("rank_range_key_localize"),
             Rewards = [.. range.SelectMany(row => row.Rewards())],
@@ -37,7 +37,7 @@ public sealed class SeasonRankDetail
     })];
 }
 
-/// <summary>Whether a range counts places or percents of all places.</summary>
+/// <summary>Unit of a range: ranks, or percent of all players.</summary>
 public enum TypeReward
 {
     Number,

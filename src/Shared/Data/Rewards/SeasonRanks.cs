@@ -1,26 +1,29 @@
 namespace Eightfold;
 
-/// <summary>What a season earns, from the first place to the last: by place at first, then by which share of all stands better.</summary>
+/// <summary>Rewards at the end of a season. The top players are rewarded by rank, all others by percentile.</summary>
 public sealed class SeasonRanks : SheetAsset<SeasonRanks>
 {
     public List<SeasonRankDetail> Ranks { get; private set; } = [];
 
-    /// <summary>Null for who has no place.</summary>
-    /// <param name="percent">The place as a share of all.</param>
-    public SeasonRankDetail? Find(int place, int percent) => Ranks.Find(range => range.Holds(range.TypeReward == TypeReward.Percent ? percent : place));
+    /// <summary>The range that contains a player; null if unranked.</summary>
+    /// <param name="percent">Rank as a percentage of all players.</param>
+    public SeasonRankDetail? Find(int rank, int percent) => Ranks.Find(range => range.Contains(range.TypeReward == TypeReward.Percent ? percent : rank));
 
-    /// <summary>On a board nobody knows how many there are: behind the places, all wear the badge of the first share.</summary>
-    public string GetBadge(int place) => Ranks.Find(range => range.TypeReward == TypeReward.Percent || range.Holds(place))?.IconName ?? "";
+    /// <summary>
+    /// Badge for a rank on a leaderboard. The number of players is unknown there, so everyone behind the numbered ranks
+    /// has the badge of the first percentile.
+    /// </summary>
+    public string GetBadge(int rank) => Ranks.Find(range => range.TypeReward == TypeReward.Percent || range.Contains(rank))?.IconName ?? "";
 
-    /// <summary>From where to where it goes. The first share begins behind the places.</summary>
+    /// <summary>Caption of a range. The first percentile begins after the numbered ranks.</summary>
     public string GetCaption(SeasonRankDetail range)
     {
-        var before = Ranks.ElementAtOrDefault(Ranks.IndexOf(range) - 1);
-        return (range.TypeReward, before?.TypeReward) switch
+        var previous = Ranks.ElementAtOrDefault(Ranks.IndexOf(range) - 1);
+        return (range.TypeReward, previous?.TypeReward) switch
         {
-            (TypeReward.Number, _) => $"{"rank".Localize()} {range.StartTop}{(range.EndTop > range.StartTop ? $" - {range.EndTop}" : "")}",
-            (_, TypeReward.Number) => UtilityGame.Format("first_percent_rank".Localize(), before.EndTop + 1, range.EndTop),
-            _ => $"{range.StartTop}% - {range.EndTop}%",
+            (TypeReward.Number, _) => $"{"rank".Localize()} {range.FirstRank}{(range.LastRank > range.FirstRank ? $" - {range.LastRank}" : "")}",
+            (_, TypeReward.Number) => UtilityGame.Format("first_percent_rank".Localize(), previous.LastRank + 1, range.LastRank),
+            _ => $"{range.FirstRank}% - {range.LastRank}%",
         };
     }
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The kinds of what can be won, owned and paid.</summary>
+/// <summary>Kinds of resources: everything that can be won, owned or paid.</summary>
 public enum TypeResources
 {
     None,

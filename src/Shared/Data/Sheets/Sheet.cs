@@ -1,19 +1,19 @@
 namespace Eightfold;
 
-/// <summary>A design table: comma-separated, column names first.</summary>
+/// <summary>A table of game data: CSV with a header row.</summary>
 public static class Sheet
 {
-    /// <summary>The table of that name; null when there is none.</summary>
+    /// <summary>Reads the table of that name; null if there is none.</summary>
     public static List<SheetRow>? Read(AssetStore assets, string name)
     {
         var file = name + ".csv";
         if (assets.Text(file) is not { } text) return null;
-        // Any bytes would make a table, of columns that nobody asks for.
+        // Any bytes would parse as a table, only with unknown columns.
         if (text.AsSpan().ContainsAny('\0', '\uFFFD')) throw new ContentException(file, 0, "it is damaged: some of it is no text");
         return Read(text, file, assets.TableRead);
     }
 
-    public static List<SheetRow> Read(string text, string file, Action<Columns>? opened = null)
+    public static List<SheetRow> Read(string text, string file, Action<Columns>? headerRead = null)
     {
         var rows = new List<SheetRow>();
         Columns? columns = null;
@@ -22,7 +22,7 @@ public static class Sheet
             if (columns is null)
             {
                 columns = new Columns(file, line, cells);
-                opened?.Invoke(columns);
+                headerRead?.Invoke(columns);
             }
             else if (!cells.TrueForAll(string.IsNullOrWhiteSpace)) rows.Add(new SheetRow(columns, cells, line));
         }
@@ -30,8 +30,8 @@ public static class Sheet
     }
 
     /// <summary>
-    /// Records that span several rows: a new one begins where the column holds another value; rows without one belong
-    /// to the record before them.
+    /// Groups rows into records that span several rows. A new record begins where the column has a different value.
+    /// Rows without a value belong to the record before them.
     /// </summary>
     public static List<List<SheetRow>> Group(IEnumerable<SheetRow> rows, string column)
     {

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A configuration that is made from the table of its name.</summary>
+/// <summary>An asset that is read from a single table.</summary>
 public abstract class SheetAsset<TSelf> : IAsset<TSelf> where TSelf : SheetAsset<TSelf>, new()
 {
     public static TSelf? Load(AssetStore assets, string name)
@@ -10,15 +10,15 @@ public abstract class SheetAsset<TSelf> : IAsset<TSelf> where TSelf : SheetAsset
         {
             return Sheet.Read(assets, name) is { } rows ? Of(rows, file) : null;
         }
-        catch (ContentException error) when (assets.BuiltIn(file) is { } own && own != assets.Text(file))
+        catch (ContentException error) when (assets.BuiltInText(file) is { } builtIn && builtIn != assets.Text(file))
         {
-            // What was published is of no use to this program, but its own table is.
+            // The published table doesn't work with this version of the program. The built-in one is the fallback.
             Log.Error(error.Message);
-            return Of(Sheet.Read(own, file), file);
+            return Of(Sheet.Read(builtIn, file), file);
         }
     }
 
-    /// <summary>The same from some rows of a larger table.</summary>
+    /// <summary>Creates the asset from some rows of a larger table.</summary>
     internal static TSelf Of(List<SheetRow> rows)
     {
         var asset = new TSelf();
@@ -36,7 +36,7 @@ public abstract class SheetAsset<TSelf> : IAsset<TSelf> where TSelf : SheetAsset
         }
         catch (Exception error) when (error is not ContentException)
         {
-            // Mostly it has no rows, or lacks the one that all others need.
+            // Usually the table is empty, or lacks a row that all others need.
             throw new ContentException(file, 0, $"its {rows.Count} rows make no {typeof(TSelf).Name}: {error.Message}");
         }
     }

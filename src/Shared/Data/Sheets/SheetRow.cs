@@ -4,13 +4,13 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// One row of a design table by column names, with the conventions that all tables share for rewards, prices and
-/// stats. A bad cell is told with its place and read as the default.
+/// One row of a table, with access by column name. It implements the column conventions that all tables share for
+/// rewards, prices and stats. An invalid cell is logged with its position and read as the default.
 /// </summary>
 public sealed class SheetRow(Columns columns, List<string> cells, int line)
 {
-    /// <summary>Columns like "res_type_0" go up to this number.</summary>
-    private const int MostNumbered = 20;
+    /// <summary>Number of numbered columns, such as "res_type_0".</summary>
+    private const int NumberedColumnCount = 20;
 
     private static readonly (string Column, StatType Stat)[] StatColumns =
     [
@@ -23,21 +23,21 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
 
     public bool Has(string column) => columns.Find(column) >= 0;
 
-    /// <summary>The names of all columns, in their order.</summary>
+    /// <summary>Names of all columns, in their order.</summary>
     public IEnumerable<string> Columns => columns.Names;
 
-    /// <summary>Where it stands, for messages.</summary>
-    public string Place => $"{columns.File}({line})";
+    /// <summary>File and line, for log messages.</summary>
+    public string Position => $"{columns.File}({line})";
 
     public string String(string column) => Raw(column) ?? "";
 
-    public int Int(string column, int missing = 0) => Read(column, missing);
+    public int Int(string column, int fallback = 0) => Read(column, fallback);
 
-    public long Long(string column, long missing = 0) => Read(column, missing);
+    public long Long(string column, long fallback = 0) => Read(column, fallback);
 
-    public float Float(string column, float missing = 0) => Read(column, missing);
+    public float Float(string column, float fallback = 0) => Read(column, fallback);
 
-    public bool Bool(string column) => Cell(column) is { Length: > 0 } cell && (bool.TryParse(cell, out var value) ? value : Bad(column, cell, false));
+    public bool Bool(string column) => Cell(column) is { Length: > 0 } cell && (bool.TryParse(cell, out var value) ? value : LogInvalid(column, cell, false));
 
     /// <summary>Two numbers in one cell; a single one is x.</summary>
     public Vector2 Vector2(string column, char separator = ';')
@@ -49,47 +49,47 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
         }
         catch (FormatException)
         {
-            return Bad(column, cell, default(Vector2));
+            return LogInvalid(column, cell, default(Vector2));
         }
     }
 
-    public T Enum<T>(string column, T missing = default) where T : struct, Enum =>
-        Cell(column) is not { Length: > 0 } cell ? missing
-        : System.Enum.TryParse<T>(cell, ignoreCase: true, out var value) && System.Enum.IsDefined(value) ? value : Bad(column, cell, missing);
+    public T Enum<T>(string column, T fallback = default) where T : struct, Enum =>
+        Cell(column) is not { Length: > 0 } cell ? fallback
+        : System.Enum.TryParse<T>(cell, ignoreCase: true, out var value) && System.Enum.IsDefined(value) ? value : LogInvalid(column, cell, fallback);
 
-    /// <summary>The reward in the plain columns, or null.</summary>
+    /// <summary>The reward in the columns without a number, or null.</summary>
     public Resource? Reward(string prefix = "") => RewardAt(prefix, "");
 
-    /// <summary>The reward in the plain columns, then those in the numbered ones ("res_type_0" …).</summary>
+    /// <summary>The reward in the columns without a number, then those in the numbered ones ("res_type_0" …).</summary>
     public List<Resource> Rewards(string prefix = "")
     {
         var found = new List<Resource>();
         if (RewardAt(prefix, "") is { } plain) found.Add(plain);
-        for (var i = 0; i < MostNumbered; i++)
+        for (var i = 0; i < NumberedColumnCount; i++)
             if (RewardAt(prefix, "_" + i) is { } numbered)
                 found.Add(numbered);
         return found;
     }
 
-    /// <summary>The price in the plain columns; an empty one is free.</summary>
+    /// <summary>The price in the columns without a number; free if they are empty.</summary>
     public Money Cost(string prefix = "") => CostAt(prefix, "") ?? Money.FREE;
 
     public List<Money> Costs(string prefix = "")
     {
         var found = new List<Money>();
         if (CostAt(prefix, "") is { } plain) found.Add(plain);
-        for (var i = 0; i < MostNumbered; i++)
+        for (var i = 0; i < NumberedColumnCount; i++)
             if (CostAt(prefix, "_" + i) is { } numbered)
                 found.Add(numbered);
         return found;
     }
 
-    /// <summary>The stats that the row has numbers for.</summary>
+    /// <summary>Stats for which the row has a number.</summary>
     public List<StatValue> Stats()
     {
         var found = new List<StatValue>();
         foreach (var (column, stat) in StatColumns)
-            if (Float(column, missing: float.NaN) is var value && !float.IsNaN(value))
+            if (Float(column, fallback: float.NaN) is var value && !float.IsNaN(value))
                 found.Add(new StatValue(stat, value));
         return found;
     }
@@ -114,13 +114,13 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
 
     private string? Raw(string column) => columns.Find(column) is var index and >= 0 && index < cells.Count ? cells[index] : null;
 
-    private T Read<T>(string column, T missing) where T : IParsable<T> =>
-        Cell(column) is not { Length: > 0 } cell ? missing
-        : T.TryParse(cell, CultureInfo.InvariantCulture, out var value) ? value : Bad(column, cell, missing);
+    private T Read<T>(string column, T fallback) where T : IParsable<T> =>
+        Cell(column) is not { Length: > 0 } cell ? fallback
+        : T.TryParse(cell, CultureInfo.InvariantCulture, out var value) ? value : LogInvalid(column, cell, fallback);
 
-    private T Bad<T>(string column, string cell, T instead)
+    private T LogInvalid<T>(string column, string cell, T fallback)
     {
-        Log.Error($"{Place}: \"{cell}\" is no {typeof(T).Name} ({column})");
-        return instead;
+        Log.Error($"{Position}: \"{cell}\" is no {typeof(T).Name} ({column})");
+        return fallback;
     }
 }

@@ -1,4 +1,4 @@
 namespace Eightfold;
 
-/// <summary>The pages of the developers' board, in their order.</summary>
+/// <summary>Pages of the developers' cheat board, in their order.</summary>
 public enum BoardPage { Battle, Start, Wealth, Heroes, Progress, Quests, Events, People, Draws, Game }

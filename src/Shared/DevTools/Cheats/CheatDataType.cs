@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What developers can have changed in their account; the number is the bit that asks for it.</summary>
+/// <summary>Cheats that the server applies to the developer's account. The number is the cheat's bit in the request.</summary>
 public enum CheatDataType
 {
     SET_MONEY,
@@ -8,7 +8,7 @@ public enum CheatDataType
     ADD_RESOURCE,
     ADD_ITEM_RAND_ITEM,
 
-    /// <summary>Lets the player into a battle, whatever that takes.</summary>
+    /// <summary>Starts a battle regardless of its requirements.</summary>
     BEGIN_BATTLE,
     CLEAR_ALL_ITEMS,
     CLEAR_ALL_HEROES = 7,
@@ -62,13 +62,13 @@ public enum CheatDataType
     FAKE_EVENT_EASTER_BOX_NUMBER,
     FAKE_EVENT_RAREDU_LAND_JUMP_STAGE,
 
-    /// <summary>Something of everything, as after some weeks.</summary>
+    /// <summary>Fills the account with a bit of everything, as after some weeks.</summary>
     PLAYED_FOR_WEEKS = 60,
 
-    /// <summary>The server's clock jumps, forward or back.</summary>
+    /// <summary>Moves the server's clock forward or back.</summary>
     PASS_TIME,
 
-    /// <summary>A live event begins, as if the player had come to it for some days.</summary>
+    /// <summary>Starts a live event, as if the player had taken part for some days.</summary>
     RUN_EVENT,
     FAKE_REQUEST_FRIEND,
 }

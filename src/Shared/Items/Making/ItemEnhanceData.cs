@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>What gear is worth as food for other gear, and what it takes to enhance it, by rarity.</summary>
+/// <summary>Experience that equipment gives as material and needs for enhancement, and the cost, by rarity.</summary>
 public sealed class ItemEnhanceData : SheetAsset<ItemEnhanceData>
 {
     private readonly Dictionary<RarityType, (int Gain, int Need, Money Cost)> _grades = [];
 
-    /// <summary>What a piece adds to one that it is fed to.</summary>
+    /// <summary>Experience that a piece gives when fed to another one.</summary>
     public int GetItemExpGain(RarityType rarity) => _grades.GetValueOrDefault(rarity).Gain;
 
-    /// <summary>What a piece needs for each level.</summary>
+    /// <summary>Experience that a piece needs for each level.</summary>
     public int GetItemExpNeed(RarityType rarity) => _grades.GetValueOrDefault(rarity).Need;
 
-    /// <summary>For each thing that is fed to a piece.</summary>
+    /// <summary>Cost for each material fed to a piece.</summary>
     public Money GetCost(RarityType rarity) => _grades.GetValueOrDefault(rarity).Cost;
 
     protected override void LoadData(List<SheetRow> rows)

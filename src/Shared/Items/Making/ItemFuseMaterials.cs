@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What gear has to be before better gear is made of it.</summary>
+/// <summary>Requirements for equipment that is fused into a better piece.</summary>
 public sealed class ItemFuseMaterials : SheetAsset<ItemFuseMaterials>
 {
-    public int LowestLevel { get; private set; }
+    public int MinLevel { get; private set; }
 
-    protected override void LoadData(List<SheetRow> rows) => LowestLevel = rows.Min(row => row.Int("level"));
+    protected override void LoadData(List<SheetRow> rows) => MinLevel = rows.Min(row => row.Int("level"));
 }

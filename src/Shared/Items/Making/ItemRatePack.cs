@@ -1,42 +1,39 @@
 namespace Eightfold;
 
-/// <summary>
-/// What a chest or a random thing can turn out to be. First the rarity is drawn, then a group of that rarity, then one
-/// of its things.
-/// </summary>
+/// <summary>Loot table of a chest or a random item. A draw first selects a rarity, then a group of that rarity, then an item of the group.</summary>
 public sealed class ItemRatePack
 {
     public List<ItemRarityRate> ItemRarities { get; } = [];
 
-    /// <summary>Whether a piece of gear may come out.</summary>
-    public bool HoldsGear => ItemRarities.Exists(rarity =>
+    /// <summary>Whether the loot can be equipment.</summary>
+    public bool HasEquipment => ItemRarities.Exists(rarity =>
         rarity.Groups.Exists(group => group.Items.Exists(item => item.Type is TypeResources.Equipment or TypeResources.RandomItem)));
 
-    /// <summary>-1 when nothing in it is that rare.</summary>
+    /// <summary>Index of a rarity; −1 if the table doesn't have it.</summary>
     public int GetItemRarityIndex(RarityType rarity) => ItemRarities.FindIndex(entry => entry.Rarity == rarity);
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Probability of a rarity, from 0 to 1.</summary>
     public float GetChance(int index) => ItemRarities[index].Rate / ItemRarities.Sum(entry => entry.Rate);
 
-    public bool Holds(Resource thing) =>
-        ItemRarities.Exists(rarity => rarity.Groups.Exists(group => group.Items.Exists(item => item.Type == thing.Type && item.Id == thing.Id)));
+    public bool Contains(Resource resource) =>
+        ItemRarities.Exists(rarity => rarity.Groups.Exists(group => group.Items.Exists(item => item.Type == resource.Type && item.Id == resource.Id)));
 
     public List<Resource> GetAllItems() => [.. Enumerable.Range(0, ItemRarities.Count).SelectMany(GetAllItemInPack)];
 
     public List<Resource> GetAllItemInPack(int index) => [.. ItemRarities[index].Groups.SelectMany(group => group.Items)];
 
-    /// <param name="luck">How often each thing comes beside the others of its group; by itself as its table says.</param>
-    public Resource Draw(Random random, Func<DataResourceWithRate, float>? luck = null) => Draw(
-        Draw(Draw(ItemRarities, entry => entry.Rate, random).Groups, entry => entry.Rate, random).Items, luck ?? (entry => entry.Rate), random);
+    /// <param name="weight">Weight of each item within its group; by default that of the table.</param>
+    public Resource Draw(Random random, Func<DataResourceWithRate, float>? weight = null) => Draw(
+        Draw(Draw(ItemRarities, entry => entry.Rate, random).Groups, entry => entry.Rate, random).Items, weight ?? (entry => entry.Rate), random);
 
-    /// <summary>The same as numbers: each thing that can come, and how often of 1.</summary>
-    public IEnumerable<(Resource Thing, float Chance)> Chances(Func<DataResourceWithRate, float> luck) =>
-        ItemRarities.Index().SelectMany(rarity => Chances(rarity.Index, luck));
+    /// <summary>Every possible item with its probability, from 0 to 1.</summary>
+    public IEnumerable<(Resource Thing, float Chance)> Chances(Func<DataResourceWithRate, float> weight) =>
+        ItemRarities.Index().SelectMany(rarity => Chances(rarity.Index, weight));
 
-    /// <summary>Those of one rarity.</summary>
-    public IEnumerable<(Resource Thing, float Chance)> Chances(int index, Func<DataResourceWithRate, float>? luck = null) =>
+    /// <summary>Every possible item of one rarity, with its probability in a draw from the whole table.</summary>
+    public IEnumerable<(Resource Thing, float Chance)> Chances(int index, Func<DataResourceWithRate, float>? weight = null) =>
         from grouped in ItemRarities[index].Groups
-        let rate = luck ?? (entry => entry.Rate)
+        let rate = weight ?? (entry => entry.Rate)
         from thing in grouped.Items
         select ((Resource)thing, GetChance(index) * grouped.Rate / ItemRarities[index].Groups.Sum(entry => entry.Rate) * rate(thing) / grouped.Items.Sum(rate));
 

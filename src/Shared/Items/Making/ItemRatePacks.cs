@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>All packs by id. Rows of one rarity stand together, and so do those of a group. The shop's draws have a table of their own.</summary>
+/// <summary>
+/// All loot tables by id. Rows of the same rarity have to be adjacent, as do those of the same group. The chests of the
+/// shop have a separate sheet.
+/// </summary>
 public sealed class ItemRatePacks : SheetAsset<ItemRatePacks>, IAsset<ItemRatePacks>
 {
     private readonly Dictionary<int, ItemRatePack> _packs = [];

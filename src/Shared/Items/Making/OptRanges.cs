@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Between which values the stats of new gear are drawn, by what they are and how rare the piece is.</summary>
+/// <summary>Ranges of the random stats on new equipment, by stat or option and by rarity.</summary>
 public sealed class OptRanges : SheetAsset<OptRanges>
 {
     private readonly List<OptRange> _ranges = [];
 
-    /// <summary>A grade that a table leaves out has the values of the next lower one.</summary>
+    /// <summary>Finds a range. For a rarity that the table doesn't have, that of the next lower one applies.</summary>
     public OptRange? Find(int id, RarityType rarity)
     {
         OptRange? best = null;
@@ -16,12 +16,12 @@ public sealed class OptRanges : SheetAsset<OptRanges>
 
     public List<OptRange> Of(RarityType rarity) => _ranges.FindAll(range => range.Rarity == rarity);
 
-    /// <summary>What was drawn for a piece or a pet and isn't asleep at its level.</summary>
-    public IEnumerable<Modifier> Awake(List<PlayerItemOpt> drawn, RarityType rarity, int level)
+    /// <summary>Modifiers from the random options of a piece or pet that are unlocked at its level.</summary>
+    public IEnumerable<Modifier> Unlocked(List<PlayerItemOpt> rolled, RarityType rarity, int level)
     {
-        for (var i = 0; i < drawn.Count && OptHelper.IsEnabledOpt(i, level); i++)
-            if (Find(drawn[i].Id, rarity) is { } range)
-                yield return range.GetModifier(drawn[i]);
+        for (var i = 0; i < rolled.Count && OptHelper.IsEnabledOpt(i, level); i++)
+            if (Find(rolled[i].Id, rarity) is { } range)
+                yield return range.GetModifier(rolled[i]);
     }
 
     protected override void LoadData(List<SheetRow> rows)
@@ -31,59 +31,59 @@ public sealed class OptRanges : SheetAsset<OptRanges>
             var (row, value) = (group[0], group[0].Vector2("value", '~'));
             var range = new OptRange(
                 row.Int("id"), (RarityType)row.Int("rarity"), row.Enum<StatType>("stat_id"), row.Enum<CalculationType>("calculation"),
-                new MinMaxRandom(value.X, value.Y), row.Float("up_value"), new StaticOpt(group, isDrawn: true));
+                new MinMaxRandom(value.X, value.Y), row.Float("up_value"), new StaticOpt(group, isRolled: true));
             var magic = new MinMaxRandom(row.Float("min_value_magic"), row.Float("max_value_magic"));
             _ranges.Add(magic.Max <= 0 ? range : range with
             {
-                ForMagic = range with { Stat = StatType.MagicalDamage, Value = magic, LevelUpPoint = row.Float("up_value_magic") },
+                MagicalVariant = range with { Stat = StatType.MagicalDamage, Value = magic, LevelUpPoint = row.Float("up_value_magic") },
             });
         }
     }
 }
 
-/// <param name="Id">The type of the piece for its main stat, else the option.</param>
-/// <param name="LevelUpPoint">What each level of the piece adds.</param>
-/// <param name="Opt">What it does beside its stat, with numbers of their own.</param>
+/// <param name="Id">Equipment type for a main stat, otherwise the id of the option.</param>
+/// <param name="LevelUpPoint">Amount that each level of the piece adds.</param>
+/// <param name="Opt">Effects besides the stat, with random values of their own.</param>
 public sealed record OptRange(
     int Id, RarityType Rarity, StatType Stat, CalculationType Calculation, MinMaxRandom Value, float LevelUpPoint, StaticOpt Opt)
 {
-    /// <summary>The same on weapons of heroes who fight with magic.</summary>
-    public OptRange? ForMagic { get; init; }
+    /// <summary>Replacement for weapons of heroes with magical damage.</summary>
+    public OptRange? MagicalVariant { get; init; }
 
-    /// <summary>Drawn with all the bad luck that there is.</summary>
-    public PlayerItemOpt Least => With(static range => range.Min);
+    /// <summary>The worst possible roll.</summary>
+    public PlayerItemOpt MinRoll => RollWith(static range => range.Min);
 
-    /// <summary>The same with all the good luck.</summary>
-    public PlayerItemOpt Most => With(static range => range.Max);
+    /// <summary>The best possible roll.</summary>
+    public PlayerItemOpt MaxRoll => RollWith(static range => range.Max);
 
-    public ModifierStat GetModifierStat(PlayerItemOpt drawn) =>
-        new(Stat, Calculation, GetValue(drawn.Value));
+    public ModifierStat GetModifierStat(PlayerItemOpt rolled) =>
+        new(Stat, Calculation, GetValue(rolled.Value));
 
-    /// <summary>A number for everything that luck decides.</summary>
-    public PlayerItemOpt Draw(Random random) => With(range => range.Draw(random));
+    /// <summary>Rolls all random values.</summary>
+    public PlayerItemOpt Roll(Random random) => RollWith(range => range.Roll(random));
 
-    /// <summary>The stats that it changes, its own first.</summary>
-    public IEnumerable<ModifierStat> GetModifierStats(PlayerItemOpt drawn) => Opt.GetModifier(drawn).ListStat.Prepend(GetModifierStat(drawn));
+    /// <summary>Modifiers of all affected stats, the main one first.</summary>
+    public IEnumerable<ModifierStat> GetModifierStats(PlayerItemOpt rolled) => Opt.GetModifier(rolled).ListStat.Prepend(GetModifierStat(rolled));
 
-    /// <summary>All that it changes.</summary>
-    public Modifier GetModifier(PlayerItemOpt drawn)
+    /// <summary>Modifiers of stats, damage and effects.</summary>
+    public Modifier GetModifier(PlayerItemOpt rolled)
     {
-        var modifier = Opt.GetModifier(drawn);
-        modifier.ListStat.Add(GetModifierStat(drawn));
+        var modifier = Opt.GetModifier(rolled);
+        modifier.ListStat.Add(GetModifierStat(rolled));
         return modifier;
     }
 
-    /// <summary>What was drawn for a piece comes to at its level.</summary>
-    public float GetValue(float drawn, int level = 0) => Value.GetValue(drawn) + LevelUpPoint * level;
+    /// <summary>Value of a roll at a level of the piece.</summary>
+    public float GetValue(float rolled, int level = 0) => Value.GetValue(rolled) + LevelUpPoint * level;
 
-    private PlayerItemOpt With(Func<MinMaxRandom, float> choose)
+    private PlayerItemOpt RollWith(Func<MinMaxRandom, float> choose)
     {
-        var drawn = PlayerItemOpt.Of(Id, choose(Value));
+        var rolled = PlayerItemOpt.Of(Id, choose(Value));
         foreach (var element in Opt.ListOptData.OfType<DynamicOptElement>().Where(element => element.Dynamics.Count > 0))
-            drawn.OptValues.Add(new PlayerParamValue
+            rolled.OptValues.Add(new PlayerParamValue
             {
                 Id = element.GetParamInt(OptParamType.ElementId), Values = element.Dynamics.ToDictionary(entry => (int)entry.Key, entry => choose(entry.Value)),
             });
-        return drawn;
+        return rolled;
     }
 }

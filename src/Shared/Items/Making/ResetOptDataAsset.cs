@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>What one new draw of a piece's bonuses costs, by its rarity.</summary>
+/// <summary>Cost of rerolling the options of a piece once, by rarity.</summary>
 public sealed class ResetOptDataAsset : SheetAsset<ResetOptDataAsset>
 {
     private readonly Dictionary<RarityType, List<Money>> _costs = [];
 
-    /// <summary>Nothing for gear that has no such bonuses.</summary>
+    /// <summary>Empty for equipment without such options.</summary>
     public IReadOnlyList<Money> GetCosts(RarityType rarity) => _costs.GetValueOrDefault(rarity, []);
 
     protected override void LoadData(List<SheetRow> rows)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What it costs to make a better rune of three, and to take one out of its socket, by rarity.</summary>
+/// <summary>Cost of combining three runes into a better one, and of removing a rune from its socket, by rarity.</summary>
 public sealed class RunesRarityInfo : SheetAsset<RunesRarityInfo>
 {
     private readonly Dictionary<RarityType, (Money Combine, Money Remove)> _prices = [];

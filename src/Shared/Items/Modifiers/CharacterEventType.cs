@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What can happen to a unit in a fight.</summary>
+/// <summary>Combat events of a unit, which start and end effects.</summary>
 public enum CharacterEventType
 {
     NotSet,

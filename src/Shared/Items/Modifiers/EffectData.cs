@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A status effect as it is described: what it does, how long, and when.</summary>
+/// <summary>Definition of a status effect: its values, duration and triggers.</summary>
 public sealed class EffectData : OptElement
 {
-    private ModifierDamage? _line;
+    private ModifierDamage? _damage;
 
     public EffectData() { }
 
@@ -12,7 +12,7 @@ public sealed class EffectData : OptElement
         foreach (var (param, value) in opt.Statics) Statics[param] = value;
     }
 
-    /// <summary>With what was drawn for the player.</summary>
+    /// <summary>Creates the effect with the values rolled for the player.</summary>
     public EffectData(OptElement opt, PlayerParamValue rolled) : this(opt)
     {
         if (opt is not DynamicOptElement dynamic)
@@ -23,10 +23,10 @@ public sealed class EffectData : OptElement
         foreach (var (param, range) in dynamic.Dynamics) Statics[param] = range.GetValue(rolled.GetValueSubOpt(param));
     }
 
-    /// <summary>Known by it as a source.</summary>
+    /// <summary>Identifies the effect as the source of others.</summary>
     public Guid Guid { get; } = Guid.NewGuid();
 
-    /// <summary>What follows it.</summary>
+    /// <summary>Effects that are attached to this one.</summary>
     public List<EffectData> AdditionEffect { get; } = [];
 
     public EffectId EffectId => (EffectId)GetParamInt(OptParamType.EffectType);
@@ -71,15 +71,15 @@ public sealed class EffectData : OptElement
 
     public bool IsForceDebuff => GetParamInt(OptParamType.IsForceDebuff) != 0;
 
-    /// <summary>How it is seen.</summary>
+    /// <summary>Visual effect of the status effect.</summary>
     public VfxEffectDisplay VfxEffectDisplay => new(EffectId, GetParamInt(OptParamType.VfxType));
 
-    /// <summary>What it does to somebody's health, or adds to what somebody does.</summary>
-    public ModifierDamage Line => _line ??= new ModifierDamage(this);
+    /// <summary>The effect as a damage component: damage or healing for its target, or extra damage of the target's hits.</summary>
+    public ModifierDamage Damage => _damage ??= new ModifierDamage(this);
 
     public void ReplaceValue(OptParamType param, float value)
     {
         Statics[param] = value;
-        _line = null;
+        _damage = null;
     }
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What can be the matter with a unit for a while.</summary>
+/// <summary>Status effects of a unit.</summary>
 public enum EffectId
 {
     None,

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Whom an effect is good for, and so whom it is for and what ends it.</summary>
+/// <summary>Buff or debuff. This decides whom an effect targets and what dispels it.</summary>
 public enum EffectType
 {
     All,
@@ -8,6 +8,6 @@ public enum EffectType
     Helpful,
     Dispel,
 
-    /// <summary>Throws or holds: nothing dispels it.</summary>
+    /// <summary>Physical crowd control, such as knockback and grabs. It can't be dispelled.</summary>
     Physical,
 }

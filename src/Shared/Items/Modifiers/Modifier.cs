@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>All that one source changes about a unit: a piece of gear, a skill, a buff.</summary>
+/// <summary>All changes to a unit from one source: a piece of equipment, a skill or a buff.</summary>
 public sealed class Modifier
 {
     public List<ModifierStat> ListStat { get; } = [];

@@ -1,19 +1,19 @@
 namespace Eightfold;
 
-/// <summary>One line of the damage of a hit.</summary>
+/// <summary>One component of the damage of a hit.</summary>
 public sealed class ModifierDamage
 {
     public ModifierDamage() { }
 
     public ModifierDamage(OptElement opt) : this(opt, opt.GetParamValue(OptParamType.Value)) { }
 
-    /// <summary>Raw amounts are whole; a factor keeps what is behind the point.</summary>
+    /// <summary>Creates it with the values rolled for the player. Raw amounts are truncated to whole numbers, factors aren't.</summary>
     public ModifierDamage(OptElement opt, PlayerParamValue rolled) : this(opt, opt.GetRolledValue(rolled))
     {
         if (CalculationType == CalculationType.Raw) StatValue = MathF.Truncate(StatValue);
     }
 
-    /// <summary>A part of a line: the same with another value, for the unit itself.</summary>
+    /// <summary>Copies a component with another value. It applies to the unit itself: <see cref="AffectType"/> isn't copied.</summary>
     public ModifierDamage(ModifierDamage origin, float value)
     {
         (AffectId, StatType, CalculationType, StatTarget, StatValue) = (origin.AffectId, origin.StatType, origin.CalculationType, origin.StatTarget, value);
@@ -37,29 +37,29 @@ public sealed class ModifierDamage
 
     public int AffectId { get; set; }
 
-    /// <summary>What the line goes by.</summary>
+    /// <summary>Stat that the damage is based on.</summary>
     public StatType StatType { get; set; } = StatType.PhysicalDamage;
 
     public DamageType DamageType { get; set; } = DamageType.PhysicalDamage;
 
-    /// <summary>How often a hit is of <see cref="TypeRateDamageType"/> instead.</summary>
+    /// <summary>Probability that a hit has <see cref="TypeRateDamageType"/> instead, from 0 to 1.</summary>
     public float RateDamageType { get; set; }
 
     public DamageType TypeRateDamageType { get; set; }
 
-    /// <summary>Raw: the value is the damage. Otherwise it is that much of the stat.</summary>
+    /// <summary>For a raw calculation, <see cref="StatValue"/> is the damage. Otherwise it's a factor of the stat.</summary>
     public CalculationType CalculationType { get; set; } = CalculationType.PercentMultiplier;
 
     public StatTarget StatTarget { get; set; }
 
     public float StatValue { get; set; } = 1;
 
-    /// <summary>Makes it another kind, as often as the rate says.</summary>
+    /// <summary>Changes the damage type with a probability from 0 to 1.</summary>
     public void SetDamageType(float rate, DamageType target)
     {
         if (RandNumber.Random01() < rate) DamageType = target;
     }
 
-    /// <summary>The kind of the next hit.</summary>
+    /// <summary>Draws the damage type of the next hit.</summary>
     public DamageType DrawDamageType() => RateDamageType > 0 && RandNumber.Random01() < RateDamageType ? TypeRateDamageType : DamageType;
 }

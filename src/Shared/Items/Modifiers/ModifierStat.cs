@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>A change of one stat. It is known by its identity: what was added is what is removed.</summary>
+/// <summary>A change of one stat. Compared by reference: it is removed with the same instance that was added.</summary>
 public sealed class ModifierStat
 {
-    /// <summary>The affect id of what is for every receiver of its kind.</summary>
-    public const int Everybody = -1;
+    /// <summary>Value of <see cref="AffectId"/> for all receivers of the type.</summary>
+    public const int AllReceivers = -1;
 
     public ModifierStat() { }
 
-    public ModifierStat(AffectType affectType, int statId, CalculationType calculationType, float value, int affectId = Everybody) =>
+    public ModifierStat(AffectType affectType, int statId, CalculationType calculationType, float value, int affectId = AllReceivers) =>
         (AffectType, StatId, CalculationType, Value, AffectId) = (affectType, statId, calculationType, value, affectId);
 
     public ModifierStat(StatType stat, CalculationType calculationType, float value)
@@ -17,25 +17,25 @@ public sealed class ModifierStat
     public ModifierStat(ModifierStat origin, float value)
         : this(origin.AffectType, origin.StatId, origin.CalculationType, value, origin.AffectId) { }
 
-    public ModifierStat(OptElement opt) => Read(opt);
+    public ModifierStat(OptElement opt) => CopyFrom(opt);
 
     public ModifierStat(OptElement opt, PlayerParamValue rolled) : this(opt) => Value = opt.GetRolledValue(rolled);
 
     public AffectType AffectType { get; set; }
 
-    /// <summary>A skill's id, or <see cref="Everybody"/>.</summary>
-    public int AffectId { get; set; } = Everybody;
+    /// <summary>A skill's id, or <see cref="AllReceivers"/>.</summary>
+    public int AffectId { get; set; } = AllReceivers;
 
-    /// <summary>A <see cref="StatType"/>, or a stat of a skill where it is for skills.</summary>
+    /// <summary>A <see cref="StatType"/>; for skills, one of their own stats.</summary>
     public int StatId { get; set; }
 
     public CalculationType CalculationType { get; set; }
 
-    /// <summary>Where it is a share: 0.1 for 10 %.</summary>
+    /// <summary>Amount or fraction, depending on the calculation: 0.1 is 10 %.</summary>
     public float Value { get; set; }
 
-    /// <summary>Becomes what an option says.</summary>
-    public void Read(OptElement opt)
+    /// <summary>Copies the values of an option element.</summary>
+    public void CopyFrom(OptElement opt)
     {
         (AffectType, AffectId) = ((AffectType)opt.GetParamInt(OptParamType.AffectType), opt.GetParamInt(OptParamType.AffectId));
         (StatId, CalculationType) = (opt.GetParamInt(OptParamType.StatId), (CalculationType)opt.GetParamInt(OptParamType.Calculation));
@@ -44,7 +44,7 @@ public sealed class ModifierStat
 
     public ModifierStat Clone() => new(this, Value);
 
-    /// <summary>A value of this modifier as players read it.</summary>
+    /// <summary>Formats a value of this modifier for display.</summary>
     public string ToStringValue(float value) => CalculationType == CalculationType.Raw
         ? value.ToString(Text.Culture)
         : (value * 100).ToString("0", Text.Culture) + "%";

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What happens when an effect comes again while it lasts.</summary>
+/// <summary>Behaviour when an effect is applied again while it is still active.</summary>
 public enum StackType
 {
     RESET_TIME_KEEP_VALUE,

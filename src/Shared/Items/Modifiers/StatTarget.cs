@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Whose stat a line of damage goes by.</summary>
+/// <summary>Owner of the stat that a damage component is based on.</summary>
 public enum StatTarget
 {
     None = -1,

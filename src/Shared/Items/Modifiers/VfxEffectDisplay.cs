@@ -1,4 +1,4 @@
 namespace Eightfold;
 
-/// <summary>How a status effect is seen: some have more than one look.</summary>
+/// <summary>Visual effect of a status effect, some of which have several variants.</summary>
 public readonly record struct VfxEffectDisplay(EffectId EffectId, int VfxType);

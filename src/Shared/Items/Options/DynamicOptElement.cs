@@ -1,35 +1,35 @@
 namespace Eightfold;
 
-/// <summary>An element whose values were partly drawn by lot for the player, within bounds.</summary>
+/// <summary>An option element with random values, which were rolled for the player within ranges.</summary>
 public sealed class DynamicOptElement : OptElement
 {
     public Dictionary<OptParamType, MinMaxRandom> Dynamics { get; } = [];
 
     public override bool IsContainParam(OptParamType param) => Dynamics.ContainsKey(param) || base.IsContainParam(param);
 
-    /// <summary>A new draw each time for what has bounds.</summary>
+    /// <summary>A new random value on each call if the parameter has a range.</summary>
     public override float GetParamValue(OptParamType param) =>
         Dynamics.TryGetValue(param, out var range) ? range.GetRandomValue() : base.GetParamValue(param);
 
     public override float GetRolledValue(PlayerParamValue rolled) =>
         GetParamValue(OptParamType.Value, rolled.GetValueSubOpt(OptParamType.Value));
 
-    /// <summary>What the player drew, kept within the bounds.</summary>
-    public float GetParamValue(OptParamType param, float userValue) =>
-        Dynamics.TryGetValue(param, out var range) ? range.GetValue(userValue) : base.GetParamValue(param);
+    /// <summary>The value rolled for the player, clamped to the range.</summary>
+    public float GetParamValue(OptParamType param, float rolledValue) =>
+        Dynamics.TryGetValue(param, out var range) ? range.GetValue(rolledValue) : base.GetParamValue(param);
 }
 
-/// <summary>A range, its ends included.</summary>
+/// <summary>A range with both ends included.</summary>
 public readonly record struct MinMaxRandom(float Min, float Max)
 {
     public float GetRandomValue() => RandNumber.Random(Min, Max);
 
-    /// <summary>What a player gets of it, no finer than he reads it: shorter numbers let more pieces travel together.</summary>
-    public float Draw(Random random)
+    /// <summary>Rolls a value with no more digits than players see. Short numbers allow more items in one message.</summary>
+    public float Roll(Random random)
     {
         var value = float.Lerp(Min, Max, random.NextSingle());
         return MathF.Round(value, value < 1 ? 4 : 1);
     }
 
-    public float GetValue(float userValue) => userValue < Min ? Min : userValue > Max ? Max : userValue;
+    public float GetValue(float rolledValue) => rolledValue < Min ? Min : rolledValue > Max ? Max : rolledValue;
 }

@@ -3,10 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace Eightfold;
 
-/// <summary>One thing that an option does, as numbers by what they mean.</summary>
+/// <summary>One effect of an option, as a number for each parameter.</summary>
 public partial class OptElement
 {
-    /// <summary>What is meant where nothing is said.</summary>
+    /// <summary>Defaults of the parameters; 0 for all others.</summary>
     private static readonly Dictionary<OptParamType, float> Defaults = new()
     {
         [OptParamType.StatId] = 1, [OptParamType.Calculation] = 1, [OptParamType.ChanceApply] = 1, [OptParamType.AffectId] = -1,
@@ -16,12 +16,12 @@ public partial class OptElement
         [OptParamType.IsAutoUsing] = 1, [OptParamType.IsNew] = 1, [OptParamType.TypeRateDamageType] = 1,
     };
 
-    /// <summary>Parts of one, whoever writes about them.</summary>
-    private static readonly HashSet<OptParamType> Shares = [OptParamType.ChanceApply, OptParamType.ChanceActive, OptParamType.Step];
+    /// <summary>Parameters that are always displayed as percentages.</summary>
+    private static readonly HashSet<OptParamType> PercentageParams = [OptParamType.ChanceApply, OptParamType.ChanceActive, OptParamType.Step];
 
     public Dictionary<OptParamType, float> Statics { get; } = [];
 
-    /// <summary>The key of a text that tells what it does: {5} stands for the parameter of that number, {%6} for it as a share.</summary>
+    /// <summary>Text key of the description: {5} is replaced by the parameter with that number, {%6} by the parameter as a percentage.</summary>
     public string DescriptionKey { get; set; } = "";
 
     public static float GetDefaultValue(OptParamType param) => Defaults.GetValueOrDefault(param);
@@ -30,24 +30,24 @@ public partial class OptElement
 
     public virtual float GetParamValue(OptParamType param) => Statics.TryGetValue(param, out var value) ? value : GetDefaultValue(param);
 
-    /// <summary>The amount that was drawn for the player.</summary>
+    /// <summary>The value that was rolled for the player.</summary>
     public virtual float GetRolledValue(PlayerParamValue rolled) => rolled.GetValueSubOpt(OptParamType.Value);
 
-    /// <summary>A value as a whole number; the rest is cut off.</summary>
+    /// <summary>A value truncated to a whole number.</summary>
     public int GetParamInt(OptParamType param) => (int)GetParamValue(param);
 
-    /// <summary>As players read it; empty for what nobody explains.</summary>
+    /// <summary>Localised description; empty if there is none.</summary>
     public string GetDescription() => DescriptionKey == "" ? "" : Placeholder().Replace(
         DescriptionKey.Localize(),
-        place => Write((OptParamType)int.Parse(place.Groups[2].Value, CultureInfo.InvariantCulture), isShare: place.Groups[1].Length > 0));
+        match => Format((OptParamType)int.Parse(match.Groups[2].Value, CultureInfo.InvariantCulture), isPercentage: match.Groups[1].Length > 0));
 
-    private string Write(OptParamType param, bool isShare)
+    private string Format(OptParamType param, bool isPercentage)
     {
         var value = GetParamValue(param);
         if (param == OptParamType.StatId) return OptHelper.GetNameStat((StatType)value);
         if (param == OptParamType.DamageType) return OptHelper.GetNameDamage((DamageType)value);
-        isShare |= Shares.Contains(param) || param == OptParamType.Value && GetParamInt(OptParamType.Calculation) > (int)CalculationType.Raw;
-        return isShare ? OptHelper.Percent(value) : value.ToString("0.##", Text.Culture);
+        isPercentage |= PercentageParams.Contains(param) || param == OptParamType.Value && GetParamInt(OptParamType.Calculation) > (int)CalculationType.Raw;
+        return isPercentage ? OptHelper.Percent(value) : value.ToString("0.##", Text.Culture);
     }
 
     [GeneratedRegex(@"\{(%?)(\d+)\}")]

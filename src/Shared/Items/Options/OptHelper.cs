@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>How bonuses are written.</summary>
+/// <summary>Formats stats and bonuses for display.</summary>
 public static class OptHelper
 {
-    private static readonly Dictionary<StatType, string> Names = new()
+    private static readonly Dictionary<StatType, string> StatTextKeys = new()
     {
         [StatType.Health] = "hp", [StatType.PhysicalDamage] = "attack_dmg", [StatType.MagicalDamage] = "magic_pow",
         [StatType.AttackSpeed] = "speed_attack", [StatType.MoveSpeed] = "move_speed", [StatType.PhysicalDefense] = "armor",
@@ -17,7 +17,7 @@ public static class OptHelper
         [StatType.BonusExp] = "exp_gain",
     };
 
-    /// <summary>Shares, written as per cent.</summary>
+    /// <summary>Stats that are fractions.</summary>
     private static readonly HashSet<StatType> PercentStat =
     [
         StatType.CriticalDamage, StatType.CriticalRate, StatType.ArmorPenetration, StatType.MagicalPenetration, StatType.LifeSteal,
@@ -25,19 +25,19 @@ public static class OptHelper
         StatType.CriticalDamageReduction,
     ];
 
-    /// <summary>What is a part of one or a little more of it reads as per cent, too, though bonuses multiply it.</summary>
+    /// <summary>Stats displayed as percentages. Besides fractions, these are factors around 1, though bonuses multiply those.</summary>
     private static readonly HashSet<StatType> ShownAsPercent = [.. PercentStat, StatType.AttackSpeed, StatType.BonusGold, StatType.BonusExp];
 
-    /// <summary>Later options of a piece sleep until it has been enhanced so far.</summary>
+    /// <summary>Level of a piece that unlocks an option.</summary>
     public static int GetLevelOfOpt(int optIndex) => 5 * optIndex + 5;
 
     public static bool IsEnabledOpt(int optIndex, int itemLevel) => itemLevel >= GetLevelOfOpt(optIndex);
 
-    /// <summary>Whether a stat is a share, as the chance of a critical hit.</summary>
+    /// <summary>Whether a stat is a fraction, such as the chance of a critical hit.</summary>
     public static bool IsPercent(StatType stat) => PercentStat.Contains(stat);
 
-    /// <summary>Empty for what players don't hear of.</summary>
-    public static string GetNameStat(StatType stat) => Names.TryGetValue(stat, out var key) ? key.Localize() : "";
+    /// <summary>Localised name of a stat; empty if players don't see it.</summary>
+    public static string GetNameStat(StatType stat) => StatTextKeys.TryGetValue(stat, out var key) ? key.Localize() : "";
 
     public static string GetNameDamage(DamageType type) => (type switch
     {
@@ -47,9 +47,9 @@ public static class OptHelper
         _ => "damage",
     }).Localize();
 
-    public static string GetValueStat(StatType stat, float value) => ShownAsPercent.Contains(stat) ? Percent(value) : value.InFull();
+    public static string GetValueStat(StatType stat, float value) => ShownAsPercent.Contains(stat) ? Percent(value) : value.Format();
 
-    /// <summary>A value and what it becomes, written so exactly that even a small gain is seen.</summary>
+    /// <summary>Formats a value before and after a change, with enough precision to show even a small difference.</summary>
     public static (string Now, string Then) GetChangeOfStat(StatType stat, float now, float then)
     {
         var texts = (Now: GetValueStat(stat, now), Then: GetValueStat(stat, then));
@@ -60,10 +60,10 @@ public static class OptHelper
 
     public static string Percent(float share) => (share * 100).ToString("0.##", Text.Culture) + "%";
 
-    /// <summary>A bonus as players read it: +12 Attack, +3.5% Health.</summary>
+    /// <summary>Formats a bonus with its stat: +12 Attack, +3.5% Health.</summary>
     public static string GetLineContentStatBonus(ModifierStat bonus) => $"{GetValueBonus(bonus)} {GetNameStat((StatType)bonus.StatId)}";
 
-    /// <summary>Only its number.</summary>
+    /// <summary>Formats a bonus without its stat.</summary>
     public static string GetValueBonus(ModifierStat bonus) =>
         (bonus.Value > 0 ? "+" : "")
             + (bonus.CalculationType == CalculationType.Raw ? GetValueStat((StatType)bonus.StatId, bonus.Value) : Percent(bonus.Value));

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What can be said about an element of an option.</summary>
+/// <summary>Parameters of an option element.</summary>
 public enum OptParamType
 {
     ElementId,

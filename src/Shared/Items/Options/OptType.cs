@@ -1,20 +1,20 @@
 namespace Eightfold;
 
-/// <summary>What an element of an option is.</summary>
+/// <summary>Kinds of option elements.</summary>
 public enum OptType
 {
     None,
 
-    /// <summary>Changes a stat for good.</summary>
+    /// <summary>Changes a stat permanently.</summary>
     StatChanger,
     Effect,
 
-    /// <summary>A line of damage.</summary>
+    /// <summary>A damage component.</summary>
     Damage,
 
     /// <summary>Changes a stat for one hit.</summary>
     StatDamageChanger,
 
-    /// <summary>Changes a stat as it is shown.</summary>
+    /// <summary>Changes a stat as displayed.</summary>
     StatModifier,
 }

@@ -2,21 +2,21 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>What a piece of gear, a rune or a level of a skill does: stats, lines of damage, effects.</summary>
+/// <summary>Effects of a piece of equipment, a rune or a skill level: on stats, damage and status effects.</summary>
 public sealed class StaticOpt
 {
-    private const int MostElements = 11;
+    private const int MaxElements = 11;
 
-    /// <summary>Where an element stands, and where what it has from one level on.</summary>
+    /// <summary>Column names of each element. The last two are for values that only apply to one level.</summary>
     private static readonly (string Key, string Value, string LevelKey, string LevelValue)[] Columns =
-        [.. Enumerable.Range(0, MostElements).Select(i => ($"key_{i}", $"value_{i}", $"up_key_{i}", $"up_value_{i}"))];
+        [.. Enumerable.Range(0, MaxElements).Select(i => ($"key_{i}", $"value_{i}", $"up_key_{i}", $"up_value_{i}"))];
 
-    private static readonly Dictionary<string, OptParamType> Names = Enum.GetValues<OptParamType>()
+    private static readonly Dictionary<string, OptParamType> ParamNames = Enum.GetValues<OptParamType>()
         .ToDictionary(param =>
             string.Concat(param.ToString().Select((letter, i) => i > 0 && char.IsUpper(letter) ? $"_{letter}" : $"{letter}")).ToLowerInvariant());
 
-    /// <summary>What can be written by its name.</summary>
-    private static readonly Dictionary<OptParamType, Type> Named = new()
+    /// <summary>Parameters whose values can be enum members in the table.</summary>
+    private static readonly Dictionary<OptParamType, Type> EnumParams = new()
     {
         [OptParamType.StatId] = typeof(StatType), [OptParamType.OtherStatId] = typeof(StatType), [OptParamType.EffectType] = typeof(EffectId),
         [OptParamType.Calculation] = typeof(CalculationType), [OptParamType.AffectType] = typeof(AffectType), [OptParamType.TypeOpt] = typeof(OptType),
@@ -26,81 +26,81 @@ public sealed class StaticOpt
 
     static StaticOpt()
     {
-        (Names["opt_type"], Names["tick"], Names["attach_to"]) = (OptParamType.TypeOpt, OptParamType.TickTime, OptParamType.Attach);
-        (Names["start_trigger"], Names["end_trigger"]) = (OptParamType.TriggerStart, OptParamType.TriggerEnd);
+        (ParamNames["opt_type"], ParamNames["tick"], ParamNames["attach_to"]) = (OptParamType.TypeOpt, OptParamType.TickTime, OptParamType.Attach);
+        (ParamNames["start_trigger"], ParamNames["end_trigger"]) = (OptParamType.TriggerStart, OptParamType.TriggerEnd);
     }
 
     public StaticOpt() { }
 
     /// <summary>
-    /// Reads the pairs in the columns key_0, value_0 and so on of all rows; those in up_key_0, up_value_0 count from the
-    /// rows of one level.
+    /// Reads the pairs in the columns key_0, value_0 and so on of all rows. Pairs in up_key_0, up_value_0 are only read
+    /// from the rows of <paramref name="level"/>.
     /// </summary>
-    /// <param name="isDrawn">Each player gets numbers of his own where the table has a range, "0.1~0.2".</param>
-    public StaticOpt(List<SheetRow> rows, int level = 0, bool isDrawn = false)
+    /// <param name="isRolled">Whether ranges in the table, such as "0.1~0.2", are rolled separately for each player.</param>
+    public StaticOpt(List<SheetRow> rows, int level = 0, bool isRolled = false)
     {
         foreach (var (key, value, levelKey, levelValue) in Columns)
         {
             // All rows have the columns of their table.
             if (rows is [] || !rows[0].Has(key) && !rows[0].Has(levelKey)) continue;
-            var element = isDrawn ? new DynamicOptElement() : new OptElement();
-            var at = 0;
+            var element = isRolled ? new DynamicOptElement() : new OptElement();
+            var currentLevel = 0;
             foreach (var row in rows)
             {
-                at = row.Int("level", at);
+                currentLevel = row.Int("level", currentLevel);
                 Read(element, row, key, value);
-                if (at == level) Read(element, row, levelKey, levelValue);
+                if (currentLevel == level) Read(element, row, levelKey, levelValue);
             }
             if (element.Statics.Count == 0) continue;
-            AddShares(element);
+            MakeFractionsAdditive(element);
             ListOptData.Add(element);
         }
     }
 
     public List<OptElement> ListOptData { get; } = [];
 
-    public List<ModifierStat> GetModifierStats() => Of(OptType.StatChanger).ConvertAll(element => new ModifierStat(element));
+    public List<ModifierStat> GetModifierStats() => GetElements(OptType.StatChanger).ConvertAll(element => new ModifierStat(element));
 
-    public List<ModifierStat> GetModifierDamageStats() => Of(OptType.StatDamageChanger).ConvertAll(element => new ModifierStat(element));
+    public List<ModifierStat> GetModifierDamageStats() => GetElements(OptType.StatDamageChanger).ConvertAll(element => new ModifierStat(element));
 
-    public List<ModifierDamage> GetModifierDamages() => Of(OptType.Damage).ConvertAll(element => new ModifierDamage(element));
+    public List<ModifierDamage> GetModifierDamages() => GetElements(OptType.Damage).ConvertAll(element => new ModifierDamage(element));
 
-    public List<EffectData> GetModifierEffects() => Effects(element => new EffectData(element));
+    public List<EffectData> GetModifierEffects() => CreateEffects(element => new EffectData(element));
 
-    /// <summary>All that it changes about a unit.</summary>
-    /// <param name="stats">Which of its changes of stats count.</param>
+    /// <summary>Creates the modifier for a unit.</summary>
+    /// <param name="stats">Kind of the elements that change stats.</param>
     public Modifier GetModifier(OptType stats = OptType.StatChanger)
     {
         var modifier = new Modifier();
-        modifier.ListStat.AddRange(Of(stats).ConvertAll(element => new ModifierStat(element)));
+        modifier.ListStat.AddRange(GetElements(stats).ConvertAll(element => new ModifierStat(element)));
         modifier.ListDamage.AddRange(GetModifierDamages());
         modifier.ListEffect.AddRange(GetModifierEffects());
         return modifier;
     }
 
-    /// <summary>The same with the amounts that were drawn for the player.</summary>
-    public Modifier GetModifier(PlayerItemOpt drawn)
+    /// <summary>Creates the modifier with the values rolled for the player.</summary>
+    public Modifier GetModifier(PlayerItemOpt rolled)
     {
         var modifier = new Modifier();
-        modifier.ListStat.AddRange(Of(OptType.StatChanger).ConvertAll(element => new ModifierStat(element, Drawn(element))));
-        modifier.ListDamage.AddRange(Of(OptType.Damage).ConvertAll(element => new ModifierDamage(element, Drawn(element))));
-        modifier.ListEffect.AddRange(Effects(element => new EffectData(element, Drawn(element))));
+        modifier.ListStat.AddRange(GetElements(OptType.StatChanger).ConvertAll(element => new ModifierStat(element, Drawn(element))));
+        modifier.ListDamage.AddRange(GetElements(OptType.Damage).ConvertAll(element => new ModifierDamage(element, Drawn(element))));
+        modifier.ListEffect.AddRange(CreateEffects(element => new EffectData(element, Drawn(element))));
         return modifier;
 
-        PlayerParamValue Drawn(OptElement element) => drawn.GetOptParams(element.GetParamInt(OptParamType.ElementId));
+        PlayerParamValue Drawn(OptElement element) => rolled.GetOptParams(element.GetParamInt(OptParamType.ElementId));
     }
 
-    /// <summary>A line for each thing that it does.</summary>
+    /// <summary>One line for each element that has a description.</summary>
     public IEnumerable<string> GetDescription() => ListOptData
         .Select(element => element.GetParamInt(OptParamType.TypeOpt) == (int)OptType.StatChanger
             ? OptHelper.GetLineContentStatBonus(new ModifierStat(element)) : element.GetDescription())
         .Where(line => line != "");
 
-    /// <summary>Effects that are attached to another one come with it.</summary>
-    private List<EffectData> Effects(Converter<OptElement, EffectData> make)
+    /// <summary>Creates the effects. One that is attached to another goes into its <see cref="EffectData.AdditionEffect"/>.</summary>
+    private List<EffectData> CreateEffects(Converter<OptElement, EffectData> create)
     {
         var effects = new List<EffectData>();
-        foreach (var effect in Of(OptType.Effect).ConvertAll(make))
+        foreach (var effect in GetElements(OptType.Effect).ConvertAll(create))
         {
             var parent = effect.GetParamInt(OptParamType.Attach);
             if (parent == -1) effects.Add(effect);
@@ -113,21 +113,21 @@ public sealed class StaticOpt
     {
         if (row.String(key).Trim() is not { Length: > 0 } name) return;
         if (name == "description") element.DescriptionKey = row.String(value).Trim();
-        else if (!Names.TryGetValue(name, out var param)) Log.Error($"{row.Place}: options know nothing called \"{name}\"");
-        else if (element is DynamicOptElement drawn && row.String(value).Contains('~'))
-            drawn.Dynamics[param] = new MinMaxRandom(row.Vector2(value, '~').X, row.Vector2(value, '~').Y);
+        else if (!ParamNames.TryGetValue(name, out var param)) Log.Error($"{row.Position}: options know nothing called \"{name}\"");
+        else if (element is DynamicOptElement rolled && row.String(value).Contains('~'))
+            rolled.Dynamics[param] = new MinMaxRandom(row.Vector2(value, '~').X, row.Vector2(value, '~').Y);
         else if (float.TryParse(row.String(value), CultureInfo.InvariantCulture, out var number)) element.Statics[param] = number;
-        else if (Named.TryGetValue(param, out var kind) && Enum.TryParse(kind, row.String(value), out var known)) element.Statics[param] = (int)known;
-        else Log.Error($"{row.Place}: {name} can't be \"{row.String(value)}\"");
+        else if (EnumParams.TryGetValue(param, out var type) && Enum.TryParse(type, row.String(value), out var member)) element.Statics[param] = (int)member;
+        else Log.Error($"{row.Position}: {name} can't be \"{row.String(value)}\"");
     }
 
-    /// <summary>A unit's stats that are shares themselves don't grow by a share: 5 % of critical hits are 5 of a hundred hits.</summary>
-    private static void AddShares(OptElement element)
+    /// <summary>Bonuses on a unit's fractional stats are added, not multiplied: 5 % on the critical rate are 5 more in 100 hits.</summary>
+    private static void MakeFractionsAdditive(OptElement element)
     {
         if (element.GetParamInt(OptParamType.TypeOpt) == (int)OptType.StatChanger && element.GetParamInt(OptParamType.AffectType) == (int)AffectType.Player
             && OptHelper.IsPercent((StatType)element.GetParamInt(OptParamType.StatId)))
             element.Statics[OptParamType.Calculation] = (int)CalculationType.Raw;
     }
 
-    private List<OptElement> Of(OptType type) => ListOptData.FindAll(element => element.GetParamInt(OptParamType.TypeOpt) == (int)type);
+    private List<OptElement> GetElements(OptType type) => ListOptData.FindAll(element => element.GetParamInt(OptParamType.TypeOpt) == (int)type);
 }

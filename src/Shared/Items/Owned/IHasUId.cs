@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One single thing of the account, not a number of equal ones.</summary>
+/// <summary>An item with a unique id, as opposed to a stack of equal ones.</summary>
 public interface IHasUId
 {
     int GetUId();

@@ -1,27 +1,27 @@
 namespace Eightfold;
 
-/// <summary>The room for equipment, and what more of it costs.</summary>
+/// <summary>Capacity of an inventory, and the cost of expanding it.</summary>
 public sealed class InventorySlotData : SheetAsset<InventorySlotData>
 {
-    private int _slotBase;
-    private int _upSlot;
-    private int _maxSlot;
-    private long _upCost;
-    private Money _costBase;
+    private int _baseCapacity;
+    private int _slotsPerExpansion;
+    private int _maxCapacity;
+    private long _costIncrease;
+    private Money _baseCost;
 
-    /// <param name="level">How often it was enlarged.</param>
-    public int GetCapacity(int level) => Math.Min(_maxSlot, _slotBase + _upSlot * level);
+    /// <param name="level">Number of expansions so far.</param>
+    public int GetCapacity(int level) => Math.Min(_maxCapacity, _baseCapacity + _slotsPerExpansion * level);
 
-    /// <summary>The price of the next enlargement.</summary>
-    public Money GetCost(int level) => _costBase with { Value = _costBase.Value + level * _upCost };
+    /// <summary>Cost of the next expansion.</summary>
+    public Money GetCost(int level) => _baseCost with { Value = _baseCost.Value + level * _costIncrease };
 
     protected override void LoadData(List<SheetRow> rows)
     {
         var row = rows[0];
-        _slotBase = row.Int("default_capacity");
-        _upSlot = row.Int("up_slot");
-        _maxSlot = row.Int("max_capacity");
-        _upCost = row.Long("up_cost");
-        _costBase = row.Cost();
+        _baseCapacity = row.Int("default_capacity");
+        _slotsPerExpansion = row.Int("up_slot");
+        _maxCapacity = row.Int("max_capacity");
+        _costIncrease = row.Long("up_cost");
+        _baseCost = row.Cost();
     }
 }

@@ -38,7 +38,7 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
     [JsonProperty("9")]
     public int AwakenStar { get; set; }
 
-    /// <summary>Steps done toward the next star.</summary>
+    /// <summary>Intermediate steps completed towards the next star.</summary>
     [JsonProperty("10")]
     public int AwakenPreUpLevel { get; set; }
 
@@ -52,7 +52,7 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
         set => LockState = value ? 1 : 0;
     }
 
-    /// <summary>As far as it goes without awakening.</summary>
+    /// <summary>Whether it has the maximum level without awakening.</summary>
     [JsonIgnore]
     public bool IsMaxBasicLevel => Level >= UtilityGame.MAX_EQUIPMENT_LEVEL;
 
@@ -61,7 +61,7 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
 
     public int GetUId() => UId;
 
-    /// <summary>Also the one that the server has sent anew.</summary>
+    /// <summary>True also for a newer copy of the same piece from the server.</summary>
     public override bool Equals(object? other) => this == other || other is PlayerEquipment { UId: > 0 } piece && piece.UId == UId;
 
     public override int GetHashCode() => UId;

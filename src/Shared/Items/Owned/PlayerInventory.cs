@@ -2,18 +2,18 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What the account owns beside money, heroes and pets; equipment only while no hero wears it.</summary>
+/// <summary>The account's items, without currencies, heroes and pets. Equipment is only listed while no hero wears it.</summary>
 [StoredAs("PlayerInventory")]
 public sealed class PlayerInventory
 {
-    /// <summary>The number that the server gave last.</summary>
+    /// <summary>The last unique id that the server has assigned.</summary>
     [JsonProperty("0")]
-    public int UniqueIdCurrent { get; set; }
+    public int LastUniqueId { get; set; }
 
     [JsonProperty("1")]
     public List<PlayerEquipment> Equipments { get; set; } = [];
 
-    /// <summary>Worn ones too.</summary>
+    /// <summary>Includes worn ones.</summary>
     [JsonProperty("2")]
     public List<int> ListCostume { get; set; } = [];
 
@@ -23,7 +23,7 @@ public sealed class PlayerInventory
     [JsonProperty("4")]
     public Dictionary<int, int> Runes { get; set; } = [];
 
-    /// <summary>How often its room was enlarged.</summary>
+    /// <summary>Number of capacity expansions.</summary>
     [JsonProperty("5")]
     public int Level { get; set; }
 
@@ -51,31 +51,31 @@ public sealed class PlayerInventory
     [JsonProperty("13")]
     public int ItemMapRandomExpedition { get; set; }
 
-    /// <summary>The latest of each kind, until the player takes or leaves it.</summary>
+    /// <summary>The latest reroll of each kind, until the player accepts or rejects it.</summary>
     [JsonProperty("14")]
-    public Dictionary<RollKind, DrawnBonuses> Drawn { get; set; } = [];
+    public Dictionary<RollKind, PendingReroll> PendingRerolls { get; set; } = [];
 
     public PlayerEquipment? GetEquipment(int uid) => Equipments.Find(equipment => equipment.UId == uid);
 
-    /// <summary>Adds or takes.</summary>
+    /// <summary>Adds an amount; a negative one is removed.</summary>
     public void Change(TypeResources type, int id, long change)
     {
-        if (CountsOf(type) is { } counts) counts.Change(id, change);
+        if (GetCounts(type) is { } counts) counts.Change(id, change);
         else if (type == TypeResources.EventExpeditionMapRandom) ItemMapRandomExpedition += (int)change;
         else if (type == TypeResources.Costume && change < 0) ListCostume.Remove(id);
         else if (type == TypeResources.Costume && !ListCostume.Contains(id)) ListCostume.Add(id);
     }
 
-    /// <summary>How many there are of what is kept by number.</summary>
-    public int GetCount(TypeResources type, int id) => CountsOf(type)?.Of(id) ?? 0;
+    /// <summary>Number of items, for kinds that are stacked.</summary>
+    public int GetCount(TypeResources type, int id) => GetCounts(type)?.Of(id) ?? 0;
 
     public bool Has(Resource resource) => resource.Type switch
     {
         TypeResources.Costume => ListCostume.Contains(resource.Id),
-        _ => CountsOf(resource.Type)?.ContainsKey(resource.Id) == true,
+        _ => GetCounts(resource.Type)?.ContainsKey(resource.Id) == true,
     };
 
-    internal Dictionary<int, int>? CountsOf(TypeResources type) => type switch
+    internal Dictionary<int, int>? GetCounts(TypeResources type) => type switch
     {
         TypeResources.Rune => Runes,
         TypeResources.EnhanceCrystal => EnhanceCrystal,

@@ -12,7 +12,7 @@ public sealed class PlayerItemMap : IHasUId, ICellViewInventoryData
     public int Id { get; set; }
 
     [JsonProperty("2")]
-    public int NumberTry { get; set; }
+    public int TriesLeft { get; set; }
 
     public int GetUId() => UId;
 

@@ -12,14 +12,14 @@ public sealed class PlayerItemOpt
     [JsonProperty("1")]
     public List<PlayerParamValue> OptValues { get; set; } = [];
 
-    /// <summary>Of an option that is one number.</summary>
+    /// <summary>Value of an option that has only one.</summary>
     [JsonIgnore]
     public float Value => GetOptParams(0).GetValueSubOpt(OptParamType.Value);
 
     public static PlayerItemOpt Of(int id, float value) =>
         new() { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = value } }] };
 
-    /// <summary>What was drawn for an element; nothing for one that it doesn't have.</summary>
+    /// <summary>Values rolled for an element; empty if there are none.</summary>
     public PlayerParamValue GetOptParams(int elementId) => OptValues.Find(values => values.Id == elementId) ?? new PlayerParamValue();
 }
 
@@ -30,7 +30,7 @@ public sealed class PlayerItemOptList
     public List<PlayerItemOpt> ListOpt { get; set; } = [];
 }
 
-/// <summary>What was rolled for one element: a value by parameter type.</summary>
+/// <summary>Values rolled for one element, by parameter type.</summary>
 public sealed class PlayerParamValue
 {
     [JsonProperty("0")]
@@ -39,7 +39,7 @@ public sealed class PlayerParamValue
     [JsonProperty("1")]
     public Dictionary<int, float> Values { get; set; } = [];
 
-    /// <summary>What was drawn for a parameter, or what it is without.</summary>
+    /// <summary>The value rolled for a parameter, or its default.</summary>
     public float GetValueSubOpt(OptParamType param) =>
         Values.TryGetValue((int)param, out var value) ? value : OptElement.GetDefaultValue(param);
 }

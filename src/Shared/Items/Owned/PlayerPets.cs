@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The pets that go with no hero, the eggs and the food.</summary>
+/// <summary>Pets that accompany no hero, pet eggs and pet food.</summary>
 [StoredAs("PlayerPets")]
 public sealed class PlayerPets
 {
@@ -12,17 +12,17 @@ public sealed class PlayerPets
     [JsonProperty("2")]
     public Dictionary<int, int> PetEggs { get; set; } = [];
 
-    /// <summary>How often its room was enlarged.</summary>
+    /// <summary>Number of capacity expansions.</summary>
     [JsonProperty("3")]
     public int Level { get; set; }
 
     [JsonProperty("4")]
     public Dictionary<int, int> FoodPets { get; set; } = [];
 
-    /// <summary>Of eggs and food.</summary>
+    /// <summary>Number of eggs or food items.</summary>
     public int GetCount(TypeResources type, int id) => (type == TypeResources.PetEgg ? PetEggs : FoodPets).GetValueOrDefault(id);
 
-    /// <summary>Adds or takes eggs and food, and tells nobody.</summary>
+    /// <summary>Adds or removes eggs and food, without raising a notification.</summary>
     public void Change(TypeResources type, int id, long change)
     {
         if (type == TypeResources.PetEgg) PetEggs.Change(id, change);

@@ -2,13 +2,13 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>A piece of gear that is to awaken, and what it takes.</summary>
+/// <summary>Request to awaken a piece of equipment.</summary>
 public sealed class ItemAwakenMessage : Outbound
 {
     [JsonProperty("0")]
     public int ItemUId { get; set; }
 
-    /// <summary>More of the same, by their own numbers.</summary>
+    /// <summary>Unique ids of the copies that are consumed.</summary>
     [JsonProperty("1")]
     public List<int> CopyItemUIds { get; set; } = [];
 

@@ -2,18 +2,18 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What of the bag is to be taken apart.</summary>
+/// <summary>Request to sell items.</summary>
 public sealed class ItemSellMessage : Outbound
 {
-    /// <summary>Pieces of equipment, by their own numbers.</summary>
+    /// <summary>Unique ids of the equipment.</summary>
     [JsonProperty("0")]
     public List<int> ListItemsUIds { get; set; } = [];
 
-    /// <summary>How many of each.</summary>
+    /// <summary>Number of items by id.</summary>
     [JsonProperty("1")]
     public Dictionary<int, int> ListCrystalsIds { get; set; } = [];
 
-    /// <summary>How many of each.</summary>
+    /// <summary>Number of items by id.</summary>
     [JsonProperty("2")]
     public Dictionary<int, int> ListRunesIds { get; set; } = [];
 

@@ -2,17 +2,17 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>A piece of gear, and what it is fed.</summary>
+/// <summary>Request to enhance a piece of equipment by feeding it materials.</summary>
 public sealed class ItemUpgradeMessage : Outbound
 {
     [JsonProperty("0")]
     public int ItemUId { get; set; }
 
-    /// <summary>How many of each.</summary>
+    /// <summary>Number of crystals by id.</summary>
     [JsonProperty("1")]
     public Dictionary<int, int> ListCrystalsIds { get; set; } = [];
 
-    /// <summary>Pieces of equipment, by their own numbers.</summary>
+    /// <summary>Unique ids of the equipment that is consumed.</summary>
     [JsonProperty("2")]
     public List<int> ListItemsUIds { get; set; } = [];
 

@@ -2,12 +2,12 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Where a player has dug on the treasure map.</summary>
+/// <summary>Places that the player has dug up on the treasure map.</summary>
 public sealed class PlayerEventTreasureHunter
 {
     [JsonProperty("1")]
-    public List<int> Dug { get; set; } = [];
+    public List<int> DugPlaces { get; set; } = [];
 
-    /// <summary>One gets there only by the places before it.</summary>
-    public bool IsReached(PurchasePack place) => place.Before.TrueForAll(Dug.Contains);
+    /// <summary>Whether all places before it have been dug up.</summary>
+    public bool IsReached(PurchasePack place) => place.Prerequisites.TrueForAll(DugPlaces.Contains);
 }

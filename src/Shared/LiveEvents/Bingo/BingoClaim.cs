@@ -1,48 +1,50 @@
 namespace Eightfold;
 
-/// <summary>Rewards for the lines of a board whose quests are done. The one with the first id is for the whole board.</summary>
-public sealed class BingoClaim(OpCode opCode, Loader<BingoLines> lines, Loader<BingoQuests> quests, Func<EventMoment, RewardTrack?> rewards)
+/// <summary>Rewards for completed lines of a bingo board. The line with the first id stands for the whole board.</summary>
+public sealed class BingoClaim(OpCode opCode, Loader<BingoLines> lines, Loader<BingoQuests> quests, Func<EventContext, RewardTrack?> rewards)
     : EventClaim(opCode, IdWidth.Byte)
 {
-    /// <summary>A line that needs no cell is a gift; without this it can't be had.</summary>
-    public bool IsEmptyDone { get; init; }
+    /// <summary>Whether a line without cells counts as completed, as a gift. Otherwise it can't be claimed.</summary>
+    public bool IsEmptyLineDone { get; init; }
 
     public override bool IsCounting => true;
 
-    public override IReadOnlyList<IEventStep> Steps(EventMoment now) => rewards(now)?.Steps ?? [];
+    public override IReadOnlyList<IEventStep> Steps(EventContext context) => rewards(context)?.Steps ?? [];
 
-    public override StepState StateOf(object standing, IEventStep step, EventMoment now) =>
-        ((IBingoBoard)standing).IsClaimed(step.Id) ? StepState.Claimed : IsDone((IBingoBoard)standing, step.Id, now) ? StepState.Ready : StepState.Later;
+    public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
+        ((IBingoBoard)progress).IsClaimed(step.Id) ? StepState.Claimed
+        : IsDone((IBingoBoard)progress, step.Id, context) ? StepState.Ready
+        : StepState.NotReached;
 
     /// <summary>The cells that a line needs.</summary>
-    public IReadOnlyList<int> CellsOf(IEventStep line, EventMoment now) => LinesOf(now)[line.Id] ?? [];
+    public IReadOnlyList<int> CellsOf(IEventStep line, EventContext context) => LinesOf(context)[line.Id] ?? [];
 
-    /// <summary>Who comes for the first time gets his board.</summary>
-    public override void Prepare(object standing, EventMoment now)
+    /// <summary>Draws the quests of the board at the player's first visit.</summary>
+    public override void Prepare(object progress, EventContext context)
     {
-        if (standing is not IBingoBoard { IsDrawn: false } board) return;
-        foreach (var (cell, quest) in QuestsOf(now).Draw(BingoLines.Cells, Random.Shared).Index()) board.Put(cell, quest);
+        if (progress is not IBingoBoard { IsDrawn: false } board) return;
+        foreach (var (cell, quest) in QuestsOf(context).Draw(BingoLines.CellCount, Random.Shared).Index()) board.Put(cell, quest);
     }
 
-    public override QuestState? Count(object standing, QuestType done, long amount, int target, EventMoment now)
+    public override QuestState? Count(object progress, QuestType done, long amount, int target, EventContext context)
     {
-        var (board, asked, ready, isCounted) = ((IBingoBoard)standing, QuestsOf(now), Ready(standing, now).Count(), false);
-        for (var cell = 0; cell < BingoLines.Cells; cell++)
+        var (board, asked, ready, isCounted) = ((IBingoBoard)progress, QuestsOf(context), ReadySteps(progress, context).Count(), false);
+        for (var cell = 0; cell < BingoLines.CellCount; cell++)
             if (board[cell] is { } quest && asked[quest.QuestId] is { } rules) isCounted |= quest.Count(rules, done, amount, target);
-        return !isCounted ? null : Ready(standing, now).Count() > ready ? QuestState.Done : QuestState.Doing;
+        return !isCounted ? null : ReadySteps(progress, context).Count() > ready ? QuestState.Done : QuestState.Doing;
     }
 
-    protected override void Claim(object standing, IEventStep step, EventMoment now) => ((IBingoBoard)standing).Claim(step.Id);
+    protected override void Claim(object progress, IEventStep step, EventContext context) => ((IBingoBoard)progress).Claim(step.Id);
 
-    private bool IsDone(IBingoBoard board, int line, EventMoment now) =>
-        LinesOf(now)[line] is { } cells && (cells.Count > 0 || IsEmptyDone) && cells.All(cell => board[cell] is { IsDone: true });
+    private bool IsDone(IBingoBoard board, int line, EventContext context) =>
+        LinesOf(context)[line] is { } cells && (cells.Count > 0 || IsEmptyLineDone) && cells.All(cell => board[cell] is { IsDone: true });
 
-    private BingoLines LinesOf(EventMoment now) => now.Tables.Get<BingoLines>(lines.Path)!;
+    private BingoLines LinesOf(EventContext context) => context.Tables.Get<BingoLines>(lines.Path)!;
 
-    internal BingoQuests QuestsOf(EventMoment now) => now.Tables.Get<BingoQuests>(quests.Path)!;
+    internal BingoQuests QuestsOf(EventContext context) => context.Tables.Get<BingoQuests>(quests.Path)!;
 }
 
-/// <summary>How a player stands on a bingo board.</summary>
+/// <summary>A player's bingo board.</summary>
 public interface IBingoBoard
 {
     bool IsDrawn { get; }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>The lines of a bingo board by their ids: the cells whose quests they need.</summary>
 public sealed class BingoLines : SheetAsset<BingoLines>
 {
-    public const int Cells = 9;
+    public const int CellCount = 9;
 
     private readonly Dictionary<int, List<int>> _lines = [];
 
@@ -13,6 +13,6 @@ public sealed class BingoLines : SheetAsset<BingoLines>
     protected override void LoadData(List<SheetRow> rows)
     {
         foreach (var row in rows)
-            _lines[row.Int("id")] = [.. Enumerable.Range(1, Cells).Select(place => row.Int($"required_{place}", -1)).Where(cell => cell >= 0)];
+            _lines[row.Int("id")] = [.. Enumerable.Range(1, CellCount).Select(place => row.Int($"required_{place}", -1)).Where(cell => cell >= 0)];
     }
 }

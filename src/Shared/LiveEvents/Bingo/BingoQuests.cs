@@ -7,7 +7,7 @@ public sealed class BingoQuests : SheetAsset<BingoQuests>
 
     public BingoQuest? this[int id] => _quests.Find(quest => quest.Id == id);
 
-    /// <summary>No two alike as long as there are enough.</summary>
+    /// <summary>Draws quests in random order, without repetition as long as there are enough.</summary>
     public IEnumerable<RandomQuestProgress> Draw(int count, Random random)
     {
         var left = _quests.ToArray();
@@ -24,6 +24,6 @@ public sealed class BingoQuests : SheetAsset<BingoQuests>
         row.Int("required"), row.String("description"))));
 }
 
-/// <param name="MinTarget">What it is about is drawn between these two.</param>
+/// <param name="MinTarget">The quest's target is drawn from MinTarget to MaxTarget, both inclusive.</param>
 /// <param name="Description">A text key.</param>
 public sealed record BingoQuest(int Id, QuestType Type, int MinTarget, int MaxTarget, int Required, string Description);

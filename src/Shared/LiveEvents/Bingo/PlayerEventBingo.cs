@@ -2,14 +2,14 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The bingo that all players have at the same time.</summary>
-public sealed class PlayerEventBingo : EventWithNews, IBingoBoard
+/// <summary>Bingo event that all players have at the same time.</summary>
+public sealed class PlayerEventBingo : ServerCountedProgress, IBingoBoard
 {
-    /// <summary>By the cell of the board.</summary>
+    /// <summary>Quests by cell of the board.</summary>
     [JsonProperty("1")]
     public List<RandomQuestProgress> QuestProgress { get; set; } = [];
 
-    /// <summary>The rows whose reward was taken.</summary>
+    /// <summary>Lines whose reward was claimed.</summary>
     [JsonProperty("2")]
     public List<int> Claimed { get; set; } = [];
 

@@ -2,18 +2,18 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The bingo for pets; it begins for each player at his own time.</summary>
-public sealed class PlayerPetBingoEvent : EventWithNews, IBingoBoard
+/// <summary>Bingo event for pets. It starts individually for each player.</summary>
+public sealed class PlayerPetBingoEvent : ServerCountedProgress, IBingoBoard
 {
     /// <summary>How often each of its packs was bought.</summary>
     [JsonProperty("0")]
     public Dictionary<int, int> NumberBought { get; set; } = [];
 
-    /// <summary>By the cell of the board.</summary>
+    /// <summary>Quests by cell of the board.</summary>
     [JsonProperty("1")]
     public Dictionary<int, RandomQuestProgress> QuestProgress { get; set; } = [];
 
-    /// <summary>What is in here was claimed.</summary>
+    /// <summary>Lines whose reward was claimed. Only the keys matter.</summary>
     [JsonProperty("2")]
     public Dictionary<int, bool> ClaimedRewards { get; set; } = [];
 

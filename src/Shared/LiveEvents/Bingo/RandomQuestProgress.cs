@@ -8,14 +8,14 @@ public sealed class RandomQuestProgress
     [JsonProperty("0")]
     public long Progress { get; set; }
 
-    /// <summary>0 while it lasts.</summary>
+    /// <summary>0 while the quest is in progress.</summary>
     [JsonProperty("1")]
     public int State { get; set; }
 
     [JsonProperty("2")]
     public int Required { get; set; }
 
-    /// <summary>What is counted, by the type of the quest.</summary>
+    /// <summary>Hero, enemy or the like that counts, depending on the quest type.</summary>
     [JsonProperty("3")]
     public int TargetId { get; set; }
 
@@ -25,11 +25,11 @@ public sealed class RandomQuestProgress
     [JsonIgnore]
     public bool IsDone => State != 0;
 
-    /// <inheritdoc cref="BaseQuestData.Count"/>
+    /// <inheritdoc cref="BaseQuestData.AddProgress"/>
     internal bool Count(BingoQuest quest, QuestType done, long amount, int target)
     {
         if (IsDone || done != quest.Type || (TargetId != BaseQuestData.AnyTarget && TargetId != target)) return false;
-        Progress = BaseQuestData.IsHeight(done) ? Math.Max(Progress, amount) : Progress + amount;
+        Progress = BaseQuestData.TracksMaximum(done) ? Math.Max(Progress, amount) : Progress + amount;
         if (Progress >= Required) State = 1;
         return true;
     }

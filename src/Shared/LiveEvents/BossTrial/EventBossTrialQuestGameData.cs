@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a boss trial can ask for.</summary>
+/// <summary>Pool of quests for the boss trial.</summary>
 public sealed class EventBossTrialQuestGameData : SheetAsset<EventBossTrialQuestGameData>
 {
     public List<EventBossTrialQuest> Quests { get; } = [];
@@ -17,6 +17,6 @@ public sealed class EventBossTrialQuestGameData : SheetAsset<EventBossTrialQuest
     }
 }
 
-/// <param name="DataId">The configuration of the event that it belongs to.</param>
-/// <param name="QuestValue">How much of it, or which.</param>
+/// <param name="DataId">Configuration of the event that the quest belongs to.</param>
+/// <param name="QuestValue">Required amount or id, depending on the type.</param>
 public sealed record EventBossTrialQuest(int DataId, DifficultLevel Difficulty, int QuestId, StageQuestType StageQuestType, int QuestValue);

@@ -4,7 +4,7 @@ namespace Eightfold;
 
 public static partial class LiveEvents
 {
-    /// <summary>What the medals of the trial buy: on one shelf for each player, on the other for whoever comes first.</summary>
+    /// <summary>Shop for the trial's medals: one shelf for each player, and one whose stock all players share.</summary>
     public static readonly LiveEvent<PlayerEventBossTrialShop> BossTrialShop = new(EVENT_BOSS_TRIAL_SHOP)
     {
         Shops =
@@ -21,13 +21,14 @@ public static partial class LiveEvents
         Money = MoneyType.HonorMedal, Screen = MainMenuPanelType.EventBossTrialMenuScreen,
     };
 
-    /// <summary>The fastest of the season.</summary>
+    /// <summary>Ranking of the season's fastest players.</summary>
     public static readonly LiveEvent<RankingBoard<EventBossTrialRanking>> BossTrialLeaderboard = new(EVENT_BOSS_TRIAL_LEADERBOARD);
 
     private static PurchaseFamily TrialShelf(Loader<EventData<PurchaseData>> packs, OpCode request) =>
-        Exchange(EVENT_BOSS_TRIAL_SHOP, packs, request, new ClaimWire(IdWidth.Short, IdWidth.Short, Switches: 1) { IsIdFirst = true }) with
+        Exchange(EVENT_BOSS_TRIAL_SHOP, packs, request, new ClaimWire(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {
-            LastFree = buyer => Of<PlayerEventBossTrialShop>(EVENT_BOSS_TRIAL_SHOP, buyer).FreePackClaimTime, IsForAll = true, IsAskedAbout = true,
-            VideoPlace = pack => $"event_boss_trial_shop_{pack.Id}",
+            LastFreeTimes = buyer => Of<PlayerEventBossTrialShop>(EVENT_BOSS_TRIAL_SHOP, buyer).FreePackClaimTime, HasSharedStock = true,
+            NeedsConfirmation = true,
+            AdPlacement = pack => $"event_boss_trial_shop_{pack.Id}",
         };
 }

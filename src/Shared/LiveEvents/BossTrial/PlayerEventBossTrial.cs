@@ -2,21 +2,21 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How the player has done in the boss trial.</summary>
-public sealed class PlayerEventBossTrial : EventWithNews
+/// <summary>Player's progress in the boss trial.</summary>
+public sealed class PlayerEventBossTrial : ServerCountedProgress
 {
     [JsonProperty("0")]
     public Dictionary<int, long> ClearTimeMap { get; set; } = [];
 
-    /// <summary>The progress of each achievement.</summary>
+    /// <summary>Progress by achievement.</summary>
     [JsonProperty("1")]
     public Dictionary<int, int> AchievementQuestMap { get; set; } = [];
 
-    /// <summary>By season.</summary>
+    /// <summary>Best time in seconds, by season.</summary>
     [JsonProperty("2")]
     public Dictionary<long, long> SeasonHighestScoreMap { get; set; } = [];
 
-    /// <summary>The quests that are done, by their group.</summary>
+    /// <summary>Completed quests, by group.</summary>
     [JsonProperty("3")]
     public Dictionary<int, List<int>> QuestCompleteMap { get; set; } = [];
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The shelves of an armoury, each for different pieces of one grade.</summary>
+/// <summary>Shelves of the armoury, each for different pieces of gear of one rarity.</summary>
 public sealed class GearShelves : SheetAsset<GearShelves>
 {
     public List<GearShelf> Shelves { get; private set; } = [];
@@ -25,12 +25,13 @@ public sealed class GearShelf(List<SheetRow> rows) : IEventStep
 /// <summary>Rewards for full shelves.</summary>
 public sealed class ShelfClaim(OpCode opCode, Loader<EventData<GearShelves>> shelves) : EventClaim(opCode, IdWidth.Byte)
 {
-    public override IReadOnlyList<IEventStep> Steps(EventMoment now) => now.Get(shelves)?.Content.Shelves ?? [];
+    public override IReadOnlyList<IEventStep> Steps(EventContext context) => context.Get(shelves)?.Content.Shelves ?? [];
 
-    public override StepState StateOf(object standing, IEventStep step, EventMoment now) => ((PlayerEventGachaCollection)standing).StateOf((GearShelf)step);
+    public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
+        ((PlayerEventGachaCollection)progress).StateOf((GearShelf)step);
 
-    /// <summary>The grade follows.</summary>
-    public override UnknownOutbound Ask(IEventStep step) => base.Ask(step).PutInt((int)((GearShelf)step).Rarity);
+    /// <summary>Appends the rarity.</summary>
+    public override UnknownOutbound CreateRequest(IEventStep step) => base.CreateRequest(step).PutInt((int)((GearShelf)step).Rarity);
 
-    protected override void Claim(object standing, IEventStep step, EventMoment now) => ((PlayerEventGachaCollection)standing).ListClaimed.Add(step.Id);
+    protected override void Claim(object progress, IEventStep step, EventContext context) => ((PlayerEventGachaCollection)progress).ListClaimed.Add(step.Id);
 }

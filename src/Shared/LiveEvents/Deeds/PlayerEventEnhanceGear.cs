@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Points for the gold that the forge takes: so many for each full amount.</summary>
+/// <summary>Points for gold spent at the forge, granted for each full amount.</summary>
 public sealed class PlayerEventEnhanceGear : PlayerEventProgress
 {
     [JsonProperty("0")]
@@ -13,8 +13,8 @@ public sealed class PlayerEventEnhanceGear : PlayerEventProgress
 
     protected override List<int> Claimed => PointClaimed;
 
-    public override long Reached(EventMoment now) =>
-        now.Get(Loaders.EventEnhanceGearPoints)?.Content is { } worth && worth["gold_spent"] is > 0 and var each ? GoldSpent / each * worth["point"] : 0;
+    public override long Reached(EventContext context) =>
+        context.Get(Loaders.EventEnhanceGearPoints)?.Content is { } points && points["gold_spent"] is > 0 and var each ? GoldSpent / each * points["point"] : 0;
 
-    public override void Count(EventDeed deed, long gold) => GoldSpent += gold;
+    public override void Count(ScoredAction action, long gold) => GoldSpent += gold;
 }

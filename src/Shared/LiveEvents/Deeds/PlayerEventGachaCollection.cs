@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Different pieces of gear that chests gave, by their grade.</summary>
+/// <summary>Different pieces of gear that the player got from chests, by rarity.</summary>
 public sealed class PlayerEventGachaCollection
 {
-    /// <summary>By the grade and by where one wears it: the first piece that was found.</summary>
+    /// <summary>First piece found, by rarity and equipment slot.</summary>
     [JsonProperty("0")]
     public Dictionary<int, Dictionary<int, int>> ItemCollection { get; set; } = [];
 
@@ -15,11 +15,11 @@ public sealed class PlayerEventGachaCollection
     public IReadOnlyCollection<int> FoundOf(RarityType rarity) => ItemCollection.TryGetValue((int)rarity, out var found) ? found.Values : [];
 
     public StepState StateOf(GearShelf shelf) =>
-        ListClaimed.Contains(shelf.Id) ? StepState.Claimed : FoundOf(shelf.Rarity).Count >= shelf.Required ? StepState.Ready : StepState.Later;
+        ListClaimed.Contains(shelf.Id) ? StepState.Claimed : FoundOf(shelf.Rarity).Count >= shelf.Required ? StepState.Ready : StepState.NotReached;
 
     public void Add(ItemRecord piece)
     {
         if (!ItemCollection.TryGetValue((int)piece.Rarity, out var found)) ItemCollection[(int)piece.Rarity] = found = [];
-        found.TryAdd((int)piece.ItemType, piece.Id);
+        found.TryAdd((int)piece.Slot, piece.Id);
     }
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Points for fights in the arena, most of them for victories.</summary>
+/// <summary>Points for arena fights, most of them for victories.</summary>
 public sealed class PlayerEventGloryWeek : PlayerEventProgress
 {
     [JsonProperty("0")]
@@ -13,7 +13,7 @@ public sealed class PlayerEventGloryWeek : PlayerEventProgress
 
     protected override List<int> Claimed => ClaimedIds;
 
-    public override long Reached(EventMoment now) => PointEarned;
+    public override long Reached(EventContext context) => PointEarned;
 
-    public override void Count(EventDeed deed, long points) => PointEarned += points;
+    public override void Count(ScoredAction action, long points) => PointEarned += points;
 }

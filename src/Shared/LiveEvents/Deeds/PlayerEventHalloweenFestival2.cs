@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The points that the player has gathered for the festival, by where they came from.</summary>
+/// <summary>Festival points, by source.</summary>
 public sealed class PlayerEventHalloweenFestival2 : PlayerEventProgress
 {
     [JsonProperty("0")]
@@ -22,11 +22,11 @@ public sealed class PlayerEventHalloweenFestival2 : PlayerEventProgress
 
     protected override List<int> Claimed => ClaimedIdRewards;
 
-    public override long Reached(EventMoment now) => ArenaEventPoint + CampaignEventPoint + DailyDungeonEventPoint + PurchasePoint;
+    public override long Reached(EventContext context) => ArenaEventPoint + CampaignEventPoint + DailyDungeonEventPoint + PurchasePoint;
 
-    public override void Count(EventDeed deed, long points)
+    public override void Count(ScoredAction action, long points)
     {
-        switch (deed.Done)
+        switch (action.Type)
         {
             case QuestType.COMPLETE_PLAY_ARENA: ArenaEventPoint += (int)points; break;
             case QuestType.CAMPAIGN_WIN: CampaignEventPoint += (int)points; break;

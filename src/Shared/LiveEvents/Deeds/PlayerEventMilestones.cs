@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What is simply added up: gems, VIP points, chests.</summary>
+/// <summary>Progress that is a plain sum, such as gems spent, VIP points or chests opened.</summary>
 public sealed class PlayerEventMilestones : PlayerEventProgress
 {
     [JsonProperty("0")]
@@ -13,7 +13,7 @@ public sealed class PlayerEventMilestones : PlayerEventProgress
 
     protected override List<int> Claimed => RewardClaimed;
 
-    public override long Reached(EventMoment now) => Counted;
+    public override long Reached(EventContext context) => Counted;
 
-    public override void Count(EventDeed deed, long points) => Counted += points;
+    public override void Count(ScoredAction action, long points) => Counted += points;
 }

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Rewards for how much the player has done while an event runs.</summary>
-public abstract class PlayerEventProgress : EventWithNews, IEventTrack, IEventCounter
+/// <summary>Base class for events that reward total progress.</summary>
+public abstract class PlayerEventProgress : ServerCountedProgress, IEventTrack, IEventCounter
 {
     protected abstract List<int> Claimed { get; }
 
-    public StepState StateOf(RewardStep step, EventMoment now) =>
-        Claimed.Contains(step.Id) ? StepState.Claimed : Reached(now) >= step.Required ? StepState.Ready : StepState.Later;
+    public StepState StateOf(RewardStep step, EventContext context) =>
+        Claimed.Contains(step.Id) ? StepState.Claimed : Reached(context) >= step.Required ? StepState.Ready : StepState.NotReached;
 
-    public void Claim(int id, EventMoment now) => Claimed.Add(id);
+    public void Claim(int id, EventContext context) => Claimed.Add(id);
 
-    public abstract long Reached(EventMoment now);
+    public abstract long Reached(EventContext context);
 
-    public abstract void Count(EventDeed deed, long points);
+    public abstract void Count(ScoredAction action, long points);
 }

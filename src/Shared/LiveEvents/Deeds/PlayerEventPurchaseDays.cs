@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Rewards for days on which the player bought something, however much that was.</summary>
+/// <summary>Rewards for days with a purchase, whatever its price.</summary>
 public sealed class PlayerEventPurchaseDays : PlayerEventProgress, IEventDaily
 {
     [JsonProperty("0")]
@@ -16,13 +16,13 @@ public sealed class PlayerEventPurchaseDays : PlayerEventProgress, IEventDaily
 
     protected override List<int> Claimed => ClaimedDay;
 
-    public override long Reached(EventMoment now) => ClaimableDay;
+    public override long Reached(EventContext context) => ClaimableDay;
 
-    public override void Count(EventDeed deed, long purchases)
+    public override void Count(ScoredAction action, long purchases)
     {
         if (!IsBoughtToday) ClaimableDay++;
         IsBoughtToday = true;
     }
 
-    public void BeginDay(int day, int passed) => IsBoughtToday = false;
+    public void BeginDay(int day, int daysPassed) => IsBoughtToday = false;
 }

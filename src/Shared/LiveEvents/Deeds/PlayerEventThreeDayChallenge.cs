@@ -2,17 +2,17 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>A point for all quests of a day, and one for a purchase on it.</summary>
+/// <summary>One point a day for completing all daily quests, and one for a purchase.</summary>
 public sealed class PlayerEventThreeDayChallenge : PlayerEventProgress, IEventDaily
 {
     [JsonProperty("1")]
     public int Point { get; set; }
 
-    /// <summary>Today's quests have brought their point.</summary>
+    /// <summary>Whether today's point for the quests was granted.</summary>
     [JsonProperty("2")]
     public bool IsCompleteQuest { get; set; }
 
-    /// <summary>So has a purchase.</summary>
+    /// <summary>Whether today's point for a purchase was granted.</summary>
     [JsonProperty("3")]
     public bool IsPurchase { get; set; }
 
@@ -21,15 +21,15 @@ public sealed class PlayerEventThreeDayChallenge : PlayerEventProgress, IEventDa
 
     protected override List<int> Claimed => ClaimedIds;
 
-    public override long Reached(EventMoment now) => Point;
+    public override long Reached(EventContext context) => Point;
 
-    public override void Count(EventDeed deed, long times)
+    public override void Count(ScoredAction action, long times)
     {
-        var isPurchase = deed.Done == QuestType.BUY_PACK;
+        var isPurchase = action.Type == QuestType.BUY_PACK;
         if (!(isPurchase ? IsPurchase : IsCompleteQuest)) Point++;
         if (isPurchase) IsPurchase = true;
         else IsCompleteQuest = true;
     }
 
-    public void BeginDay(int day, int passed) => (IsCompleteQuest, IsPurchase) = (false, false);
+    public void BeginDay(int day, int daysPassed) => (IsCompleteQuest, IsPurchase) = (false, false);
 }

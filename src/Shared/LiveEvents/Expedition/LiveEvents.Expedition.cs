@@ -4,12 +4,12 @@ namespace Eightfold;
 
 public static partial class LiveEvents
 {
-    /// <summary>The player's maps, and a new one each day.</summary>
+    /// <summary>The player's expedition maps, with a new one each day.</summary>
     public static readonly LiveEvent<PlayerEventExpeditionCheckin> Expedition = new(EVENT_EXPEDITION)
     {
-        Claims = [new MapOfTheDay()], Money = MoneyType.ExpeditionCoin
+        Claims = [new DailyMapClaim()], Money = MoneyType.ExpeditionCoin
     };
 
-    /// <summary>Where they lead.</summary>
+    /// <summary>Expeditions to the lands that the maps lead to.</summary>
     public static readonly LiveEvent<PlayerEventExpeditionChallenge> ExpeditionChallenge = new(EVENT_EXPEDITION_MAP_CHALLENGE);
 }

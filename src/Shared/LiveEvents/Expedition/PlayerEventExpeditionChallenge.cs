@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How often the player came back from each land.</summary>
+/// <summary>Number of completed expeditions, by land.</summary>
 public sealed class PlayerEventExpeditionChallenge
 {
     [JsonProperty("0")]

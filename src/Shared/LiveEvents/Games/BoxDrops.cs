@@ -1,28 +1,28 @@
 namespace Eightfold;
 
-/// <summary>Boxes of a season that lie about in the campaign.</summary>
+/// <summary>Event boxes that drop in the campaign.</summary>
 public sealed class BoxDrops : SheetAsset<BoxDrops>
 {
     public IReadOnlyList<BoxDrop> Lands { get; private set; } = [];
 
-    /// <summary>Which chest they are.</summary>
+    /// <summary>Id of the chest that drops.</summary>
     public int Chest { get; private set; }
 
-    /// <summary>So many a day; 0 for as many as one finds.</summary>
+    /// <summary>Maximum number per day; 0 for no limit.</summary>
     public int Limit { get; private set; }
 
-    /// <summary>What a victory brings beside the rest; the record counts it.</summary>
-    /// <param name="map">The number of the land, whatever its form.</param>
-    public int Find(PlayerEventBoxes found, int map, Random random)
+    /// <summary>Draws the number of boxes for a victory, and adds it to the player's daily count.</summary>
+    /// <param name="map">Number of the land, regardless of world and difficulty.</param>
+    public int Roll(PlayerEventBoxes found, int map, Random random)
     {
-        if (Lands.FirstOrDefault(land => land.Map == map) is not { } drop || random.Next(100) >= drop.Chance) return 0;
-        var count = random.Next(drop.Least, drop.Most + 1);
+        if (Lands.FirstOrDefault(land => land.Map == map) is not { } drop || random.Next(100) >= drop.ChancePercent) return 0;
+        var count = random.Next(drop.Min, drop.Max + 1);
         if (Limit > 0) count = Math.Clamp(Limit - found.DailyBoxCount, 0, count);
         found.DailyBoxCount += count;
         return count;
     }
 
-    /// <summary>Several rows can be about one land: the last chance counts, and the widest range.</summary>
+    /// <summary>Several rows can be about one land. Then the last chance and the widest range apply.</summary>
     protected override void LoadData(List<SheetRow> rows)
     {
         (Chest, Limit) = (rows[0].Int("chest"), rows[0].Int("limit"));
@@ -31,5 +31,5 @@ public sealed class BoxDrops : SheetAsset<BoxDrops>
     }
 }
 
-/// <param name="Chance">In a hundred victories.</param>
-public sealed record BoxDrop(int Map, int Least, int Most, int Chance);
+/// <param name="ChancePercent">Chance of a drop per victory, in percent.</param>
+public sealed record BoxDrop(int Map, int Min, int Max, int ChancePercent);

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>For developers: how often a wheel has stopped at each prize when it was turned only to see that.</summary>
+/// <summary>Test result for developers: how often a wheel has stopped at each prize.</summary>
 public sealed class CelestialWheelResult
 {
     [JsonProperty("0")]
@@ -12,7 +12,7 @@ public sealed class CelestialWheelResult
     public Dictionary<int, int> ResultIds { get; set; } = [];
 }
 
-/// <summary>The same on its way; how it went stands inside.</summary>
+/// <summary>Message with a <see cref="CelestialWheelResult"/>, which also contains the result code.</summary>
 public sealed class FakeCelestialWheelSpinResult : AbstractLogicCode
 {
     public CelestialWheelResult Result { get; private set; } = new();

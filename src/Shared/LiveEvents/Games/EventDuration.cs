@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How long an event lasts that begins for each player at a time of his own.</summary>
+/// <summary>Duration of an event that starts individually for each player.</summary>
 public sealed class EventDuration : SheetAsset<EventDuration>
 {
     public long Seconds { get; private set; }

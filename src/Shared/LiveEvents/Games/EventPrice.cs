@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a move in an event's game costs.</summary>
+/// <summary>Price of a move in an event's minigame.</summary>
 public sealed class EventPrice : SheetAsset<EventPrice>
 {
     public Money Cost { get; private set; }

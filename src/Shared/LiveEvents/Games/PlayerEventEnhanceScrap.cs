@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How often the hungry chest was fed, by its offers.</summary>
+/// <summary>Number of exchanges with the hungry chest, by offer.</summary>
 public sealed class PlayerEventEnhanceScrap
 {
     [JsonProperty("0")]

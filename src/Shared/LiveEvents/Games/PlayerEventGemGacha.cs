@@ -2,20 +2,20 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How many turns of the gem wheel were given to the player today.</summary>
-public sealed class PlayerEventGemGacha : IGivenTurns, IEventDaily
+/// <summary>Free spins and spins for a video that the player has had today at the gem wheel.</summary>
+public sealed class PlayerEventGemGacha : IFreeSpins, IEventDaily
 {
     [JsonProperty("0")]
-    public int Free { get; set; }
+    public int UsedFreeSpins { get; set; }
 
     [JsonProperty("1")]
-    public int Videos { get; set; }
+    public int UsedVideoSpins { get; set; }
 
-    public void Count(PurchaseRoad road)
+    public void CountSpin(PaymentMethod method)
     {
-        if (road == PurchaseRoad.Video) Videos++;
-        else Free++;
+        if (method == PaymentMethod.Video) UsedVideoSpins++;
+        else UsedFreeSpins++;
     }
 
-    public void BeginDay(int day, int passed) => (Free, Videos) = (0, 0);
+    public void BeginDay(int day, int daysPassed) => (UsedFreeSpins, UsedVideoSpins) = (0, 0);
 }

@@ -2,22 +2,22 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How far a newcomer has come on his journey around the land.</summary>
+/// <summary>Position of a new player on the board of the dice event.</summary>
 public sealed class PlayerEventNewServerDice
 {
-    public const int Stones = 32;
+    public const int FieldCount = 32;
 
     [JsonProperty("0")]
     public int Position { get; set; }
 
-    /// <summary>What he threw last.</summary>
+    /// <summary>Last roll of the dice.</summary>
     [JsonProperty("1")]
     public int RollNumber { get; set; }
 
     [JsonProperty("2")]
     public int LapCompleted { get; set; }
 
-    /// <summary>Where each throw began.</summary>
+    /// <summary>Positions before each roll.</summary>
     [JsonProperty("3")]
     public List<int> PreviousPosition { get; set; } = [];
 
@@ -29,7 +29,7 @@ public sealed class PlayerEventNewServerDice
     }
 }
 
-/// <summary>A throw, where it led, and what lay there.</summary>
+/// <summary>Result of a roll: the dice, the new position, and the reward found there.</summary>
 public sealed class DiceInbound : FullRewardInbound
 {
     public int DiceValue { get; private set; }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the hungry chest wants to eat, and what it gives for that.</summary>
+/// <summary>Exchange offers of the hungry chest: it eats gear or runes and gives rewards.</summary>
 public sealed class ScrapOffers : SheetAsset<ScrapOffers>
 {
     public List<ScrapOffer> Offers { get; private set; } = [];
@@ -14,50 +14,51 @@ public sealed class ScrapOffer(List<SheetRow> rows)
 {
     public int Id { get; } = rows[0].Int("id");
 
-    /// <summary>Of all that it takes; of gear, None stands for any.</summary>
+    /// <summary>Required rarity of each item; None accepts any gear.</summary>
     public RarityType Rarity { get; } = (RarityType)rows[0].Int("rarity");
 
     public bool IsRune { get; } = rows[0].Bool("is_rune");
 
-    /// <summary>How many it takes at once.</summary>
-    public int Places { get; } = rows[0].Int("number_rune") + rows[0].Int("number_equip") + rows[0].Int("number_weapon");
+    /// <summary>Number of items per exchange.</summary>
+    public int ItemCount { get; } = rows[0].Int("number_rune") + rows[0].Int("number_equip") + rows[0].Int("number_weapon");
 
     public int Limit { get; } = rows[0].Int("limit_number");
 
-    /// <summary>The last of these are made for a video.</summary>
+    /// <summary>Number of exchanges, out of <see cref="Limit"/>, that cost a video. They come last.</summary>
     public int LimitVideos { get; } = rows[0].Int("limit_ads");
 
-    /// <summary>So far the player must be with the smith.</summary>
-    public int Point { get; } = rows[0].Int("point");
+    /// <summary>Points in the forge event that unlock the offer.</summary>
+    public int RequiredPoints { get; } = rows[0].Int("point");
 
-    /// <summary>A text key.</summary>
+    /// <summary>Text key.</summary>
     public string Description { get; } = rows[0].String("description");
 
     public Money Cost { get; } = rows[0].Cost();
 
     public List<Resource> Rewards { get; } = [.. rows.Select(row => row.Reward()).OfType<Resource>()];
 
-    /// <summary>How the next exchange is made; null when there is none left.</summary>
-    public PurchaseRoad? RoadOf(PlayerEventEnhanceScrap standing) =>
-        standing.BoughtPack.Of(Id) is var made && made >= Limit ? null : made < Limit - LimitVideos ? PurchaseRoad.Money : PurchaseRoad.Video;
+    /// <summary>Payment method of the next exchange; null if none is left.</summary>
+    public PaymentMethod? PaymentMethodOf(PlayerEventEnhanceScrap progress) =>
+        progress.BoughtPack.Of(Id) is var exchanges && exchanges >= Limit ? null : exchanges < Limit - LimitVideos ? PaymentMethod.Money : PaymentMethod.Video;
 
-    /// <summary>The chest eats all of it, or nothing.</summary>
-    /// <param name="points">How far the player is with the smith.</param>
-    /// <param name="pieces">Their own numbers.</param>
-    /// <param name="runes">One that is given twice stands here twice.</param>
-    public Deal Feed(Buyer player, PlayerEventEnhanceScrap standing, long points, bool isVideo, IReadOnlyList<int> pieces, IReadOnlyList<int> runes)
+    /// <summary>Exchanges items for the rewards: all of them, or nothing.</summary>
+    /// <param name="points">The player's points in the forge event.</param>
+    /// <param name="pieces">Unique ids of the gear.</param>
+    /// <param name="runes">Ids of the runes, repeated for each one that is given.</param>
+    public AccountChange Feed(Buyer player, PlayerEventEnhanceScrap progress, long points, bool isVideo, IReadOnlyList<int> pieces, IReadOnlyList<int> runes)
     {
-        if (RoadOf(standing) is not { } road || isVideo != (road == PurchaseRoad.Video) || points < Point) return LogicCode.INVALID_INPUT_DATA;
-        if ((IsRune ? pieces : runes).Count > 0 || pieces.Count + runes.Count != Places || pieces.Distinct().Count() != pieces.Count)
+        if (PaymentMethodOf(progress) is not { } method || isVideo != (method == PaymentMethod.Video) || points < RequiredPoints)
             return LogicCode.INVALID_INPUT_DATA;
-        var counted = Offering.Counted(TypeResources.Rune, runes.CountBy(rune => rune).ToDictionary());
-        if (Offering.Of(player.Account, [.. pieces], counted) is not { } food) return LogicCode.ITEM_NOT_FOUND;
-        if (!food.Pieces.All(piece => IsWanted(player.Rules.RarityOf(piece)))
-            || !food.Things.All(rune => IsWanted(player.Rules.Find(rune.Type, rune.Id)?.Rarity ?? RarityType.None))) return LogicCode.INVALID_INPUT_DATA;
-        return new Deal([Cost], () =>
+        if ((IsRune ? pieces : runes).Count > 0 || pieces.Count + runes.Count != ItemCount || pieces.Distinct().Count() != pieces.Count)
+            return LogicCode.INVALID_INPUT_DATA;
+        var counted = ConsumedItems.FromCounts(TypeResources.Rune, runes.CountBy(rune => rune).ToDictionary());
+        if (ConsumedItems.Of(player.Account, [.. pieces], counted) is not { } items) return LogicCode.ITEM_NOT_FOUND;
+        if (!items.Pieces.All(piece => IsWanted(player.Rules.RarityOf(piece)))
+            || !items.Resources.All(rune => IsWanted(player.Rules.Find(rune.Type, rune.Id)?.Rarity ?? RarityType.None))) return LogicCode.INVALID_INPUT_DATA;
+        return new AccountChange([Cost], () =>
         {
-            food.UseUp(player.Account);
-            standing.BoughtPack.Change(Id, 1);
+            items.UseUp(player.Account);
+            progress.BoughtPack.Change(Id, 1);
         });
     }
 

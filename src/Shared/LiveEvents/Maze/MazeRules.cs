@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>What a key of the maze costs, and how many cards make a round.</summary>
+/// <summary>Price of the maze's keys, and number of cards in a round.</summary>
 public sealed class MazeRules : SheetAsset<MazeRules>
 {
-    /// <summary>For one key.</summary>
+    /// <summary>Price of one key.</summary>
     public Money Price { get; private set; }
 
-    /// <summary>So many can be bought in one run.</summary>
+    /// <summary>Maximum number of keys that can be bought in one run of the event.</summary>
     public int LimitBuy { get; private set; }
 
     public int NumberCard { get; private set; }

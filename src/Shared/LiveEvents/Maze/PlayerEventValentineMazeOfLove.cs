@@ -2,47 +2,47 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How far the player is in the maze of love: hidden cards, and a great reward that he wishes for.</summary>
+/// <summary>Progress in the maze of love. The player opens hidden cards, and wins a big reward of his choice.</summary>
 public sealed class PlayerEventValentineMazeOfLove
 {
-    public const int Cards = 16;
+    public const int CardCount = 16;
 
-    public static readonly Money Key = new(MoneyType.ValentineKeyOfLove, 1);
+    public static readonly Money CardCost = new(MoneyType.ValentineKeyOfLove, 1);
 
     [JsonProperty("1")]
     public ValentineCardOpenData ValentineCardOpenData { get; set; } = new();
 
-    /// <summary>In this run.</summary>
+    /// <summary>Keys bought in this run of the event.</summary>
     [JsonProperty("2")]
     public int BoughtKey { get; set; }
 
-    /// <summary>How many mazes are behind him.</summary>
+    /// <summary>Number of completed rounds.</summary>
     public int GetReachedRound() => ValentineCardOpenData.ReachedRound;
 
-    /// <summary>The great reward that waits in this maze; -1 for none yet.</summary>
+    /// <summary>Id of the wish for this round; -1 for none yet.</summary>
     public int GetWishCardSelected() => ValentineCardOpenData.WishCardSelected;
 
     public bool IsBigRewardIdClaimed(int id) => ValentineCardOpenData.WishedCard.Contains(id);
 
-    /// <summary>A card can be opened for a key.</summary>
-    public bool IsClosed(int cell) => cell is >= 0 and < Cards && !ValentineCardOpenData.RewardOpened.ContainsKey(cell);
+    /// <summary>Whether a card can still be opened, for a key.</summary>
+    public bool IsClosed(int cell) => cell is >= 0 and < CardCount && !ValentineCardOpenData.RewardOpened.ContainsKey(cell);
 
-    /// <summary>What can be wished for in this round.</summary>
-    public IEnumerable<IEventStep> Wishes(EventMoment now) =>
-        AllWishes(now).Where(wish => RoundOf(wish.Id) == GetReachedRound() + 1 && !IsBigRewardIdClaimed(wish.Id));
+    /// <summary>Rewards that the player can wish for in this round.</summary>
+    public IEnumerable<IEventStep> Wishes(EventContext context) =>
+        AllWishes(context).Where(wish => RoundOf(wish.Id) == GetReachedRound() + 1 && !IsBigRewardIdClaimed(wish.Id));
 
-    /// <summary>All rounds are behind the player.</summary>
-    public bool IsOver(EventMoment now) => GetReachedRound() >= RoundsOf(now);
+    /// <summary>Whether all rounds are completed.</summary>
+    public bool IsOver(EventContext context) => GetReachedRound() >= RoundsOf(context);
 
-    /// <summary>Enough cards are open.</summary>
-    public bool HaveMet(EventMoment now) =>
-        now.Get(Loaders.EventValentineMazeConfigData) is { } rules && ValentineCardOpenData.RewardOpened.Count >= rules.Content.NumberCard;
+    /// <summary>Whether enough cards are open for the big reward.</summary>
+    public bool HasOpenedEnough(EventContext context) =>
+        context.Get(Loaders.EventValentineMazeConfigData) is { } rules && ValentineCardOpenData.RewardOpened.Count >= rules.Content.NumberCard;
 
-    /// <summary>What waits at the end of this round; null until enough cards are open and something is wished for.</summary>
-    public IReadOnlyList<Resource>? GreatReward(EventMoment now) =>
-        HaveMet(now) ? AllWishes(now).FirstOrDefault(wish => wish.Id == GetWishCardSelected())?.Rewards : null;
+    /// <summary>Big reward of this round; null until enough cards are open and a wish is chosen.</summary>
+    public IReadOnlyList<Resource>? BigReward(EventContext context) =>
+        HasOpenedEnough(context) ? AllWishes(context).FirstOrDefault(wish => wish.Id == GetWishCardSelected())?.Rewards : null;
 
-    /// <summary>The wish came true: the cards turn back, and a new round begins.</summary>
+    /// <summary>Marks the wish as fulfilled, closes the cards and starts the next round.</summary>
     public void EndRound()
     {
         var maze = ValentineCardOpenData;
@@ -52,21 +52,22 @@ public sealed class PlayerEventValentineMazeOfLove
         maze.RewardOpened.Clear();
     }
 
-    /// <summary>Not more than are left in this run, and as fit into a request; none when there is nothing left to open.</summary>
-    public int KeysLeft(EventMoment now) => IsOver(now) ? 0 : Math.Clamp(RulesOf(now).LimitBuy - BoughtKey, 0, byte.MaxValue);
+    /// <summary>Number of keys that can still be bought in this run, and fit into one request. 0 once there is nothing left to open.</summary>
+    public int KeysLeft(EventContext context) => IsOver(context) ? 0 : Math.Clamp(RulesOf(context).LimitBuy - BoughtKey, 0, byte.MaxValue);
 
-    public Deal BuyKeys(int count, EventMoment now) => count < 1 || count > KeysLeft(now) ? LogicCode.INVALID_INPUT_DATA
-        : new Deal([new Money(RulesOf(now).Price.MoneyType, RulesOf(now).Price.Value * count)], () => BoughtKey += count);
+    public AccountChange BuyKeys(int count, EventContext context) => count < 1 || count > KeysLeft(context) ? LogicCode.INVALID_INPUT_DATA
+        : new AccountChange([new Money(RulesOf(context).Price.MoneyType, RulesOf(context).Price.Value * count)], () => BoughtKey += count);
 
-    public Deal OpenCard(int cell, EventMoment now) => IsOver(now) || !IsClosed(cell) ? LogicCode.INVALID_INPUT_DATA : new Deal([Key], static () => { });
+    public AccountChange OpenCard(int cell, EventContext context) =>
+        IsOver(context) || !IsClosed(cell) ? LogicCode.INVALID_INPUT_DATA : new AccountChange([CardCost], static () => { });
 
-    public static IReadOnlyList<RewardStep> AllWishes(EventMoment now) => now.Get(Loaders.MazeWishListData)?.Content.Steps ?? [];
+    public static IReadOnlyList<RewardStep> AllWishes(EventContext context) => context.Get(Loaders.MazeWishListData)?.Content.Steps ?? [];
 
-    public static int RoundsOf(EventMoment now) => AllWishes(now).Select(wish => RoundOf(wish.Id)).Distinct().Count();
+    public static int RoundsOf(EventContext context) => AllWishes(context).Select(wish => RoundOf(wish.Id)).Distinct().Count();
 
-    private static MazeRules RulesOf(EventMoment now) => now.Get(Loaders.EventValentineMazeConfigData)!.Content;
+    private static MazeRules RulesOf(EventContext context) => context.Get(Loaders.EventValentineMazeConfigData)!.Content;
 
-    /// <summary>From 1 on: the thousands of a wish.</summary>
+    /// <summary>Round of a wish, from 1 on: the thousands of its id.</summary>
     public static int RoundOf(int wish) => wish / 1000;
 }
 
@@ -75,11 +76,11 @@ public sealed class ValentineCardOpenData
     [JsonProperty("0")]
     public int ReachedRound { get; set; }
 
-    /// <summary>Great rewards that were claimed.</summary>
+    /// <summary>Ids of the fulfilled wishes.</summary>
     [JsonProperty("1")]
     public List<int> WishedCard { get; set; } = [];
 
-    /// <summary>What lay under the open cards, by their place.</summary>
+    /// <summary>Rewards under the open cards, by cell.</summary>
     [JsonProperty("3")]
     public Dictionary<int, int> RewardOpened { get; set; } = [];
 

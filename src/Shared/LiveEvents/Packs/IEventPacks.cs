@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>A record that counts what was bought of an event's packs: in this run, or today.</summary>
+/// <summary>Event record that counts purchases, in this run or today.</summary>
 public interface IEventPacks
 {
-    /// <summary>How often, by the pack.</summary>
+    /// <summary>Number of purchases, by pack.</summary>
     Dictionary<int, int> Bought { get; }
 }
 
-/// <summary>The same where the player chooses what is in them.</summary>
+/// <summary>Event record for packs whose content the player chooses.</summary>
 public interface IEventChoices : IEventPacks
 {
-    /// <summary>The numbers of what he chose, from 1 on, by the pack.</summary>
+    /// <summary>Numbers of the chosen items, from 1 on, by pack.</summary>
     Dictionary<int, List<int>> Chosen { get; }
 }

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// A bank that victories fill while its event runs. What is in it belongs to whoever breaks it with its pack; the next pack
-/// breaks a bigger one.
+/// Piggy bank that victories fill while its event runs. The player breaks it by buying its pack, and gets the content. The next
+/// pack breaks a bigger one.
 /// </summary>
 public sealed class PiggyBank
 {
@@ -12,21 +12,21 @@ public sealed class PiggyBank
         Loaders.PiggyBankGoldData, stage => stage.Gold);
     public static readonly PiggyBank[] All = [Gem, Gold];
 
-    /// <summary>Its texts begin with it.</summary>
+    /// <summary>Prefix of its text keys.</summary>
     private readonly string _name;
 
-    private readonly Func<PiggyBankStage, int> _worth;
+    private readonly Func<PiggyBankStage, int> _amountOf;
 
-    private PiggyBank(string name, GameEventType live, OpCode request, Loader<EventData<PurchaseData>> packs, Func<PiggyBankStage, int> worth)
+    private PiggyBank(string name, GameEventType live, OpCode request, Loader<EventData<PurchaseData>> packs, Func<PiggyBankStage, int> amountOf)
     {
-        (_name, Event, _worth) = (name, live, worth);
+        (_name, Event, _amountOf) = (name, live, amountOf);
         Packs = new PurchaseFamily(new EventPacks(live, packs), request)
         {
             Limits = [new(buyer => Of(buyer).NumberBought, _ => 1)],
-            // What is saved stays until the next run: whoever had paid when the event ended gets it, too. An empty one holds nothing.
-            Holds = (buyer, pack) => Of(buyer).CurrentValue is > 0 and var saved
+            // The content stays until the next run, so a player who had paid when the event ended still gets it. An empty bank adds nothing.
+            VariableRewards = (buyer, pack) => Of(buyer).CurrentValue is > 0 and var saved
                 ? [new Resource(pack.Rewards[0].Type, pack.Rewards[0].Id, saved), .. pack.GetRewards()[1..]] : pack.GetRewards()[1..],
-            Also = (buyer, _) => Of(buyer).CurrentValue = 0,
+            OnPurchase = (buyer, _) => Of(buyer).CurrentValue = 0,
         };
     }
 
@@ -40,31 +40,31 @@ public sealed class PiggyBank
 
     public PlayerEventPiggyBank Of(Buyer buyer) => (PlayerEventPiggyBank)buyer.Account.Get(Event, static () => new PlayerEventPiggyBank());
 
-    /// <summary>What breaks it next; null once all are bought, before the player has come so far, and while it doesn't run.</summary>
+    /// <summary>Pack that breaks the bank next. Null once all are bought, until the player has reached its stage, and while the event doesn't run.</summary>
     public PurchasePack? Next(Buyer buyer) =>
-        Packs.Packs.Sold(buyer).FirstOrDefault(pack => Packs.LeftOf(pack, buyer) > 0) is { } next
+        Packs.Packs.OnSale(buyer).FirstOrDefault(pack => Packs.RemainingOf(pack, buyer) > 0) is { } next
         && buyer.Account.Get<PlayerCampaign>().IsPassStage(next.Condition.ConditionValue) ? next : null;
 
     public bool IsFull(Buyer buyer) => Next(buyer) is { } next && Of(buyer).CurrentValue >= CapacityOf(next);
 
-    /// <summary>What a victory puts into it: 0 when it is full, null where it doesn't save.</summary>
+    /// <summary>Amount that a victory adds: 0 if the bank is full, null if it doesn't save anything.</summary>
     public int? Gain(Buyer buyer, int stageId) =>
-        Next(buyer) is { } next && _worth(buyer.Rules.Get(Loaders.PiggyBankStages).Of(stageId)) is > 0 and var worth
-            ? (int)Math.Min(worth, Math.Max(0, CapacityOf(next) - Of(buyer).CurrentValue)) : null;
+        Next(buyer) is { } next && _amountOf(buyer.Rules.Get(Loaders.PiggyBankStages).Of(stageId)) is > 0 and var amount
+            ? (int)Math.Min(amount, Math.Max(0, CapacityOf(next) - Of(buyer).CurrentValue)) : null;
 
-    /// <summary>What the player is told of a <see cref="Gain"/>.</summary>
-    public string Tell(int gain) => gain == 0
+    /// <summary>Message about a <see cref="Gain"/>.</summary>
+    public string GainText(int gain) => gain == 0
         ? $"{_name}_bank_full".Localize()
         : UtilityGame.Format($"{_name}_saved".Localize(), UtilityGame.SetColorString(UtilityGame.ConvertKMT(gain), "ECA216"));
 
-    /// <summary>A stage was won.</summary>
-    public static void Save(Buyer buyer, int stageId)
+    /// <summary>Adds a won stage to all banks.</summary>
+    public static void AddVictory(Buyer buyer, int stageId)
     {
         foreach (var bank in All) bank.Of(buyer).CurrentValue += bank.Gain(buyer, stageId) ?? 0;
     }
 }
 
-/// <summary>How much each stage puts into the banks.</summary>
+/// <summary>Amounts that each stage adds to the piggy banks.</summary>
 public sealed class PiggyBankStages : SheetAsset<PiggyBankStages>
 {
     private readonly Dictionary<int, PiggyBankStage> _stages = [];

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What was bought on Black Friday, by the pack of each shelf.</summary>
+/// <summary>Purchases on Black Friday, by shelf and pack.</summary>
 public sealed class PlayerEventBlackFriday
 {
     [JsonProperty("0")]

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The card of the spring feast, which brings something on each further day.</summary>
+/// <summary>Easter card, which brings a reward on each further day.</summary>
 public sealed class PlayerEventEasterCard
 {
     [JsonProperty("2")]

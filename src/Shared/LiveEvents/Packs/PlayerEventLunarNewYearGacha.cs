@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What was exchanged at the new year's fair, and what was chosen there.</summary>
+/// <summary>Exchanges at the new year's fair, and the items chosen there.</summary>
 public sealed class PlayerEventLunarNewYearGacha : IEventChoices
 {
     [JsonProperty("0")]

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What was bought of offers, some of which cost a video or nothing.</summary>
+/// <summary>Purchases of offers, some of which are free or cost a video.</summary>
 public sealed class PlayerEventOffers : IEventPacks
 {
     [JsonProperty("0")]

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What was bought of the packs of a week or a feast.</summary>
+/// <summary>Purchases of weekly or festival packs.</summary>
 public sealed class PlayerEventPacks : IEventPacks
 {
     [JsonProperty("2")]

@@ -2,17 +2,17 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What a player has saved in one of the <see cref="PiggyBank"/>s.</summary>
+/// <summary>Savings of a player in a <see cref="PiggyBank"/>.</summary>
 public sealed class PlayerEventPiggyBank
 {
     [JsonProperty("0")]
     public int CurrentValue { get; set; }
 
-    /// <summary>How often, by the pack.</summary>
+    /// <summary>Number of purchases, by pack.</summary>
     [JsonProperty("2")]
     public Dictionary<int, int> NumberBought { get; set; } = [];
 
-    /// <summary>The player was told that it is full.</summary>
+    /// <summary>Whether the player was told that the bank is full.</summary>
     [JsonIgnore]
     public bool IsAnnounced { get; set; }
 }

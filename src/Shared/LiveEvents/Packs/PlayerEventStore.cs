@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What was bought for money that one plays for.</summary>
+/// <summary>Purchases for currencies that players earn by playing.</summary>
 public sealed class PlayerEventStore : IEventPacks
 {
     [JsonProperty("1")]

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>An event with packs of gear: one of them can be bought.</summary>
+/// <summary>Event with several packs of gear, of which the player can buy one.</summary>
 public sealed class PlayerEventSuitUp
 {
     [JsonProperty("2")]

@@ -2,12 +2,12 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What was bought in the summer sale, by the pack of each shelf.</summary>
+/// <summary>Purchases in the summer sale, by shelf and pack.</summary>
 public sealed class PlayerEventSummerSale
 {
     [JsonProperty("0")]
-    public Dictionary<int, int> Flotsam { get; set; } = [];
+    public Dictionary<int, int> MassiveOffers { get; set; } = [];
 
     [JsonProperty("1")]
-    public Dictionary<int, int> GreatCatch { get; set; } = [];
+    public Dictionary<int, int> SuperMassiveOffers { get; set; } = [];
 }

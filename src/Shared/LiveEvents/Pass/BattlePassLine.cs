@@ -2,15 +2,15 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>A row of rewards, one for each level of a pass.</summary>
+/// <summary>Reward track of a pass, with one reward per level.</summary>
 public sealed class BattlePassLine
 {
     private const int Reached = 1, Claimed = 2;
 
-    /// <summary>No pass has more levels; a wrong number fills no memory.</summary>
-    private const int MostLevels = 1000;
+    /// <summary>More than any pass has. Keeps a wrong level number from filling the memory.</summary>
+    private const int MaxLevels = 1000;
 
-    /// <summary>By the level: 1 can be claimed, 2 was claimed. A level that isn't reached is missing.</summary>
+    /// <summary>State by level: 1 can be claimed, 2 was claimed. Levels that aren't reached are missing.</summary>
     [JsonProperty("0")]
     public Dictionary<int, int> RewardProgress { get; set; } = [];
 
@@ -18,9 +18,9 @@ public sealed class BattlePassLine
 
     public void ClaimNewReward(int level) => RewardProgress[level] = Claimed;
 
-    /// <summary>The levels behind the first one up to the second are reached.</summary>
+    /// <summary>Marks the levels from recentLevel (exclusive) to newLevel (inclusive) as reached.</summary>
     public void BuyLevel(int recentLevel, int newLevel)
     {
-        for (var level = recentLevel + 1; level <= Math.Min(newLevel, MostLevels); level++) RewardProgress.TryAdd(level, Reached);
+        for (var level = recentLevel + 1; level <= Math.Min(newLevel, MaxLevels); level++) RewardProgress.TryAdd(level, Reached);
     }
 }

@@ -1,20 +1,20 @@
 namespace Eightfold;
 
-/// <summary>How a player stands in a pass: how far he has come, and what he took on the way.</summary>
+/// <summary>Player's progress in a pass, and the claimed rewards.</summary>
 public interface IPass
 {
     int Level { get; set; }
 
-    /// <summary>Towards the next level.</summary>
+    /// <summary>Experience towards the next level.</summary>
     int Exp { get; set; }
 
-    /// <summary>He has bought the second line of rewards.</summary>
+    /// <summary>Whether the player has bought the premium rewards.</summary>
     bool IsPremium { get; }
 
     bool IsClaimed(int level, bool isPremium);
 
     void Claim(int level, bool isPremium);
 
-    /// <summary>A pack was bought that opens the second line.</summary>
-    void Open(int pack);
+    /// <summary>Unlocks the premium rewards after the purchase of a pack.</summary>
+    void OpenPremium(int pack);
 }

@@ -1,22 +1,22 @@
 namespace Eightfold;
 
-/// <summary>What the levels of a pass bring, on one of its lines.</summary>
+/// <summary>Level rewards on one track of a pass.</summary>
 public sealed class PassClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewards, ClaimWire wire, bool isPremium) : EventClaim(opCode, wire)
 {
-    /// <summary>For those who bought the pass.</summary>
+    /// <summary>Whether the rewards are only for players who have bought the pass.</summary>
     public bool IsPremium => isPremium;
 
-    public override bool IsKept => true;
+    public override bool IsMailedAtEnd => true;
 
-    public override IReadOnlyList<IEventStep> Steps(EventMoment now) => now.Get(rewards)?.Content.Steps ?? [];
+    public override IReadOnlyList<IEventStep> Steps(EventContext context) => context.Get(rewards)?.Content.Steps ?? [];
 
-    public override StepState StateOf(object standing, IEventStep step, EventMoment now)
+    public override StepState StateOf(object progress, IEventStep step, EventContext context)
     {
-        var pass = (IPass)standing;
+        var pass = (IPass)progress;
         return pass.IsClaimed(step.Id, isPremium) ? StepState.Claimed
             : step.Id <= pass.Level && (!isPremium || pass.IsPremium) ? StepState.Ready
-            : StepState.Later;
+            : StepState.NotReached;
     }
 
-    protected override void Claim(object standing, IEventStep step, EventMoment now) => ((IPass)standing).Claim(step.Id, isPremium);
+    protected override void Claim(object progress, IEventStep step, EventContext context) => ((IPass)progress).Claim(step.Id, isPremium);
 }

@@ -2,8 +2,8 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The days with Dera Zududed, from the one on which the player can first have her.</summary>
-public sealed class PlayerDeraZududedPass : EventWithNews, IPass
+/// <summary>Pass around the hero Dera Zududed. It starts on the day on which the player can first get her.</summary>
+public sealed class PlayerDeraZududedPass : ServerCountedProgress, IPass
 {
     private int _level;
 
@@ -19,11 +19,11 @@ public sealed class PlayerDeraZududedPass : EventWithNews, IPass
     [JsonProperty("4")]
     public bool IsPurchasePremium { get; set; }
 
-    /// <summary>0 before it has begun for him.</summary>
+    /// <summary>0 until the pass has started for the player.</summary>
     [JsonProperty("5")]
     public long TimeStart { get; set; }
 
-    /// <summary>Behind the line: that has to be there when it rises.</summary>
+    /// <summary>Saved after the track: the setter needs it when a record is loaded.</summary>
     [JsonProperty("0", Order = 1)]
     public int Level
     {
@@ -42,5 +42,5 @@ public sealed class PlayerDeraZududedPass : EventWithNews, IPass
 
     public void Claim(int level, bool isPremium) => PremiumLine.ClaimNewReward(level);
 
-    public void Open(int pack) => IsPurchasePremium = true;
+    public void OpenPremium(int pack) => IsPurchasePremium = true;
 }

@@ -2,20 +2,20 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How far the player has come in the pass of the season.</summary>
-public sealed class PlayerEventBattlePass : EventWithNews, IPass, IEventDaily
+/// <summary>Player's progress in the season's battle pass.</summary>
+public sealed class PlayerEventBattlePass : ServerCountedProgress, IPass, IEventDaily
 {
     [JsonProperty("0")]
     public int BattlePassLevel { get; set; }
 
-    /// <summary>Towards the next level.</summary>
+    /// <summary>Experience towards the next level.</summary>
     [JsonProperty("1")]
     public int BattlePassExp { get; set; }
 
     [JsonProperty("2")]
     public BattlePassLine BasicLine { get; set; } = new();
 
-    /// <summary>For those who bought the pass.</summary>
+    /// <summary>Rewards for players who have bought the pass.</summary>
     [JsonProperty("3")]
     public BattlePassLine PremiumLine { get; set; } = new();
 
@@ -47,12 +47,12 @@ public sealed class PlayerEventBattlePass : EventWithNews, IPass, IEventDaily
 
     public void Claim(int level, bool isPremium) => LineOf(isPremium).ClaimNewReward(level);
 
-    public void Open(int pack) => IsPurchasePremium = true;
+    public void OpenPremium(int pack) => IsPurchasePremium = true;
 
-    public void BeginDay(int day, int passed)
+    public void BeginDay(int day, int daysPassed)
     {
-        DailyQuests.QuestProgress.Restart();
-        if (TimeHelper.IsNewWeek(day, passed)) WeeklyQuests.QuestProgress.Restart();
+        DailyQuests.QuestProgress.ResetAll();
+        if (TimeHelper.IsNewWeek(day, daysPassed)) WeeklyQuests.QuestProgress.ResetAll();
     }
 
     private BattlePassLine LineOf(bool isPremium) => isPremium ? PremiumLine : BasicLine;

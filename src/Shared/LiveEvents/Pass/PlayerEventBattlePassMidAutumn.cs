@@ -3,12 +3,12 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>The pass of the mid-autumn festival; it rewards only those who bought it.</summary>
-public sealed class PlayerEventBattlePassMidAutumn : EventWithNews, IPass, IEventDaily
+public sealed class PlayerEventBattlePassMidAutumn : ServerCountedProgress, IPass, IEventDaily
 {
     [JsonProperty("0")]
     public int BattlePassLevel { get; set; }
 
-    /// <summary>Towards the next level.</summary>
+    /// <summary>Experience towards the next level.</summary>
     [JsonProperty("1")]
     public int BattlePassExp { get; set; }
 
@@ -49,11 +49,11 @@ public sealed class PlayerEventBattlePassMidAutumn : EventWithNews, IPass, IEven
 
     public void Claim(int level, bool isPremium) => PremiumLine.ClaimNewReward(level);
 
-    public void Open(int pack) => IsPurchasePremium = true;
+    public void OpenPremium(int pack) => IsPurchasePremium = true;
 
-    public void BeginDay(int day, int passed)
+    public void BeginDay(int day, int daysPassed)
     {
-        DailyQuests.QuestProgress.Restart();
-        if (TimeHelper.IsNewWeek(day, passed)) WeeklyQuests.QuestProgress.Restart();
+        DailyQuests.QuestProgress.ResetAll();
+        if (TimeHelper.IsNewWeek(day, daysPassed)) WeeklyQuests.QuestProgress.ResetAll();
     }
 }

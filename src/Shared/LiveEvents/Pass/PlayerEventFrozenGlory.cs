@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How far the fights in the frozen land have brought the player, and what he took on the way.</summary>
+/// <summary>Player's progress in the pass of the frozen land, and the claimed rewards.</summary>
 public sealed class PlayerEventFrozenGlory : IPass
 {
-    /// <summary>Any of them melts the second line.</summary>
+    /// <summary>Any of these packs unlocks the premium rewards.</summary>
     [JsonProperty("1")]
     public List<int> BoughtPacks { get; set; } = [];
 
@@ -27,7 +27,7 @@ public sealed class PlayerEventFrozenGlory : IPass
 
     public void Claim(int level, bool isPremium) => LineOf(isPremium).Add(level);
 
-    public void Open(int pack) => BoughtPacks.Add(pack);
+    public void OpenPremium(int pack) => BoughtPacks.Add(pack);
 
     private List<int> LineOf(bool isPremium) => isPremium ? PremiumRewardClaimed : FreeRewardClaimed;
 }

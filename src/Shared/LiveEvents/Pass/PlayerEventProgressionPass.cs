@@ -2,8 +2,8 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How far the player has come in the pass that goes with the whole way of the campaign.</summary>
-public sealed class PlayerEventProgressionPass : EventWithNews, IPass
+/// <summary>Player's progress in the pass that accompanies the whole campaign.</summary>
+public sealed class PlayerEventProgressionPass : ServerCountedProgress, IPass
 {
     [JsonProperty("0")]
     public int Level { get; set; }
@@ -27,7 +27,7 @@ public sealed class PlayerEventProgressionPass : EventWithNews, IPass
 
     public void Claim(int level, bool isPremium) => LineOf(isPremium).ClaimNewReward(level);
 
-    public void Open(int pack) => IsPremium = true;
+    public void OpenPremium(int pack) => IsPremium = true;
 
     private BattlePassLine LineOf(bool isPremium) => isPremium ? PremiumLine : BasicLine;
 }

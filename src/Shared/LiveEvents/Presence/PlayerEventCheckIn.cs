@@ -2,19 +2,19 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>A week of gifts.</summary>
-public sealed class PlayerEventCheckIn : PlayerEventDaysInTurn
+/// <summary>Check-in rewards for a week.</summary>
+public sealed class PlayerEventCheckIn : PlayerEventSequentialCheckIn
 {
-    /// <summary>By the server's clock.</summary>
+    /// <summary>Time of the last claim, by the server's clock.</summary>
     [JsonProperty("1")]
     public long LastTimeCheckIn { get; set; }
 
     [JsonProperty("2")]
     public override int CurrentDay { get; set; }
 
-    public override void Claim(int day, EventMoment now)
+    public override void Claim(int day, EventContext context)
     {
-        base.Claim(day, now);
-        LastTimeCheckIn = now.Now;
+        base.Claim(day, context);
+        LastTimeCheckIn = context.Now;
     }
 }

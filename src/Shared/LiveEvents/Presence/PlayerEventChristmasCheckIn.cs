@@ -2,29 +2,29 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Gifts in the ice: one thaws with each day on which the player comes, and they wait for him, in any order.</summary>
+/// <summary>Check-in rewards that thaw one by one, with each day on which the player logs in. They can be claimed later, in any order.</summary>
 public sealed class PlayerEventChristmasCheckIn : IEventTrack, IEventDaily, IEventClock
 {
     [JsonProperty("0")]
     public int TotalDayCheckin { get; set; }
 
-    /// <summary>By the server's clock.</summary>
+    /// <summary>Time of the last claim, by the server's clock.</summary>
     [JsonProperty("1")]
     public long LastTimeCheckIn { get; set; }
 
     [JsonProperty("2")]
     public List<int> ListDayClaimed { get; set; } = [];
 
-    public StepState StateOf(RewardStep step, EventMoment now) =>
-        ListDayClaimed.Contains(step.Id) ? StepState.Claimed : step.Id <= TotalDayCheckin ? StepState.Ready : StepState.Later;
+    public StepState StateOf(RewardStep step, EventContext context) =>
+        ListDayClaimed.Contains(step.Id) ? StepState.Claimed : step.Id <= TotalDayCheckin ? StepState.Ready : StepState.NotReached;
 
-    public void Claim(int day, EventMoment now)
+    public void Claim(int day, EventContext context)
     {
         ListDayClaimed.Add(day);
-        LastTimeCheckIn = now.Now;
+        LastTimeCheckIn = context.Now;
     }
 
-    public long? SecondsTo(RewardStep step, EventMoment now) => step.Id == TotalDayCheckin + 1 ? IEventClock.ToNextDay(now) : null;
+    public long? SecondsTo(RewardStep step, EventContext context) => step.Id == TotalDayCheckin + 1 ? IEventClock.ToNextDay(context) : null;
 
-    public void BeginDay(int day, int passed) => TotalDayCheckin++;
+    public void BeginDay(int day, int daysPassed) => TotalDayCheckin++;
 }

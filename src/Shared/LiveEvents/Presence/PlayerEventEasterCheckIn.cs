@@ -2,23 +2,23 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The gifts of spring. All that was claimed can be had once more.</summary>
-public sealed class PlayerEventEasterCheckIn : PlayerEventDaysInTurn
+/// <summary>Check-in rewards at Easter. Players who buy the pack get all claimed rewards a second time.</summary>
+public sealed class PlayerEventEasterCheckIn : PlayerEventSequentialCheckIn
 {
     [JsonProperty("1")]
     public override int CurrentDay { get; set; }
 
-    /// <summary>He has paid for having things once more.</summary>
+    /// <summary>Whether the player has paid for the second rewards.</summary>
     [JsonProperty("2")]
     public bool IsBought { get; set; }
 
-    /// <summary>What he has claimed since he last had it once more.</summary>
+    /// <summary>Claimed rewards that the player hasn't got a second time yet.</summary>
     [JsonProperty("3")]
     public List<Resource> PremiumReward { get; set; } = [];
 
-    public override void Claim(int day, EventMoment now)
+    public override void Claim(int day, EventContext context)
     {
-        base.Claim(day, now);
-        PremiumReward.AddRange(now.Get(Loaders.EventEasterCheckInData)!.Content[day]!.Rewards);
+        base.Claim(day, context);
+        PremiumReward.AddRange(context.Get(Loaders.EventEasterCheckInData)!.Content[day]!.Rewards);
     }
 }

@@ -2,20 +2,20 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Rewards for who is there at certain hours.</summary>
+/// <summary>Rewards that can be claimed at certain hours only.</summary>
 public sealed class PlayerEventGoldenTime : IEventTrack, IEventClock
 {
     [JsonProperty("1")]
     public List<int> Claimed { get; set; } = [];
 
-    public StepState StateOf(RewardStep step, EventMoment now) =>
+    public StepState StateOf(RewardStep step, EventContext context) =>
         Claimed.Contains(step.Id) ? StepState.Claimed
-            : step.Day == now.Day && step.IsInTime(now.Now) ? StepState.Ready
-            : SecondsTo(step, now) is null ? StepState.Missed
-            : StepState.Later;
+            : step.Day == context.Day && step.IsInTime(context.Now) ? StepState.Ready
+            : SecondsTo(step, context) is null ? StepState.Missed
+            : StepState.NotReached;
 
-    public long? SecondsTo(RewardStep step, EventMoment now) =>
-        step.Day * TimeHelper.SecondsInDay + step.TimeStart - (now.Now - now.Run.StartTime) is > 0 and var wait ? wait : null;
+    public long? SecondsTo(RewardStep step, EventContext context) =>
+        step.Day * TimeHelper.SecondsInDay + step.TimeStart - (context.Now - context.Run.StartTime) is > 0 and var wait ? wait : null;
 
-    public void Claim(int id, EventMoment now) => Claimed.Add(id);
+    public void Claim(int id, EventContext context) => Claimed.Add(id);
 }

@@ -2,25 +2,25 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>A reward for each day of the event; who leaves one out has missed it.</summary>
+/// <summary>One reward for each day of the event. A missed one is lost.</summary>
 public sealed class PlayerEventLuckyDay : IEventTrack, IEventDaily, IEventClock
 {
-    /// <summary>By the day, from 0 up to today.</summary>
+    /// <summary>State by day of the event, from 0 up to today.</summary>
     [JsonProperty("1")]
     public Dictionary<int, LuckyDayState> RewardStates { get; set; } = [];
 
-    public StepState StateOf(RewardStep step, EventMoment now) =>
-        !RewardStates.TryGetValue(step.Id, out var state) ? step.Id < now.Day ? StepState.Missed : StepState.Later
+    public StepState StateOf(RewardStep step, EventContext context) =>
+        !RewardStates.TryGetValue(step.Id, out var state) ? step.Id < context.Day ? StepState.Missed : StepState.NotReached
             : state switch { LuckyDayState.Open => StepState.Ready, LuckyDayState.Claimed => StepState.Claimed, _ => StepState.Missed };
 
-    public void Claim(int day, EventMoment now) => RewardStates[day] = LuckyDayState.Claimed;
+    public void Claim(int day, EventContext context) => RewardStates[day] = LuckyDayState.Claimed;
 
-    public long? SecondsTo(RewardStep step, EventMoment now) => step.Id == now.Day + 1 ? IEventClock.ToNextDay(now) : null;
+    public long? SecondsTo(RewardStep step, EventContext context) => step.Id == context.Day + 1 ? IEventClock.ToNextDay(context) : null;
 
-    /// <summary>-1 before the first one.</summary>
+    /// <summary>Last day of the event on which the player logged in; -1 for none.</summary>
     public int GetToDay() => RewardStates.Keys.DefaultIfEmpty(-1).Max();
 
-    public void BeginDay(int day, int passed)
+    public void BeginDay(int day, int daysPassed)
     {
         foreach (var missed in RewardStates.Keys.Where(past => past < day && RewardStates[past] == LuckyDayState.Open).ToList())
             RewardStates[missed] = LuckyDayState.Missed;

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Rewards for the time that the player stays, anew each day.</summary>
-public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock, IEventReach
+/// <summary>Rewards for time online, which starts at 0 each day.</summary>
+public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock, IEventProgress
 {
-    /// <summary>In seconds, as the server last reckoned it.</summary>
+    /// <summary>Seconds online today, as the server last calculated it.</summary>
     [JsonProperty("1")]
     public long TotalTimeOnline { get; set; }
 
@@ -15,37 +15,37 @@ public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
     [JsonProperty("3")]
     public long LastCalculateTime { get; set; }
 
-    /// <summary>In seconds, today.</summary>
-    public long Reached(EventMoment now) => Until(now.Now);
+    /// <summary>Seconds online today.</summary>
+    public long Reached(EventContext context) => Until(context.Now);
 
-    public StepState StateOf(RewardStep step, EventMoment now) => Claimed.Contains(step.Id) ? StepState.Claimed
-        : step.Day != now.Day ? StepState.Later
-        : Reached(now) >= step.Required ? StepState.Ready
-        : SecondsTo(step, now) is null ? StepState.Missed
-        : StepState.Later;
+    public StepState StateOf(RewardStep step, EventContext context) => Claimed.Contains(step.Id) ? StepState.Claimed
+        : step.Day != context.Day ? StepState.NotReached
+        : Reached(context) >= step.Required ? StepState.Ready
+        : SecondsTo(step, context) is null ? StepState.Missed
+        : StepState.NotReached;
 
-    public void Claim(int id, EventMoment now) => Claimed.Add(id);
+    public void Claim(int id, EventContext context) => Claimed.Add(id);
 
-    /// <summary>For who has come late, midnight is sooner.</summary>
-    public long? SecondsTo(RewardStep step, EventMoment now) =>
-        step.Day == now.Day && step.Required - Reached(now) is > 0 and var wait && wait < IEventClock.ToMidnight(now) ? wait : null;
+    /// <summary>Null also if midnight comes before the step is reached.</summary>
+    public long? SecondsTo(RewardStep step, EventContext context) =>
+        step.Day == context.Day && step.Required - Reached(context) is > 0 and var wait && wait < IEventClock.ToMidnight(context) ? wait : null;
 
-    public void Come(long now, bool isNewDay)
+    public void StartTiming(long now, bool isNewDay)
     {
         if (isNewDay) TotalTimeOnline = 0;
         LastCalculateTime = now;
     }
 
-    public void Leave(long now) => (TotalTimeOnline, LastCalculateTime) = (Until(now), now);
+    public void StopTiming(long now) => (TotalTimeOnline, LastCalculateTime) = (Until(now), now);
 
-    /// <summary>Nothing for who was there already when the event began, until he comes again.</summary>
+    /// <summary>0 for a player who was already online when the event began, until the next login.</summary>
     private long Until(long now) => LastCalculateTime == 0 ? 0 : TotalTimeOnline + Math.Max(0, now - LastCalculateTime);
 }
 
-/// <summary>A record that counts how long its player is there.</summary>
+/// <summary>Event record that measures time online.</summary>
 public interface IEventPresence
 {
-    void Come(long now, bool isNewDay);
+    void StartTiming(long now, bool isNewDay);
 
-    void Leave(long now);
+    void StopTiming(long now);
 }

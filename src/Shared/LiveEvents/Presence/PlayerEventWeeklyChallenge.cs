@@ -2,28 +2,28 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Rewards for so many days on which the player came.</summary>
-public sealed class PlayerEventWeeklyChallenge : IEventTrack, IEventDaily, IEventReach
+/// <summary>Rewards for the number of days on which the player logged in.</summary>
+public sealed class PlayerEventWeeklyChallenge : IEventTrack, IEventDaily, IEventProgress
 {
-    /// <summary>For how many days he has claimed something.</summary>
+    /// <summary>Numbers of days whose reward was claimed.</summary>
     [JsonProperty("1")]
     public List<int> Claimed { get; set; } = [];
 
-    /// <summary>Those of the event on which he came, from 0 on.</summary>
+    /// <summary>Days of the event on which the player logged in, from 0 on.</summary>
     [JsonProperty("2")]
     public List<int> LoginDays { get; set; } = [];
 
     [JsonIgnore]
     public int TotalLogin => LoginDays.Count;
 
-    public StepState StateOf(RewardStep step, EventMoment now) =>
-        Claimed.Contains(step.Id) ? StepState.Claimed : TotalLogin >= step.Id ? StepState.Ready : StepState.Later;
+    public StepState StateOf(RewardStep step, EventContext context) =>
+        Claimed.Contains(step.Id) ? StepState.Claimed : TotalLogin >= step.Id ? StepState.Ready : StepState.NotReached;
 
-    public long Reached(EventMoment now) => TotalLogin;
+    public long Reached(EventContext context) => TotalLogin;
 
-    public void Claim(int days, EventMoment now) => Claimed.Add(days);
+    public void Claim(int days, EventContext context) => Claimed.Add(days);
 
-    public void BeginDay(int day, int passed)
+    public void BeginDay(int day, int daysPassed)
     {
         if (!LoginDays.Contains(day)) LoginDays.Add(day);
     }

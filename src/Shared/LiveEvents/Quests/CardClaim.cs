@@ -1,21 +1,22 @@
 namespace Eightfold;
 
-/// <summary>The second gift of each quest, for those who hold the arena's card.</summary>
+/// <summary>Second reward of each quest, for players who have bought the arena card.</summary>
 public sealed class CardClaim(OpCode opCode, Loader<EventData<EventQuests>> quests) : EventClaim(opCode, IdWidth.Byte)
 {
-    public override bool IsKept => true;
+    public override bool IsMailedAtEnd => true;
 
-    public override IReadOnlyList<IEventStep> Steps(EventMoment now) =>
-        [.. now.Get(quests)?.Content.AllQuests.Select(quest => new Gift(quest.Id, quest.PremiumRewards)) ?? []];
+    public override IReadOnlyList<IEventStep> Steps(EventContext context) =>
+        [.. context.Get(quests)?.Content.AllQuests.Select(quest => new Gift(quest.Id, quest.PremiumRewards)) ?? []];
 
-    public override StepState StateOf(object standing, IEventStep step, EventMoment now)
+    public override StepState StateOf(object progress, IEventStep step, EventContext context)
     {
-        var record = (PlayerEventArenaQuest)standing;
+        var record = (PlayerEventArenaQuest)progress;
         return record.ClaimedPremiumRewards.Contains(step.Id) ? StepState.Claimed
-            : record.HasCard && record.QuestProgress.Progress(step.Id).State == QuestState.Claimed ? StepState.Ready : StepState.Later;
+            : record.HasCard && record.QuestProgress.Progress(step.Id).State == QuestState.Claimed ? StepState.Ready : StepState.NotReached;
     }
 
-    protected override void Claim(object standing, IEventStep step, EventMoment now) => ((PlayerEventArenaQuest)standing).ClaimedPremiumRewards.Add(step.Id);
+    protected override void Claim(object progress, IEventStep step, EventContext context) =>
+        ((PlayerEventArenaQuest)progress).ClaimedPremiumRewards.Add(step.Id);
 
     private sealed record Gift(int Id, List<Resource> Rewards) : IEventStep;
 }

@@ -2,13 +2,13 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Quests of the arena; who has its card is rewarded twice.</summary>
-public sealed class PlayerEventArenaQuest : EventWithNews, IEventQuests
+/// <summary>Quests of the arena. Players who have bought the arena card get two rewards for each.</summary>
+public sealed class PlayerEventArenaQuest : ServerCountedProgress, IEventQuests
 {
     [JsonProperty("0")]
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];
 
-    /// <summary>The quests whose second reward was taken.</summary>
+    /// <summary>Quests whose second reward was claimed.</summary>
     [JsonProperty("1")]
     public List<int> ClaimedPremiumRewards { get; set; } = [];
 

@@ -2,13 +2,13 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How far the quests of an event have come.</summary>
-public sealed class PlayerEventQuests : EventWithNews, IEventQuests
+/// <summary>Progress in the quests of an event.</summary>
+public sealed class PlayerEventQuests : ServerCountedProgress, IEventQuests
 {
     [JsonProperty("0")]
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];
 
-    /// <summary>What there is for all of them together was taken.</summary>
+    /// <summary>Whether the reward for completing all quests was claimed.</summary>
     [JsonProperty("1")]
     public bool IsClaimTotalReward { get; set; }
 

@@ -8,7 +8,7 @@ public sealed class ArenaBattleHistoryCollection
     public List<ArenaBattleHistory> ArenaBattleHistories { get; set; } = [];
 }
 
-/// <summary>A battle of the arena that the player began, or in which he was attacked.</summary>
+/// <summary>Arena battle in which the player attacked or was attacked.</summary>
 public sealed record ArenaBattleHistory
 {
     [JsonProperty("0")]
@@ -29,7 +29,7 @@ public sealed record ArenaBattleHistory
     [JsonProperty("5")]
     public CompactPlayerInfo? OtherPlayerInfo { get; set; }
 
-    /// <summary>Never negative: the winner gained it and the loser lost it.</summary>
+    /// <summary>Points that the winner gained and the loser lost; never negative.</summary>
     [JsonProperty("10")]
     public int EloChange { get; set; }
 
@@ -39,28 +39,28 @@ public sealed record ArenaBattleHistory
     [JsonProperty("12")]
     public int DefenderElo { get; set; }
 
-    /// <summary>The player has taken his revenge for it.</summary>
+    /// <summary>Whether the player has already taken revenge for this battle.</summary>
     [JsonProperty("13")]
-    public bool IsRevenge { get; set; }
+    public bool IsAvenged { get; set; }
 
     public bool IsWonBy(long player) => IsAttackerWin == (Attacker == player);
 
-    /// <summary>Once, and only where the other one is known.</summary>
-    public bool CanBeRevenged(long player) => !IsRevenge && !IsWonBy(player) && OtherPlayerInfo is { Heroes.Count: > 0 };
+    /// <summary>Whether the player can take revenge: once for each defeat, and only if the opponent's team is known.</summary>
+    public bool CanBeAvenged(long player) => !IsAvenged && !IsWonBy(player) && OtherPlayerInfo is { Heroes.Count: > 0 };
 
-    /// <summary>A revenge on somebody is for the latest defeat by him.</summary>
-    public static ArenaBattleHistory? ToRevenge(IEnumerable<ArenaBattleHistory> battles, long player, long other) =>
-        battles.Where(battle => battle.CanBeRevenged(player) && battle.OtherPlayerInfo!.PlayerId == other).MaxBy(battle => battle.CreatedTime);
+    /// <summary>Finds the battle that a revenge on an opponent counts for: the latest defeat by that opponent.</summary>
+    public static ArenaBattleHistory? FindToAvenge(IEnumerable<ArenaBattleHistory> battles, long player, long opponent) =>
+        battles.Where(battle => battle.CanBeAvenged(player) && battle.OtherPlayerInfo!.PlayerId == opponent).MaxBy(battle => battle.CreatedTime);
 
-    /// <summary>The other one as he was, with the points that the battle left him.</summary>
+    /// <summary>Returns the opponent as recorded in the battle, with the opponent's points after it.</summary>
     public ArenaOpponentInfo GetOpponent(long player)
     {
-        var (other, isAttacker) = (OtherPlayerInfo!, Attacker == player);
+        var (opponent, isAttacker) = (OtherPlayerInfo!, Attacker == player);
         return new()
         {
-            PlayerId = isAttacker ? Defender : Attacker, Server = other.Server, PlayerName = other.PlayerName, PlayerAvatar = other.PlayerAvatar,
-            PlayerLevel = other.PlayerLevel, Heroes = other.Heroes, VipIapLevel = other.VipIapLevel, IsShowVipIap = other.IsShowVipIap,
-            VipIaaLevel = other.VipIaaLevel, IsShowVipIaa = other.IsShowVipIaa,
+            PlayerId = isAttacker ? Defender : Attacker, Server = opponent.Server, PlayerName = opponent.PlayerName, PlayerAvatar = opponent.PlayerAvatar,
+            PlayerLevel = opponent.PlayerLevel, Heroes = opponent.Heroes, VipIapLevel = opponent.VipIapLevel, IsShowVipIap = opponent.IsShowVipIap,
+            VipIaaLevel = opponent.VipIaaLevel, IsShowVipIaa = opponent.IsShowVipIaa,
             Elo = (isAttacker ? DefenderElo : AttackerElo) + (IsWonBy(player) ? -EloChange : EloChange),
         };
     }

@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>With how many points at most each rank begins the next season.</summary>
+/// <summary>Maximum points that a player of each rank keeps at the beginning of a new season.</summary>
 public sealed class ArenaEloResetConfigData : SheetAsset<ArenaEloResetConfigData>
 {
-    private readonly Dictionary<int, int> _elos = [];
+    private readonly Dictionary<int, int> _maxElos = [];
 
-    public int Apply(RewardArenaData ranks, int elo) => Math.Min(elo, _elos[ranks.GetArenaRank(elo)!.RankType]);
+    public int Apply(RewardArenaData ranks, int elo) => Math.Min(elo, _maxElos[ranks.GetArenaRank(elo)!.RankType]);
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        foreach (var row in rows) _elos[row.Int("rank_type")] = row.Int("elo");
+        foreach (var row in rows) _maxElos[row.Int("rank_type")] = row.Int("elo");
     }
 }

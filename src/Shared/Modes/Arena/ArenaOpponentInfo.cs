@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Somebody to fight in the arena.</summary>
+/// <summary>Opponent in the arena.</summary>
 public sealed class ArenaOpponentInfo : CompactPlayerInfo
 {
     [JsonProperty("10")]

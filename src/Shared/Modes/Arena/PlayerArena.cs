@@ -2,55 +2,55 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The player's standing in the arena.</summary>
+/// <summary>The player's state in the arena.</summary>
 [StoredAs("PlayerArena")]
 public sealed class PlayerArena : BaseDataScheduler
 {
-    /// <summary>The pack of the arena's shop that is paid by watching an advert.</summary>
-    public const int PackAds = 3601;
+    /// <summary>Id of the pack in the arena's shop that is paid for by watching an ad.</summary>
+    public const int AdPackId = 3601;
 
     [JsonProperty("1")]
     public int Elo { get; set; }
 
     [JsonProperty("2")]
-    public int NumberTicketBuy { get; set; }
+    public int TicketsBoughtToday { get; set; }
 
     [JsonProperty("3")]
     public long TimeRegenTicket { get; set; }
 
     [JsonProperty("4")]
-    public int Battle { get; set; }
+    public int BattleCount { get; set; }
 
-    /// <summary>Purchases by pack.</summary>
+    /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("5")]
     public Dictionary<int, int> ShopHistory { get; set; } = [];
 
-    /// <summary>Tickets that an advert gave today.</summary>
+    /// <summary>Number of tickets received for ads today.</summary>
     [JsonProperty("6")]
-    public int AdsDaily { get; set; }
+    public int AdTicketsToday { get; set; }
 
     [JsonProperty("7")]
-    public int NumberChangeOpponent { get; set; }
+    public int OpponentChangesToday { get; set; }
 
     [JsonProperty("8")]
     public int LoseStreak { get; set; }
 
     [JsonProperty("9")]
-    public int AdsShopDaily { get; set; }
+    public int AdPacksToday { get; set; }
 
-    /// <summary>Somebody has attacked since the battles were last looked at.</summary>
+    /// <summary>Whether the player was attacked since the battle history was last opened.</summary>
     [JsonIgnore]
     public bool IsAttacked { get; set; }
 
-    /// <summary>A fight that this player began is over.</summary>
-    /// <param name="eloChange">Never negative.</param>
-    public void Settle(bool isWin, int eloChange) =>
-        (Elo, Battle, LoseStreak) = (Elo + (isWin ? eloChange : -eloChange), Battle + 1, isWin ? 0 : LoseStreak + 1);
+    /// <summary>Updates the record after a battle that this player started.</summary>
+    /// <param name="eloChange">Never negative; subtracted after a defeat.</param>
+    public void RecordResult(bool isWin, int eloChange) =>
+        (Elo, BattleCount, LoseStreak) = (Elo + (isWin ? eloChange : -eloChange), BattleCount + 1, isWin ? 0 : LoseStreak + 1);
 
-    /// <summary>The free pack is there again tomorrow, the others with the next season.</summary>
+    /// <summary>Resets the daily limits. Of the packs, only the free one is available again; the others return with the next season.</summary>
     public void BeginDay()
     {
-        (NumberTicketBuy, AdsDaily, AdsShopDaily, NumberChangeOpponent) = (0, 0, 0, 0);
-        ShopHistory.Remove(PackAds);
+        (TicketsBoughtToday, AdTicketsToday, AdPacksToday, OpponentChangesToday) = (0, 0, 0, 0);
+        ShopHistory.Remove(AdPackId);
     }
 }

@@ -2,11 +2,11 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How a boss trial ended.</summary>
+/// <summary>Result of a boss trial.</summary>
 public sealed class CompleteTrialBoss
 {
-    /// <summary>In place of a second hero.</summary>
-    public const int Nobody = 999;
+    /// <summary>Id that means "no second hero".</summary>
+    public const int NoHero = 999;
 
     [JsonProperty("0")]
     public int Difficult { get; set; }
@@ -15,11 +15,11 @@ public sealed class CompleteTrialBoss
     [JsonProperty("1")]
     public long BattleTime { get; set; }
 
-    /// <summary>How much of the boss is gone: 1 is all.</summary>
+    /// <summary>Fraction of the boss's health that was removed, 0 to 1.</summary>
     [JsonProperty("2")]
     public float CompletePercent { get; set; }
 
-    /// <summary>The tasks that were met, from 1 on; the fourth is the victory.</summary>
+    /// <summary>Completed tasks, starting at 1; the fourth is the victory.</summary>
     [JsonProperty("3")]
     public List<int> StarComplete { get; set; } = [];
 
@@ -27,7 +27,7 @@ public sealed class CompleteTrialBoss
     public int FirstHeroId { get; set; }
 
     [JsonProperty("5")]
-    public int SecondHeroId { get; set; } = Nobody;
+    public int SecondHeroId { get; set; } = NoHero;
 
     /// <summary>Combat power.</summary>
     [JsonProperty("6")]
@@ -35,5 +35,5 @@ public sealed class CompleteTrialBoss
 
     /// <inheritdoc cref="PowerHero1"/>
     [JsonProperty("7")]
-    public double PowerHero2 { get; set; } = Nobody;
+    public double PowerHero2 { get; set; } = NoHero;
 }

@@ -1,50 +1,50 @@
 namespace Eightfold;
 
-/// <summary>What a trial asks and gives in one difficulty: a row for each task, the last for the victory.</summary>
+/// <summary>Price and rewards of a trial in one difficulty. There is a row for each task; the last is the victory.</summary>
 public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
 {
-    /// <summary>So many bosses take turns, a season each.</summary>
-    private const int Bosses = 6;
+    /// <summary>Number of bosses, which alternate by season.</summary>
+    private const int BossCount = 6;
 
-    private static readonly string[] Names = ["", "_hard", "_nightmare"];
+    private static readonly string[] NameSuffixes = ["", "_hard", "_nightmare"];
 
     public List<EventBossTrialReward> EventBossTrialRewards { get; } = [];
 
     public Money Cost => new(MoneyType.Stamina, EventBossTrialRewards[0].Stamina);
 
-    /// <summary>Seconds; 0 for as long as one likes.</summary>
+    /// <summary>Time limit in seconds; 0 for none.</summary>
     public int Duration => EventBossTrialRewards.Find(reward => reward.Duration > 0)?.Duration ?? 0;
 
     public string NameBoss => EventBossTrialRewards[0].NameBoss;
 
-    /// <summary>For each victory.</summary>
+    /// <summary>Rewards for every victory.</summary>
     public IEnumerable<Resource> Rewards => EventBossTrialRewards.SelectMany(reward => reward.Reward);
 
-    /// <summary>Who is tried, by his number in the tables.</summary>
-    public static int BossOf(long season) => (int)((Math.Max(season, 1) - 1) % Bosses) + 1;
+    /// <summary>Returns the number of the season's boss in the tables.</summary>
+    public static int BossOf(long season) => (int)((Math.Max(season, 1) - 1) % BossCount) + 1;
 
-    /// <summary>Of the trial that is held, or else the latest one. Null before the first, and for a difficulty that there isn't.</summary>
+    /// <summary>Returns the table of the current trial, or of the latest one. Null before the first trial, and for unknown difficulties.</summary>
     public static EventBossTrialData? Of(Buyer player, DifficultLevel difficulty) => Find(Loaders.EventTrialData, player, difficulty);
 
-    /// <summary>Who comes before him, and he.</summary>
+    /// <summary>Returns the waves of enemies, including the boss.</summary>
     public static StageSpawn? WavesOf(Buyer player, DifficultLevel difficulty) => Find(Loaders.EventTrialSpawn, player, difficulty);
 
     protected override void LoadData(List<SheetRow> rows) =>
         EventBossTrialRewards.AddRange(Sheet.Group(rows, "quest").Select(quest => new EventBossTrialReward(quest)));
 
     private static T? Find<T>(Loader<EventData<T>> table, Buyer player, DifficultLevel difficulty) where T : SheetAsset<T>, new() =>
-        Names.ElementAtOrDefault((int)difficulty - 1) is { } name && player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run
+        NameSuffixes.ElementAtOrDefault((int)difficulty - 1) is { } name && player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run
             ? player.Rules.Get<EventData<T>>(table.PathOf(name: name)).GetEventCollection(BossOf(run.Season))?.Content : null;
 }
 
-/// <summary>What meeting one of its tasks brings.</summary>
+/// <summary>Rewards of a single task.</summary>
 public sealed class EventBossTrialReward(List<SheetRow> rows)
 {
     public int Stamina { get; } = rows[0].Int("stamina");
 
     public List<Resource> Reward { get; } = [.. rows.SelectMany(row => row.Rewards())];
 
-    /// <summary>The first time, beside that.</summary>
+    /// <summary>Additional rewards for the first time.</summary>
     public List<Resource> RewardFirstClear { get; } = [.. rows.SelectMany(row => row.Rewards("fc_"))];
 
     public int Duration { get; } = rows[0].Int("duration");
@@ -52,7 +52,7 @@ public sealed class EventBossTrialReward(List<SheetRow> rows)
     public string NameBoss { get; } = rows[0].String("name_boss");
 }
 
-/// <summary>From which level on a difficulty is open.</summary>
+/// <summary>Minimum player level for each difficulty.</summary>
 public sealed class LevelConfigData : SheetAsset<LevelConfigData>
 {
     private readonly Dictionary<DifficultLevel, int> _levels = [];

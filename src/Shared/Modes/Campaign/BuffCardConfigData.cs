@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>Who may watch an advert to go into a battle of the campaign with its <see cref="BuffCards"/>.</summary>
+/// <summary>Conditions for watching an ad to get the <see cref="BuffCards"/> for a campaign battle.</summary>
 public sealed class BuffCardConfigData : SheetAsset<BuffCardConfigData>
 {
-    /// <summary>Such battles in a day.</summary>
-    public int Limit { get; private set; }
+    /// <summary>Maximum number of these battles a day.</summary>
+    public int MaxPerDay { get; private set; }
 
-    /// <summary>The stage that has to be passed before.</summary>
+    /// <summary>Id of the stage that has to be completed first.</summary>
     public int StageId { get; private set; }
 
-    public bool IsOffered(PlayerCampaign campaign) => campaign.TimeWatchAds < Limit && campaign.IsPassStage(StageId);
+    public bool IsOffered(PlayerCampaign campaign) => campaign.BuffAdsWatched < MaxPerDay && campaign.IsPassStage(StageId);
 
-    protected override void LoadData(List<SheetRow> rows) => (Limit, StageId) = (rows[0].Int("ads_buff_power"), rows[0].Int("stage_id"));
+    protected override void LoadData(List<SheetRow> rows) => (MaxPerDay, StageId) = (rows[0].Int("ads_buff_power"), rows[0].Int("stage_id"));
 }

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>Cards that make a hero stronger for one battle.</summary>
+/// <summary>Cards that strengthen a hero for one battle.</summary>
 public sealed class BuffCards : SheetAsset<BuffCards>
 {
     public List<BuffCard> Cards { get; private set; } = [];
 
     public BuffCard? GetCardDetail(int cardId) => Cards.Find(card => card.Id == cardId);
 
-    /// <summary>What all of them do together.</summary>
+    /// <summary>Returns the combined modifier of all cards.</summary>
     public Modifier GetModifier()
     {
-        var all = new Modifier();
-        foreach (var card in Cards) all.Add(card.BuffOpt.GetModifier());
-        return all;
+        var modifier = new Modifier();
+        foreach (var card in Cards) modifier.Add(card.BuffOpt.GetModifier());
+        return modifier;
     }
 
     protected override void LoadData(List<SheetRow> rows) => Cards = Sheet.Group(rows, "id").ConvertAll(card => new BuffCard(card));
@@ -24,16 +24,16 @@ public sealed class BuffCard(List<SheetRow> rows)
 
     public RarityType Rarity { get; } = (RarityType)rows[0].Int("rarity");
 
-    /// <summary>A text key.</summary>
+    /// <summary>Text key.</summary>
     public string NameKey { get; } = rows[0].String("name");
 
-    /// <summary>A picture among the skills.</summary>
+    /// <summary>Name of a sprite in the skill icons.</summary>
     public string Icon { get; } = rows[0].String("icon");
 
     public Money Cost { get; } = rows[0].Cost();
 
-    /// <summary>Which others it becomes more with; empty for none.</summary>
-    public string Road { get; } = rows[0].String("road");
+    /// <summary>Theme of the card, such as "glass" or "wall". Cards of a theme complement each other. Empty for none.</summary>
+    public string Theme { get; } = rows[0].String("road");
 
     public StaticOpt BuffOpt { get; } = new(rows);
 }

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// The shape of a campaign: which stages it has, and in which order they are played. That order is the order of their
-/// numbers, see <see cref="CampaignHelper"/>; a map belongs to one world.
+/// Stages of a campaign. They are played in the order of their ids, see <see cref="CampaignHelper"/>. Each map belongs
+/// to one world.
 /// </summary>
 public sealed class CampaignConfig : IAsset<CampaignConfig>
 {
@@ -10,15 +10,15 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
 
     private readonly List<int> _stages = [];
 
-    /// <summary>What lies above is yet to come.</summary>
-    public long StageOpenMax { get; private init; }
+    /// <summary>Highest stage that is released.</summary>
+    public long LastReleasedStage { get; private init; }
 
     public ReviveConfig ReviveConfig { get; private init; } = null!;
 
     public static CampaignConfig? Load(AssetStore assets, string name)
     {
         if (Sheet.Read(assets, name) is not { } rows || Sheet.Read(assets, name.Replace("campaign_config", "campaign_revive")) is not [var revive]) return null;
-        var config = new CampaignConfig { StageOpenMax = rows[0].Long("stage_max"), ReviveConfig = new ReviveConfig(revive) };
+        var config = new CampaignConfig { LastReleasedStage = rows[0].Long("stage_max"), ReviveConfig = new ReviveConfig(revive) };
         foreach (var world in Sheet.Group(rows, "world_id"))
             foreach (var row in world)
                 for (var stage = 1; stage <= row.Int("number_stage"); stage++)
@@ -28,44 +28,44 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
         return config;
     }
 
-    /// <summary>The one that is played after this; the last one again.</summary>
+    /// <summary>Returns the next stage, or the same one after the last.</summary>
     public int GetNextStage(int fullStageId) => _stages.Find(stage => stage > fullStageId) is > 0 and var next ? next : fullStageId;
 
     public bool Has(int fullStageId) => _stages.Contains(fullStageId);
 
-    /// <summary>0 for a map that isn't there.</summary>
+    /// <summary>Returns the world of a map, or 0 for an unknown map.</summary>
     public int GetWorldOfMap(int mapId) =>
         CampaignHelper.ExpandFullStageId(_stages.Find(stage => CampaignHelper.ExpandFullStageId(stage).MapId == mapId)).World;
 
-    /// <summary>The numbers of a map's stages; none for a map that is yet to come.</summary>
+    /// <summary>Returns the ids of a map's stages; empty for a map that isn't released.</summary>
     public List<int> GetStages(int mapId, DifficultLevel difficulty) =>
         _stages.FindAll(stage => CampaignHelper.ExpandFullStageId(stage) is var place && place.MapId == mapId && place.Difficulty == difficulty);
 
-    /// <summary>Ascending.</summary>
+    /// <summary>Returns the maps of a world in ascending order.</summary>
     public List<int> GetMaps(int worldId, DifficultLevel difficulty) =>
         [.. _stages.Select(CampaignHelper.ExpandFullStageId)
             .Where(place => place.World == worldId && place.Difficulty == difficulty)
             .Select(place => place.MapId).Distinct()];
 
-    /// <summary>Its last stage in the hardest form.</summary>
-    public int GetStageEnd(int worldId) => _stages.FindLast(stage => CampaignHelper.ExpandFullStageId(stage).World == worldId);
+    /// <summary>Returns the world's last stage in the highest difficulty.</summary>
+    public int GetLastStageOfWorld(int worldId) => _stages.FindLast(stage => CampaignHelper.ExpandFullStageId(stage).World == worldId);
 
-    /// <summary>Who has passed this one may enter the world: the end of the world before.</summary>
-    public int GetStagePassToUnlock(int worldId) =>
+    /// <summary>Returns the stage that unlocks a world: the last one of the previous world.</summary>
+    public int GetStageUnlockingWorld(int worldId) =>
         _stages.FindLast(stage => CampaignHelper.ExpandFullStageId(stage).World < worldId) is > 0 and var end ? end : FirstStage;
 }
 
-/// <summary>What it takes to stand up again in a battle.</summary>
+/// <summary>Conditions for reviving a hero during a battle.</summary>
 public sealed class ReviveConfig(SheetRow row)
 {
-    /// <summary>Seconds to decide.</summary>
-    public int TimeChoiceRevive { get; } = row.Int("time", 8);
+    /// <summary>Time to decide, in seconds.</summary>
+    public int DecisionSeconds { get; } = row.Int("time", 8);
 
     public Money CostRevive { get; } = row.Cost();
 
-    /// <summary>How often in one battle.</summary>
+    /// <summary>Maximum number of revivals in a battle.</summary>
     public int ReviveLimit { get; } = row.Int("revive_limit");
 
-    /// <summary>The share of health to stand up with.</summary>
-    public float HpPercent { get; } = row.Float("hp_percent", 1);
+    /// <summary>Fraction of the maximum health after a revival.</summary>
+    public float HealthFraction { get; } = row.Float("hp_percent", 1);
 }

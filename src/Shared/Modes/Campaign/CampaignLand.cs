@@ -1,35 +1,35 @@
 namespace Eightfold;
 
 /// <summary>
-/// What the campaign has before other lands: its first battle is a gift, an advert makes the heroes stronger, other pay and
-/// other enemies are tried out, and quests and piggy banks hear of it.
+/// Features that only the campaign has: a free first battle, buffs for watching an ad, A/B tests of rewards and
+/// enemies, quest events, and the piggy bank.
 /// </summary>
 public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
 {
-    public override IStarRecord RecordOf(IAccount account) => account.Get<PlayerCampaign>();
+    public override IStageProgress RecordOf(IAccount account) => account.Get<PlayerCampaign>();
 
-    public override Money EntryTo(StageReward stage, IAccount account) =>
-        RecordOf(account).CampaignProcess.Count == 0 ? new Money(MoneyType.Stamina, 0) : base.EntryTo(stage, account);
+    public override Money EntryCostOf(StageReward stage, IAccount account) =>
+        RecordOf(account).CampaignProcess.Count == 0 ? new Money(MoneyType.Stamina, 0) : base.EntryCostOf(stage, account);
 
-    public override BattleWish ReadWish(ByteBuf body) => new(new(body.GetInt()), IsWatchAds: body.GetBool());
+    public override BattleEntry ReadEntry(ByteBuf body) => new(new(body.GetInt()), IsWatchAds: body.GetBool());
 
-    public override Deal Enter(Buyer player, BattleWish wish)
+    public override AccountChange Enter(Buyer player, BattleEntry entry)
     {
-        var entry = base.Enter(player, wish);
-        if (wish.IsWatchAds != true || !entry.IsPossible) return entry;
+        var deal = base.Enter(player, entry);
+        if (entry.IsWatchAds != true || !deal.IsPossible) return deal;
         var campaign = player.Account.Get<PlayerCampaign>();
         return player.Rules.Get(Loaders.BuffCardConfigData).IsOffered(campaign)
-            && player.Events.Running(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN, player.Rules.Now) is not null
-            ? new Deal([], () => campaign.TimeWatchAds++) : LogicCode.INVALID_INPUT_DATA;
+            && player.Events.GetRun(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN, player.Rules.Now) is not null
+            ? new AccountChange([], () => campaign.BuffAdsWatched++) : LogicCode.INVALID_INPUT_DATA;
     }
 
-    public override void Conquer(Buyer player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result)
     {
-        base.Conquer(player, place, result);
-        PiggyBank.Save(player, place.Id);
+        base.RecordVictory(player, place, result);
+        PiggyBank.AddVictory(player, place.Id);
     }
 
-    public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon)
+    public override IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon)
     {
         if (result.EnemyKilled.Values.Sum(number => (long)number) is > 0 and var killed) yield return new(QuestType.CAMPAIGN_KILL_ENEMY, killed);
         foreach (var hero in result.ListHero) yield return new(QuestType.HERO_USE_CAMPAIGN, Target: hero);
@@ -39,5 +39,5 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
         if (!RecordOf(player.Account).CampaignProcess.IsPassed(result.StageId)) yield return new(QuestType.CAMPAIGN_PASS_STAGE, Target: result.StageId);
     }
 
-    protected override StageCampaignReward PayOf(int stage, int variant, Buyer player) => StageCampaignRewardData.Find(stage, variant, player.Rules);
+    protected override StageCampaignReward RewardsOf(int stage, int variant, Buyer player) => StageCampaignRewardData.Find(stage, variant, player.Rules);
 }

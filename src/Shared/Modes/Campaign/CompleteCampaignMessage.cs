@@ -2,17 +2,17 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What the server is told of a stage that was fought, won or lost. Battles that have more to tell add it.</summary>
+/// <summary>Result of a battle, won or lost, as sent to the server. Other modes derive from it to add their own data.</summary>
 public class CompleteCampaignMessage
 {
-    /// <summary>The request itself says whose stage it is.</summary>
+    /// <summary>Not sent: the operation code already identifies the land.</summary>
     [JsonIgnore]
     public Land Land { get; init; } = Land.Campaign;
 
     [JsonProperty("0")]
     public int StageId { get; set; }
 
-    /// <summary>A bit for each quest of the stage that was met; none after a defeat.</summary>
+    /// <summary>Bit mask of the completed stage quests; 0 after a defeat.</summary>
     [JsonProperty("1")]
     public int StarBitMask { get; set; }
 
@@ -22,7 +22,7 @@ public class CompleteCampaignMessage
     [JsonProperty("3")]
     public List<int> ListHero { get; set; } = [];
 
-    /// <summary>By kind.</summary>
+    /// <summary>Number of enemies killed by enemy id.</summary>
     [JsonProperty("4")]
     public Dictionary<int, int> EnemyKilled { get; set; } = [];
 
@@ -32,7 +32,7 @@ public class CompleteCampaignMessage
     [JsonProperty("6")]
     public InGameStatisticsMessage InGameStatisticsMessage { get; set; } = new();
 
-    /// <summary>Which rewards are being tried out.</summary>
+    /// <summary>Variant of the rewards in an A/B test.</summary>
     [JsonProperty("7")]
     public int DataId { get; set; }
 }

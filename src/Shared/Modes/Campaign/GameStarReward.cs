@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>What the stars of a map earn.</summary>
+/// <summary>Rewards for collecting the stars of a map.</summary>
 public sealed class GameStarReward : SheetAsset<GameStarReward>
 {
     private readonly Dictionary<int, List<ItemMapStarReward>> _maps = [];
 
-    /// <summary>In the order of the bits that tell which are claimed; nothing for a map that isn't there.</summary>
+    /// <summary>Returns a map's rewards, in the order of the bits that mark them as claimed. Empty for an unknown map.</summary>
     public IReadOnlyList<ItemMapStarReward> GetMapStarReward(int fullMapId) => _maps.GetValueOrDefault(fullMapId, []);
 
-    /// <summary>Whether the stars of a map have earned something that waits there.</summary>
-    /// <param name="stages">The stars of each stage.</param>
-    /// <param name="claimed">By map.</param>
-    public bool IsWaiting(int fullMapId, Dictionary<int, int> stages, Dictionary<int, int> claimed) => CampaignHelper.IsHaveUnClaimReward(
+    /// <summary>Whether a reward of the map is ready to be claimed.</summary>
+    /// <param name="stages">Bit mask of stars by stage.</param>
+    /// <param name="claimed">Bit mask of claimed rewards by map.</param>
+    public bool HasUnclaimedReward(int fullMapId, Dictionary<int, int> stages, Dictionary<int, int> claimed) => CampaignHelper.IsHaveUnClaimReward(
         [.. GetMapStarReward(fullMapId).Select(tier => tier.StarRequired)], CampaignHelper.GetTotalStar(stages, fullMapId),
         claimed.GetValueOrDefault(fullMapId));
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Where in the campaign heroes join, or may be won over.</summary>
+/// <summary>Campaign stages that unlock heroes.</summary>
 public static class HeroStages
 {
     private const int LastMap = 9;
@@ -10,7 +10,7 @@ public static class HeroStages
         from stage in Enumerable.Range(1, UtilityGame.MAX_STAGE_IN_MAP)
         select CampaignHelper.CollapseStageId(map, stage, DifficultLevel.Normal);
 
-    /// <summary>The stage that a hero, or the offer for him, waits for.</summary>
+    /// <summary>Returns the stage that unlocks a hero, or the offer to buy the hero.</summary>
     public static int Of(int heroId, RuleBook rules) => HeroPacks.Of(heroId, rules)?.Condition.ConditionValue
         ?? Stages.First(stage =>
             rules.Try(Loaders.StageReward, stage)?.FirstClearReward.Exists(reward => reward.Type == TypeResources.Hero && reward.Id == heroId) == true);

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>How far a player has come in a land, the campaign or one beside it, and what is open to him there.</summary>
-/// <param name="stage">The stage that was passed first last of all; below 1 before the first.</param>
-/// <param name="process">The passed stages by their full numbers.</param>
+/// <summary>A player's progress in a land, and what is unlocked there.</summary>
+/// <param name="stage">Stage that was most recently completed for the first time; below 1 if there is none.</param>
+/// <param name="process">Completed stages by full id.</param>
 public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDictionary<int, int> process)
 {
-    public LandProgress(CampaignConfig config, IStarRecord record) : this(config, record.Stage, record.CampaignProcess) { }
+    public LandProgress(CampaignConfig config, IStageProgress record) : this(config, record.Stage, record.CampaignProcess) { }
 
-    /// <summary>The second world waits until the server lets players in.</summary>
+    /// <summary>Whether the server has opened the second world.</summary>
     public bool IsNextWorldOpen { get; init; }
 
-    /// <summary>The one to play next.</summary>
+    /// <summary>Next stage to play.</summary>
     public int NextStage
     {
         get
@@ -20,10 +20,10 @@ public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDict
         }
     }
 
-    /// <summary>All that is open is won.</summary>
-    public bool IsOver => IsCompletedStage(NextStage);
+    /// <summary>Whether all available stages are completed.</summary>
+    public bool IsAllCompleted => IsCompletedStage(NextStage);
 
-    /// <summary>The same one again at the end of what is open.</summary>
+    /// <summary>Returns the following stage, or the same one if it's the last available.</summary>
     public int GetStageAfter(int fullStageId)
     {
         var next = config.GetNextStage(fullStageId);
@@ -32,17 +32,17 @@ public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDict
 
     public bool IsCompletedStage(int fullStageId) => process.ContainsKey(fullStageId);
 
-    /// <summary>At the end of the one before, in its hardest form.</summary>
-    public bool IsWorldUnlocked(int world) => world <= 1 || IsCompletedStage(config.GetStagePassToUnlock(world));
+    /// <summary>Whether a world is unlocked: by the last stage of the previous world, in the highest difficulty.</summary>
+    public bool IsWorldUnlocked(int world) => world <= 1 || IsCompletedStage(config.GetStageUnlockingWorld(world));
 
-    /// <summary>A harder form of a world opens at the end of the easier one.</summary>
+    /// <summary>Whether a difficulty is unlocked: by the last stage of the world in the difficulty below.</summary>
     public bool IsDifficultyUnlocked(int mapId, DifficultLevel difficulty) =>
         difficulty <= DifficultLevel.Normal
         || config.GetMaps(config.GetWorldOfMap(mapId), difficulty - 1) is [.., var last] && IsEndCompleted(last, difficulty - 1);
 
     /// <summary>
-    /// Each stage opens the next, the last of a map the first of the map behind it. The first map opens in a harder form once it
-    /// is done, or begun, in the easier one.
+    /// Whether a stage is unlocked. Each stage unlocks the next one, also across maps. In higher difficulties, the
+    /// first stage is unlocked once the first stage or the first map is completed in the difficulty below.
     /// </summary>
     public bool IsUnlocked(int mapId, int stageId, DifficultLevel difficulty)
     {

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>What stages pay in one of the variants that are being tried out. Those that it doesn't name pay as ever.</summary>
+/// <summary>Stage rewards in a variant of an A/B test. Stages that aren't listed have their regular rewards.</summary>
 public sealed class StageCampaignRewardData : SheetAsset<StageCampaignRewardData>
 {
     private readonly Dictionary<int, StageCampaignReward> _stages = [];
 
-    /// <param name="variant">The one that the player is in; 0 for none.</param>
+    /// <param name="variant">The player's variant; 0 for none.</param>
     public static StageCampaignReward Find(int fullStageId, int variant, RuleBook rules) =>
-        rules.Try(Loaders.ConfigStageCampaignRewardData, variant)?._stages.GetValueOrDefault(fullStageId) ?? rules.Get(Loaders.StageReward, fullStageId).Pay;
+        rules.Try(Loaders.ConfigStageCampaignRewardData, variant)?._stages.GetValueOrDefault(fullStageId) ?? rules.Get(Loaders.StageReward, fullStageId).Reward;
 
     protected override void LoadData(List<SheetRow> rows)
     {
@@ -17,17 +17,17 @@ public sealed class StageCampaignRewardData : SheetAsset<StageCampaignRewardData
     }
 }
 
-/// <param name="StageReward">For every victory.</param>
-/// <param name="FirstClearReward">For the first one, besides.</param>
+/// <param name="StageReward">Rewards for every victory.</param>
+/// <param name="FirstClearReward">Additional rewards for the first victory.</param>
 public sealed record StageCampaignReward(List<Resource> StageReward, List<Resource> FirstClearReward)
 {
-    private const int GemsForHero = 500;
+    private const int GemsForOwnedHero = 500;
 
-    /// <summary>What the next victory pays. Who has a hero already gets gems in his place.</summary>
-    public List<Resource> Spoils(bool isFirst, PlayerHeroes heroes) => !isFirst ? StageReward :
+    /// <summary>Returns the rewards of the next victory. A hero that the player already owns is replaced by gems.</summary>
+    public List<Resource> GetRewards(bool isFirst, PlayerHeroes heroes) => !isFirst ? StageReward :
     [
         .. StageReward,
         .. FirstClearReward.Select(reward => reward.Type == TypeResources.Hero && heroes.IsUnlock(reward.Id)
-            ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForHero) : reward),
+            ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForOwnedHero) : reward),
     ];
 }

@@ -2,52 +2,52 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>What a stage costs, asks and gives.</summary>
+/// <summary>Price, requirements, quests and rewards of a stage.</summary>
 public sealed class StageReward : SheetAsset<StageReward>
 {
-    /// <summary>A text key.</summary>
+    /// <summary>Text key.</summary>
     public string NameKey { get; private set; } = "";
 
     /// <inheritdoc cref="NameKey"/>
-    public string DesMap { get; private set; } = "";
+    public string Description { get; private set; } = "";
 
     public int StaminaCost { get; private set; }
 
-    /// <summary>The level of those who come there for the first time.</summary>
+    /// <summary>Hero level expected for the first attempt.</summary>
     public int HeroLevel { get; private set; }
 
-    /// <summary>The combat power that it takes.</summary>
+    /// <summary>Recommended combat power.</summary>
     public int Power { get; private set; }
 
-    /// <summary>It can only be played with a certain hero.</summary>
+    /// <summary>Whether a specific hero is required.</summary>
     public bool IsRequiredHero { get; private set; }
 
-    /// <summary>The map to play on instead of the stage's own; empty for that.</summary>
+    /// <summary>Map that replaces the stage's own; empty for none.</summary>
     public string MapOverride { get; private set; } = "";
 
-    /// <summary>What is dangerous there beside the enemies, and in which arena.</summary>
+    /// <summary>Traps, with the index of the arena that they are in.</summary>
     public List<(string Name, int Arena)> Traps { get; } = [];
 
-    /// <summary>For every win after the first.</summary>
+    /// <summary>Rewards for every victory.</summary>
     public List<Resource> RepeatReward { get; } = [];
 
     public List<Resource> FirstClearReward { get; } = [];
 
-    /// <summary>In a box that somebody has hidden there; empty where nobody has.</summary>
+    /// <summary>Rewards in the stage's hidden box; empty if there is none.</summary>
     public List<Resource> HiddenReward { get; } = [];
 
-    /// <summary>In the order of the stars.</summary>
+    /// <summary>Stage quests, in the order of the stars.</summary>
     public List<StageQuestData> QuestData { get; } = [];
 
-    public StageCampaignReward Pay => new(RepeatReward, FirstClearReward);
+    public StageCampaignReward Reward => new(RepeatReward, FirstClearReward);
 
-    /// <summary>For who has all its stars and doesn't want to fight again.</summary>
+    /// <summary>Price of skipping the battle; it requires all stars.</summary>
     public Money[] CostToSkip => [new Money(MoneyType.SkipTicket, 1), new Money(MoneyType.Stamina, StaminaCost)];
 
     protected override void LoadData(List<SheetRow> rows)
     {
         NameKey = rows[0].String("name");
-        DesMap = rows[0].String("description");
+        Description = rows[0].String("description");
         StaminaCost = rows[0].Int("stamina_cost");
         HeroLevel = rows[0].Int("hero_level");
         Power = rows[0].Int("power");
@@ -65,5 +65,5 @@ public sealed class StageReward : SheetAsset<StageReward>
     }
 }
 
-/// <param name="QuestValue">A number of seconds, hits, enemies or percent, as the kind of quest needs it.</param>
+/// <param name="QuestValue">Target value in seconds, hits, enemies or percent, depending on the type of the quest.</param>
 public readonly record struct StageQuestData(StageQuestType StageQuestType, int QuestValue);

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How a dungeon of the day ended.</summary>
+/// <summary>Result of a daily dungeon.</summary>
 public sealed class CompleteDungeonMessage
 {
     [JsonProperty("0")]
@@ -15,7 +15,7 @@ public sealed class CompleteDungeonMessage
     [JsonProperty("2")]
     public int IsWin { get; set; }
 
-    /// <summary>By kind.</summary>
+    /// <summary>Number of enemies killed by enemy id.</summary>
     [JsonProperty("3")]
     public Dictionary<int, int> EnemyKilled { get; set; } = [];
 

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>The dungeons of the day. A ticket lets one in, and only a victory takes it.</summary>
+/// <summary>Daily dungeons. Entering requires a ticket, but only a victory uses it up.</summary>
 public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
 {
-    /// <summary>A battle nowhere has the number 0, which is also that of the first dungeon.</summary>
-    private const int First = 1;
+    /// <summary>Offset of the place id: dungeons are numbered from 0, but place 0 means "no battle".</summary>
+    private const int PlaceIdOffset = 1;
 
     private const int DeraZududed = 7;
 
-    public static BattlePlace PlaceOf(int dungeon, DifficultLevel difficulty) => new(dungeon + First, difficulty);
+    public static BattlePlace PlaceOf(int dungeon, DifficultLevel difficulty) => new(dungeon + PlaceIdOffset, difficulty);
 
     public static DailyDungeonData? Find(int dungeon, Buyer player) => player.Rules.Get(Loaders.DataDailyDungeon).GetDailyDungeonData(dungeon);
 
-    public override BattleWish ReadWish(ByteBuf body) => new(PlaceOf(body.GetByte(), (DifficultLevel)body.GetByte()));
+    public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf(body.GetByte(), (DifficultLevel)body.GetByte()));
 
     public override CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place)
     {
@@ -26,53 +26,53 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
 
     public override bool IsVictory(CompleteCampaignMessage result) => result.StarBitMask > 0;
 
-    public override Deal Enter(Buyer player, BattleWish wish) =>
-        !IsOpen(player, wish.Place) ? LogicCode.INVALID_INPUT_DATA
-        : player.Info.IsEnough(DungeonOf(wish.Place, player)!.Cost) ? new Deal([], () => { }) : LogicCode.NOT_ENOUGH_RESOURCES;
+    public override AccountChange Enter(Buyer player, BattleEntry entry) =>
+        !IsOpen(player, entry.Place) ? LogicCode.INVALID_INPUT_DATA
+        : player.Info.IsEnough(DungeonOf(entry.Place, player)!.Cost) ? new AccountChange([], () => { }) : LogicCode.NOT_ENOUGH_RESOURCES;
 
-    public static List<Resource> PayOf(Buyer player, BattlePlace place) => DungeonOf(place, player)?.GetDungeonElement(place.Difficulty)?.Rewards ?? [];
+    public static List<Resource> RewardsOf(Buyer player, BattlePlace place) => DungeonOf(place, player)?.GetDungeonElement(place.Difficulty)?.Rewards ?? [];
 
-    /// <summary>Who has spent the ticket elsewhere meanwhile wins nothing.</summary>
-    public override IEnumerable<Resource> Spoils(Buyer player, BattlePlace place, int variant = 0) =>
-        DungeonOf(place, player) is { } dungeon && player.Info.IsEnough(dungeon.Cost) ? PayOf(player, place) : [];
+    /// <summary>No rewards if the ticket was spent elsewhere during the battle.</summary>
+    public override IEnumerable<Resource> GetRewards(Buyer player, BattlePlace place, int variant = 0) =>
+        DungeonOf(place, player) is { } dungeon && player.Info.IsEnough(dungeon.Cost) ? RewardsOf(player, place) : [];
 
-    public override void Conquer(Buyer player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result)
     {
         player.Info.TryPay(DungeonOf(place, player)!.Cost, player.Rules);
-        player.Account.Get<PlayerDailyDungeon>().CompleteDungeon(place.Id - First, (int)place.Difficulty);
+        player.Account.Get<PlayerDailyDungeon>().CompleteDungeon(place.Id - PlaceIdOffset, (int)place.Difficulty);
     }
 
-    public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon) =>
-        isWon ? DeedsIn(result.StageId - First, result.ListHero) : [];
+    public override IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon) =>
+        isWon ? QuestEventsOf(result.StageId - PlaceIdOffset, result.ListHero) : [];
 
-    public override void TellVictory(ByteBuf answer, Buyer player, FullReward pay) { }
+    public override void WriteWinResponse(ByteBuf answer, Buyer player, FullReward reward) { }
 
-    /// <summary>The reward of one that he has beaten, for two tickets and no fight.</summary>
-    public static Deal Skip(Buyer player, int dungeon, DifficultLevel difficulty) =>
-        IsBeaten(player, dungeon, difficulty) ? new Deal(Find(dungeon, player)!.CostToSkip, () => { }) : LogicCode.INVALID_INPUT_DATA;
+    /// <summary>Claims the rewards of a dungeon that was beaten before without a battle, for a dungeon ticket and a skip ticket.</summary>
+    public static AccountChange Skip(Buyer player, int dungeon, DifficultLevel difficulty) =>
+        IsBeaten(player, dungeon, difficulty) ? new AccountChange(Find(dungeon, player)!.CostToSkip, () => { }) : LogicCode.INVALID_INPUT_DATA;
 
-    /// <summary>Another ticket for a video.</summary>
-    public static Deal WatchAdvert(Buyer player, int dungeon)
+    /// <summary>Grants a ticket for watching an ad.</summary>
+    public static AccountChange WatchAdvert(Buyer player, int dungeon)
     {
         var record = player.Account.Get<PlayerDailyDungeon>();
-        return Find(dungeon, player) is { } row && record.GetDailyAdsViewLimit(dungeon) < row.MostAdverts(player)
-            ? new Deal([], () => record.AdsTicketToday[dungeon] = record.GetDailyAdsViewLimit(dungeon) + 1) : LogicCode.INVALID_INPUT_DATA;
+        return Find(dungeon, player) is { } row && record.GetAdTicketsToday(dungeon) < row.MaxAdTicketsFor(player)
+            ? new AccountChange([], () => record.AdTicketsToday[dungeon] = record.GetAdTicketsToday(dungeon) + 1) : LogicCode.INVALID_INPUT_DATA;
     }
 
     public static bool IsBeaten(Buyer player, int dungeon, DifficultLevel difficulty) =>
         Find(dungeon, player)?.GetDungeonElement(difficulty) is not null
             && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(dungeon) > (int)difficulty;
 
-    /// <summary>What quests hear of a dungeon that is done.</summary>
-    public static IEnumerable<Deed> DeedsIn(int dungeon, List<int> heroes) =>
+    /// <summary>Returns the quest events of a completed dungeon.</summary>
+    public static IEnumerable<QuestEvent> QuestEventsOf(int dungeon, List<int> heroes) =>
         [
             new(QuestType.DAILY_DUNGEON_WIN, Target: dungeon),
-            .. heroes.Contains(DeraZududed) ? [new Deed(QuestType.DERA_ZUDUDED_WIN_DAILY_DUNGEON)] : (Deed[])[]
+            .. heroes.Contains(DeraZududed) ? [new QuestEvent(QuestType.DERA_ZUDUDED_WIN_DAILY_DUNGEON)] : (QuestEvent[])[]
         ];
 
     private static bool IsOpen(Buyer player, BattlePlace place) =>
         DungeonOf(place, player)?.GetDungeonElement(place.Difficulty) is not null
-            && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(place.Id - First) >= (int)place.Difficulty;
+            && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(place.Id - PlaceIdOffset) >= (int)place.Difficulty;
 
-    private static DailyDungeonData? DungeonOf(BattlePlace place, Buyer player) => Find(place.Id - First, player);
+    private static DailyDungeonData? DungeonOf(BattlePlace place, Buyer player) => Find(place.Id - PlaceIdOffset, player);
 }

@@ -2,26 +2,26 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How far the player has come in the dungeons of the day.</summary>
+/// <summary>The player's progress in the daily dungeons.</summary>
 [StoredAs("PlayerDailyDungeon")]
 public sealed class PlayerDailyDungeon
 {
-    /// <summary>The highest difficulty that is open, by dungeon.</summary>
+    /// <summary>Highest unlocked difficulty by dungeon.</summary>
     [JsonProperty("0")]
-    public Dictionary<int, int> CurrentUnlock { get; set; } = [];
+    public Dictionary<int, int> UnlockedDifficulty { get; set; } = [];
 
-    /// <summary>Tickets that an advert gave today, by pack.</summary>
+    /// <summary>Number of tickets received for ads today by dungeon.</summary>
     [JsonProperty("1")]
-    public Dictionary<int, int> AdsTicketToday { get; set; } = [];
+    public Dictionary<int, int> AdTicketsToday { get; set; } = [];
 
-    public int GetMaxDifficulty(int dungeonId) => Math.Max(1, CurrentUnlock.Of(dungeonId));
+    public int GetMaxDifficulty(int dungeonId) => Math.Max(1, UnlockedDifficulty.Of(dungeonId));
 
-    /// <summary>A victory opens the next difficulty.</summary>
+    /// <summary>Unlocks the next difficulty after a victory.</summary>
     public void CompleteDungeon(int dungeonId, int difficulty)
     {
-        if (!CurrentUnlock.TryGetValue(dungeonId, out var open)) CurrentUnlock[dungeonId] = difficulty + 1;
-        else if (difficulty >= open) CurrentUnlock[dungeonId] = open + 1;
+        if (!UnlockedDifficulty.TryGetValue(dungeonId, out var unlocked)) UnlockedDifficulty[dungeonId] = difficulty + 1;
+        else if (difficulty >= unlocked) UnlockedDifficulty[dungeonId] = unlocked + 1;
     }
 
-    public int GetDailyAdsViewLimit(int packId) => AdsTicketToday.Of(packId);
+    public int GetAdTicketsToday(int packId) => AdTicketsToday.Of(packId);
 }

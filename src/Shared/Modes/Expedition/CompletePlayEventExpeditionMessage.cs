@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How an expedition ended.</summary>
+/// <summary>Result of an expedition.</summary>
 public sealed class CompletePlayEventExpeditionMessage
 {
     [JsonProperty("0")]
@@ -14,11 +14,11 @@ public sealed class CompletePlayEventExpeditionMessage
     [JsonProperty("2")]
     public List<int> ListHero { get; set; } = [];
 
-    /// <summary>By kind.</summary>
+    /// <summary>Number of enemies killed by enemy id.</summary>
     [JsonProperty("3")]
     public Dictionary<int, int> EnemyKilled { get; set; } = [];
 
-    /// <summary>The best of all his battles.</summary>
+    /// <summary>Highest combo of all battles of the expedition.</summary>
     [JsonProperty("4")]
     public int HighestCombo { get; set; }
 

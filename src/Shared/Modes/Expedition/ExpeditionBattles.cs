@@ -1,24 +1,28 @@
 namespace Eightfold;
 
 /// <summary>
-/// Expeditions: a map out of the bag leads to its land once for each of its tries. Where that is, is settled when one
-/// sets out, whatever becomes of the map meanwhile.
+/// Expeditions: a map item leads to a destination and allows a limited number of tries. The destination is fixed when
+/// an expedition begins, even if the map changes afterwards.
 /// </summary>
 public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
 {
-    /// <summary>What a land asks and gives in this run, or in the latest one: who was on his way when it ended is paid.</summary>
-    public static EventExpeditionMapReward? LandOf(Buyer player, int land) => RunFor(player) is { } run
-        ? player.Rules.Get(Loaders.EventExpeditionMapRewardData).GetEventCollection(run.DataId)?.Content[land] : null;
+    /// <summary>
+    /// Returns a destination's table for the current run of the event, or for the latest one: expeditions that began
+    /// before the event ended are still rewarded.
+    /// </summary>
+    public static EventExpeditionMapReward? DestinationOf(Buyer player, int destination) => RunFor(player) is { } run
+        ? player.Rules.Get(Loaders.EventExpeditionMapRewardData).GetEventCollection(run.DataId)?.Content[destination] : null;
 
-    /// <summary>Whether anybody can set out now.</summary>
-    public static bool IsOpen(Buyer player) => player.Events.Running(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, player.Rules.Now) is not null;
+    /// <summary>Whether expeditions can begin now.</summary>
+    public static bool IsOpen(Buyer player) => player.Events.GetRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, player.Rules.Now) is not null;
 
-    /// <summary>Has the map lead to another land. Which one, the server draws.</summary>
-    public static Deal Reroll(Buyer player, int uid) => !IsOpen(player) ? LogicCode.EVENT_OVER : MapOf(player, uid) is not null && RunFor(player) is { } run
-        ? new Deal([player.Rules.Get(Loaders.EventExpeditionRerollCostData).GetEventCollection(run.DataId)!.Content.Cost], () => { })
+    /// <summary>Changes the destination of a map. The server draws the new one.</summary>
+    public static AccountChange Reroll(Buyer player, int uid) =>
+        !IsOpen(player) ? LogicCode.EVENT_OVER : MapOf(player, uid) is not null && RunFor(player) is { } run
+        ? new AccountChange([player.Rules.Get(Loaders.EventExpeditionRerollCostData).GetEventCollection(run.DataId)!.Content.Cost], () => { })
         : LogicCode.INVALID_INPUT_DATA;
 
-    public override BattleWish ReadWish(ByteBuf body) => new(PlaceOf(body.GetInt(), body.GetShort()));
+    public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf(body.GetInt(), body.GetShort()));
 
     public override CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place)
     {
@@ -30,42 +34,43 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
         };
     }
 
-    /// <summary>A map whose tries are used up is gone.</summary>
-    public override Deal Enter(Buyer player, BattleWish wish)
+    /// <summary>Uses up one of the map's tries. Without any left, the map is removed.</summary>
+    public override AccountChange Enter(Buyer player, BattleEntry entry)
     {
         if (!IsOpen(player)) return LogicCode.EVENT_OVER;
-        if (MapOf(player, wish.Place.Id) is not { } map || map.Id != LandIn(wish.Place) || LandOf(player, map.Id) is not { } land)
+        if (MapOf(player, entry.Place.Id) is not { } map || map.Id != RarityOf(entry.Place) || DestinationOf(player, map.Id) is not { } destination)
             return LogicCode.INVALID_INPUT_DATA;
-        return new Deal([land.Cost], () =>
+        return new AccountChange([destination.Cost], () =>
         {
-            if (--map.NumberTry == 0) player.Account.Bag.ItemMapExpeditions.Remove(map);
+            if (--map.TriesLeft == 0) player.Account.Bag.ItemMapExpeditions.Remove(map);
         });
     }
 
-    public override IEnumerable<Resource> Spoils(Buyer player, BattlePlace place, int variant = 0) => LandOf(player, LandIn(place))?.Rewards ?? [];
+    public override IEnumerable<Resource> GetRewards(Buyer player, BattlePlace place, int variant = 0) => DestinationOf(player, RarityOf(place))?.Rewards ?? [];
 
-    /// <summary>One of the things that may lie there, or nothing.</summary>
-    public override Resource? Find(Buyer player, BattlePlace place, Random dice) =>
-        LandOf(player, LandIn(place)) is { RewardRandoms: var things } && dice.Next(things.Count + 1) is var drawn && drawn < things.Count
-            ? things[drawn]
+    /// <summary>Draws one of the possible additional rewards, or none.</summary>
+    public override Resource? DrawBonusReward(Buyer player, BattlePlace place, Random random) =>
+        DestinationOf(player, RarityOf(place)) is { RandomRewards: var rewards } && random.Next(rewards.Count + 1) is var index && index < rewards.Count
+            ? rewards[index]
             : null;
 
-    public override void Conquer(Buyer player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result)
     {
-        var record = (PlayerEventExpeditionChallenge)player.Account.Get(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, LiveEvents.ExpeditionChallenge.Begin);
-        record.MapClear[LandIn(place)] = record.MapClear.GetValueOrDefault(LandIn(place)) + 1;
+        var record = (PlayerEventExpeditionChallenge)player.Account.Get(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE,
+            LiveEvents.ExpeditionChallenge.CreateRecord);
+        record.MapClear[RarityOf(place)] = record.MapClear.GetValueOrDefault(RarityOf(place)) + 1;
     }
 
-    public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon) => [];
+    public override IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon) => [];
 
     public override long SeasonOf(Buyer player) => RunFor(player)?.Season ?? 0;
 
-    /// <summary>The lands are numbered by the rarity of their maps, and that is how hard they are.</summary>
+    /// <summary>A destination's id is the rarity of its maps, which is also its difficulty.</summary>
     internal static BattlePlace PlaceOf(int uid, int rarity) => new(uid, (DifficultLevel)rarity);
 
-    private static int LandIn(BattlePlace place) => (int)place.Difficulty;
+    private static int RarityOf(BattlePlace place) => (int)place.Difficulty;
 
-    private static PlayerItemMap? MapOf(Buyer player, int uid) => player.Account.Bag.ItemMapExpeditions.Find(map => map.UId == uid && map.NumberTry > 0);
+    private static PlayerItemMap? MapOf(Buyer player, int uid) => player.Account.Bag.ItemMapExpeditions.Find(map => map.UId == uid && map.TriesLeft > 0);
 
     private static EventTime? RunFor(Buyer player) => player.Events.GetEventTime(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE);
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The rules of guilds.</summary>
+/// <summary>Limits and prices of guilds.</summary>
 public sealed class GuildConfigData : SheetAsset<GuildConfigData>
 {
     public Money CreateGuildCost { get; private set; }
@@ -11,17 +11,20 @@ public sealed class GuildConfigData : SheetAsset<GuildConfigData>
 
     public int GuildDesMaxChar { get; private set; }
 
-    /// <summary>Seconds until who has left one may ask at the next.</summary>
+    /// <summary>Cooldown before a player who left a guild can apply to another, in seconds.</summary>
     public int LeaveGuildBlockDuration { get; private set; }
 
-    /// <summary>Seconds until a master who doesn't come any more is followed by another.</summary>
+    /// <summary>Seconds of inactivity after which a guild's master is replaced.</summary>
     public int GuildLeaderInactiveDuration { get; private set; }
 
     public int GuildMaxMember { get; private set; }
 
-    /// <summary>How long the player has to wait now until he may ask at the next. Who left while the clock was years ahead needn't.</summary>
-    public long WaitOf(PlayerGuild own, long now) =>
-        Math.Abs(now - own.LastQuitGuild) < LeaveGuildBlockDuration ? own.LastQuitGuild + LeaveGuildBlockDuration - now : 0;
+    /// <summary>
+    /// Returns the remaining cooldown before the player can join another guild, in seconds. There is none if the player
+    /// left while the clock was years ahead.
+    /// </summary>
+    public long JoinCooldownOf(PlayerGuild guild, long now) =>
+        Math.Abs(now - guild.LastLeaveTime) < LeaveGuildBlockDuration ? guild.LastLeaveTime + LeaveGuildBlockDuration - now : 0;
 
     protected override void LoadData(List<SheetRow> rows)
     {

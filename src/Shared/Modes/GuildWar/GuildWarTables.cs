@@ -1,53 +1,53 @@
 namespace Eightfold;
 
-/// <summary>What the members of a guild can give to a stage of the war, in percent of it.</summary>
+/// <summary>Contributions of guild members to a stage of the war, in percent of the stage.</summary>
 public sealed class GuildWarConfigData : SheetAsset<GuildWarConfigData>
 {
-    /// <summary>One or two count as so many: they have to fight more than once, too.</summary>
-    private const int Fewest = 3;
+    /// <summary>Minimum number of members for the scaling: smaller guilds have to fight more than once per member, too.</summary>
+    private const int MinScalingMembers = 3;
 
     public float StageMaxDonation { get; private set; }
 
-    /// <summary>In a guild of full strength, as the next.</summary>
+    /// <summary>In a guild with <see cref="FullMemberCount"/> members; the same applies to <see cref="BattleDonation"/>.</summary>
     public float PlayerMaxDonation { get; private set; }
 
-    /// <summary>For a victory; a defeat gives as much of it as enemies have fallen.</summary>
+    /// <summary>For a victory. A defeat contributes in proportion to the enemies killed.</summary>
     public float BattleDonation { get; private set; }
 
-    /// <summary>A guild of fewer members is as strong as one of so many: what each of them gives counts for more.</summary>
-    public int FullStrength { get; private set; }
+    /// <summary>Reference number of members. In smaller guilds, contributions are scaled up accordingly.</summary>
+    public int FullMemberCount { get; private set; }
 
-    public float PlayerMaxDonationOf(int members) => PlayerMaxDonation * WeightOf(members);
+    public float PlayerMaxDonationOf(int members) => PlayerMaxDonation * ScaleOf(members);
 
-    public float BattleDonationOf(int members) => BattleDonation * WeightOf(members);
+    public float BattleDonationOf(int members) => BattleDonation * ScaleOf(members);
 
     protected override void LoadData(List<SheetRow> rows)
     {
         (StageMaxDonation, PlayerMaxDonation, BattleDonation) =
             (rows[0].Float("stage_max_donation"), rows[0].Float("player_max_donation"), rows[0].Float("battle_donation"));
-        FullStrength = rows[0].Int("full_strength");
+        FullMemberCount = rows[0].Int("full_strength");
     }
 
-    private float WeightOf(int members) => Math.Max(1, FullStrength / (float)Math.Max(Fewest, members));
+    private float ScaleOf(int members) => Math.Max(1, FullMemberCount / (float)Math.Max(MinScalingMembers, members));
 }
 
-/// <summary>When the war can begin.</summary>
+/// <summary>Start times of the guild war.</summary>
 public sealed class GuildWarStartTimeConfig : SheetAsset<GuildWarStartTimeConfig>
 {
-    /// <summary>Seconds of the season in which the master may choose.</summary>
+    /// <summary>Time from the beginning of the season in which the master can choose a start time, in seconds.</summary>
     public long SetupTimeDeadLine { get; private set; }
 
     public List<GuildWarStartTime> StartTimeOptions { get; private set; } = [];
 
-    /// <summary>For guilds whose master doesn't choose.</summary>
+    /// <summary>Start time for guilds whose master doesn't choose one.</summary>
     public GuildWarStartTime Default => StartTimeOptions.Find(option => option.IsDefault) ?? StartTimeOptions[0];
 
-    /// <summary>When the war of a guild begins in this season.</summary>
+    /// <summary>Returns when the guild's war begins in this season.</summary>
     public long StartOf(GuildWar? war, EventTime season) =>
         war is { StartTimePicked: true } && war.Season == season.Season ? war.StartTime : season.StartTime + Default.StartTime;
 
-    /// <param name="season">Null while none runs.</param>
-    /// <returns>What happens now, and when that ends.</returns>
+    /// <param name="season">Null if no season is running.</param>
+    /// <returns>The current phase, and when it ends.</returns>
     public (GuildWarPhase Phase, long Until) At(GuildWar war, EventTime? season, long now)
     {
         if (season is null || now < season.StartTime || now >= season.EndTime) return (GuildWarPhase.Over, 0);
@@ -67,5 +67,5 @@ public sealed class GuildWarStartTimeConfig : SheetAsset<GuildWarStartTimeConfig
 
 public enum GuildWarPhase { Over, Choosing, Waiting, War }
 
-/// <param name="StartTime">Seconds after the season has begun.</param>
+/// <param name="StartTime">Seconds from the beginning of the season.</param>
 public sealed record GuildWarStartTime(int Id, long StartTime, bool IsDefault);

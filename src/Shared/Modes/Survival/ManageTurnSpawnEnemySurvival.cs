@@ -1,39 +1,42 @@
 namespace Eightfold;
 
 /// <summary>
-/// The waves of a run, which never end: behind the last of the map some come again and again. Whoever comes is stronger the
-/// later it is, and keeps what he has gained each time before.
+/// Endless waves of a survival run. After the last wave of the map, a range of waves repeats. Enemies gain levels over
+/// time, and keep those they gained in earlier repetitions.
 /// </summary>
 public sealed class ManageTurnSpawnEnemySurvival(StageSpawn map, SpawnEnemiesConfigSurvivalData growth)
 {
-    private readonly List<List<DataEnemyInfo>> _turns = map.SpawnPoints[0].TurnEnemy;
-    private readonly int[] _gained = new int[map.SpawnPoints[0].TurnEnemy.Count];
+    private readonly List<List<DataEnemyInfo>> _waves = map.SpawnPoints[0].Waves;
+    private readonly int[] _addedLevels = new int[map.SpawnPoints[0].Waves.Count];
     private int _wave;
 
-    /// <summary>Seconds until the next wave comes, whoever is left: fewer with each, so that no run lasts for ever.</summary>
-    public static float PatienceIn(int wave) => Math.Max(10, 20 - wave / 2f);
+    /// <summary>
+    /// Returns the seconds until the next wave starts, even if enemies are left. The time shrinks with each wave, so
+    /// that every run ends.
+    /// </summary>
+    public static float TimeoutOf(int wave) => Math.Max(10, 20 - wave / 2f);
 
-    /// <summary>Who comes in the next wave.</summary>
-    public List<DataEnemyInfo> NextTurn()
+    /// <summary>Returns the enemies of the next wave.</summary>
+    public List<DataEnemyInfo> NextWave()
     {
         var index = IndexOf(++_wave);
-        _gained[index] += growth.GetAddedLevel(_wave);
-        return _turns[index].ConvertAll(enemy => enemy.Raised(_gained[index]));
+        _addedLevels[index] += growth.GetAddedLevel(_wave);
+        return _waves[index].ConvertAll(enemy => enemy.WithAddedLevels(_addedLevels[index]));
     }
 
-    /// <summary>Begins later, with everybody as strong as he is by then.</summary>
-    public void PassTo(int wave)
+    /// <summary>Skips to a later wave; enemies have the level that they would have by then.</summary>
+    public void SkipTo(int wave)
     {
-        while (_wave < wave - 1) NextTurn();
+        while (_wave < wave - 1) NextWave();
     }
 
-    /// <summary>What all waves up to this one are worth together, when nobody of them gets away.</summary>
+    /// <summary>Returns the total score of all waves up to this one, if every enemy is killed.</summary>
     public float GetScore(EnemiesFactorSurvivalData factors, int wave) =>
-        Enumerable.Range(1, wave).Sum(number => number * _turns[IndexOf(number)].Sum(enemy => factors.GetEnemyFactor(enemy.Id)));
+        Enumerable.Range(1, wave).Sum(number => number * _waves[IndexOf(number)].Sum(enemy => factors.GetEnemyFactor(enemy.Id)));
 
     private int IndexOf(int wave)
     {
         var index = wave - 1;
-        return index < _turns.Count ? index : growth.StartWaveLoop + (index - _turns.Count) % (growth.EndWaveLoop - growth.StartWaveLoop + 1);
+        return index < _waves.Count ? index : growth.StartWaveLoop + (index - _waves.Count) % (growth.EndWaveLoop - growth.StartWaveLoop + 1);
     }
 }

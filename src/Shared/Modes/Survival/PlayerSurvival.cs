@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The player's best in survival, and what was learned and bought there.</summary>
+/// <summary>The player's scores, talents and purchases in survival.</summary>
 [StoredAs("PlayerSurvival")]
 public sealed class PlayerSurvival : BaseDataScheduler, ISeasonRecord
 {
@@ -12,7 +12,7 @@ public sealed class PlayerSurvival : BaseDataScheduler, ISeasonRecord
     [JsonProperty("1")]
     public long HighestScoreLifeTime { get; set; }
 
-    /// <summary>Of the best run of the season.</summary>
+    /// <summary>Last wave of the best run in the season.</summary>
     [JsonProperty("2")]
     public int HighestWave { get; set; }
 
@@ -22,11 +22,11 @@ public sealed class PlayerSurvival : BaseDataScheduler, ISeasonRecord
     [JsonProperty("4")]
     public SurvivalInfoMessage? SavedLastMatch { get; set; }
 
-    /// <summary>Level by talent.</summary>
+    /// <summary>Level by talent id.</summary>
     [JsonProperty("5")]
     public Dictionary<int, int> Talent { get; set; } = [];
 
-    /// <summary>Purchases by pack.</summary>
+    /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("8")]
     public Dictionary<int, int> ShopHistory { get; set; } = [];
 
@@ -40,7 +40,7 @@ public sealed class PlayerSurvival : BaseDataScheduler, ISeasonRecord
 
     public int GetTalentLevel(int talentId) => Talent.Of(talentId);
 
-    /// <summary>One level more, up to the highest; the first is always there.</summary>
+    /// <summary>Raises a talent by one level, up to the maximum. The first level is always allowed.</summary>
     public void UpgradeTalentSkill(int talentId, int levelMax)
     {
         if (GetTalentLevel(talentId) is var level && (level == 0 || level < levelMax)) Talent[talentId] = level + 1;

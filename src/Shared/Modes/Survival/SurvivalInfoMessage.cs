@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How a run of survival ended.</summary>
+/// <summary>Result of a survival run.</summary>
 public sealed class SurvivalInfoMessage
 {
     [JsonProperty("0")]
@@ -11,7 +11,7 @@ public sealed class SurvivalInfoMessage
     [JsonProperty("1")]
     public int CurrentPoint { get; set; }
 
-    /// <summary>By kind of enemy.</summary>
+    /// <summary>Number of enemies killed by enemy id.</summary>
     [JsonProperty("2")]
     public Dictionary<int, int> EnemyKilled { get; set; } = [];
 
@@ -24,7 +24,7 @@ public sealed class SurvivalInfoMessage
     [JsonProperty("5")]
     public int DataId { get; set; }
 
-    /// <summary>By hero.</summary>
+    /// <summary>Damage dealt by hero id.</summary>
     [JsonProperty("6")]
     public Dictionary<int, long> HeroesDamage { get; set; } = [];
 

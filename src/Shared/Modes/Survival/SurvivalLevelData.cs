@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Levels that all scores of survival together lead to. Each is a point for the talents.</summary>
+/// <summary>Survival levels, reached by the sum of all scores. Each level grants a talent point.</summary>
 public sealed class SurvivalLevelData : SheetAsset<SurvivalLevelData>
 {
     private List<SurvivalLevel> _levels = [];
 
-    /// <summary>0 below the first.</summary>
+    /// <summary>Returns the level for a total score; 0 below the first level.</summary>
     public int CalculateCurrentLevelSurvival(float exp) => _levels.FindLast(level => level.ExpRequiredTotal <= exp)?.Level ?? 0;
 
-    /// <summary>The first one for those below it, and where there is no such level.</summary>
+    /// <summary>Returns the data of a level, or that of the first level if there is no such level.</summary>
     public SurvivalLevel GetDataLevel(int level) => level > 0 && level <= _levels.Count ? _levels[level - 1] : _levels[0];
 
     protected override void LoadData(List<SheetRow> rows) =>

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Where a run begins.</summary>
+/// <summary>Starting point of a run.</summary>
 public sealed class PlaySurvivalResultInfo
 {
     [JsonProperty("0")]
@@ -11,12 +11,12 @@ public sealed class PlaySurvivalResultInfo
     [JsonProperty("1")]
     public int StartWave { get; set; }
 
-    /// <summary>What the waves before it are worth.</summary>
+    /// <summary>Score of the skipped waves.</summary>
     [JsonProperty("2")]
     public int StartScore { get; set; }
 }
 
-/// <summary>A run may begin, or not.</summary>
+/// <summary>Response to the request to start a run.</summary>
 public sealed class SurvivalPlayInbound : AbstractLogicCode
 {
     public PlaySurvivalResultInfo Info { get; private set; } = new();

@@ -1,39 +1,39 @@
 namespace Eightfold;
 
-/// <summary>The talents of survival: what is learned, what can be learned next, and what it does. Each level of survival is a point for them.</summary>
+/// <summary>Rules for learning talents of survival. Each survival level grants a talent point.</summary>
 public static class SurvivalTalents
 {
-    /// <summary>All that were ever earned.</summary>
+    /// <summary>Returns all talent points earned so far, spent or not.</summary>
     public static int PointsOf(Buyer player) =>
         player.Rules.Get(Loaders.SurvivalLevel).CalculateCurrentLevelSurvival(player.Info.GetMoney(MoneyType.SurvivalExp));
 
     public static int PointsLeftOf(Buyer player) => PointsOf(player) - player.Account.Get<PlayerSurvival>().Talent.Values.Sum();
 
-    /// <summary>One of those that it grows out of is learned; the first needs none.</summary>
-    public static bool IsOpen(PlayerSurvival own, TalentConfigData talent) =>
-        talent is { SkillRequire1: 0, SkillRequire2: 0 } || own.GetTalentLevel(talent.SkillRequire1) > 0 || own.GetTalentLevel(talent.SkillRequire2) > 0;
+    /// <summary>Whether one of the required talents is learned. The first talent has no requirement.</summary>
+    public static bool IsOpen(PlayerSurvival record, TalentConfigData talent) =>
+        talent is { Required1: 0, Required2: 0 } || record.GetTalentLevel(talent.Required1) > 0 || record.GetTalentLevel(talent.Required2) > 0;
 
-    /// <summary>Another one that is learned rules it out.</summary>
-    public static bool IsRuledOut(PlayerSurvival own, TalentConfigData talent) => own.GetTalentLevel(talent.SkillIgnore) > 0;
+    /// <summary>Whether a learned talent excludes this one.</summary>
+    public static bool IsRuledOut(PlayerSurvival record, TalentConfigData talent) => record.GetTalentLevel(talent.ExcludedBy) > 0;
 
-    /// <param name="levels">At once.</param>
-    public static Deal Learn(Buyer player, int talentId, int levels = 1)
+    /// <param name="levels">Number of levels to learn at once.</param>
+    public static AccountChange Learn(Buyer player, int talentId, int levels = 1)
     {
-        var (own, tree) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalTalentConfig).TalentConfig);
+        var (record, tree) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalTalentConfig).TalentConfig);
         if (tree.ElementAtOrDefault(talentId - 1) is not { } talent || levels < 1) return LogicCode.INVALID_INPUT_DATA;
-        if (!IsOpen(own, talent) || IsRuledOut(own, talent)) return LogicCode.HERO_SKILL_UNLOCK_REQUIRED;
-        if (own.GetTalentLevel(talentId) + levels > talent.LevelMax) return LogicCode.HERO_SKILL_LEVEL_MAX_REACH;
+        if (!IsOpen(record, talent) || IsRuledOut(record, talent)) return LogicCode.HERO_SKILL_UNLOCK_REQUIRED;
+        if (record.GetTalentLevel(talentId) + levels > talent.LevelMax) return LogicCode.HERO_SKILL_LEVEL_MAX_REACH;
         if (PointsLeftOf(player) < levels) return LogicCode.NOT_ENOUGH_RESOURCES;
-        return new Deal([], () =>
+        return new AccountChange([], () =>
         {
-            for (var i = 0; i < levels; i++) own.UpgradeTalentSkill(talentId, talent.LevelMax);
+            for (var i = 0; i < levels; i++) record.UpgradeTalentSkill(talentId, talent.LevelMax);
         });
     }
 
-    /// <summary>There is a point to spend, and something to spend it on.</summary>
+    /// <summary>Whether the player can learn any talent now.</summary>
     public static bool CanLearn(Buyer player) =>
         player.Rules.Get(Loaders.SurvivalTalentConfig).TalentConfig.Index().Any(talent => Learn(player, talent.Index + 1).IsPossible);
 
-    /// <summary>All points come back.</summary>
-    public static Deal Reset(Buyer player) => new([], player.Account.Get<PlayerSurvival>().Talent.Clear);
+    /// <summary>Resets all talents and returns their points.</summary>
+    public static AccountChange Reset(Buyer player) => new([], player.Account.Get<PlayerSurvival>().Talent.Clear);
 }

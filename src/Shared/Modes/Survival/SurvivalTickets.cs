@@ -1,23 +1,23 @@
 namespace Eightfold;
 
-/// <summary>More runs than a season brings: for gems, or for a video, so often in a day.</summary>
+/// <summary>Additional tickets for gems or for watching an ad, limited per day.</summary>
 public static class SurvivalTickets
 {
-    /// <summary>The ticket itself is given where this is settled.</summary>
-    public static Deal Buy(Buyer player)
+    /// <summary>Only charges the price and counts the purchase; the caller grants the ticket.</summary>
+    public static AccountChange Buy(Buyer player)
     {
-        var (own, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
-        return own.BoughtTicket < rules.LimitBuyTicket
-            ? new Deal([rules.BuyTicketCost], () => own.AddTicketClaimed(isAdsTicket: false))
+        var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
+        return record.BoughtTicket < rules.MaxBoughtTickets
+            ? new AccountChange([rules.BuyTicketCost], () => record.AddTicketClaimed(isAdsTicket: false))
             : LogicCode.PURCHASE_PACK_SOLD_OUT;
     }
 
     /// <inheritdoc cref="Buy"/>
-    public static Deal Watch(Buyer player)
+    public static AccountChange WatchAd(Buyer player)
     {
-        var (own, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
-        return rules.LimitAdsTicket < 0 || own.AdsTicketClaimed < rules.LimitAdsTicket
-            ? new Deal([], () => own.AddTicketClaimed(isAdsTicket: true))
+        var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
+        return rules.MaxAdTickets < 0 || record.AdsTicketClaimed < rules.MaxAdTickets
+            ? new AccountChange([], () => record.AddTicketClaimed(isAdsTicket: true))
             : LogicCode.PURCHASE_PACK_SOLD_OUT;
     }
 }

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The tree of talents: which of them open others, which shut others out, and how far each goes.</summary>
+/// <summary>Talent tree: prerequisites, mutually exclusive talents, and maximum levels.</summary>
 public sealed class TalentConfigDataAsset : SheetAsset<TalentConfigDataAsset>
 {
-    /// <summary>In the order of their ids, from 1 on.</summary>
+    /// <summary>In the order of their ids, which start at 1.</summary>
     public List<TalentConfigData> TalentConfig { get; } = [];
 
     protected override void LoadData(List<SheetRow> rows)
@@ -14,7 +14,7 @@ public sealed class TalentConfigDataAsset : SheetAsset<TalentConfigDataAsset>
     }
 }
 
-/// <param name="SkillRequire1">Either of these two opens it; 0 for none, as for the first, which is always open.</param>
-/// <param name="SkillRequire2"><inheritdoc cref="SkillRequire1"/></param>
-/// <param name="SkillIgnore">Who has this one can't have it; 0 for none.</param>
-public sealed record TalentConfigData(int SkillRequire1, int SkillRequire2, int SkillIgnore, int LevelMax);
+/// <param name="Required1">Either of the two required talents unlocks it. 0 for none; the first talent has no requirement.</param>
+/// <param name="Required2"><inheritdoc cref="Required1"/></param>
+/// <param name="ExcludedBy">Talent that excludes this one; 0 for none.</param>
+public sealed record TalentConfigData(int Required1, int Required2, int ExcludedBy, int LevelMax);

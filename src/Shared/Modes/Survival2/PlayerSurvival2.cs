@@ -2,14 +2,14 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The player's run through the waves of the survival event.</summary>
+/// <summary>The player's run in the survival event.</summary>
 [StoredAs("PlayerSurvival2")]
 public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
 {
-    /// <summary>Health travels in ten-thousandths.</summary>
+    /// <summary>Full health in messages and saved data, which store it in ten-thousandths.</summary>
     public const float FullHealth = 10000;
 
-    /// <summary>The last one that is saved as won.</summary>
+    /// <summary>Last wave that is saved as won.</summary>
     [JsonProperty("0")]
     public int SavedWave { get; set; }
 
@@ -34,7 +34,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     [JsonProperty("8")]
     public List<int> RewardClaimed { get; set; } = [];
 
-    /// <summary>The cards to choose from.</summary>
+    /// <summary>Cards that are currently offered.</summary>
     [JsonProperty("9")]
     public List<int> ChoosingBuffCard { get; set; } = [];
 
@@ -44,41 +44,41 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     [JsonProperty("12")]
     public bool CanRegenByAd { get; set; }
 
-    /// <summary>The chosen card, by wave.</summary>
+    /// <summary>Chosen card by wave.</summary>
     [JsonProperty("13")]
     public Dictionary<int, int> BuffCardMap { get; set; } = [];
 
-    /// <summary>The last one won since the run began behind what is saved; 0 before the first.</summary>
+    /// <summary>Last wave won in the current run, saved or not; 0 before the first victory.</summary>
     [JsonProperty("14")]
     public int WonWave { get; set; }
 
-    /// <summary>What was left of the hero then.</summary>
+    /// <summary>Remaining health of the hero after <see cref="WonWave"/>.</summary>
     [JsonProperty("15")]
     public int WonHealth { get; set; }
 
-    /// <summary>The part of <see cref="TotalClearTime"/> that is saved.</summary>
+    /// <summary><see cref="TotalClearTime"/> at the last save.</summary>
     [JsonProperty("16")]
     public long SavedTime { get; set; }
 
-    /// <summary>The last wave that was ever won in this season, saved or not.</summary>
+    /// <summary>Highest wave won in this season, saved or not.</summary>
     [JsonProperty("17")]
     public int BestWave { get; set; }
 
-    /// <summary>What all waves up to it have taken.</summary>
+    /// <summary>Total time for all waves up to <see cref="BestWave"/>.</summary>
     [JsonProperty("18")]
     public long BestTime { get; set; }
 
-    /// <summary>What counts in the season.</summary>
+    /// <summary>Result for the season's leaderboard.</summary>
     [JsonIgnore]
-    public (int Wave, long Time) Best => BestWave >= SavedWave ? (BestWave, BestTime) : (SavedWave, TotalClearTime);
+    public (int Wave, long Time) BestResult => BestWave >= SavedWave ? (BestWave, BestTime) : (SavedWave, TotalClearTime);
 
-    /// <summary>That the cards to choose from belong to; 0 when there are none, or their wave has to be won again.</summary>
+    /// <summary>Wave that the offered cards belong to; 0 if there are none, or if their wave has to be won again.</summary>
     [JsonIgnore]
     public int OfferedWave => ChoosingBuffCard.Count == 0 ? 0 : WonWave > 0 ? WonWave : BuffCardMap.ContainsKey(SavedWave) ? 0 : SavedWave;
 
-    /// <summary>The one to play.</summary>
+    /// <summary>First wave of the next run.</summary>
     [JsonIgnore]
-    public int Wave => Math.Max(1, SavedWave + 1);
+    public int StartWave => Math.Max(1, SavedWave + 1);
 
     [JsonIgnore]
     public int NextWave => WonWave + 1;
@@ -86,10 +86,10 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     [JsonIgnore]
     public float HealthPercent => (WonHealth > 0 ? WonHealth : SavedHealth) / FullHealth;
 
-    /// <summary>Each season is fought with another hero.</summary>
+    /// <summary>Resets the progress. Each season is played with another hero.</summary>
     public void BeginSeason(EventTime season)
     {
-        (HeroId, SkinId) = (season.Season % PlayerHeroes.Number, -1);
+        (HeroId, SkinId) = (season.Season % PlayerHeroes.PlayableCount, -1);
         (PreviousSeasonRank, Rank) = (Rank, 0);
         (SavedWave, SavedHealth, TotalClearTime, CanRegenByAd) = (0, (int)FullHealth, 0, false);
         RewardClaimed.Clear();
@@ -98,15 +98,15 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
         (WonWave, WonHealth, SavedTime, BestWave, BestTime) = (0, 0, 0, 0, 0);
     }
 
-    /// <summary>In one of the hero's festive costumes: in another each time that the season is his.</summary>
-    public void Dress(ItemRecords costumes)
+    /// <summary>Selects one of the hero's festive costumes: another one each time the hero's season returns.</summary>
+    public void SelectCostume(ItemRecords costumes)
     {
-        var wardrobe = costumes.All.Where(costume => costume.HeroLimit == HeroId && costume.Id != HeroId).ToList();
-        if (wardrobe.Count > 0) SkinId = wardrobe[(int)(CurrentSeason / PlayerHeroes.Number % wardrobe.Count)].Id;
+        var festiveCostumes = costumes.All.Where(costume => costume.RequiredHeroId == HeroId && costume.Id != HeroId).ToList();
+        if (festiveCostumes.Count > 0) SkinId = festiveCostumes[(int)(CurrentSeason / PlayerHeroes.PlayableCount % festiveCostumes.Count)].Id;
     }
 
-    /// <summary>A wave is won, for now.</summary>
-    public void Win(int wave, int health, long seconds)
+    /// <summary>Records a victory that isn't saved yet.</summary>
+    public void RecordVictory(int wave, int health, long seconds)
     {
         (WonWave, WonHealth) = (wave, health);
         TotalClearTime += seconds;
@@ -114,22 +114,22 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
         if (!RewardClaimed.Contains(wave)) RewardClaimed.Add(wave);
     }
 
-    /// <summary>What is won is won for good.</summary>
+    /// <summary>Saves the progress at a checkpoint.</summary>
     public void Save()
     {
         (SavedHealth, SavedTime) = (WonHealth, TotalClearTime);
         SaveWave(WonWave);
     }
 
-    /// <summary>It begins anew behind what is saved, with the health that was left there.</summary>
+    /// <summary>Returns to the last checkpoint, with the health that was saved there.</summary>
     public void Restart()
     {
-        Leave();
+        Abandon();
         ChoosingBuffCard.Clear();
     }
 
-    /// <summary>Nobody goes on with it. Cards of a wave that is saved can still be chosen.</summary>
-    public void Leave()
+    /// <summary>Abandons the current run and its unsaved progress. Cards of a saved wave can still be chosen.</summary>
+    public void Abandon()
     {
         if (WonWave > 0 && WonWave != SavedWave)
         {
@@ -139,7 +139,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
         (WonWave, WonHealth) = (0, 0);
     }
 
-    /// <summary>Every other wave lets the player heal by an advert.</summary>
+    /// <summary>Updates the checkpoint. Every other wave lets the player heal by watching an ad.</summary>
     public void SaveWave(int wave)
     {
         SavedWave = wave;
@@ -148,7 +148,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
 
     public void AddBuffCard(int waveId, int cardId) => BuffCardMap[waveId] = cardId;
 
-    /// <summary>-1 before the first.</summary>
+    /// <summary>Returns the latest card, or -1 if there is none.</summary>
     public int GetNewestCardId() => BuffCardMap.Count > 0 ? BuffCardMap.MaxBy(entry => entry.Key).Value : -1;
 
     public bool CanWatchAdToRegen(bool isNextWave)

@@ -1,66 +1,69 @@
 namespace Eightfold;
 
-/// <summary>The ladder of waves: a ticket leads in, each victory to the next one, with what is left of the hero. Every few waves are won for good.</summary>
+/// <summary>
+/// Survival event: a ladder of waves. A ticket starts a run; each victory leads to the next wave with the hero's
+/// remaining health. Progress is saved every few waves.
+/// </summary>
 public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
 {
-    /// <summary>Until the message is there.</summary>
-    private const int Leeway = 20;
+    /// <summary>Allowance for the message's way to the server, in seconds.</summary>
+    private const int NetworkDelaySeconds = 20;
 
-    public override BattleWish ReadWish(ByteBuf body) => new(new(body.GetShort()));
+    public override BattleEntry ReadEntry(ByteBuf body) => new(new(body.GetShort()));
 
-    /// <summary>Of a defeat nothing is told.</summary>
+    /// <summary>The message is empty after a defeat.</summary>
     public override CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place)
     {
         var (health, time, wave) = (body.GetInt(), body.GetLong(), body.GetShort());
         return new Survival2Result(wave > 0 ? wave : place.Id, health, time);
     }
 
-    public override bool IsPossible(Buyer player, CompleteCampaignMessage result, long seconds)
+    public override bool IsPlausible(Buyer player, CompleteCampaignMessage result, long seconds)
     {
         var (won, rules) = ((Survival2Result)result, Survival2DataCollection.Of(player).Config);
         return won.Health is >= 0 and <= (int)PlayerSurvival2.FullHealth
             && won.Time >= 0
-            && won.Time <= Math.Min(rules.StageClearTime, seconds + Leeway)
+            && won.Time <= Math.Min(rules.StageClearTime, seconds + NetworkDelaySeconds)
             && won.StageId <= rules.TotalWave;
     }
 
-    public override Deal Enter(Buyer player, BattleWish wish)
+    public override AccountChange Enter(Buyer player, BattleEntry entry)
     {
         var (run, rules) = (player.Account.Get<PlayerSurvival2>(), Survival2DataCollection.Of(player).Config);
-        return wish.Place.Id == run.Wave && run.Wave <= rules.TotalWave ? new Deal([rules.Cost], run.Restart) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        return entry.Place.Id == run.StartWave && run.StartWave <= rules.TotalWave ? new AccountChange([rules.Cost], run.Restart) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
     }
 
-    public override IEnumerable<Resource> Spoils(Buyer player, BattlePlace place, int variant) =>
+    public override IEnumerable<Resource> GetRewards(Buyer player, BattlePlace place, int variant) =>
         player.Account.Get<PlayerSurvival2>().RewardClaimed.Contains(place.Id) ? [] : Survival2DataCollection.Of(player).GetRewards(place.Id);
 
-    public override void Conquer(Buyer player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result)
     {
         var (run, won, tables) = (player.Account.Get<PlayerSurvival2>(), (Survival2Result)result, Survival2DataCollection.Of(player));
-        run.Win(place.Id, won.Health, won.Time);
+        run.RecordVictory(place.Id, won.Health, won.Time);
         if (tables.Config.SaveInterval > 0 && place.Id % tables.Config.SaveInterval == 0 || place.Id == tables.Config.TotalWave) run.Save();
         run.ChoosingBuffCard = tables.Config.HasCard(place.Id) ? Survival2Cards.Offer(tables.Cards, run, place.Id) : [];
     }
 
-    public override void Fail(Buyer player) => player.Account.Get<PlayerSurvival2>().Restart();
+    public override void RecordDefeat(Buyer player) => player.Account.Get<PlayerSurvival2>().Restart();
 
-    public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon) => [new(QuestType.PLAY_SURVIVAL_RANDOM)];
+    public override IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon) => [new(QuestType.PLAY_SURVIVAL_RANDOM)];
 
-    public override void TellStart(ByteBuf answer, Buyer player, long battle) { }
+    public override void WriteStartResponse(ByteBuf answer, Buyer player, long battle) { }
 
-    public override void TellVictory(ByteBuf answer, Buyer player, FullReward pay)
+    public override void WriteWinResponse(ByteBuf answer, Buyer player, FullReward reward)
     {
-        base.TellVictory(answer, player, pay);
+        base.WriteWinResponse(answer, player, reward);
         answer.PutShortList(player.Account.Get<PlayerSurvival2>().ChoosingBuffCard);
     }
 
     public override long SeasonOf(Buyer player) => player.Account.Get<PlayerSurvival2>().CurrentSeason;
 }
 
-/// <summary>How a wave was won.</summary>
+/// <summary>Result of a wave.</summary>
 public sealed class Survival2Result : CompleteCampaignMessage
 {
-    /// <param name="health">What is left of the hero, in ten-thousandths.</param>
-    /// <param name="time">Seconds that it took.</param>
+    /// <param name="health">Remaining health of the hero, in ten-thousandths.</param>
+    /// <param name="time">Duration in seconds.</param>
     public Survival2Result(int wave, int health, long time) => (StageId, Health, Time) = (wave, health, time);
 
     public int Health { get; }

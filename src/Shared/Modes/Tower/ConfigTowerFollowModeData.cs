@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>The floors of the tower in one difficulty, from the ground up.</summary>
+/// <summary>Floors of the tower in one difficulty, in ascending order.</summary>
 public sealed class ConfigTowerFollowModeData : SheetAsset<ConfigTowerFollowModeData>
 {
     public List<ConfigTowerElementData> AnyConfigTowerElementData { get; } = [];
 
-    /// <summary>Null for a difficulty in which there is no tower.</summary>
+    /// <summary>Returns the floors of a difficulty, or null if the tower doesn't have it.</summary>
     public static ConfigTowerFollowModeData? Of(DifficultLevel difficulty, RuleBook rules) => Enum.GetName(difficulty) is { } name
-        ? rules.Content.Try<ConfigTowerFollowModeData>(Loaders.ConfigTowerFollowModeData.PathOf(name: name.ToLowerInvariant())) : null;
+        ? rules.Content.GetOptional<ConfigTowerFollowModeData>(Loaders.ConfigTowerFollowModeData.PathOf(name: name.ToLowerInvariant())) : null;
 
-    /// <summary>Null for a floor that isn't there.</summary>
+    /// <summary>Returns a floor, or null if there is none with that id.</summary>
     public ConfigTowerElementData? CalculateConfigTowerElementData(int floorId) => AnyConfigTowerElementData.Find(floor => floor.FloorId == floorId);
 
     public int CalculateMaxFloorTower() => AnyConfigTowerElementData.Count;
@@ -18,27 +18,27 @@ public sealed class ConfigTowerFollowModeData : SheetAsset<ConfigTowerFollowMode
         AnyConfigTowerElementData.AddRange(Sheet.Group(rows, "floor").Select(floor => new ConfigTowerElementData(floor)));
 }
 
-/// <summary>What a floor asks and gives.</summary>
+/// <summary>Price, requirements and rewards of a floor.</summary>
 public sealed class ConfigTowerElementData(List<SheetRow> rows)
 {
     public int FloorId { get; } = rows[0].Int("floor");
 
     public Money Cost { get; } = new(MoneyType.Stamina, (long)rows[0].Float("stamina_cost"));
 
-    /// <summary>Of all who go, together.</summary>
+    /// <summary>Required combat power of the whole team.</summary>
     public int CombatPowerRequired { get; } = (int)rows[0].Float("cp_min");
 
-    /// <summary>A video pays it once more.</summary>
-    public bool Ads { get; } = rows[0].Bool("ads");
+    /// <summary>Whether an ad doubles the rewards.</summary>
+    public bool HasAdBonus { get; } = rows[0].Bool("ads");
 
     public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards())];
 
-    /// <summary>Seconds in which it has to be won.</summary>
+    /// <summary>Time limit in seconds.</summary>
     public int TimeOut { get; } = rows[0].Int("time_out");
 
-    /// <summary>The ground that it is fought on.</summary>
+    /// <summary>Name of the map.</summary>
     public string Map { get; } = rows[0].String("map");
 
-    /// <summary>The level of those who come there for the first time.</summary>
+    /// <summary>Hero level expected for the first attempt.</summary>
     public int HeroLevel { get; } = rows[0].Int("hero_level");
 }

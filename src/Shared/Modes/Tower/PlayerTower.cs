@@ -2,18 +2,18 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How high the player has come in the tower of this season.</summary>
+/// <summary>The player's progress in this season's tower.</summary>
 [StoredAs("PlayerTower")]
 public sealed class PlayerTower : ISeasonRecord
 {
     [JsonProperty("0")]
     public long CurrentSeason { get; set; }
 
-    /// <summary>Which tower it is.</summary>
+    /// <summary>Data id of the season's tower.</summary>
     [JsonProperty("1")]
     public int CurrentData { get; set; }
 
-    /// <summary>The floor reached, by difficulty.</summary>
+    /// <summary>Highest completed floor by difficulty.</summary>
     [JsonProperty("2")]
     public Dictionary<int, int> CurrentDifficultFloor { get; set; } = [];
 

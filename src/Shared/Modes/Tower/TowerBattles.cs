@@ -1,22 +1,22 @@
 namespace Eightfold;
 
-/// <summary>The tower: one floor after the other, and each is paid once.</summary>
+/// <summary>The tower: floors are completed in ascending order, and each is rewarded once.</summary>
 public sealed class TowerBattles() : BattleMode(TypeMode.TowerMode)
 {
-    public static readonly Encore Twice = new(OpCode.TOWER_WIN_ADS, static _ => true)
+    public static readonly AdBonus DoubleReward = new(OpCode.TOWER_WIN_ADS, static _ => true)
     {
-        Read = static body =>
+        ReadPlace = static body =>
         {
             var difficulty = (DifficultLevel)body.GetInt();
             return new BattlePlace(body.GetInt(), difficulty);
         },
-        Times = static (player, floor) => Find(floor, player.Rules)?.Ads == true ? 2 : 1,
+        GetMultiplier = static (player, floor) => Find(floor, player.Rules)?.HasAdBonus == true ? 2 : 1,
     };
 
-    public override BattleWish ReadWish(ByteBuf body)
+    public override BattleEntry ReadEntry(ByteBuf body)
     {
-        var wish = body.GetJson<TowerPlayMessage>();
-        return new BattleWish(new(wish.FloorId, (DifficultLevel)wish.Difficulty), wish.ListHero);
+        var entry = body.GetJson<TowerPlayMessage>();
+        return new BattleEntry(new(entry.FloorId, (DifficultLevel)entry.Difficulty), entry.ListHero);
     }
 
     public override CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place)
@@ -29,20 +29,20 @@ public sealed class TowerBattles() : BattleMode(TypeMode.TowerMode)
         };
     }
 
-    public override Deal Enter(Buyer player, BattleWish wish)
+    public override AccountChange Enter(Buyer player, BattleEntry entry)
     {
-        if (Find(wish.Place, player.Rules) is not { } floor || wish.Heroes is not { Count: > 0 } heroes || !player.Account.Heroes.IsTeam(heroes))
+        if (Find(entry.Place, player.Rules) is not { } floor || entry.Heroes is not { Count: > 0 } heroes || !player.Account.Heroes.IsValidTeam(heroes))
             return LogicCode.INVALID_INPUT_DATA;
-        return floor.FloorId == player.Account.Get<PlayerTower>().CalculateCurrentFloor((int)wish.Place.Difficulty) + 1
-            ? new Deal([floor.Cost], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        return floor.FloorId == player.Account.Get<PlayerTower>().CalculateCurrentFloor((int)entry.Place.Difficulty) + 1
+            ? new AccountChange([floor.Cost], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
     }
 
-    public override IEnumerable<Resource> Spoils(Buyer player, BattlePlace place, int variant) => Find(place, player.Rules)!.Rewards;
+    public override IEnumerable<Resource> GetRewards(Buyer player, BattlePlace place, int variant) => Find(place, player.Rules)!.Rewards;
 
-    public override void Conquer(Buyer player, BattlePlace place, CompleteCampaignMessage result) =>
+    public override void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result) =>
         player.Account.Get<PlayerTower>().ComputeCurrentDifficultFloor(place.Id, (int)place.Difficulty);
 
-    public override IEnumerable<Deed> Deeds(Buyer player, CompleteCampaignMessage result, bool isWon) => [new(QuestType.PLAY_HELL_TOWER)];
+    public override IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon) => [new(QuestType.PLAY_HELL_TOWER)];
 
     public override long SeasonOf(Buyer player) => player.Account.Get<PlayerTower>().CurrentSeason;
 

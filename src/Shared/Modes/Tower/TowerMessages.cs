@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Somebody wants to climb.</summary>
+/// <summary>Request to enter a floor.</summary>
 public sealed class TowerPlayMessage
 {
     [JsonProperty("0")]
@@ -15,10 +15,10 @@ public sealed class TowerPlayMessage
     public List<int> ListHero { get; set; } = [];
 }
 
-/// <summary>How he fought there.</summary>
+/// <summary>Result of a floor.</summary>
 public sealed class TowerEndMessage
 {
-    /// <summary>By kind.</summary>
+    /// <summary>Number of enemies killed by enemy id.</summary>
     [JsonProperty("2")]
     public Dictionary<int, int> EnemyKilled { get; set; } = [];
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What enemies are called, and on which map they live.</summary>
+/// <summary>Names and properties of enemies.</summary>
 public sealed class EnemyInfoConfig : SheetAsset<EnemyInfoConfig>
 {
     private readonly Dictionary<int, EnemyInfo> _enemies = [];
@@ -16,7 +16,7 @@ public sealed class EnemyInfoConfig : SheetAsset<EnemyInfoConfig>
     }
 }
 
-/// <param name="NameKey">With "_does" and "_helps" it says what it does, and what helps against that.</param>
-/// <param name="Map">0 for one that lives on none.</param>
-/// <param name="Rig">Its figure.</param>
+/// <param name="NameKey">Text key of the name. With the suffix "_does" it describes the enemy's behaviour, with "_helps" how to counter it.</param>
+/// <param name="Map">Map that the enemy belongs to; 0 for none.</param>
+/// <param name="Rig">Name of the skeletal rig.</param>
 public sealed record EnemyInfo(string NameKey, int Map, string Rig, bool Flies, bool IsBoss);

@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>How somebody of a wave comes.</summary>
+/// <summary>How an enemy of a wave enters the battle.</summary>
 public enum SpawnType
 {
-    /// <summary>Out of a fire, in half a second.</summary>
+    /// <summary>Rises out of a fire, in half a second.</summary>
     Fire,
 
-    /// <summary>As its kind makes its entrance.</summary>
+    /// <summary>Plays the entrance animation of its type.</summary>
     Appear,
 
-    /// <summary>It has stood there from the beginning, and wakes.</summary>
+    /// <summary>Is visible from the beginning, and wakes up.</summary>
     PrePose,
 
-    /// <summary>Out of a cocoon that has hung there from the beginning.</summary>
+    /// <summary>Hatches from a cocoon that is visible from the beginning.</summary>
     Cocoon,
 }

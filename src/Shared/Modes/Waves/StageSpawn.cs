@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Who comes in a stage: for each of its zones the turns, one after the other.</summary>
+/// <summary>Enemies of a stage: a sequence of waves for each of its zones.</summary>
 public sealed class StageSpawn : SheetAsset<StageSpawn>
 {
     /// <summary>By the index of the zone.</summary>
     public List<SpawnPointEnemy> SpawnPoints { get; } = [];
 
-    /// <summary>Every kind that comes, once.</summary>
-    public IEnumerable<int> EnemyIds => SpawnPoints.SelectMany(point => point.TurnEnemy).SelectMany(turn => turn).Select(enemy => enemy.Id).Distinct();
+    /// <summary>Distinct ids of all enemies in the stage.</summary>
+    public IEnumerable<int> EnemyIds => SpawnPoints.SelectMany(point => point.Waves).SelectMany(wave => wave).Select(enemy => enemy.Id).Distinct();
 
-    /// <summary>What makes the hero stronger who waits there himself.</summary>
-    public StaticOpt Buff { get; private set; } = new();
+    /// <summary>Modifiers of the rival hero in this stage.</summary>
+    public StaticOpt RivalBuff { get; private set; } = new();
 
-    public int Level => SpawnPoints.SelectMany(point => point.TurnEnemy).SelectMany(turn => turn).Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
+    public int Level => SpawnPoints.SelectMany(point => point.Waves).SelectMany(wave => wave).Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        Buff = new StaticOpt(rows);
+        RivalBuff = new StaticOpt(rows);
         foreach (var location in Sheet.Group(rows, "LocationId")) SpawnPoints.Add(new SpawnPointEnemy(location));
     }
 }
@@ -26,54 +26,54 @@ public sealed class StageSpawn : SheetAsset<StageSpawn>
 /// <summary>The enemies of one zone.</summary>
 public sealed class SpawnPointEnemy(List<SheetRow> rows)
 {
-    /// <summary>Each turn in the order in which its enemies come; one without any is a breather.</summary>
-    public List<List<DataEnemyInfo>> TurnEnemy { get; } = ReadTurns(rows);
+    /// <summary>Waves of the zone, with enemies in the order in which they spawn. An empty wave is a pause.</summary>
+    public List<List<DataEnemyInfo>> Waves { get; } = ReadWaves(rows);
 
-    public int CountEnemy() => TurnEnemy.Sum(turn => turn.Count);
+    public int CountEnemy() => Waves.Sum(wave => wave.Count);
 
-    private static List<List<DataEnemyInfo>> ReadTurns(List<SheetRow> rows) =>
-        [.. Enumerable.Range(0, rows.DistinctBy(row => row.Int("TurnId")).Count()).Select(turn => rows
-            .Where(row => row.Int("TurnId") == turn)
+    private static List<List<DataEnemyInfo>> ReadWaves(List<SheetRow> rows) =>
+        [.. Enumerable.Range(0, rows.DistinctBy(row => row.Int("TurnId")).Count()).Select(wave => rows
+            .Where(row => row.Int("TurnId") == wave)
             .SelectMany(row => Enumerable.Range(0, row.Int("Amount")).Select(_ => new DataEnemyInfo(row))).ToList())];
 }
 
-/// <summary>One enemy that is to come.</summary>
+/// <summary>An enemy to be spawned.</summary>
 public sealed class DataEnemyInfo(SheetRow row)
 {
     public int Id { get; } = row.Int("EnemyId");
 
     public int Level { get; private set; } = row.Int("Level");
 
-    /// <summary>How much of what levels add to its stats it gets.</summary>
-    public float Rate { get; } = row.Float("rate", missing: 1);
+    /// <summary>Factor for the stats that the enemy gains with each level.</summary>
+    public float StatGrowth { get; } = row.Float("rate", fallback: 1);
 
-    /// <summary>An elite.</summary>
-    public bool IsSpec { get; } = row.Bool("IsSpecial");
+    /// <summary>Whether it's an elite enemy.</summary>
+    public bool IsElite { get; } = row.Bool("IsSpecial");
 
-    /// <summary>Which of the zone's places it comes out of.</summary>
-    public int IdHellGate { get; } = row.Int("HellGateId");
+    /// <summary>Spawn point within the zone.</summary>
+    public int SpawnPointIndex { get; } = row.Int("HellGateId");
 
     public SpawnType SpawnType { get; } = row.Enum("SpawnType", SpawnType.Fire);
 
-    /// <summary>Seconds after the one before it.</summary>
+    /// <summary>Delay after the previous enemy, in seconds.</summary>
     public float DelayStartTime { get; } = row.Float("DelaySpawnTime");
 
-    /// <summary>On the first of a turn: the zone has to be cleared before.</summary>
+    /// <summary>Whether the zone must be cleared before. Only used for the first enemy of a wave.</summary>
     public bool WaitClear { get; } = row.Bool("WaitClear");
 
     public bool IsMoveLeftFirst { get; } = row.Bool("IsMoveLeft");
 
-    /// <summary>It is posted there, and goes no farther from it; 0 for who is free to go.</summary>
+    /// <summary>Maximum distance from its post; 0 for no limit.</summary>
     public int StationaryRange { get; } = row.Int("Stationary");
 
-    /// <summary>Of the fire or the cocoon that it comes out of.</summary>
+    /// <summary>Scale of the fire or cocoon that it spawns from.</summary>
     public Vector2 SpawnEffectScale { get; } = row.Vector2("SpawnEffectSize", '~') is { X: > 0 } size ? size : Vector2.One;
 
-    /// <summary>What its kind wears here; empty for nothing.</summary>
+    /// <summary>Name of its skin; empty for the default.</summary>
     public string SkinName { get; } = row.String("SkinName");
 
-    /// <summary>Another one like it, so many levels higher.</summary>
-    public DataEnemyInfo Raised(int levels)
+    /// <summary>Returns a copy with a higher level.</summary>
+    public DataEnemyInfo WithAddedLevels(int levels)
     {
         var raised = (DataEnemyInfo)MemberwiseClone();
         raised.Level += levels;

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Every answer begins with how it went; what follows is only there on success unless a class says otherwise.</summary>
+/// <summary>
+/// Response that begins with a result code. The rest is only present on success, unless a class reads it in
+/// <see cref="ReadAlways"/>.
+/// </summary>
 public abstract class AbstractLogicCode : Inbound
 {
     public LogicCode LogicCode { get; set; }
@@ -14,7 +17,7 @@ public abstract class AbstractLogicCode : Inbound
         if (IsSuccess) ReadOnSuccess(buffer);
     }
 
-    /// <summary>What a refusal carries too.</summary>
+    /// <summary>Reads the part that is present after a refusal, too.</summary>
     protected virtual void ReadAlways(ByteBuf buffer) { }
 
     protected virtual void ReadOnSuccess(ByteBuf buffer) { }

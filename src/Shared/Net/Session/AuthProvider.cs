@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Who says who the player is.</summary>
+/// <summary>Identity providers.</summary>
 public enum AuthProvider
 {
-    /// <summary>A guest, known by the device.</summary>
+    /// <summary>Guest account, identified by the device.</summary>
     DEVICE_INFO,
     GOOGLE_PLAY_GAME,
     APPLE,

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Features that the server can open and close.</summary>
+/// <summary>Features that the server can enable and disable.</summary>
 public enum FeatureType
 {
     CAMPAIGN = 1,

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>An error as developers are told of it. It names the player, and never how he signs in.</summary>
+/// <summary>Error report for the developers. It identifies the player, but never contains login credentials.</summary>
 public sealed class GameLog
 {
     [JsonProperty("0")]
@@ -18,7 +18,7 @@ public sealed class GameLog
     [JsonProperty("3")]
     public string? UserName { get; set; }
 
-    /// <summary>Of the downloaded content; 0 for none.</summary>
+    /// <summary>Version of the downloaded content; 0 for none.</summary>
     [JsonProperty("6")]
     public int AssetBundleVersion { get; set; }
 
@@ -31,16 +31,16 @@ public sealed class GameLog
     [JsonProperty("9")]
     public GameLogType Type { get; set; }
 
-    /// <summary>The message, a blank, and where it happened.</summary>
+    /// <summary>The message, a space, and the stack trace.</summary>
     [JsonProperty("10")]
     public string? Content { get; set; }
 
     [JsonProperty("11")]
     public string? Version { get; set; }
 
-    /// <summary>The same once more, for whoever reads the report without this table.</summary>
+    /// <summary>Repeats the values under readable names, for receivers that don't know the numbers.</summary>
     [JsonExtensionData(ReadData = false)]
-    private Dictionary<string, object?> Named => new()
+    private Dictionary<string, object?> NamedValues => new()
     {
         [nameof(AuthProvider)] = AuthProvider,
         [nameof(PlayerId)] = PlayerId,

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>How the server answers: 0 is success, anything else the reason of a refusal.</summary>
+/// <summary>Result code of a server response: 0 is success, all others are reasons for a refusal.</summary>
 public enum LogicCode
 {
-    /// <summary>Said by the game itself: there is an answer, but it can't be read. Perhaps all was done.</summary>
+    /// <summary>Set by the client: the response can't be read. The request may have been processed.</summary>
     UNREADABLE_ANSWER = -1,
     SUCCESS,
     FAIL,

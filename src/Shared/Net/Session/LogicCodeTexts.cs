@@ -2,6 +2,6 @@ namespace Eightfold;
 
 public static class LogicCodeTexts
 {
-    /// <summary>What the player is told of it.</summary>
+    /// <summary>Returns the message for the player.</summary>
     public static string Localize(this LogicCode code) => $"{Keys.LOGIC_CODE_PREFIX}{(int)code}".Localize();
 }

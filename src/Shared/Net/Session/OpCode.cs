@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a message is about.</summary>
+/// <summary>Operation codes: the types of messages.</summary>
 public enum OpCode
 {
     SERVER_DISCONNECT = 3,
@@ -12,7 +12,10 @@ public enum OpCode
     PLAYER_LOGIN_ENCRYPTED = 15,
     PLAYER_REGISTER_ENCRYPTED,
 
-    /// <summary>The number of the request that comes next: one that is sent again is known by it, and done once.</summary>
+    /// <summary>
+    /// Sequence number of the request that follows. The server uses it to detect requests that are sent again, and
+    /// processes them only once.
+    /// </summary>
     REQUEST_NUMBER,
     PLAYER_CHANGE_NAME = 20,
     PLAYER_CHANGE_AVATAR,

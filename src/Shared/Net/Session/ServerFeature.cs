@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How the server has set the gate of one feature.</summary>
+/// <summary>Availability of a feature, as configured on the server.</summary>
 public sealed class ServerFeature
 {
     [JsonProperty("0")]
@@ -11,15 +11,15 @@ public sealed class ServerFeature
     [JsonProperty("1")]
     public ServerFeatureState State { get; set; }
 
-    /// <summary>By the server's clock; below 1 at any time.</summary>
+    /// <summary>Opening time by the server's clock; below 1 for always open.</summary>
     [JsonProperty("2")]
     public long TimeOpen { get; set; }
 
-    /// <summary>The oldest client that has it; empty for all.</summary>
+    /// <summary>Minimum client version; empty for any.</summary>
     [JsonProperty("3")]
     public string Version { get; set; } = "";
 
-    /// <summary>The full id of the stage that opens it.</summary>
+    /// <summary>Full id of the stage that unlocks it.</summary>
     [JsonProperty("4")]
     public int StageCampaignRequired { get; set; }
 }

@@ -5,17 +5,17 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>
-/// The body of a message, little-endian. What doesn't fit is dropped and remembered in <see cref="HasOverflowed"/>;
-/// reading past the end gives zeros, so that a short answer never fails.
+/// Buffer for the body of a message, little-endian. Values that don't fit are dropped and set
+/// <see cref="HasOverflowed"/>. Reading past the end returns zeros, so that a short response never fails.
 /// </summary>
 public sealed class ByteBuf
 {
     public const int DefaultSize = 0x20000;
-    public const int LongestShortString = byte.MaxValue;
-    public const int LongestLongString = short.MaxValue;
-    public const int LongestList = byte.MaxValue;
+    public const int MaxShortStringBytes = byte.MaxValue;
+    public const int MaxLongStringBytes = short.MaxValue;
+    public const int MaxListCount = byte.MaxValue;
 
-    private int _readable;
+    private int _readEnd;
 
     public ByteBuf(int size = DefaultSize) => Data = new byte[size];
 
@@ -27,13 +27,13 @@ public sealed class ByteBuf
 
     public int ReadPos { get; private set; }
 
-    /// <summary>How much is still to be read.</summary>
-    public int Left => _readable - ReadPos;
+    /// <summary>Number of unread bytes.</summary>
+    public int UnreadBytes => _readEnd - ReadPos;
 
-    /// <summary>Unpacked; one that is longer counts as none.</summary>
-    public int LongestRecord { get; init; } = StringCompressor.LongestText;
+    /// <summary>Maximum size of a decompressed record, in bytes. Larger records are rejected.</summary>
+    public int MaxRecordBytes { get; init; } = StringCompressor.MaxTextBytes;
 
-    /// <summary>Something didn't fit: the message must not be sent.</summary>
+    /// <summary>Whether a value didn't fit. The message must not be sent then.</summary>
     public bool HasOverflowed { get; private set; }
 
     public ReadOnlySpan<byte> Written => Data.AsSpan(0, WritePos);
@@ -44,74 +44,74 @@ public sealed class ByteBuf
         HasOverflowed = false;
     }
 
-    /// <summary>Reads from somebody else's array, and no further than the message in it.</summary>
+    /// <summary>Reads a message from an array owned by the caller. The end is exclusive.</summary>
     public void Read(byte[] data, int start, int end)
     {
         Data = data;
         ReadPos = start;
-        _readable = end;
+        _readEnd = end;
     }
 
-    /// <summary>Reads what was written.</summary>
+    /// <summary>Starts reading what was written.</summary>
     public void Rewind() => Read(Data, 0, WritePos);
 
     public void PutSbyte(sbyte value) => PutByte((byte)value);
 
     public void PutByte(byte value)
     {
-        if (Room(1, out var room)) room[0] = value;
+        if (TryReserve(1, out var target)) target[0] = value;
     }
 
     public void PutBool(bool value) => PutByte(value ? (byte)1 : (byte)0);
 
     public void PutShort(short value)
     {
-        if (Room(2, out var room)) BinaryPrimitives.WriteInt16LittleEndian(room, value);
+        if (TryReserve(2, out var target)) BinaryPrimitives.WriteInt16LittleEndian(target, value);
     }
 
     public void PutUshort(ushort value) => PutShort((short)value);
 
     public void PutInt(int value)
     {
-        if (Room(4, out var room)) BinaryPrimitives.WriteInt32LittleEndian(room, value);
+        if (TryReserve(4, out var target)) BinaryPrimitives.WriteInt32LittleEndian(target, value);
     }
 
     public void PutUint(uint value) => PutInt((int)value);
 
     public void PutLong(long value)
     {
-        if (Room(8, out var room)) BinaryPrimitives.WriteInt64LittleEndian(room, value);
+        if (TryReserve(8, out var target)) BinaryPrimitives.WriteInt64LittleEndian(target, value);
     }
 
     public void PutUlong(ulong value) => PutLong((long)value);
 
-    /// <summary>What was written elsewhere.</summary>
+    /// <summary>Copies bytes as they are, without their length.</summary>
     public void PutBytes(ReadOnlySpan<byte> bytes)
     {
-        if (Room(bytes.Length, out var room)) bytes.CopyTo(room);
+        if (TryReserve(bytes.Length, out var target)) bytes.CopyTo(target);
     }
 
-    /// <summary>Goes on writing there; what didn't fit is forgotten.</summary>
-    public void GoTo(int position) => (WritePos, HasOverflowed) = (position, false);
+    /// <summary>Sets the write position and clears <see cref="HasOverflowed"/>.</summary>
+    public void SetWritePos(int position) => (WritePos, HasOverflowed) = (position, false);
 
-    /// <summary>Overwrites two bytes that were written before.</summary>
+    /// <summary>Overwrites two bytes at an earlier position.</summary>
     public void Patch(int position, short value) => BinaryPrimitives.WriteInt16LittleEndian(Data.AsSpan(position, 2), value);
 
-    /// <summary>Travels as hundredths, halves to the even one.</summary>
+    /// <summary>Written in hundredths, rounded half to even.</summary>
     public void PutFloat(float value) => PutInt((int)Math.Round((double)(value * 100), MidpointRounding.ToEven));
 
-    /// <summary>A text behind its length: one byte for a short string, two for a long one.</summary>
+    /// <summary>Writes the length in bytes, then the text as UTF-8. The length takes one byte for a short string, two for a long one.</summary>
     public void PutString(string? value, bool isShortString)
     {
         var length = Encoding.UTF8.GetByteCount(value ?? "");
-        if (length > (isShortString ? LongestShortString : LongestLongString))
+        if (length > (isShortString ? MaxShortStringBytes : MaxLongStringBytes))
         {
             HasOverflowed = true;
             return;
         }
         if (isShortString) PutByte((byte)length);
         else PutShort((short)length);
-        if (Room(length, out var room)) Encoding.UTF8.GetBytes(value ?? "", room);
+        if (TryReserve(length, out var target)) Encoding.UTF8.GetBytes(value ?? "", target);
     }
 
     public void PutByteList(IReadOnlyList<int>? list)
@@ -138,7 +138,7 @@ public sealed class ByteBuf
         for (var i = 0; i < count; i++) PutLong(list![i]);
     }
 
-    /// <summary>Writes one loose value by its type; false when that type can't travel.</summary>
+    /// <summary>Writes a value according to its type. Returns false if the type isn't supported.</summary>
     public bool PutObject(object? value)
     {
         switch (value)
@@ -161,19 +161,19 @@ public sealed class ByteBuf
 
     public sbyte GetSbyte() => (sbyte)GetByte();
 
-    public byte GetByte() => Next(1, out var next) ? next[0] : (byte)0;
+    public byte GetByte() => TryRead(1, out var next) ? next[0] : (byte)0;
 
     public bool GetBool() => GetByte() != 0;
 
-    public short GetShort() => Next(2, out var next) ? BinaryPrimitives.ReadInt16LittleEndian(next) : (short)0;
+    public short GetShort() => TryRead(2, out var next) ? BinaryPrimitives.ReadInt16LittleEndian(next) : (short)0;
 
     public ushort GetUshort() => (ushort)GetShort();
 
-    public int GetInt() => Next(4, out var next) ? BinaryPrimitives.ReadInt32LittleEndian(next) : 0;
+    public int GetInt() => TryRead(4, out var next) ? BinaryPrimitives.ReadInt32LittleEndian(next) : 0;
 
     public uint GetUint() => (uint)GetInt();
 
-    public long GetLong() => Next(8, out var next) ? BinaryPrimitives.ReadInt64LittleEndian(next) : 0;
+    public long GetLong() => TryRead(8, out var next) ? BinaryPrimitives.ReadInt64LittleEndian(next) : 0;
 
     public ulong GetUlong() => (ulong)GetLong();
 
@@ -182,21 +182,21 @@ public sealed class ByteBuf
     public string GetString(bool isShortString)
     {
         var length = isShortString ? GetByte() : GetShort();
-        return length > 0 && Next(length, out var next) ? Encoding.UTF8.GetString(next) : "";
+        return length > 0 && TryRead(length, out var next) ? Encoding.UTF8.GetString(next) : "";
     }
 
-    /// <summary>A record that travels as the long string of its packed JSON.</summary>
-    /// <exception cref="InvalidDataException">There is none.</exception>
-    public T GetJson<T>() where T : class => Unpack<T>(GetString(isShortString: false), LongestRecord);
+    /// <summary>Reads a record, which is sent as compressed JSON in a long string.</summary>
+    /// <exception cref="InvalidDataException">There is no valid record.</exception>
+    public T GetJson<T>() where T : class => ReadCompressed<T>(GetString(isShortString: false), MaxRecordBytes);
 
     /// <inheritdoc cref="GetJson{T}"/>
-    public static T Unpack<T>(string record) where T : class => Unpack<T>(record, StringCompressor.LongestText);
+    public static T ReadCompressed<T>(string record) where T : class => ReadCompressed<T>(record, StringCompressor.MaxTextBytes);
 
-    private static T Unpack<T>(string record, int longest) where T : class
+    private static T ReadCompressed<T>(string record, int maxBytes) where T : class
     {
         try
         {
-            return Json.Read<T>(StringCompressor.DecompressString(record, longest)) ?? throw new InvalidDataException("no record");
+            return Json.Read<T>(StringCompressor.DecompressString(record, maxBytes)) ?? throw new InvalidDataException("no record");
         }
         catch (Exception error) when (error is FormatException or JsonException)
         {
@@ -204,10 +204,10 @@ public sealed class ByteBuf
         }
     }
 
-    public void PutJson(object record) => PutPacked(StringCompressor.Pack(Json.Write(record)));
+    public void PutJson(object record) => PutCompressed(StringCompressor.Compress(Json.Write(record)));
 
-    /// <summary>The same of a record that is packed already.</summary>
-    public void PutPacked(byte[] record) => PutString(Convert.ToBase64String(record), isShortString: false);
+    /// <summary>Writes a record that is already compressed.</summary>
+    public void PutCompressed(byte[] record) => PutString(Convert.ToBase64String(record), isShortString: false);
 
     public List<int> GetByteList()
     {
@@ -243,7 +243,7 @@ public sealed class ByteBuf
 
     private int PutCount(int count)
     {
-        if (count > LongestList)
+        if (count > MaxListCount)
         {
             HasOverflowed = true;
             return 0;
@@ -252,22 +252,22 @@ public sealed class ByteBuf
         return count;
     }
 
-    private bool Room(int width, out Span<byte> room)
+    private bool TryReserve(int width, out Span<byte> target)
     {
         if (WritePos > Size - width)
         {
             HasOverflowed = true;
-            room = default;
+            target = default;
             return false;
         }
-        room = Data.AsSpan(WritePos, width);
+        target = Data.AsSpan(WritePos, width);
         WritePos += width;
         return true;
     }
 
-    private bool Next(int width, out ReadOnlySpan<byte> next)
+    private bool TryRead(int width, out ReadOnlySpan<byte> next)
     {
-        if (ReadPos > _readable - width)
+        if (ReadPos > _readEnd - width)
         {
             next = default;
             return false;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Where to connect and how to cut the stream.</summary>
+/// <summary>Address of the server and framing of the connection.</summary>
 public sealed record ConnectorOptions(string Host, int Port, ConnectionProtocol Protocol = ConnectionProtocol.TCP_SOCKET)
 {
     public const int MaxMessageSize = ByteBuf.DefaultSize;
@@ -9,7 +9,7 @@ public sealed record ConnectorOptions(string Host, int Port, ConnectionProtocol 
 
     private readonly int _headerSize = 4;
 
-    /// <summary>Bytes of a frame's length, 4 or 2.</summary>
+    /// <summary>Size of the length prefix of a frame in bytes, 4 or 2.</summary>
     public int HeaderSize
     {
         get => _headerSize;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How much room an id takes in a message.</summary>
+/// <summary>Size of an id in a message.</summary>
 public enum IdWidth { None, Byte, Short, Int }
 
 public static class IdWidths

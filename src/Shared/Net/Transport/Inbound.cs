@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The body of an answer. One object serves every answer of its code: fields that an answer leaves out keep their values.</summary>
+/// <summary>
+/// Body of a response. One object is reused for all responses with the same operation code: fields that a response
+/// omits keep their values.
+/// </summary>
 public interface Inbound
 {
     void Deserialize(ByteBuf buffer);

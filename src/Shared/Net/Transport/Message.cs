@@ -3,17 +3,17 @@ using System.Buffers.Binary;
 
 namespace Eightfold;
 
-/// <summary>One received frame in a borrowed array: operation code, then body.</summary>
+/// <summary>A received frame in a pooled array: operation code, then body.</summary>
 public readonly struct Message(byte[] data, int length)
 {
     public const int OpCodeSize = 2;
 
     public short OpCode => BinaryPrimitives.ReadInt16LittleEndian(data);
 
-    /// <summary>Of the body; 0 when it is empty.</summary>
+    /// <summary>First byte of the body; 0 if it's empty.</summary>
     public byte FirstByte => length > OpCodeSize ? data[OpCodeSize] : (byte)0;
 
-    /// <summary>What a body of one long number says; 0 for a shorter one.</summary>
+    /// <summary>Reads the body as a single long; 0 if it's shorter.</summary>
     public long ReadLong() => length >= OpCodeSize + sizeof(long) ? BinaryPrimitives.ReadInt64LittleEndian(data.AsSpan(OpCodeSize)) : 0;
 
     public void ReadBody(ByteBuf buffer) => buffer.Read(data, OpCodeSize, length);
@@ -25,6 +25,6 @@ public readonly struct Message(byte[] data, int length)
         return new Message(copy, data.Length);
     }
 
-    /// <summary>Gives the array back; the message is gone.</summary>
+    /// <summary>Returns the array to the pool. The message must not be used afterwards.</summary>
     public void Release() => ArrayPool<byte>.Shared.Return(data);
 }

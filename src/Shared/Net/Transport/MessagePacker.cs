@@ -4,7 +4,8 @@ using System.Buffers.Binary;
 namespace Eightfold;
 
 /// <summary>
-/// Frames: a length, then as many bytes of operation code and body. Cuts a stream into them however it was split.
+/// Splits a stream into frames, however it was fragmented, and writes frames. A frame is a length, followed by as many
+/// bytes of operation code and body.
 /// </summary>
 public sealed class MessagePacker(int headerSize)
 {
@@ -14,9 +15,9 @@ public sealed class MessagePacker(int headerSize)
     private int _bodySize;
     private int _bodyFilled;
 
-    /// <summary>Takes the next bytes and hands over each message that they complete.</summary>
-    /// <exception cref="InvalidDataException">The other side doesn't speak our language; the stream can't be followed any more.</exception>
-    public void Receive(ReadOnlySpan<byte> data, Action<Message> received)
+    /// <summary>Processes received bytes, and passes on each message that they complete.</summary>
+    /// <exception cref="InvalidDataException">The stream doesn't follow the protocol, and can't be read any further.</exception>
+    public void Receive(ReadOnlySpan<byte> data, Action<Message> onMessage)
     {
         while (data.Length > 0)
         {
@@ -32,11 +33,11 @@ public sealed class MessagePacker(int headerSize)
             var message = new Message(_body, _bodySize);
             _body = null;
             _headerFilled = _bodyFilled = 0;
-            received(message);
+            onMessage(message);
         }
     }
 
-    /// <summary>Begins a frame: room for the length, then the operation code.</summary>
+    /// <summary>Begins a frame: reserves space for the length, then writes the operation code.</summary>
     public void Begin(ByteBuf buffer, int opCode)
     {
         buffer.Reset();
@@ -45,7 +46,7 @@ public sealed class MessagePacker(int headerSize)
         buffer.PutShort((short)opCode);
     }
 
-    /// <summary>Writes the length, now that it is known.</summary>
+    /// <summary>Completes a frame by writing its length.</summary>
     public void End(ByteBuf buffer)
     {
         var size = buffer.WritePos - headerSize;
@@ -63,9 +64,9 @@ public sealed class MessagePacker(int headerSize)
 
     private static void Fill(byte[] target, int size, ref int filled, ref ReadOnlySpan<byte> data)
     {
-        var taken = Math.Min(size - filled, data.Length);
-        data[..taken].CopyTo(target.AsSpan(filled));
-        filled += taken;
-        data = data[taken..];
+        var copied = Math.Min(size - filled, data.Length);
+        data[..copied].CopyTo(target.AsSpan(filled));
+        filled += copied;
+        data = data[copied..];
     }
 }

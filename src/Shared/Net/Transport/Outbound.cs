@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The body of a request.</summary>
+/// <summary>Body of a request.</summary>
 public interface Outbound
 {
     void Serialize(ByteBuf buffer);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Asks for the goods of a purchase that the store has taken money for.</summary>
+/// <summary>Request for the contents of a pack that was paid for in the store.</summary>
 public sealed class PurchasingOutbound(PurchaseParams purchase) : Outbound
 {
     public void Serialize(ByteBuf buffer)
@@ -16,13 +16,13 @@ public sealed class PurchasingOutbound(PurchaseParams purchase) : Outbound
 }
 
 /// <param name="DeviceOs">The platform code: 0 other, 1 iOS, 2 Android.</param>
-/// <param name="PackName">The store's name of the product.</param>
-/// <param name="TransactionTime">As the store gives it.</param>
-/// <param name="Receipt">The store's proof; never logged.</param>
+/// <param name="PackName">Product id in the store.</param>
+/// <param name="TransactionTime">Time of the transaction, in the store's format.</param>
+/// <param name="Receipt">Receipt of the store; never logged.</param>
 public sealed record PurchaseParams(
     int DeviceOs, int PackId, string PackName, string TransactionId, long TransactionTime, string Receipt, bool IsTest)
 {
-    /// <summary>As <see cref="PurchasingOutbound"/> writes it.</summary>
+    /// <summary>Reads what <see cref="PurchasingOutbound"/> writes.</summary>
     public static PurchaseParams Read(ByteBuf buffer) => new(
         buffer.GetByte(), buffer.GetInt(), buffer.GetString(isShortString: false), buffer.GetString(isShortString: false), buffer.GetLong(),
         buffer.GetString(isShortString: false), buffer.GetBool());

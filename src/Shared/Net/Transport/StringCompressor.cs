@@ -3,32 +3,32 @@ using System.Text;
 
 namespace Eightfold;
 
-/// <summary>Long texts travel as the Base64 of their gzip.</summary>
+/// <summary>Compresses long texts with gzip, and encodes them as Base64.</summary>
 public static class StringCompressor
 {
-    public const int LongestText = 32 << 20;
+    public const int MaxTextBytes = 32 << 20;
 
-    public static string CompressString(string text) => Convert.ToBase64String(Pack(text));
+    public static string CompressString(string text) => Convert.ToBase64String(Compress(text));
 
-    /// <summary>Packed texts can be put one behind the other: they unpack to all of them.</summary>
-    public static byte[] Pack(string text)
+    /// <summary>Compresses a text. Compressed texts can be concatenated; they decompress to the concatenated texts.</summary>
+    public static byte[] Compress(string text)
     {
-        using var packed = new MemoryStream();
-        using (var gzip = new GZipStream(packed, CompressionLevel.SmallestSize)) gzip.Write(Encoding.UTF8.GetBytes(text));
-        return packed.ToArray();
+        using var compressed = new MemoryStream();
+        using (var gzip = new GZipStream(compressed, CompressionLevel.SmallestSize)) gzip.Write(Encoding.UTF8.GetBytes(text));
+        return compressed.ToArray();
     }
 
-    /// <param name="longest">Bytes. A few of them can unpack to a thousand times as many.</param>
-    /// <exception cref="InvalidDataException">It is no packed text, or a longer one.</exception>
-    public static string DecompressString(string compressedText, int longest = LongestText)
+    /// <param name="maxBytes">Maximum size of the decompressed text in bytes. This protects against decompression bombs.</param>
+    /// <exception cref="InvalidDataException">The text isn't compressed, or is longer than that.</exception>
+    public static string DecompressString(string compressedText, int maxBytes = MaxTextBytes)
     {
         using var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(compressedText)), CompressionMode.Decompress);
         using var text = new MemoryStream();
-        var piece = new byte[16 * 1024];
-        for (int read; (read = gzip.Read(piece)) > 0;)
+        var chunk = new byte[16 * 1024];
+        for (int read; (read = gzip.Read(chunk)) > 0;)
         {
-            if (text.Length + read > longest) throw new InvalidDataException($"a packed text of more than {longest >> 10} KB");
-            text.Write(piece, 0, read);
+            if (text.Length + read > maxBytes) throw new InvalidDataException($"a packed text of more than {maxBytes >> 10} KB");
+            text.Write(chunk, 0, read);
         }
         return Encoding.UTF8.GetString(text.GetBuffer(), 0, (int)text.Length);
     }

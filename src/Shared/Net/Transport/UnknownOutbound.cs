@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A request body put together value by value, in the order in which the server reads them.</summary>
+/// <summary>Request body that is composed of single values, in the order in which the server reads them.</summary>
 public sealed class UnknownOutbound : Outbound
 {
     private readonly List<Action<ByteBuf>> _values = [];
@@ -35,7 +35,7 @@ public sealed class UnknownOutbound : Outbound
 
     public UnknownOutbound PutJson(object record) => Put(buffer => buffer.PutJson(record));
 
-    /// <summary>How many there are, then each of them.</summary>
+    /// <summary>Writes the number of values, then each of them.</summary>
     public UnknownOutbound PutByteList(IReadOnlyList<int> values) => Put(buffer => buffer.PutByteList(values));
 
     /// <inheritdoc cref="PutByteList"/>
@@ -44,7 +44,7 @@ public sealed class UnknownOutbound : Outbound
     /// <inheritdoc cref="PutByteList"/>
     public UnknownOutbound PutLongList(IReadOnlyList<long> values) => Put(buffer => buffer.PutLongList(values));
 
-    /// <summary>Empties it for the next request.</summary>
+    /// <summary>Removes all values, for reuse.</summary>
     public void ClearObject() => _values.Clear();
 
     public void Serialize(ByteBuf buffer)

@@ -1,9 +1,6 @@
 namespace Eightfold;
 
-/// <summary>
-/// Passes the values of a message in their order: one side writes by the same lines by which the other one reads, as in
-/// <c>Price = wire.Int(Price)</c>.
-/// </summary>
+/// <summary>Symmetric serialiser: the same code reads and writes a message, as in <c>Price = wire.Int(Price)</c>.</summary>
 public readonly struct Wire
 {
     private readonly ByteBuf _buffer;
@@ -15,12 +12,12 @@ public readonly struct Wire
 
     public static Wire To(ByteBuf buffer) => new(buffer, isReading: false);
 
-    public bool Bool(bool value) => Pass(value, static buffer => buffer.GetBool(), static (buffer, own) => buffer.PutBool(own));
+    public bool Bool(bool value) => Pass(value, static buffer => buffer.GetBool(), static (buffer, item) => buffer.PutBool(item));
 
-    /// <summary>How many there are, then each of them as a byte.</summary>
-    public List<int> Bytes(List<int> values) => Pass(values, static buffer => buffer.GetByteList(), static (buffer, own) => buffer.PutByteList(own));
+    /// <summary>The number of values, then each of them as a byte.</summary>
+    public List<int> Bytes(List<int> values) => Pass(values, static buffer => buffer.GetByteList(), static (buffer, item) => buffer.PutByteList(item));
 
-    public T Json<T>(T record) where T : class => Pass(record, static buffer => buffer.GetJson<T>(), static (buffer, own) => buffer.PutJson(own));
+    public T Json<T>(T record) where T : class => Pass(record, static buffer => buffer.GetJson<T>(), static (buffer, item) => buffer.PutJson(item));
 
     private T Pass<T>(T value, Func<ByteBuf, T> read, Action<ByteBuf, T> write)
     {

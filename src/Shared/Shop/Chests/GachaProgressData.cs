@@ -1,43 +1,43 @@
 namespace Eightfold;
 
-/// <summary>What many draws from a chest earn on top.</summary>
+/// <summary>Additional rewards for the number of draws from a chest.</summary>
 public sealed class GachaProgressData : SheetAsset<GachaProgressData>
 {
     private readonly Dictionary<int, GachaProgressDetail> _tracks = [];
 
-    /// <summary>Null for a chest that counts nothing: all but the golden ones.</summary>
+    /// <summary>Null for a chest without such rewards. Only the golden ones have them.</summary>
     public GachaProgressDetail? GetGachaProgressDetail(int gachaId) => _tracks.GetValueOrDefault(gachaId);
 
     protected override void LoadData(List<SheetRow> rows)
     {
         foreach (var track in Sheet.Group(rows, "gacha_id"))
             _tracks[track[0].Int("gacha_id")] = new GachaProgressDetail(new(Sheet.Group(track, "progress_milestone").ToDictionary(
-                landmark => landmark[0].Int("progress_milestone"), landmark => landmark.SelectMany(row => row.Rewards()).ToList())));
+                milestone => milestone[0].Int("progress_milestone"), milestone => milestone.SelectMany(row => row.Rewards()).ToList())));
     }
 }
 
-/// <param name="Landmarks">Rewards by the points that they take.</param>
-public sealed record GachaProgressDetail(SortedDictionary<int, List<Resource>> Landmarks)
+/// <param name="Milestones">Rewards, by the points that they need.</param>
+public sealed record GachaProgressDetail(SortedDictionary<int, List<Resource>> Milestones)
 {
-    /// <summary>After that many points the track begins anew.</summary>
-    public int MaxLandmark { get; } = Landmarks.Keys.Max();
+    /// <summary>After this number of points the track starts again.</summary>
+    public int MaxMilestone { get; } = Milestones.Keys.Max();
 
-    /// <summary>From some VIP level on.</summary>
+    /// <summary>Whether the player's VIP level unlocks these rewards.</summary>
     public static bool IsOpenTo(Buyer buyer) => buyer.Rules.Get(Loaders.VipData).GetVipConfigData(buyer.Info.VipLevel) is { GachaAccumulationUnlock: true };
 
-    /// <summary>Whether a reward was reached on the way from the one number to the other.</summary>
+    /// <summary>Whether a reward was reached between the old and the new number of points.</summary>
     public bool IsCanClaimReward(int oldPoint, int newPoint) =>
-        Math.Max(oldPoint, newPoint) >= MaxLandmark || Landmarks.Keys.Any(landmark => oldPoint < landmark && landmark <= newPoint);
+        Math.Max(oldPoint, newPoint) >= MaxMilestone || Milestones.Keys.Any(milestone => oldPoint < milestone && milestone <= newPoint);
 
-    /// <summary>All that was reached since the last claim. Points beyond the end count on the next way.</summary>
+    /// <summary>Rewards reached since the last claim. Points beyond the end count for the next round.</summary>
     public List<Resource> Earned(int claimed, int points)
     {
         var earned = new List<Resource>();
-        for (; points >= MaxLandmark; (claimed, points) = (0, points - MaxLandmark)) Take(MaxLandmark);
+        for (; points >= MaxMilestone; (claimed, points) = (0, points - MaxMilestone)) Take(MaxMilestone);
         Take(points);
         return earned;
 
         void Take(int reached) =>
-            earned.AddRange(Landmarks.Where(landmark => claimed < landmark.Key && landmark.Key <= reached).SelectMany(landmark => landmark.Value));
+            earned.AddRange(Milestones.Where(milestone => claimed < milestone.Key && milestone.Key <= reached).SelectMany(milestone => milestone.Value));
     }
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>For how many heroes a player can wish for weapons.</summary>
+/// <summary>Maximum number of heroes on the wish list for weapons.</summary>
 public sealed class WishListSizeData : SheetAsset<WishListSizeData>
 {
     public int Size { get; private set; }

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Which packs of an offer a player sees, in that order. The makers try out several such lists.</summary>
+/// <summary>Packs of an offer that a player sees, in this order. Several such lists are A/B tested.</summary>
 public sealed class OfferVariant : SheetAsset<OfferVariant>
 {
-    /// <summary>By what an offer calls its packs.</summary>
+    /// <summary>Names of the id column in the tables of the offers.</summary>
     private static readonly string[] Columns = ["pack_id", "group", "id"];
 
     public List<int> Ids { get; private set; } = [];

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The rewards of the hub's adverts: so many make a cycle.</summary>
+/// <summary>Progress in the rewards for watching ads on the home screen. They form cycles.</summary>
 [StoredAs("PlayerAds")]
 public sealed class PlayerAds
 {
@@ -14,11 +14,14 @@ public sealed class PlayerAds
 
     public void ClaimAnAd() => AdCurrent++;
 
-    /// <summary>A player of a high level begins anew after the last one, also when he has climbed there only with it, or by other videos since.</summary>
-    public void GoOn(PlayerBasicInfo info, RuleBook rules)
+    /// <summary>
+    /// Starts the next cycle after the last reward, if the VIP level for watching ads allows one. Any video can raise that level,
+    /// so this is called after each.
+    /// </summary>
+    public void BeginNextCycle(PlayerBasicInfo info, RuleBook rules)
     {
         if (AdCurrent >= rules.Get(Loaders.HomeAdsData).Steps.Count
-            && AdsViewCycle < rules.Get(Loaders.VipIaaData).GetVipConfigData(info.VipIaaLevel)?.BonusMainMenuViewAds)
+            && AdsViewCycle < rules.Get(Loaders.VipIaaData).GetVipConfigData(info.VipIaaLevel)?.HubAdRestarts)
             (AdCurrent, AdsViewCycle) = (0, AdsViewCycle + 1);
     }
 }

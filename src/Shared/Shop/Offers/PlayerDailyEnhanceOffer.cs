@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The offer of a day, of what makes gear stronger.</summary>
+/// <summary>Offer of enhancement materials, on one day.</summary>
 [StoredAs("PlayerDailyEnhanceOffer")]
 public sealed class PlayerDailyEnhanceOffer
 {
@@ -10,11 +10,11 @@ public sealed class PlayerDailyEnhanceOffer
     [JsonProperty("0")]
     public Dictionary<int, int> PacksBought { get; set; } = [];
 
-    /// <summary>0 before it begins.</summary>
+    /// <summary>0 until the offer has begun.</summary>
     [JsonProperty("1")]
     public long TimeStart { get; set; }
 
-    /// <summary>The player hasn't seen it yet: the hub opens it by itself.</summary>
+    /// <summary>Whether the home screen still has to open the offer by itself.</summary>
     [JsonIgnore]
     public bool ShowPopup { get; set; }
 }

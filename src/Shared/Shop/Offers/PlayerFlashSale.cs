@@ -2,11 +2,11 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Packs that are sold to this player for some hours only.</summary>
+/// <summary>Packs that are offered to the player for some hours.</summary>
 [StoredAs("PlayerFlashSale")]
 public sealed class PlayerFlashSale
 {
-    /// <summary>When the sale of each pack began; it ends with a purchase.</summary>
+    /// <summary>Start time of the sale, by pack. A purchase ends it.</summary>
     [JsonProperty("3")]
     public Dictionary<int, long> PackIds { get; set; } = [];
 

@@ -2,11 +2,11 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Groups of packs that are sold to this player for some hours only.</summary>
+/// <summary>Groups of packs that are offered to the player for some hours.</summary>
 [StoredAs("PlayerFlashSale3")]
 public sealed class PlayerFlashSale3
 {
-    /// <summary>When each group began.</summary>
+    /// <summary>Start time by group.</summary>
     [JsonProperty("0")]
     public Dictionary<int, long> OpenState { get; set; } = [];
 
@@ -14,11 +14,11 @@ public sealed class PlayerFlashSale3
     [JsonProperty("1")]
     public Dictionary<int, int> BoughtState { get; set; } = [];
 
-    /// <summary>The player has seen it.</summary>
+    /// <summary>Whether the player has seen the sale.</summary>
     [JsonProperty("2")]
     public bool HadShown { get; set; }
 
-    /// <summary>What was bought of it in earlier sales doesn't count any more.</summary>
+    /// <summary>Starts the sale of a group. Purchases in earlier sales don't count any more.</summary>
     public void Begin(int group, IEnumerable<PurchasePack> packs, long now)
     {
         (OpenState[group], HadShown) = (now, false);

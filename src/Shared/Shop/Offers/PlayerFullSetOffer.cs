@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The offer of whole sets for the player's heroes.</summary>
+/// <summary>Offer of complete equipment sets for the player's heroes.</summary>
 [StoredAs("PlayerFullSetOffer")]
 public sealed class PlayerFullSetOffer
 {
@@ -10,7 +10,7 @@ public sealed class PlayerFullSetOffer
     [JsonProperty("0")]
     public Dictionary<int, int> BoughtState { get; set; } = [];
 
-    /// <summary>The player has seen what is offered now.</summary>
+    /// <summary>Whether the player has seen the current offer.</summary>
     [JsonIgnore]
     public bool IsShown { get; set; }
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The offer of weapons; each hero's begins at its own time.</summary>
+/// <summary>Offer of weapons. It starts individually for each hero.</summary>
 [StoredAs("PlayerHeroWeaponOffer")]
 public sealed class PlayerHeroWeaponOffer
 {
@@ -10,11 +10,11 @@ public sealed class PlayerHeroWeaponOffer
     [JsonProperty("0")]
     public Dictionary<int, int> PacksBought { get; set; } = [];
 
-    /// <summary>By the hero.</summary>
+    /// <summary>Start time by hero.</summary>
     [JsonProperty("1")]
     public Dictionary<int, long> PacksTimeStart { get; set; } = [];
 
-    /// <summary>The player hasn't seen it yet: the hub opens it by itself.</summary>
+    /// <summary>Whether the home screen still has to open the offer by itself.</summary>
     [JsonIgnore]
     public bool ShowPopup { get; set; }
 

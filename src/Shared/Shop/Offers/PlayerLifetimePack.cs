@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The pack that is bought once and gives something every day from then on.</summary>
+/// <summary>Pack that is bought once, and then brings a reward every day.</summary>
 [StoredAs("PlayerLifetimePack")]
 public sealed class PlayerLifetimePack
 {

@@ -2,11 +2,11 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Days on which rewards come without their videos.</summary>
+/// <summary>Days on which the player gets ad rewards without watching.</summary>
 [StoredAs("PlayerSkipAdOffer")]
 public sealed class PlayerSkipAdOffer
 {
-    /// <summary>Days after today, by the pack that brought them.</summary>
+    /// <summary>Remaining days after today, by the pack that brought them.</summary>
     [JsonProperty("0")]
     public Dictionary<int, int> PackDurations { get; set; } = [];
 
@@ -16,14 +16,14 @@ public sealed class PlayerSkipAdOffer
     [JsonIgnore]
     public int DaysLeft => PackDurations.Values.Sum();
 
-    /// <summary>Whoever has none yet begins with today.</summary>
+    /// <summary>Adds days. If none are running, today is the first.</summary>
     public void Add(int pack, int days)
     {
         PackDurations.Change(pack, IsSkipAds ? days : days - 1);
         IsSkipAds = true;
     }
 
-    public void Pass(long days)
+    public void PassDays(long days)
     {
         foreach (var pack in PackDurations.Keys.ToList())
         {

@@ -2,15 +2,15 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Offers that open for this player alone, each for its time.</summary>
+/// <summary>Offers that open individually for each player, for a limited time.</summary>
 [StoredAs("PlayerSpecialOffer")]
 public sealed class PlayerSpecialOffer
 {
-    /// <summary>When an offer opened; 0 closes it.</summary>
+    /// <summary>Opening time by offer; 0 once it is closed.</summary>
     [JsonProperty("0")]
     public Dictionary<int, long> PackActiveTime { get; set; } = [];
 
-    /// <summary>The gift for the first purchase has come.</summary>
+    /// <summary>Whether the gift for the first purchase was sent.</summary>
     [JsonProperty("1")]
     public bool IsClaimFirstPurchase { get; set; }
 

@@ -2,22 +2,22 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The offer for those who have just found their feet.</summary>
+/// <summary>Offer for new players who have made some progress.</summary>
 [StoredAs("PlayerStarterPack")]
 public sealed class PlayerStarterPack
 {
     [JsonProperty("0")]
     public List<int> BoughtIds { get; set; } = [];
 
-    /// <summary>0 until it began.</summary>
+    /// <summary>0 until the offer has begun.</summary>
     [JsonProperty("1")]
     public long TimeStartPack { get; set; }
 
-    /// <summary>Several such offers are tried; below 0 he gets none.</summary>
+    /// <summary>Variant in an A/B test; below 0, the player gets no offer.</summary>
     [JsonProperty("2")]
     public int Group { get; set; }
 
-    /// <summary>The player has seen it today.</summary>
+    /// <summary>Whether the player has seen the offer today.</summary>
     [JsonIgnore]
     public bool HadShow { get; set; }
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>What beginners are offered after the first packs; in one of them they choose a thing themselves.</summary>
+/// <summary>Second offer for new players. They choose the content of one of its packs.</summary>
 [StoredAs("PlayerStarterPack2")]
 public sealed class PlayerStarterPack2
 {
@@ -10,11 +10,11 @@ public sealed class PlayerStarterPack2
     [JsonProperty("0")]
     public Dictionary<int, int> BoughtIds { get; set; } = [];
 
-    /// <summary>The numbers of what was chosen, from 1 on, by the pack.</summary>
+    /// <summary>Numbers of the chosen items, from 1 on, by pack.</summary>
     [JsonProperty("1")]
     public Dictionary<int, List<int>> ItemSelected { get; set; } = [];
 
-    /// <summary>0 until it began.</summary>
+    /// <summary>0 until the offer has begun.</summary>
     [JsonProperty("2")]
     public long TimeStart { get; set; }
 

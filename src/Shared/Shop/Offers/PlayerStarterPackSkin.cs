@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The offer of outfits for heroes who came with a pack.</summary>
+/// <summary>Offer of costumes for heroes who came with a pack.</summary>
 [StoredAs("PlayerStarterPackSkin")]
 public sealed class PlayerStarterPackSkin
 {
@@ -13,11 +13,11 @@ public sealed class PlayerStarterPackSkin
     [JsonProperty("1")]
     public List<int> ListHeroIdBought { get; set; } = [];
 
-    /// <summary>It begins anew with each of them.</summary>
+    /// <summary>Restarts with each new hero.</summary>
     [JsonProperty("2")]
     public long TimeStart { get; set; }
 
-    /// <summary>The player has seen what is offered now.</summary>
+    /// <summary>Whether the player has seen the current offer.</summary>
     [JsonIgnore]
     public bool IsShown { get; set; }
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The offer of a first weapon; who buys it gets something on seven days.</summary>
+/// <summary>Offer of a first weapon. Buyers get a reward on each of seven days.</summary>
 [StoredAs("PlayerStarterWeapon")]
 public sealed class PlayerStarterWeapon
 {
@@ -15,11 +15,11 @@ public sealed class PlayerStarterWeapon
     [JsonProperty("2")]
     public bool IsBought { get; set; }
 
-    /// <summary>Below 1, it was never offered.</summary>
+    /// <summary>Below 1 if the weapon was never offered.</summary>
     [JsonProperty("3")]
     public long TimeStart { get; set; }
 
-    /// <summary>When the days after the purchase began.</summary>
+    /// <summary>Start of the reward days.</summary>
     [JsonProperty("4")]
     public long TimeCheckin { get; set; }
 
@@ -27,14 +27,14 @@ public sealed class PlayerStarterWeapon
 
     public void ClaimReward(long now) => (TotalDayClaimed, LastTimeCheckIn) = (TotalDayClaimed + 1, now);
 
-    /// <summary>What waits today; null for nothing.</summary>
-    public RewardStep? Ready(RuleBook rules) =>
-        IsBought && rules.Now < EndOfDays(rules) && rules.Now / TimeHelper.SecondsInDay > LastTimeCheckIn / TimeHelper.SecondsInDay
+    /// <summary>Reward that can be claimed today; null for none.</summary>
+    public RewardStep? ClaimableStep(RuleBook rules) =>
+        IsBought && rules.Now < CheckInEndTime(rules) && rules.Now / TimeHelper.SecondsInDay > LastTimeCheckIn / TimeHelper.SecondsInDay
             ? rules.Get(Loaders.StarterWeaponCheckinData)[TotalDayClaimed + 1] : null;
 
-    /// <summary>Something of what was bought is still to come.</summary>
-    public bool IsGiving(RuleBook rules) =>
-        IsBought && rules.Now < EndOfDays(rules) && TotalDayClaimed < rules.Get(Loaders.StarterWeaponCheckinData).Steps.Count;
+    /// <summary>Whether the buyer still has rewards to come.</summary>
+    public bool HasRewardsLeft(RuleBook rules) =>
+        IsBought && rules.Now < CheckInEndTime(rules) && TotalDayClaimed < rules.Get(Loaders.StarterWeaponCheckinData).Steps.Count;
 
-    public long EndOfDays(RuleBook rules) => TimeCheckin + rules.Get(Loaders.StarterWeaponCheckinData).Duration;
+    public long CheckInEndTime(RuleBook rules) => TimeCheckin + rules.Get(Loaders.StarterWeaponCheckinData).Duration;
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
-/// <summary>What an offer waits for.</summary>
-/// <param name="ConditionValue">The stage, level, time, number or hero that is meant.</param>
+/// <summary>Condition that opens or hides an offer.</summary>
+/// <param name="ConditionValue">Stage, level, time, number of logins or hero, depending on the type.</param>
 public sealed record SpecialOfferCondition(SpecialOfferConditionType ConditionType, int ConditionValue);
 
 public enum SpecialOfferConditionType

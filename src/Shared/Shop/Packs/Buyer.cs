@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Who buys, and by which rules: client and server ask the same questions about their record of him.</summary>
-/// <param name="Events">What runs when: some packs are there only with their event.</param>
+/// <summary>Player who buys, with the current rules. Client and server make the same checks with it.</summary>
+/// <param name="Events">Schedule of the events: some packs are only on sale during theirs.</param>
 public readonly record struct Buyer(IAccount Account, RuleBook Rules, PlayerEventTimes Events)
 {
-    /// <summary>What only his own game knows of him; null on the server.</summary>
-    public IBuyersGame? Game { get; init; }
+    /// <summary>Data that only the client has; null on the server.</summary>
+    public IBuyerClient? Client { get; init; }
 
     public PlayerBasicInfo Info => Account.Info;
 
@@ -13,35 +13,35 @@ public readonly record struct Buyer(IAccount Account, RuleBook Rules, PlayerEven
 
     public PlayerLifetimePack Lifetime => Account.Get<PlayerLifetimePack>();
 
-    public bool IsBagFull => Account.Bag.Room(Rules) == 0;
+    public bool IsBagFull => Account.Bag.FreeSlots(Rules) == 0;
 
-    /// <summary>Whether all gear among it finds a place in his bag, also what is still wrapped.</summary>
-    public bool HasRoomFor(IEnumerable<Resource> things)
+    /// <summary>Whether the bag has room for all gear among the items, including gear in random items.</summary>
+    public bool HasRoomFor(IEnumerable<Resource> items)
     {
         var (rules, server) = (Rules, Info.Server);
-        return things.Where(IsGear).Sum(thing => thing.Value) <= Account.Bag.Room(rules);
+        return items.Where(IsGear).Sum(item => item.Value) <= Account.Bag.FreeSlots(rules);
 
-        bool IsGear(Resource thing) => thing.Type == TypeResources.Equipment
-            || (thing.Type == TypeResources.RandomItem && rules.Get(Loaders.ItemRatePacks, server)[rules.Find(thing.Type, thing.Id)!.Pack]!.HoldsGear);
+        bool IsGear(Resource item) => item.Type == TypeResources.Equipment
+            || (item.Type == TypeResources.RandomItem && rules.Get(Loaders.ItemRatePacks, server)[rules.Find(item.Type, item.Id)!.LootTable]!.HasEquipment);
     }
 
-    /// <summary>The server, which opens features, needn't ask.</summary>
+    /// <summary>Whether the pack's feature is open. Always true on the server, which opens the features itself.</summary>
     public bool IsOpen(PurchasePack pack) =>
-        Game is null || pack.Feature is not { } feature || Game.IsOpen(feature);
+        Client is null || pack.RequiredFeature is not { } feature || Client.IsOpen(feature);
 
-    /// <summary>Nobody needs a second one.</summary>
-    public bool Has(Resource thing) => thing.Type switch
+    /// <summary>Whether the player already has a hero or costume. Other things can be owned several times.</summary>
+    public bool Owns(Resource item) => item.Type switch
     {
-        TypeResources.Hero => Account.Heroes.IsUnlock(thing.Id),
-        TypeResources.Costume => Account.Bag.ListCostume.Contains(thing.Id),
+        TypeResources.Hero => Account.Heroes.IsUnlock(item.Id),
+        TypeResources.Costume => Account.Bag.ListCostume.Contains(item.Id),
         _ => false,
     };
 }
 
-/// <summary>The server sells any of several offers, in features that it opens itself: it needn't ask.</summary>
-public interface IBuyersGame
+/// <summary>Client data for purchases. The server does without: it sells every variant of an offer, and opens the features itself.</summary>
+public interface IBuyerClient
 {
-    /// <summary>Which of several variants is tried on him.</summary>
+    /// <summary>Variant that this player sees in an A/B test.</summary>
     int VariantOf(RemoteConfigParam trial);
 
     bool IsOpen(FeatureType feature);

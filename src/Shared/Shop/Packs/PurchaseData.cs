@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The packs of a part of the shop, of an offer or of an event, in the order in which they are shown.</summary>
+/// <summary>Packs of a shop tab, an offer or an event, in display order.</summary>
 public sealed class PurchaseData : SheetAsset<PurchaseData>
 {
     public List<PurchasePack> Packs { get; } = [];
 
-    /// <summary>By its product in the store.</summary>
+    /// <summary>Finds a pack by its product id in the store.</summary>
     public PurchasePack? GetPurchasePack(string packageNameIAP) => Packs.Find(pack => pack.PackageNameIAP == packageNameIAP);
 
     public PurchasePack? GetPurchasePack(int id) => Packs.Find(pack => pack.Id == id);

@@ -1,166 +1,169 @@
 namespace Eightfold;
 
 /// <summary>
-/// A kind of pack: where its packs stand, what the server is asked for on each road of paying, how often one can be had, and
-/// what a purchase changes. Client and server read the same row, so a pack is never sold for another price than was shown.
+/// Packs that are sold in the same way: their source, the requests for each payment method, the limits, and the effects of a
+/// purchase. Client and server read the same row, so a pack is never sold at another price than shown.
 /// </summary>
-/// <param name="Store">Asked for once the store has been paid.</param>
-/// <param name="Shop">The same for money of the game or for nothing.</param>
-/// <param name="Video">The same for a video; where it is missing, that of the shop serves.</param>
-public sealed partial record PurchaseFamily(PackTable Packs, OpCode? Store = null, OpCode? Shop = null, OpCode? Video = null)
+/// <param name="StoreRequest">Sent after a payment in the store.</param>
+/// <param name="ShopRequest">Sent for packs that are free or cost a game currency.</param>
+/// <param name="VideoRequest">Sent for packs that cost a video; null to send the ShopRequest.</param>
+public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreRequest = null, OpCode? ShopRequest = null, OpCode? VideoRequest = null)
 {
     public PackLimit[] Limits { get; init; } = [];
 
-    /// <summary>How a pack is asked for that the store doesn't sell.</summary>
+    /// <summary>Format of the requests for packs that aren't bought in the store.</summary>
     public ClaimWire Wire { get; init; } = IdWidth.Int;
 
-    /// <summary>What the store sells of it is always the same: the answer only names the pack and the product, also to who is refused.</summary>
-    public bool IsKnown => Store is not null && Wire.IsIdFirst;
+    /// <summary>Whether the packs in the store have fixed content. The answer then only names the pack and the product, even if it is a refusal.</summary>
+    public bool HasFixedContent => StoreRequest is not null && Wire.IsIdBeforeRewards;
 
-    /// <summary>How often each pack was bought ever, where the first time brings more.</summary>
-    public Func<PlayerShop, Dictionary<int, int>>? Ever { get; init; }
+    /// <summary>Total number of purchases by pack; null if the first purchase brings no bonus.</summary>
+    public Func<PlayerShop, Dictionary<int, int>>? TotalBought { get; init; }
 
-    /// <summary>Whether there is nothing left to gain by it.</summary>
-    public Func<Buyer, PurchasePack, bool> IsHad { get; init; } = (_, _) => false;
+    /// <summary>Whether the player can't buy a pack any more, even if its limits would allow it.</summary>
+    public Func<Buyer, PurchasePack, bool> IsSoldOut { get; init; } = (_, _) => false;
 
-    /// <summary>What is in a pack that isn't always equally full.</summary>
-    public Func<Buyer, PurchasePack, List<Resource>>? Holds { get; init; }
+    /// <summary>Rewards of a pack whose content varies; null for fixed content.</summary>
+    public Func<Buyer, PurchasePack, List<Resource>>? VariableRewards { get; init; }
 
-    /// <summary>How many levels of a pass a pack brings: near the top there are fewer to be had.</summary>
+    /// <summary>Number of pass levels that a pack brings. Near the maximum level there are fewer left.</summary>
     public Func<Buyer, PurchasePack, int> Levels { get; init; } = (_, _) => 0;
 
-    /// <summary>Where the player chooses what is in some of its packs.</summary>
-    public PackFilling? Filling { get; init; }
+    /// <summary>Choice of the content by the player; null if no pack has any.</summary>
+    public PackSelection? Selection { get; init; }
 
-    /// <summary>When each pack was last had for a video or for nothing, where it comes back after a while.</summary>
-    public Func<Buyer, Dictionary<int, long>>? LastFree { get; init; }
+    /// <summary>Time of the last purchase for free or for a video, by pack; null if such packs don't come back.</summary>
+    public Func<Buyer, Dictionary<int, long>>? LastFreeTimes { get; init; }
 
-    /// <summary>What is noted when one of its packs is bought for money, or had without; null for nothing.</summary>
-    public (Happening Paid, Happening Free)? Noted { get; init; }
+    /// <summary>Events for a purchase in the store, and for any other; null for none.</summary>
+    public (AnalyticsEvent Paid, AnalyticsEvent Free)? PurchaseEvents { get; init; }
 
-    /// <summary>By this those who count videos know what one was watched for.</summary>
-    public Func<PurchasePack, string> VideoPlace { get; init; } = pack => $"watch_ads_daily_{pack.Id}";
+    /// <summary>Ad placement name for analytics.</summary>
+    public Func<PurchasePack, string> AdPlacement { get; init; } = pack => $"watch_ads_daily_{pack.Id}";
 
-    /// <summary>What a purchase changes beside its rewards and its counts.</summary>
-    public Action<Buyer, PurchasePack>? Also { get; init; }
+    /// <summary>Effect of a purchase besides its rewards and counts.</summary>
+    public Action<Buyer, PurchasePack>? OnPurchase { get; init; }
 
-    /// <summary>Its daily gifts come by mail, the first of them with the purchase.</summary>
-    public bool BringsMail { get; init; }
+    /// <summary>Whether the packs bring daily rewards by mail, the first one with the purchase.</summary>
+    public bool SendsDailyMail { get; init; }
 
-    /// <summary>The whole server buys from one shelf: somebody else may have taken the last one.</summary>
-    public bool IsForAll { get; init; }
+    /// <summary>Whether all players of the server share the stock. Other players may buy the last one.</summary>
+    public bool HasSharedStock { get; init; }
 
-    /// <summary>Nothing of it is sold into a full bag, gear or not.</summary>
-    public bool NeedsRoom { get; init; }
+    /// <summary>Whether no pack can be bought while the bag is full, even one without gear.</summary>
+    public bool NeedsBagSpace { get; init; }
 
-    /// <summary>A text that is asked before the store is; null for none.</summary>
+    /// <summary>Text key of a question that is asked before a purchase in the store; null for none.</summary>
     public string? Warning { get; init; }
 
-    /// <summary>The player is asked whether he means it: its money is hard to come by, or much of it is needed.</summary>
-    public bool IsAskedAbout { get; init; }
+    /// <summary>Whether the player is asked to confirm, because the currency is hard to earn or the price is high.</summary>
+    public bool NeedsConfirmation { get; init; }
 
-    /// <summary>Null for a road that leads nowhere.</summary>
-    public OpCode? RequestFor(PurchaseRoad road) => road switch
+    /// <summary>Null for a payment method that the family doesn't have.</summary>
+    public OpCode? RequestFor(PaymentMethod method) => method switch
     {
-        PurchaseRoad.Store => Store,
-        PurchaseRoad.Event => null,
-        PurchaseRoad.Video => Video ?? Shop,
-        _ => Shop,
+        PaymentMethod.Store => StoreRequest,
+        PaymentMethod.Event => null,
+        PaymentMethod.Video => VideoRequest ?? ShopRequest,
+        _ => ShopRequest,
     };
 
-    /// <summary>How often the pack can still be had now; null for as often as one likes.</summary>
-    public int? LeftOf(PurchasePack pack, Buyer buyer) => IsHad(buyer, pack) || PackFilling.IsOwned(pack, buyer) ? 0 : LeftOnShelf(pack, buyer);
+    /// <summary>Number of purchases that are left to the player; null for no limit.</summary>
+    public int? RemainingOf(PurchasePack pack, Buyer buyer) =>
+        IsSoldOut(buyer, pack) || PackSelection.IsExhausted(pack, buyer) ? 0 : RemainingByLimits(pack, buyer);
 
-    /// <summary>It would still be there, but the player has what is in it.</summary>
+    /// <summary>Whether a pack is still available, but the player already has its content.</summary>
     public bool IsOwned(PurchasePack pack, Buyer buyer) =>
-        (pack.Rewards.Exists(buyer.Has) || PackFilling.IsOwned(pack, buyer)) && LeftOnShelf(pack, buyer) != 0;
+        (pack.Rewards.Exists(buyer.Owns) || PackSelection.IsExhausted(pack, buyer)) && RemainingByLimits(pack, buyer) != 0;
 
-    /// <summary>What the player has put into a pack, as long as that holds.</summary>
-    public List<Resource> ChosenFor(PurchasePack pack, Buyer buyer) =>
-        Filling is { } filling && (LeftOf(pack, buyer) == 0 || !filling.IsMissing(pack, buyer)) ? filling.Of(pack, buyer) : [];
+    /// <summary>Items that the player has chosen for a pack, while the choice is valid.</summary>
+    public List<Resource> SelectedFor(PurchasePack pack, Buyer buyer) =>
+        Selection is { } selection && (RemainingOf(pack, buyer) == 0 || !selection.IsIncomplete(pack, buyer)) ? selection.ItemsOf(pack, buyer) : [];
 
-    /// <summary>When a pack comes back that was had for a video or for nothing; null for one that is there.</summary>
-    public long? BackAt(PurchasePack pack, Buyer buyer) =>
-        LastFree?.Invoke(buyer).TryGetValue(pack.Id, out var last) == true && last + pack.RefreshTime is var back && back > buyer.Rules.Now ? back : null;
+    /// <summary>Time when a pack that was free or cost a video comes back; null if it is available.</summary>
+    public long? AvailableAgainAt(PurchasePack pack, Buyer buyer) =>
+        LastFreeTimes?.Invoke(buyer).TryGetValue(pack.Id, out var last) == true && last + pack.RefreshTime is var time && time > buyer.Rules.Now ? time : null;
 
-    /// <summary>Whether anything of it is offered that he hasn't.</summary>
-    public bool IsOffered(Buyer buyer) => Packs.Sold(buyer).Any(pack => LeftOf(pack, buyer) != 0);
+    /// <summary>Whether the player can still buy any of the packs on sale.</summary>
+    public bool IsOffered(Buyer buyer) => Packs.OnSale(buyer).Any(pack => RemainingOf(pack, buyer) != 0);
 
-    /// <summary>Why the pack can't be had now, whatever it costs; SUCCESS when it can.</summary>
+    /// <summary>Reason why a pack isn't available, regardless of its price; SUCCESS if it is.</summary>
     public LogicCode Check(PurchasePack pack, Buyer buyer) =>
-        RequestFor(pack.Road) is null || !pack.IsFor(buyer.Info.IsFreeUser) || Packs.EndOf(pack, buyer) <= buyer.Rules.Now ? LogicCode.PURCHASE_PACK_NOT_FOUND
-        : LeftOf(pack, buyer) == 0 ? LogicCode.PURCHASE_PACK_SOLD_OUT
-        : BackAt(pack, buyer) is not null ? LogicCode.WATCH_ADS_PACK_SOLD_OUT
-        : (NeedsRoom && buyer.IsBagFull) || !buyer.HasRoomFor(RewardsOf(pack, buyer)) ? LogicCode.ITEM_FULL_SLOT
+        RequestFor(pack.PaymentMethod) is null || !pack.IsFor(buyer.Info.IsFreeUser) || Packs.EndTimeOf(pack, buyer) <= buyer.Rules.Now
+            ? LogicCode.PURCHASE_PACK_NOT_FOUND
+        : RemainingOf(pack, buyer) == 0 ? LogicCode.PURCHASE_PACK_SOLD_OUT
+        : AvailableAgainAt(pack, buyer) is not null ? LogicCode.WATCH_ADS_PACK_SOLD_OUT
+        : (NeedsBagSpace && buyer.IsBagFull) || !buyer.HasRoomFor(RewardsOf(pack, buyer)) ? LogicCode.ITEM_FULL_SLOT
         : LogicCode.SUCCESS;
 
-    /// <summary>Whether it can be had for nothing, for a video, or for money that is good for nothing else.</summary>
-    public bool IsWaiting(PurchasePack pack, Buyer buyer, MoneyType own = MoneyType.None) =>
-        (pack.Road is PurchaseRoad.Free or PurchaseRoad.Video
-            || (pack.Road == PurchaseRoad.Money && pack.Cost.MoneyType == own && pack.Costs.TrueForAll(buyer.Info.IsEnough)))
+    /// <summary>Whether a pack is available for free, for a video, or for a currency that has no other use.</summary>
+    public bool IsClaimable(PurchasePack pack, Buyer buyer, MoneyType eventCurrency = MoneyType.None) =>
+        (pack.PaymentMethod is PaymentMethod.Free or PaymentMethod.Video
+            || (pack.PaymentMethod == PaymentMethod.Money && pack.Cost.MoneyType == eventCurrency && pack.Costs.TrueForAll(buyer.Info.IsEnough)))
         && Check(pack, buyer) == LogicCode.SUCCESS;
 
-    public bool IsFirst(PurchasePack pack, PlayerShop shop) => Ever is not null && pack.Bonus.Count > 0 && Ever(shop).Of(pack.Id) == 0;
+    public bool HasFirstPurchaseBonus(PurchasePack pack, PlayerShop shop) =>
+        TotalBought is not null && pack.Bonus.Count > 0 && TotalBought(shop).Of(pack.Id) == 0;
 
-    /// <summary>What the next purchase of a pack brings.</summary>
+    /// <summary>Rewards of the next purchase.</summary>
     public List<Resource> RewardsOf(PurchasePack pack, Buyer buyer) =>
     [
-        .. Holds?.Invoke(buyer, pack) ?? pack.GetRewards(),
-        .. Holds is null && (IsFirst(pack, buyer.Shop) || Ever is null) ? pack.Bonus : [],
-        .. Filling?.Of(pack, buyer) ?? [],
-        .. Filling?.BonusOf(pack, buyer) ?? [],
+        .. VariableRewards?.Invoke(buyer, pack) ?? pack.GetRewards(),
+        .. VariableRewards is null && (HasFirstPurchaseBonus(pack, buyer.Shop) || TotalBought is null) ? pack.Bonus : [],
+        .. Selection?.ItemsOf(pack, buyer) ?? [],
+        .. Selection?.BonusOf(pack, buyer) ?? [],
     ];
 
-    /// <summary>What was bought of packs that are there so often a day is forgotten.</summary>
-    public void BeginDay(Buyer buyer)
+    /// <summary>Resets the purchase counts of packs with a daily limit.</summary>
+    public void ResetDailyLimits(Buyer buyer)
     {
-        foreach (var pack in Packs.Sold(buyer))
+        foreach (var pack in Packs.OnSale(buyer))
             if (pack.IsDaily)
                 foreach (var limit in Limits) limit.Bought(buyer).Remove(pack.Id);
     }
 
-    /// <summary>Notes a purchase.</summary>
-    public void Book(PurchasePack pack, Buyer buyer)
+    /// <summary>Records a purchase and applies its effects.</summary>
+    public void RecordPurchase(PurchasePack pack, Buyer buyer)
     {
         foreach (var limit in Limits) limit.Bought(buyer).Change(pack.Id, 1);
-        Ever?.Invoke(buyer.Shop).Change(pack.Id, 1);
-        if (pack.Road is PurchaseRoad.Video or PurchaseRoad.Free) LastFree?.Invoke(buyer)[pack.Id] = buyer.Rules.Now;
-        if (Filling is { IsForOnce: true } filling) filling.Chosen(buyer).Remove(pack.Id);
-        Also?.Invoke(buyer, pack);
-        if (pack.Road != PurchaseRoad.Store) return;
-        if (!EndsBeginning) buyer.Shop.PurchasesAside++;
+        TotalBought?.Invoke(buyer.Shop).Change(pack.Id, 1);
+        if (pack.PaymentMethod is PaymentMethod.Video or PaymentMethod.Free) LastFreeTimes?.Invoke(buyer)[pack.Id] = buyer.Rules.Now;
+        if (Selection is { IsClearedByPurchase: true } selection) selection.Chosen(buyer).Remove(pack.Id);
+        OnPurchase?.Invoke(buyer, pack);
+        if (pack.PaymentMethod != PaymentMethod.Store) return;
+        if (!EndsFirstPurchaseOffer) buyer.Shop.UncountedPurchases++;
         buyer.Info.IsFreeUser = false;
         buyer.Account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase = true;
         buyer.Shop.PocketMoney.Pay(pack.PriceValue, buyer.Rules.Now);
     }
 
-    /// <summary>Whoever buys money, bundles, cards or a hero is no beginner any more. Costumes, pets, a pack for life and offers don't count.</summary>
-    private bool EndsBeginning => Store is OpCode.SHOP_PURCHASE_FIRST_TIME_PACK or OpCode.SHOP_PURCHASE_SUBSCRIPTION_PACK or OpCode.SHOP_PURCHASE_CURRENCY_PACK
+    /// <summary>Whether a purchase in the store ends the offer for the first purchase. Costumes, pets, lifetime packs and other offers don't.</summary>
+    private bool EndsFirstPurchaseOffer =>
+        StoreRequest is OpCode.SHOP_PURCHASE_FIRST_TIME_PACK or OpCode.SHOP_PURCHASE_SUBSCRIPTION_PACK or OpCode.SHOP_PURCHASE_CURRENCY_PACK
         or OpCode.SHOP_PURCHASE_BUNDLE_PACK or OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK or OpCode.SHOP_PURCHASE_GROWTH_PACK
         or OpCode.SHOP_BUY_CURRENCY_SKIP_TICKET or OpCode.HERO_PURCHASE;
 
-    private int? LeftOnShelf(PurchasePack pack, Buyer buyer)
+    private int? RemainingByLimits(PurchasePack pack, Buyer buyer)
     {
-        int? least = null;
+        int? min = null;
         foreach (var limit in Limits)
-            if (limit.Most(pack) is > 0 and var most && Math.Max(0, most - limit.Bought(buyer).Of(pack.Id)) is var left && (least is null || left < least))
-                least = left;
-        return least;
+            if (limit.Max(pack) is > 0 and var max && Math.Max(0, max - limit.Bought(buyer).Of(pack.Id)) is var left && (min is null || left < min))
+                min = left;
+        return min;
     }
 }
 
-/// <summary>How often a pack can be had until its count begins anew.</summary>
-/// <param name="Most">Below 1 for as often as one likes.</param>
-public sealed record PackLimit(Func<Buyer, Dictionary<int, int>> Bought, Func<PurchasePack, int> Most);
+/// <summary>Maximum number of purchases, until the count is reset.</summary>
+/// <param name="Max">Below 1 for no limit.</param>
+public sealed record PackLimit(Func<Buyer, Dictionary<int, int>> Bought, Func<PurchasePack, int> Max);
 
-/// <summary>How a pack is paid for.</summary>
-public enum PurchaseRoad
+public enum PaymentMethod
 {
     Free,
     Video,
     Money,
     Store,
 
-    /// <summary>Not at all: an event gives it.</summary>
+    /// <summary>Can't be bought: an event gives it.</summary>
     Event,
 }

@@ -562,7 +562,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void ARevivedHeroHitsAsHardAsBefore()
     {
-        var gear = new Modifier { ListDamage = { new ModifierDamage { AffectType = AffectType.Attack, AffectId = ModifierStat.Everybody } } };
+        var gear = new Modifier { ListDamage = { new ModifierDamage { AffectType = AffectType.Attack, AffectId = ModifierStat.AllReceivers } } };
         _hero.ModifierBridge.ApplyModifier(gear);
         var lines = _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count;
         _hero.Revive();
@@ -615,14 +615,14 @@ public sealed class FightTests : IDisposable
         blade.Release(_hero, isLeft: false, power, turn);
         _world.Step();
         Assert.True(Vector2.Dot(way, drawn.Axis) > 0.9f);
-        _world.StepUntil(() => blade.Object.Get<LooseBody>()!.Kind == BodyKind.Kinematic);
+        _world.StepUntil(() => blade.Object.Get<RigidBody>()!.Kind == BodyKind.Kinematic);
         _world.Step(3);
         var place = blade.Transform.Position;
         Assert.True(MathF.Min(drawn.Tip.Y, drawn.Position.Y) > HeroBattle.Cell - 0.5f);
         _world.Step(30);
         Assert.Equal(place, blade.Transform.Position);
         _hero.Revive();
-        Assert.Equal((false, BodyKind.Dynamic), (blade.Object.IsActive, blade.Object.Get<LooseBody>()!.Kind));
+        Assert.Equal((false, BodyKind.Dynamic), (blade.Object.IsActive, blade.Object.Get<RigidBody>()!.Kind));
     }
 
     /// <summary>Only a dash, a skill, death and lost control protect him. He gets up the way he came to lie.</summary>

@@ -15,7 +15,7 @@ public sealed class SplitPartTests : IDisposable
     {
         HeroBattle.Begin("####################");
         var container = new SceneObject("part");
-        var body = container.Add<LooseBody>(loose => (loose.GravityScale, loose.FreezeRotation) = (1, true));
+        var body = container.Add<RigidBody>(loose => (loose.GravityScale, loose.FreezeRotation) = (1, true));
         container.Add<CircleCollider>(circle => circle.Radius = 0.2f);
         var figure = new SceneObject("figure", container.Transform);
         var skeleton = figure.Add<Skeleton>(skeleton => skeleton.Data = World.Assets.Get<SkeletonData>("sword"));

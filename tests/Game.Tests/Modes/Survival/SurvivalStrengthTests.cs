@@ -33,12 +33,12 @@ public sealed class SurvivalStrengthTests : IDisposable
     {
         var (map, growth) = (Loaders.SurvivalSpawn.Get(1)!, Loaders.SpawnEnemiesConfigSurvivalData.Get(1)!);
         var (all, late) = (new ManageTurnSpawnEnemySurvival(map, growth), new ManageTurnSpawnEnemySurvival(map, growth));
-        var first = map.SpawnPoints[0].TurnEnemy[0][0].Level;
-        for (var wave = 1; wave < 41; wave++) all.NextTurn();
-        late.PassTo(41);
-        Assert.Equal(all.NextTurn().Select(enemy => (enemy.Id, enemy.Level)), late.NextTurn().Select(enemy => (enemy.Id, enemy.Level)));
+        var first = map.SpawnPoints[0].Waves[0][0].Level;
+        for (var wave = 1; wave < 41; wave++) all.NextWave();
+        late.SkipTo(41);
+        Assert.Equal(all.NextWave().Select(enemy => (enemy.Id, enemy.Level)), late.NextWave().Select(enemy => (enemy.Id, enemy.Level)));
         // The table itself is as it was.
-        Assert.Equal(first, map.SpawnPoints[0].TurnEnemy[0][0].Level);
+        Assert.Equal(first, map.SpawnPoints[0].Waves[0][0].Level);
     }
 
     /// <summary>Whatever was taken, there are three grades to choose from, and never one road alone.</summary>
@@ -53,7 +53,7 @@ public sealed class SurvivalStrengthTests : IDisposable
             {
                 var offer = Survival2Cards.Offer(cards, run, wave).ConvertAll(id => cards.GetCardDetail(id)!);
                 Assert.Equal(3, offer.DistinctBy(card => card.Rarity).Count());
-                Assert.True(offer.DistinctBy(card => card.Road).Count() > 1);
+                Assert.True(offer.DistinctBy(card => card.Theme).Count() > 1);
                 Assert.DoesNotContain(offer, card => run.BuffCardMap.ContainsValue(card.Id));
                 run.AddBuffCard(wave, offer[season % 3].Id);
             }

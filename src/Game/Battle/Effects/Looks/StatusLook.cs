@@ -22,7 +22,7 @@ public static class StatusLook
     {
         if (!Names.TryGetValue(key, out var name))
             Names[key] = name = ($"effectgfx/status/{key.EffectId}_{key.VfxType}", $"effectgfx/status/{key.EffectId}");
-        return World.Assets.Try<Template>(name.Own) ?? World.Assets.Try<Template>(name.Common);
+        return World.Assets.GetOptional<Template>(name.Own) ?? World.Assets.GetOptional<Template>(name.Common);
     }
 
     /// <summary>Puts it around its bearer, who may be low and long.</summary>

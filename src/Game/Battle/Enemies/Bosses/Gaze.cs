@@ -31,6 +31,6 @@ public sealed class Gaze : SceneComponent
         var entry = figure.Current(Track) ?? figure.Set(Track, Animation);
         var goal = _enemy.Target.OrNull() is { State.IsDead: false } hero ? Math.Clamp((hero.Position2D.X - _enemy.Position2D.X) / Reach, -1, 1) : 0;
         _side += (goal - _side) * Haste;
-        (entry.TimeScale, entry.Time) = (0, (1 + _side) / 2 * entry.End);
+        (entry.TimeScale, entry.Time) = (0, (1 + _side) / 2 * entry.Seconds);
     }
 }

@@ -27,7 +27,7 @@ public sealed class BlockableAttack : BaseAttack
     {
         Strikes.HideTrack();
         var (middle, ahead) = (Player.Middle, new Vector2(Movement.DirX, 0));
-        var way = World.Collisions.Ray(middle, ahead, Blade, out var wall, GameManager.LayerCheckHardSurface, triggers: false) ? wall.Distance : Blade;
+        var way = World.Collisions.Raycast(middle, ahead, Blade, out var wall, GameManager.LayerCheckHardSurface, triggers: false) ? wall.Distance : Blade;
         BattleFx.Instance.Hit(HitWeight.Light, middle + ahead * way, State.FlipChar, Color.White);
         Player.HitReaction.Rebound(Spine.PlayerView.AnimBlocked);
     }

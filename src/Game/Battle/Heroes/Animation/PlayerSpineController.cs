@@ -187,7 +187,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
                 Raise("effects/common/dust_step");
                 break;
             case "bound" when entry.Name == PlayerView.AnimDieKnockedLanding:
-                SlideOn(0.5f, entry.End / 1.5f);
+                SlideOn(0.5f, entry.Seconds / 1.5f);
                 break;
             case var _ when name == Player.ESplitPart:
                 // Who dies on his feet lets it drop.

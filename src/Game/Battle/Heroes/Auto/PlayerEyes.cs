@@ -48,7 +48,7 @@ internal sealed class PlayerEyes(PlayerController player)
     public float RoomAt(IReadOnlyList<BaseCharacterController> enemies, float way)
     {
         if (way != 0
-            && World.Collisions.Ray(player.Middle, new Vector2(way, 0), MathF.Abs(way) + Ahead, out var wall, GameManager.LayerGroundMask, triggers: false))
+            && World.Collisions.Raycast(player.Middle, new Vector2(way, 0), MathF.Abs(way) + Ahead, out var wall, GameManager.LayerGroundMask, triggers: false))
             way = MathF.CopySign(Math.Max(0, wall.Distance - Ahead), way);
         var room = float.PositiveInfinity;
         for (var i = 0; i < enemies.Count; i++)
@@ -63,7 +63,7 @@ internal sealed class PlayerEyes(PlayerController player)
     public bool HasFreeLine(BaseCharacterController other)
     {
         var way = other.Middle - player.Middle;
-        return !World.Collisions.Ray(player.Middle, way, way.Length(), out _, GameManager.LayerGroundMask, triggers: false);
+        return !World.Collisions.Raycast(player.Middle, way, way.Length(), out _, GameManager.LayerGroundMask, triggers: false);
     }
 
     public bool HasRoom(int side) => !player.CheckNearGround(new Vector2(side, 0), Ahead);

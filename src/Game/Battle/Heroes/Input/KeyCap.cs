@@ -15,7 +15,7 @@ public sealed class KeyCap : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        var key = InputGameController.IsByKeys ? World.Input.FindAtHand(IsBack ? World.Input[Action].KeysBack : World.Input[Action].Keys) : Key.None;
+        var key = InputGameController.IsByKeys ? World.Input.FindOnDevice(IsBack ? World.Input[Action].NegativeKeys : World.Input[Action].Keys) : Key.None;
         if (key == _key) return;
         _key = key;
         Cap.ActiveSelf = key != Key.None;

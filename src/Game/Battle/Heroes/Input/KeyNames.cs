@@ -44,7 +44,7 @@ public static class KeyNames
         [Key.PadRightStick] = "R3",
     };
 
-    public static string Of(Key key) => World.Input.PrintedOn(key)?.ToString() ?? Signs.GetValueOrDefault(key) ?? key switch
+    public static string Of(Key key) => World.Input.PrintedCharacter(key)?.ToString() ?? Signs.GetValueOrDefault(key) ?? key switch
     {
         >= Key.D0 and <= Key.D9 => $"{key - Key.D0}",
         >= Key.MouseLeft and <= Key.MouseForward => $"key_{key}".Localize(),

@@ -11,7 +11,7 @@ public sealed class LevelSkillConfig : SheetAsset<LevelSkillConfig>
             ? own
             : Of(Loaders.SkillDataLevelConfig.PathOf(0, heroId, skillId))!;
 
-    private static LevelSkillConfig? Of(string path) => World.Assets.Try<LevelSkillConfig>(path);
+    private static LevelSkillConfig? Of(string path) => World.Assets.GetOptional<LevelSkillConfig>(path);
 
     protected override void LoadData(List<SheetRow> rows) => DataLevel = new SkillLevels(rows);
 }

@@ -44,5 +44,5 @@ public sealed class PlayerVipShow : SceneComponent
     }
 
     private Template? Find(Loader crowns, Loader<VipData> ladder, int level) =>
-        ladder.Get()?.CrownOf(level) is { Length: > 0 } name ? crowns.Get<Template>(IsUI ? name + "_ui" : name) : null;
+        ladder.Get()?.GetCrown(level) is { Length: > 0 } name ? crowns.Get<Template>(IsUI ? name + "_ui" : name) : null;
 }

@@ -9,6 +9,6 @@ public sealed class HeroTrigger : SceneComponent
     {
         if (other.Unit() is not PlayerController { IsPlayers: true } hero) return;
         Object.Get<Collider>()!.Enabled = false;
-        Entered.Tell(hero);
+        Entered.Notify(hero);
     }
 }

@@ -56,13 +56,13 @@ public sealed class InteractiveGrass : Renderer
     {
         if (Sprite is not { Texture: { } texture } sprite) return;
         var (size, toWorld) = (sprite.Size / SpriteRenderer.UnitsPerWorldUnit, Transform.ToPlane);
-        var corners = batch.Sheet(texture, columns: 2, rows: 2);
+        var corners = batch.Grid(texture, columns: 2, rows: 2);
         for (var i = 0; i < corners.Length; i++)
         {
             var (right, down) = (i / 2, i % 2);
             var place = size * (new Vector2(right, 1 - down) - sprite.Pivot)
                 + (down == 0 ? _lean with { X = _lean.X * MathF.Sign(toWorld.M11) } : Vector2.Zero);
-            corners[i] = new Vertex(Vector2.Transform(place, toWorld), sprite.Part.Min + sprite.Part.Size * new Vector2(right, down), uint.MaxValue, 0);
+            corners[i] = new Vertex(Vector2.Transform(place, toWorld), sprite.UvArea.Min + sprite.UvArea.Size * new Vector2(right, down), uint.MaxValue, 0);
         }
     }
 }

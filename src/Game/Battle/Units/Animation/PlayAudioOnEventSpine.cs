@@ -20,7 +20,7 @@ public sealed class PlayAudioOnEventSpine : SceneComponent
     {
         yield return Wait.EndOfFrame;
         yield return Wait.EndOfFrame;
-        if (Object.Get<Skeleton>() is { } skeleton) _hook = skeleton.Happened.Add(happened => Hear(happened.Name));
+        if (Object.Get<Skeleton>() is { } skeleton) _hook = skeleton.EventReached.Add(happened => Hear(happened.Name));
     }
 
     /// <summary>The first that names the event counts, also when it is silent.</summary>

@@ -57,7 +57,7 @@ public sealed class PlayEffectByFrame : SceneComponent
         if (!_places.TryGetValue(effect, out var place))
         {
             _places[effect] = place = new SceneObject(effect.Part, Skeleton.Transform).Transform;
-            place.Object.Add<PartFollower>(follower => (follower.Part, follower.AtTip, follower.Turns) = (effect.Part, true, effect.Turns));
+            place.Object.Add<PartFollower>(follower => (follower.Part, follower.AtTip, follower.FollowsRotation) = (effect.Part, true, effect.Turns));
         }
         return place;
     }

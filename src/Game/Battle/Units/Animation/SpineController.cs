@@ -63,7 +63,7 @@ public abstract class SpineController
         foreach (var hook in _hooks) hook.Dispose();
         _hooks.Clear();
         _hooks.Add(SkeletonAnimation.Completed.Add(CompleteAnimation));
-        _hooks.Add(SkeletonAnimation.Happened.Add(happened =>
+        _hooks.Add(SkeletonAnimation.EventReached.Add(happened =>
         {
             if (happened.Name == "freeze" && Control.EffectManager.HaveEffect(EffectId.Freeze)) SkeletonAnimation.TimeScale = 0;
             HandleEvent(happened.Entry, happened.Name);
@@ -87,7 +87,7 @@ public abstract class SpineController
     public TrackEntry AddAnimation(int track, string name, bool loop = false, float delay = 0) => SkeletonAnimation.Queue(track, InForm(name), loop, delay);
 
     /// <summary>Clears a track and lets what it played go over into the rest in so many seconds.</summary>
-    public void SetEmptyAnimation(int track, float mixAnimation) => SkeletonAnimation.Empty(track, mixAnimation);
+    public void SetEmptyAnimation(int track, float mixAnimation) => SkeletonAnimation.FadeOut(track, mixAnimation);
 
     public void ClearTrack(int track) => SkeletonAnimation.Clear(track);
 

@@ -23,7 +23,7 @@ public abstract class Mind<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Mind<
     {
         foreach (var row in rows)
             if (row.String("state") is { Length: > 0 } name && !_states.TryAdd(name, new AIState<TUnit>(name, Read(row, row.String("does"), FindAction))))
-                Log.Error($"{row.Place}: there is a state \"{name}\" already");
+                Log.Error($"{row.Position}: there is a state \"{name}\" already");
         AIState<TUnit>? state = null;
         foreach (var row in rows)
         {
@@ -34,7 +34,7 @@ public abstract class Mind<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Mind<
         foreach (var row in rows)
             if (_states.TryGetValue(row.String("state"), out var one) && one.LeadsTo(one, []))
             {
-                Log.Error($"{row.Place}: \"{one.Name}\" leads back to itself");
+                Log.Error($"{row.Position}: \"{one.Name}\" leads back to itself");
                 return;
             }
         _start = _states.GetValueOrDefault(rows[0].String("state"));
@@ -43,7 +43,7 @@ public abstract class Mind<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Mind<
     private AIState<TUnit>? Find(SheetRow row, string column)
     {
         if (row.String(column) is not { Length: > 0 } name) return null;
-        if (!_states.TryGetValue(name, out var state)) Log.Error($"{row.Place}: there is no state \"{name}\"");
+        if (!_states.TryGetValue(name, out var state)) Log.Error($"{row.Position}: there is no state \"{name}\"");
         return state;
     }
 
@@ -70,7 +70,7 @@ public abstract class Mind<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Mind<
         var words = string.Join(' ', parts[false]);
         if (words == "") return null;
         var found = find(words, [.. parts[true].Select(number => float.Parse(number, CultureInfo.InvariantCulture))]);
-        if (found is null) Log.Error($"{row.Place}: minds don't know \"{words}\"");
+        if (found is null) Log.Error($"{row.Position}: minds don't know \"{words}\"");
         return found;
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>What a receiver takes, and what it has got.</summary>
-public sealed class ModifierReceiverInfo(AffectType affectType, int affectId = ModifierStat.Everybody, BaseStatCollection? stats = null)
+public sealed class ModifierReceiverInfo(AffectType affectType, int affectId = ModifierStat.AllReceivers, BaseStatCollection? stats = null)
 {
     /// <summary>Where changes of stats go; without one there are none to change.</summary>
     public BaseStatCollection? StatCollection { get; set; } = stats;
@@ -11,7 +11,7 @@ public sealed class ModifierReceiverInfo(AffectType affectType, int affectId = M
     public List<EffectData> ListEffect { get; } = [];
 
     /// <summary>Whether a modifier for these is for this receiver.</summary>
-    public bool Matches(AffectType type, int id) => type == affectType && (id == ModifierStat.Everybody || id == affectId);
+    public bool Matches(AffectType type, int id) => type == affectType && (id == ModifierStat.AllReceivers || id == affectId);
 
     public void Add(ModifierStat modifier) => StatCollection?.AddModifier(modifier);
 

@@ -57,5 +57,5 @@ public static class HardObjects
     }
 
     private static ReadOnlySpan<Hit> Cast(Vector2 source, Vector2 direction, float distance) =>
-        Found.AsSpan(0, World.Collisions.Ray(source, direction, distance, Found, GameManager.LayerCheckHardSurface));
+        Found.AsSpan(0, World.Collisions.Raycast(source, direction, distance, Found, GameManager.LayerCheckHardSurface));
 }

@@ -16,7 +16,7 @@ internal static class Terrain
 
         float Find(int side)
         {
-            if (World.Collisions.Ray(eyes, new Vector2(side, 0), Sight, out var wall, GameManager.LayerGroundMask, triggers: false)) return wall.Point.X;
+            if (World.Collisions.Raycast(eyes, new Vector2(side, 0), Sight, out var wall, GameManager.LayerGroundMask, triggers: false)) return wall.Point.X;
             var picture = World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull() is { } rig ? (rig.Left, rig.Right) : default;
             return (side < 0 ? picture.Left : picture.Right) ?? eyes.X + side * Sight;
         }
@@ -40,6 +40,6 @@ internal static class Terrain
     /// <param name="deep">Nobody looks further down.</param>
     /// <param name="platforms">Otherwise only solid ground counts.</param>
     public static bool FindGround(Vector2 place, out Hit ground, float deep = 10, bool platforms = true) =>
-        World.Collisions.Ray(place, -Vector2.UnitY, deep, out ground,
+        World.Collisions.Raycast(place, -Vector2.UnitY, deep, out ground,
             platforms ? GameManager.LayerCheckGroundAndPlatform : GameManager.LayerGroundMask, triggers: false);
 }

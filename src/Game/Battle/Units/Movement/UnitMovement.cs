@@ -353,7 +353,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         var isFound = RayCast(-Vector2.UnitY, reach, out floor) && floor.Normal.Y > 0;
         var bounds = Body.Bounds;
         var feet = new Vector2(bounds.Center.X, bounds.Min.Y);
-        isPlatform = World.Collisions.Ray(feet, -Vector2.UnitY, reach + Gap, out var platform, GameManager.LayerPlatformMask, triggers: false)
+        isPlatform = World.Collisions.Raycast(feet, -Vector2.UnitY, reach + Gap, out var platform, GameManager.LayerPlatformMask, triggers: false)
             && platform.Distance > 0 && (!isFound || platform.Distance < floor.Distance)
             // Wings carry it down through them, but into no hole.
             && !(HasWings && Terrain.FindGround(feet, out _, feet.Y - Holes.Bottom, platforms: false));

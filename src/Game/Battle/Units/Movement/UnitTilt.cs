@@ -81,7 +81,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
 
     /// <summary>How far a wall keeps it from lying there.</summary>
     private static float FindWall(Vector2 foot, float way) =>
-        World.Collisions.Ray(foot + new Vector2(0, Knee), new Vector2(way, 0), MathF.Abs(way), out var wall, GameManager.LayerGroundMask, triggers: false)
+        World.Collisions.Raycast(foot + new Vector2(0, Knee), new Vector2(way, 0), MathF.Abs(way), out var wall, GameManager.LayerGroundMask, triggers: false)
             && MathF.Abs(wall.Normal.Y) < 0.1f
             ? MathF.CopySign(MathF.Abs(way) - wall.Distance + UnitMovement.Gap, -way)
             : 0;

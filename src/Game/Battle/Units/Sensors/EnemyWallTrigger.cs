@@ -14,5 +14,5 @@ public sealed class EnemyWallTrigger : SceneComponent
     public bool CheckWallContact() => CheckWallFront() || CheckWallBehind();
 
     private bool IsWall(float side) =>
-        World.Collisions.Ray(Transform.Position.AsVector2(), (Transform.Right * side).AsVector2(), DistanceContact, out _, GameManager.LayerGroundMask);
+        World.Collisions.Raycast(Transform.Position.AsVector2(), (Transform.Right * side).AsVector2(), DistanceContact, out _, GameManager.LayerGroundMask);
 }

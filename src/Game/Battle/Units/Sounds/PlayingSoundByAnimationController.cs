@@ -19,7 +19,7 @@ public sealed class PlayingSoundByAnimationController : SceneComponent
         _sounds = Object.GetOrAdd<SoundController>();
         _skeleton = (IsNewSoundHeroController ? Transform.Parent!.Object : Object).GetInChildren<Skeleton>(includeInactive: true)!;
         _skeleton.Started.Add(OnStarted).AddTo(this);
-        _skeleton.Happened.Add(OnHappened).AddTo(this);
+        _skeleton.EventReached.Add(OnHappened).AddTo(this);
         _skeleton.Completed.Add(OnCompleted).AddTo(this);
         _skeleton.Ended.Add(OnEnded).AddTo(this);
     }

@@ -49,14 +49,14 @@ public static class HeroBonuses
         foreach (var piece in hero.Equipment.Values)
         {
             if (ItemRecords.Find(TypeResources.Equipment, piece.Id) is not { } item) continue;
-            if (Loaders.MainOpts.Get()!.Find((int)item.ItemType, item.Rarity) is { } main) yield return Stats(BonusSource.Gear, Main(main, piece, item));
+            if (Loaders.MainOpts.Get()!.Find((int)item.Slot, item.Rarity) is { } main) yield return Stats(BonusSource.Gear, Main(main, piece, item));
             if (piece.AwakenOpt is { } awakened && GameLoaders.AwakenOpts.Get()![awakened.Id] is { } option)
                 yield return new HeroBonus(BonusSource.Gear, option.GetModifier(awakened));
-            foreach (var drawn in Loaders.SubOpts.Get()!.Awake(piece.ListOpt, item.Rarity, piece.Level)) yield return new HeroBonus(BonusSource.Gear, drawn);
+            foreach (var drawn in Loaders.SubOpts.Get()!.Unlocked(piece.ListOpt, item.Rarity, piece.Level)) yield return new HeroBonus(BonusSource.Gear, drawn);
             foreach (var rune in piece.ListSocket)
                 if (GameLoaders.RuneOpts.Get()![rune] is { } power)
                     yield return new HeroBonus(BonusSource.Rune, power.GetModifier());
-            if (GameLoaders.SpecialOpts.Get()![item.SpecialOpt] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
+            if (GameLoaders.SpecialOpts.Get()![item.SpecialOptionId] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
             if (!sets.Add(item.SetId)) continue;
             foreach (var bonus in GameLoaders.ItemSets.Get()!.Reached(item.SetId,
                 ItemHelper.GetNumberItemInSet(item.SetId, hero.Equipment, hero.Pets.Count > 0)))
@@ -72,7 +72,7 @@ public static class HeroBonuses
     }
 
     /// <summary>Weapons of heroes who fight with magic have a stat of their own.</summary>
-    public static OptRange Main(OptRange main, ItemRecord item) => IsMagic(item.HeroLimit) ? main.ForMagic ?? main : main;
+    public static OptRange Main(OptRange main, ItemRecord item) => IsMagic(item.RequiredHeroId) ? main.MagicalVariant ?? main : main;
 
     private static bool IsMagic(int heroId) => heroId == MagicHero || Trials.IsMagicTried && GameLoaders.HeroIdMagicData.Get()!.Contains(heroId);
 

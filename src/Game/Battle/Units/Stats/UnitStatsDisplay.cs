@@ -51,7 +51,7 @@ public static class UnitStatsDisplay
         foreach (var bonus in bonuses)
         {
             if (bonus.StatId != statId || bonus.AffectType != affectType) continue;
-            if (bonus.AffectId != ModifierStat.Everybody && bonus.AffectId != affectId) continue;
+            if (bonus.AffectId != ModifierStat.AllReceivers && bonus.AffectId != affectId) continue;
             switch (bonus.CalculationType)
             {
                 case CalculationType.Raw: raw += bonus.Value; break;

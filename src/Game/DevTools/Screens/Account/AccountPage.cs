@@ -55,7 +55,7 @@ public sealed class AccountPage : SceneComponent
     {
         var hero = DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!;
         var levels = DataLevelConfig.Of(hero.HeroId);
-        Start(Check(() => Gain(TypeResources.HeroExp, PlayerHeroes.MainHero,
+        Start(Check(() => Gain(TypeResources.HeroExp, PlayerHeroes.SelectedHeroAlias,
             levels.GetDataLevel(hero.Level).NextExp + levels.GetDataLevel(hero.Level + 1).NextExp)));
     }
 
@@ -63,7 +63,7 @@ public sealed class AccountPage : SceneComponent
     public void PlayAnHour() => Start(Check(
         () => CampaignHandler.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false, _ => { }),
         () => Pass(17 * 60 + 20),
-        () => ShopHandler.Ask(PurchaseFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Road == PurchaseRoad.Video)),
+        () => ShopHandler.Ask(PurchaseFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Video)),
         () => Gain(TypeResources.Money, (int)MoneyType.PVPTicket, 1),
         () => Pass(25 * 60),
         () => Gain(TypeResources.Money, (int)MoneyType.Stamina, 7),

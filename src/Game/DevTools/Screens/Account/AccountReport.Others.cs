@@ -26,9 +26,9 @@ internal static partial class AccountReport
         yield return AccountLine.Title("FRIENDS", $"{box.GetNumberFriendCurrent()} of {PlayerBasicInfo.Config.GetMaxFriend(DataAccountPlayer.Own.Info.Level)}");
         foreach (var friend in box.Friends.Values.Order())
             yield return Player(friend,
-                (box.CanClaimPoint(friend.FriendId) ? "sent a point" : "no point") + (box.SentPointList.Contains(friend.FriendId) ? ", got one" : ""));
+                (box.CanClaimPoint(friend.FriendId) ? "sent a point" : "no point") + (box.PointsSentToday.Contains(friend.FriendId) ? ", got one" : ""));
         yield return AccountLine.Title("WOULD LIKE TO BE");
-        foreach (var friend in box.RequestMap.Values) yield return Player(friend, "asks");
+        foreach (var friend in box.IncomingRequests.Values) yield return Player(friend, "asks");
 
         static AccountLine Player(PlayerFriend friend, string value) =>
             new(friend.FriendName, $"level {friend.Level}, {(friend.IsOnline() ? "here now" : friend.GetLastTimeLoginString())}, {value}",
@@ -52,7 +52,7 @@ internal static partial class AccountReport
         yield return AccountLine.Title("CHESTS");
         foreach (var chest in Loaders.ShopGacha.Get()!.Packs)
             yield return new($"Chest {chest.Id}", $"{shop.GachaProgress.Of(chest.Id)} points, "
-                + (chest.FreeTime == 0 ? "never free"
+                + (chest.FreeDrawInterval == 0 ? "never free"
                     : shop.ActiveFreeTimeGacha.GetValueOrDefault(chest.Id) is var free && free > Now ? $"free in {Span(free - Now)}"
                     : "free now"), World.Assets.Sprite("common/icon_chest"));
         yield return AccountLine.Title("CARDS AND FUNDS");
@@ -74,13 +74,13 @@ internal static partial class AccountReport
         }
         var weapon = DataAccountPlayer.PlayerStarterWeapon!;
         yield return AccountLine.Title("FIRST WEAPON",
-            weapon.IsGiving(DataAccountPlayer.Rules) ? "bought" : PurchaseFamily.StarterWeapons.IsOffered(Buyer.Player) ? "on offer" : "over");
+            weapon.HasRewardsLeft(DataAccountPlayer.Rules) ? "bought" : PurchaseFamily.StarterWeapons.IsOffered(Buyer.Player) ? "on offer" : "over");
         yield return new("Days claimed", $"{weapon.TotalDayClaimed} of {Loaders.StarterWeaponCheckinData.Get()!.Steps.Count}");
         var daily = DataAccountPlayer.PlayerDailyLogin!;
         yield return AccountLine.Title("GIFTS OF THE DAY", daily.CanClaim ? "one waits" : "claimed");
-        yield return new("Came so far", $"{daily.LandMark} of {Loaders.DailyRewardData.Get()!.Steps.Count}")
+        yield return new("Came so far", $"{daily.ClaimedCount} of {Loaders.DailyRewardData.Get()!.Steps.Count}")
         {
-            Share = (float)daily.LandMark / Loaders.DailyRewardData.Get()!.Steps.Count
+            Share = (float)daily.ClaimedCount / Loaders.DailyRewardData.Get()!.Steps.Count
         };
         var ads = DataAccountPlayer.PlayerAds!;
         yield return new("Adverts of the hub", $"{ads.AdCurrent} of {Loaders.HomeAdsData.Get()!.Steps.Count}, round {ads.AdsViewCycle + 1}")
@@ -108,13 +108,13 @@ internal static partial class AccountReport
         {
             if (DataAccountPlayer.PlayerRanking.Get(type) is not { } board) continue;
             yield return AccountLine.Title(Words(type).ToUpperInvariant(),
-                board.RankOrder > 0 ? $"place {board.RankOrder}, the best {board.RankPercent}%" : "not on it");
+                board.Rank > 0 ? $"place {board.Rank}, the best {board.RankPercent}%" : "not on it");
             foreach (var line in board switch
                      {
                          RankingBoard<ArenaRankingInBound> arena => Places(arena, row => $"{row.Elo:N0} points"),
                          RankingBoard<SurvivalRankingInbound> survival => Places(survival, row => $"{row.Score:N0} points, wave {row.Wave}"),
                          RankingBoard<Survival2RankingInbound> gauntlet => Places(gauntlet, row => $"wave {row.Wave} in {Span(row.TotalClearTime)}"),
-                         RankingBoard<EventBossTrialRanking> trial => Places(trial, row => $"{Span(row.BattleTime)}, power {row.CpPoint:N0}"),
+                         RankingBoard<EventBossTrialRanking> trial => Places(trial, row => $"{Span(row.BattleTime)}, power {row.CombatPower:N0}"),
                          _ => [],
                      })
                 yield return line;
@@ -133,15 +133,15 @@ internal static partial class AccountReport
     {
         var statistics = DataAccountPlayer.PlayerStatistics!;
         yield return new("Best combo", $"{statistics.HighestCombo} hits");
-        yield return new("Quests claimed", $"{statistics.NumberQuestComplete:N0}");
+        yield return new("Quests claimed", $"{statistics.CompletedQuestCount:N0}");
         yield return new("Time played", Span(statistics.GetTotalOnlineTime()));
-        yield return new("Logins", $"{statistics.NumberLoginTime:N0}");
-        yield return new("Adverts watched", $"{statistics.NumberWatchRewardAds:N0}");
-        yield return new("Purchases", $"{statistics.NumberPurchase} for ${statistics.Revenue:N2}");
-        yield return new("Enemies defeated", $"{statistics.EnemyKilled.Values.Sum():N0}");
+        yield return new("Logins", $"{statistics.LoginCount:N0}");
+        yield return new("Adverts watched", $"{statistics.RewardAdsWatched:N0}");
+        yield return new("Purchases", $"{statistics.PurchaseCount} for ${statistics.Revenue:N2}");
+        yield return new("Enemies defeated", $"{statistics.KillsByEnemy.Values.Sum():N0}");
         yield return AccountLine.Title("MONEY EARNED AND SPENT");
-        foreach (var (type, earned) in statistics.MoneyEarn)
-            yield return Thing(TypeResources.Money, (int)type, $"{earned:N0} earned, {statistics.MoneySpend.GetValueOrDefault(type):N0} spent");
+        foreach (var (type, earned) in statistics.MoneyEarned)
+            yield return Thing(TypeResources.Money, (int)type, $"{earned:N0} earned, {statistics.MoneySpent.GetValueOrDefault(type):N0} spent");
     }
 
     private static IEnumerable<AccountLine> Surroundings()

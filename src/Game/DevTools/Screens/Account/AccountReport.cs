@@ -83,7 +83,7 @@ internal static partial class AccountReport
     {
         var campaign = DataAccountPlayer.PlayerCampaign!;
         yield return new("Next stage", StageName(MapLevelManager.Campaign.NextStage));
-        yield return new("Hidden things found", List(campaign.HiddenCollects.Select(StageName)));
+        yield return new("Hidden things found", List(campaign.FoundArtifacts.Select(StageName)));
         var training = campaign.PlayerTraining;
         yield return new("Training", training.HeroId < 0
             ? "nobody"
@@ -113,7 +113,7 @@ internal static partial class AccountReport
         yield return AccountLine.Title("ARENA", $"{arena.Elo:N0} points, {(rank is null ? "no rank" : rank.RewardTops[0].RankRangeKeyLocalize.Localize())}");
         yield return new("Ranks reached",
             $"{achieved.Count - achieved.Count(QuestState.Doing)} of {achieved.Count}, {achieved.Count(QuestState.Done)} to claim");
-        yield return new("Battles", $"{arena.Battle}, lost in a row {arena.LoseStreak}");
+        yield return new("Battles", $"{arena.BattleCount}, lost in a row {arena.LoseStreak}");
         var tower = DataAccountPlayer.PlayerTower!;
         yield return AccountLine.Title("TOWER", $"season {tower.CurrentSeason}");
         foreach (var (difficulty, floor) in tower.CurrentDifficultFloor)
@@ -125,7 +125,7 @@ internal static partial class AccountReport
         yield return new("Talents", List(survival.Talent.Select(talent => $"{talent.Key} at {talent.Value}")));
         var run = DataAccountPlayer.PlayerSurvival2!;
         yield return AccountLine.Title("GAUNTLET", $"season {run.CurrentSeason}");
-        yield return new(HeroName(run.HeroId), $"wave {run.Wave}, {run.HealthPercent:P0} health", HeroBannerInfo.Of(run.HeroId).IconSquare)
+        yield return new(HeroName(run.HeroId), $"wave {run.StartWave}, {run.HealthPercent:P0} health", HeroBannerInfo.Of(run.HeroId).IconSquare)
         {
             Share = run.HealthPercent
         };
@@ -143,7 +143,7 @@ internal static partial class AccountReport
         yield return new("Points of the day", $"{points} of {data.PointMaxReward}, {quests.LandmarkClaimed.Count} chests claimed",
             IconHelper.GetSpriteResource(TypeResources.Money, (int)MoneyType.QuestPoint))
             { Share = (float)points / data.PointMaxReward };
-        foreach (var quest in quests.QuestProgress.InOrder(data.QuestData)) yield return Quest(quest, quests.QuestProgress);
+        foreach (var quest in quests.QuestProgress.Sorted(data.QuestData)) yield return Quest(quest, quests.QuestProgress);
     }
 
     private static IEnumerable<AccountLine> Achievements()
@@ -153,7 +153,7 @@ internal static partial class AccountReport
         {
             Share = DataAccountPlayer.PlayerAchievement.GetAllAchievementProgress() / 100f
         };
-        foreach (var achievement in progress.InOrder(Loaders.AchievementData.Get()!.GetAchievement(AchievementGroup.All, progress.Ids(QuestState.Claimed))))
+        foreach (var achievement in progress.Sorted(Loaders.AchievementData.Get()!.GetAchievement(AchievementGroup.All, progress.Ids(QuestState.Claimed))))
             yield return Quest(achievement, progress);
     }
 

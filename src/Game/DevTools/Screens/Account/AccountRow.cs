@@ -34,6 +34,6 @@ public sealed class AccountRow : SceneComponent
         Value.Value = line.Value;
         Value.Rect.SizeDelta = new Vector2(line.Share is null ? LongValue : ShortValue, 0);
         Bar.Object.ActiveSelf = line.Share is not null;
-        Bar.Jump(Math.Clamp(line.Share ?? 0, 0, 1));
+        Bar.SetInstantly(Math.Clamp(line.Share ?? 0, 0, 1));
     }
 }

@@ -17,10 +17,10 @@ internal static class CollectorsDay
     [
         OpenChest,
         () => ItemInteractsHandler.CombineFragmentItem(new Resource(TypeResources.EquipmentFragment, Scraps,
-            Loaders.FragmentNumbers.Get()!.Of(ItemRecords.Find(TypeResources.EquipmentFragment, Scraps)!.Rarity)), 1, _ => { }, Nothing),
+            Loaders.FragmentCosts.Get()!.GetRequired(ItemRecords.Find(TypeResources.EquipmentFragment, Scraps)!.Rarity)), 1, _ => { }, Nothing),
         () => ForgeRequests.EnlargeBag(Nothing),
         () => ForgeRequests.CombineRunes(Rune, Nothing),
-        () => ForgeRequests.SetRune(Helm.UId, Rune + Runes.NextRarity, Nothing),
+        () => ForgeRequests.SetRune(Helm.UId, Rune + Runes.NextRarityOffset, Nothing),
         () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Helm.UId }, Nothing),
         () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Helm.UId),
         () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Helm.UId }, Nothing),
@@ -33,15 +33,15 @@ internal static class CollectorsDay
         () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListItemsUIds = [Weakest.First().UId], ListCrystalsIds = { [1] = 2 } }),
         () => ForgeRequests.Fuse([.. Weakest.Where(piece => piece.Level > 0)
             .GroupBy(piece => piece.Rarity)
-            .First(same => same.Count() >= Fusing.Three)
-            .Take(Fusing.Three)
+            .First(same => same.Count() >= Fusing.TripleSize)
+            .Take(Fusing.TripleSize)
             .Select(piece => piece.UId)], _ => { }),
         () => ForgeRequests.TakeOutRunes(Helm.UId, [0], Nothing),
-        () => CheatDataHandler.ChangeThere(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, PlainSword, Bag.Room(DataAccountPlayer.Rules), 0),
+        () => CheatDataHandler.ChangeThere(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, PlainSword, Bag.FreeSlots(DataAccountPlayer.Rules), 0),
         () => AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY),
         // Refused, both of them, until something is sold.
         OpenChest,
-        () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Wearing.Nothing),
+        () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Equipping.NoItem),
         () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListItemsUIds = [.. Weakest.Take(2).Select(piece => piece.UId)] }),
         OpenChest,
     ];

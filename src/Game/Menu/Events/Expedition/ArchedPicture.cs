@@ -22,7 +22,7 @@ public sealed class ArchedPicture : Graphic
     {
         if (Sprite.Texture is not { } texture) return;
         var (area, toWorld, light) = (Rect.Area, Rect.ToPlane, Batch.Pack(Tint));
-        var corners = batch.Sheet(texture, Columns, rows: 2);
+        var corners = batch.Grid(texture, Columns, rows: 2);
         for (var column = 0; column < Columns; column++)
         {
             var across = -MathF.Cos(MathF.PI * column / (Columns - 1));

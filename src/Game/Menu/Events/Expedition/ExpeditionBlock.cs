@@ -65,7 +65,7 @@ public sealed class ExpeditionBlock : EventBlock
     {
         if (_isAsking) return;
         if (!ExpeditionBattles.IsOpen(Buyer.Player)) Say("not_have_any_event_active".Localize());
-        else if (Chosen is not { } map || ExpeditionBattles.LandOf(Buyer.Player, map.Id) is not { } land) Say("must_select_map_to_play".Localize());
+        else if (Chosen is not { } map || ExpeditionBattles.DestinationOf(Buyer.Player, map.Id) is not { } land) Say("must_select_map_to_play".Localize());
         else if (!ResourcesUtil.Instance.IsEnough(land.Cost))
         {
             ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
@@ -85,12 +85,12 @@ public sealed class ExpeditionBlock : EventBlock
 
     public void BtnMapRewardOnClick() => MainMenuCanvas.Open(MainMenuPanelType.EventExpeditionMapReward);
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var (buyer, chosen) = (Buyer.Player, Chosen);
         // What is shown is where he sets out to, whoever goes.
         _chosen = chosen?.UId;
-        var land = chosen is null || !ExpeditionBattles.IsOpen(buyer) ? null : ExpeditionBattles.LandOf(buyer, chosen.Id);
+        var land = chosen is null || !ExpeditionBattles.IsOpen(buyer) ? null : ExpeditionBattles.DestinationOf(buyer, chosen.Id);
         _maps.Show(Owned, (cell, map) =>
         {
             cell.LoadItem(map);
@@ -105,12 +105,12 @@ public sealed class ExpeditionBlock : EventBlock
         var rarity = kind.Rarity;
         MapName.Content = kind.Name;
         Tries.Content =
-            $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), chosen.NumberTry)}";
+            $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), chosen.TriesLeft)}";
         var price = ExpeditionBattles.Reroll(buyer, chosen.UId).Costs[0];
         RerollButton.Show(UtilityGame.ConvertKMT(price.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)price.MoneyType), isOn: true,
             isGold: false, isTooDear: !buyer.Info.IsEnough(price));
         Always.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(land.Rewards));
-        Perhaps.GenerateRewards(land.RewardRandoms);
+        Perhaps.GenerateRewards(land.RandomRewards);
         Stamina.Content = $"{land.Cost.Value}";
         ShowTeam();
     }
@@ -122,7 +122,7 @@ public sealed class ExpeditionBlock : EventBlock
         GiftButton.Clicked.Add(_ =>
         {
             if (LiveEvents.Expedition is not { Now: { } now, Standing: { } standing } live) return;
-            if (live.Claims[0].Ready(standing, now).FirstOrDefault() is { } gift) GameEventHandler.Claim(live, live.Claims[0], gift);
+            if (live.Claims[0].ReadySteps(standing, now).FirstOrDefault() is { } gift) GameEventHandler.Claim(live, live.Claims[0], gift);
             else if (_more is { } more) ShopHandler.Buy(Offers, more);
         });
         PackButton.Clicked.Add(_ => ShopHandler.Buy(Offers, _pack!));
@@ -183,12 +183,12 @@ public sealed class ExpeditionBlock : EventBlock
     }
 
     /// <summary>Today's map, then one for a video; and always a pack with many.</summary>
-    private void ShowGift(LiveEvent live, object standing, EventMoment now)
+    private void ShowGift(LiveEvent live, object standing, EventContext now)
     {
-        var (buyer, packs) = (Buyer.Player, LiveEvents.ExpeditionOffer.Standing is null ? [] : Offers.Packs.Sold(Buyer.Player).ToList());
-        _more = packs.Find(pack => pack.Road == PurchaseRoad.Video);
-        _pack = packs.Find(pack => pack.Road == PurchaseRoad.Store);
-        var isWaiting = live.Claims[0].Ready(standing, now).Any();
+        var (buyer, packs) = (Buyer.Player, LiveEvents.ExpeditionOffer.Standing is null ? [] : Offers.Packs.OnSale(Buyer.Player).ToList());
+        _more = packs.Find(pack => pack.PaymentMethod == PaymentMethod.Video);
+        _pack = packs.Find(pack => pack.PaymentMethod == PaymentMethod.Store);
+        var isWaiting = live.Claims[0].ReadySteps(standing, now).Any();
         GiftTitle.Key = isWaiting ? "expedition_gift" : "expedition_another";
         GiftButton.Object.ActiveSelf = isWaiting || _more is not null;
         PackButton.Object.ActiveSelf = _pack is not null;

@@ -39,6 +39,6 @@ public sealed class EventExpeditionMapRewardElement : SceneComponent
         Rarity.Content = ItemHelper.GetRarityName(map.Rarity);
         Rarity.Color = ItemHelper.GetRarityColor(map.Rarity);
         Always.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(land.Rewards));
-        Perhaps.GenerateRewards(land.RewardRandoms);
+        Perhaps.GenerateRewards(land.RandomRewards);
     }
 }

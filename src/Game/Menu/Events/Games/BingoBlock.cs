@@ -32,12 +32,12 @@ public sealed class BingoBlock : EventBlock
     /// <summary>What there is for all of it, as large as life. It stirs with each quest that was done.</summary>
     [FromTemplate] private Image? Treasure { get; set; }
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var (claim, board, news) = ((BingoClaim)live.Claims[0], (IBingoBoard)standing, 0);
-        var isWhole = Enumerable.Range(0, BingoLines.Cells).All(cell => board[cell] is { IsDone: true });
+        var isWhole = Enumerable.Range(0, BingoLines.CellCount).All(cell => board[cell] is { IsDone: true });
         _live = live;
-        for (var i = 0; i < BingoLines.Cells; i++)
+        for (var i = 0; i < BingoLines.CellCount; i++)
         {
             var cell = _cells.Show(i);
             if (board[i] is not { } quest)
@@ -61,7 +61,8 @@ public sealed class BingoBlock : EventBlock
             if (news > 0) treasure.Transform.TurnTo(Vector3.Zero, SecondsBetween).From(new Vector3(0, 0, Stirring)).Ease(Ease.OutBack).Loop(news).InRealTime();
         }
         Count.Content = UtilityGame.Format("so_many_of".Localize(),
-            Enumerable.Range(0, BingoLines.Cells).Count(cell => board[cell] is { IsDone: true }).ToString(CultureInfo.InvariantCulture), BingoLines.Cells);
+            Enumerable.Range(0, BingoLines.CellCount).Count(cell => board[cell] is { IsDone: true }).ToString(CultureInfo.InvariantCulture),
+            BingoLines.CellCount);
     }
 
     protected override void OnCreated()

@@ -35,7 +35,7 @@ public sealed class BingoLine : SceneComponent
         ClaimButton.Show("claim".Localize(), null, isOn: true, isGold: true);
         for (var i = 0; i < Marks.Length; i++)
         {
-            Marks[i].Object.ActiveSelf = !isAll && i < cells.Count && state == StepState.Later;
+            Marks[i].Object.ActiveSelf = !isAll && i < cells.Count && state == StepState.NotReached;
             if (i < cells.Count) Marks[i].Color = i < cells.Count(cell => board[cell] is { IsDone: true }) ? Ink.Gold : Ink.Faint;
         }
     }

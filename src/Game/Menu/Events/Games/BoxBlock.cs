@@ -34,7 +34,7 @@ public sealed class BoxBlock : EventBlock
     [FromTemplate] private Transform Lands { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Inside { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         if (now.Get(live.Drops!)?.Content is not { } drops) return;
         var found = ((PlayerEventBoxes)standing).DailyBoxCount;
@@ -54,7 +54,7 @@ public sealed class BoxBlock : EventBlock
     private void Tell(BoxDrops drops)
     {
         _lands.Show(drops.Lands, (cell, land) => cell.Show(land));
-        if (ItemRecords.Find(TypeResources.ChestItem, drops.Chest) is { } chest && ItemRatePacks.Instance[chest.Pack] is { } pack)
+        if (ItemRecords.Find(TypeResources.ChestItem, drops.Chest) is { } chest && ItemRatePacks.Instance[chest.LootTable] is { } pack)
             Inside.Show([.. Enumerable.Range(0, pack.ItemRarities.Count)
                 .SelectMany(rarity => pack.Chances(rarity))
                 .GroupBy(static thing => (thing.Thing.Type, thing.Thing.Id))

@@ -12,7 +12,7 @@ public sealed class BoxLand : SceneComponent
     {
         Picture.Sprite = LandPicture.Of(drop.Map);
         LandName.Content = UtilityGame.GetMapName(drop.Map);
-        Number.Content = UtilityGame.Format("so_many_at_a_time".Localize(), drop.Least == drop.Most ? $"{drop.Least}" : $"{drop.Least}–{drop.Most}");
-        Chance.Content = $"{drop.Chance}%";
+        Number.Content = UtilityGame.Format("so_many_at_a_time".Localize(), drop.Min == drop.Max ? $"{drop.Min}" : $"{drop.Min}–{drop.Max}");
+        Chance.Content = $"{drop.ChancePercent}%";
     }
 }

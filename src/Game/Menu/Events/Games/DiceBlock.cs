@@ -5,14 +5,14 @@ namespace Eightfold;
 /// <summary>A journey around a land by throws of a die: what lies where one stops is won.</summary>
 public sealed class DiceBlock : EventBlock
 {
-    private const int Side = PlayerEventNewServerDice.Stones / 4;
+    private const int Side = PlayerEventNewServerDice.FieldCount / 4;
     private const float SecondsToHop = 0.14f;
     private const float Height = 44;
 
     /// <summary>From the middle to the lower corner, where the journey begins, and on clockwise.</summary>
     private static readonly Vector2[] Corners = [new(0, -328), new(-576, 0), new(0, 328), new(576, 0)];
 
-    private readonly DiceStone[] _stones = new DiceStone[PlayerEventNewServerDice.Stones];
+    private readonly DiceStone[] _stones = new DiceStone[PlayerEventNewServerDice.FieldCount];
     private CellList<DiceLap> _laps = null!;
     private LiveEvent _live = null!;
     private FullReward? _brought;
@@ -30,7 +30,7 @@ public sealed class DiceBlock : EventBlock
     /// <summary>Called by its button.</summary>
     public void GetMore() => Object.GetInParents<ModuleUIEvent>()!.SelectEvent(LiveEvents.NewServerOffer.Type);
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var journey = (PlayerEventNewServerDice)standing;
         _live = live;

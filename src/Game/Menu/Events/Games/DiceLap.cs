@@ -8,7 +8,7 @@ public sealed class DiceLap : SceneComponent
 
     internal void Show(RewardStep lap, bool isReached)
     {
-        Reward.InitData(isReached ? lap.Rewards[0] : DataAccountPlayer.Own.Promise(lap.Rewards[0]), "{0}", isClaimed: isReached);
+        Reward.InitData(isReached ? lap.Rewards[0] : DataAccountPlayer.Own.ReplaceOwned(lap.Rewards[0]), "{0}", isClaimed: isReached);
         Caption.Content = UtilityGame.Format("lap".Localize(), lap.Required);
         Caption.Color = isReached ? Ink.Good : Ink.Bright;
     }

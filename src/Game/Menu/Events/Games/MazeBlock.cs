@@ -44,7 +44,7 @@ public sealed class MazeBlock : EventBlock
     /// <summary>Called by its button.</summary>
     public void BuyKeys() => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(MainMenuPanelType.PopupInputKeyOfLove)?.Show();
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var maze = (PlayerEventValentineMazeOfLove)standing;
         var (open, rounds, isOver) = (maze.ValentineCardOpenData.RewardOpened, PlayerEventValentineMazeOfLove.RoundsOf(now), maze.IsOver(now));
@@ -57,8 +57,8 @@ public sealed class MazeBlock : EventBlock
         Missing.Content = isOver ? "maze_over".Localize() : missing == 0 ? "maze_met".Localize() : UtilityGame.Format("maze_missing".Localize(), missing);
         var wish = PlayerEventValentineMazeOfLove.AllWishes(now).FirstOrDefault(wish => wish.Id == maze.GetWishCardSelected());
         (Wish.Object.ActiveSelf, NoWish.ActiveSelf) = (wish is not null, wish is null && !isOver);
-        if (wish is not null) Wish.InitData(DataAccountPlayer.Own.Promise(wish.Rewards[0]), "{0}", isClaimed: false);
-        var isReady = maze.GreatReward(now) is not null;
+        if (wish is not null) Wish.InitData(DataAccountPlayer.Own.ReplaceOwned(wish.Rewards[0]), "{0}", isClaimed: false);
+        var isReady = maze.BigReward(now) is not null;
         WishButton.Object.ActiveSelf = !isOver;
         WishButton.Show((isReady ? "claim" : wish is null ? "maze_wish" : "maze_other_wish").Localize(), null, isOn: true, isGold: isReady || wish is null);
         Keys.Content = $"{DataAccountPlayer.Own.Info.GetMoney(MoneyType.ValentineKeyOfLove)}";
@@ -77,7 +77,7 @@ public sealed class MazeBlock : EventBlock
             RewardLists.ShowToastRewards(answer.FullReward);
             ShopSignals.Changed.Post();
         }));
-        for (var i = 0; i < PlayerEventValentineMazeOfLove.Cards; i++)
+        for (var i = 0; i < PlayerEventValentineMazeOfLove.CardCount; i++)
         {
             _cards.Show(i).CellId = i;
             _cards.Cells[i].Rect.AnchoredPosition = new Vector2(i % Columns - (Columns - 1) / 2f, (Columns - 1) / 2f - i / Columns) * Step;
@@ -85,13 +85,13 @@ public sealed class MazeBlock : EventBlock
         WishButton.Clicked.Add(_ =>
         {
             if (_live is not { Now: { } now, Standing: { } standing }) return;
-            if (_live.Claims[0].Ready(standing, now).FirstOrDefault() is { } great) GameEventHandler.Claim(_live, _live.Claims[0], great);
+            if (_live.Claims[0].ReadySteps(standing, now).FirstOrDefault() is { } great) GameEventHandler.Claim(_live, _live.Claims[0], great);
             else MainMenuCanvas.Open<ModuleUIPopupSelectBigReward>(MainMenuPanelType.MazeOfLoveSelectBigReward)?.Show();
         });
     }
 
     /// <param name="isNew">A new round has begun: the cards turn back in a wave.</param>
-    private void ShowCards(Dictionary<int, int> open, EventMoment now, bool isNew)
+    private void ShowCards(Dictionary<int, int> open, EventContext now, bool isNew)
     {
         if (isNew) _open.Clear();
         for (var i = 0; i < _cards.Cells.Count; i++)

@@ -22,7 +22,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
         _left = maze.KeysLeft(now);
         Left.Content = UtilityGame.Format("number_left".Localize(), _left);
         // As many as the player can pay; it begins with what the round still takes.
-        Count.Init(Math.Max(1, DataAccountPlayer.Own.Info.CountFor(_rules.Price, _left)),
+        Count.Init(Math.Max(1, DataAccountPlayer.Own.Info.CountAffordable(_rules.Price, _left)),
             _rules.NumberCard - maze.ValentineCardOpenData.RewardOpened.Count - (int)DataAccountPlayer.Own.Info.GetMoney(MoneyType.ValentineKeyOfLove));
     }
 
@@ -41,7 +41,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
     {
         if (_rules is null) return;
         var cost = new Money(_rules.Price.MoneyType, _rules.Price.Value * count);
-        BuyButton.Show(cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: _left > 0, isGold: true,
+        BuyButton.Show(cost.Value.Format(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: _left > 0, isGold: true,
             isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
     }
 }

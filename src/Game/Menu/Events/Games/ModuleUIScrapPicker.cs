@@ -47,7 +47,7 @@ public sealed class ModuleUIScrapPicker : AnimatorUGUIPanel
         }
         _chosen.Add(thing is PlayerEquipment ? thing : new Resource(TypeResources.Rune, thing.GetId(), 1));
         ShopSignals.Changed.Post();
-        if (_chosen.Count >= _offer.Places) Close();
+        if (_chosen.Count >= _offer.ItemCount) Close();
         else Refresh();
     }
 }

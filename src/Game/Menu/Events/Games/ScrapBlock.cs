@@ -27,7 +27,7 @@ public sealed class ScrapBlock : EventBlock
     [FromTemplate] private Template MorselTemplate { get; set; } = null!;
     [FromTemplate] private UiTransform Mouth { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var offers = now.Get(Loaders.EventEnhanceScrapData)?.Content.Offers ?? [];
         _rows.Show(offers, (row, offer) => row.Show(offer, (PlayerEventEnhanceScrap)standing));

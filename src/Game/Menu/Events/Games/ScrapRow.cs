@@ -6,13 +6,13 @@ public sealed class ScrapRow : SceneComponent
     private readonly List<ICellViewInventoryData> _chosen = [];
     private CellList<ScrapPlace> _places = null!;
     private ScrapOffer? _offer;
-    private PurchaseRoad? _road;
+    private PaymentMethod? _road;
 
     /// <summary>Learns what lay where, and what came of it.</summary>
     public Action<List<(Sprite? Picture, UiTransform Place)>, FullReward>? Eaten { get; set; }
 
     /// <summary>All that it takes lies there, and can be had.</summary>
-    public bool IsFull => _offer is { } offer && _road is not null && !IsEarly && _chosen.Count == offer.Places;
+    public bool IsFull => _offer is { } offer && _road is not null && !IsEarly && _chosen.Count == offer.ItemCount;
 
     [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private Template PlaceTemplate { get; set; } = null!;
@@ -22,12 +22,12 @@ public sealed class ScrapRow : SceneComponent
     [FromTemplate] private PriceButton ExchangeButton { get; set; } = null!;
     [FromTemplate] private SceneObject Done { get; set; } = null!;
 
-    private bool IsEarly => EventGames.SmithPoints < _offer!.Point;
+    private bool IsEarly => EventGames.SmithPoints < _offer!.RequiredPoints;
 
     internal void Show(ScrapOffer offer, PlayerEventEnhanceScrap standing)
     {
         if (_offer != offer) _chosen.Clear();
-        (_offer, _road) = (offer, offer.RoadOf(standing));
+        (_offer, _road) = (offer, offer.PaymentMethodOf(standing));
         // What was sold or put on in the meantime isn't there any more.
         var bag = Buyer.Player.Account.Bag;
         _chosen.RemoveAll(thing => thing is PlayerEquipment piece && (!bag.Equipments.Contains(piece) || piece.IsLock));
@@ -44,11 +44,11 @@ public sealed class ScrapRow : SceneComponent
     {
         if (_offer is not { } offer) return;
         if (_road is null) ExchangeButton.Show("exchanged".Localize(), null, isOn: false, isGold: false);
-        else if (IsEarly) ExchangeButton.Show(UtilityGame.Format("needs_points".Localize(), offer.Point), null, isOn: true, isGold: false);
-        else if (_road == PurchaseRoad.Video) ExchangeButton.Show("exchange".Localize(), World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
+        else if (IsEarly) ExchangeButton.Show(UtilityGame.Format("needs_points".Localize(), offer.RequiredPoints), null, isOn: true, isGold: false);
+        else if (_road == PaymentMethod.Video) ExchangeButton.Show("exchange".Localize(), World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
         else if (offer.Cost.Value < 1) ExchangeButton.Show("exchange".Localize(), null, IsFull, isGold);
         else
-            ExchangeButton.Show(offer.Cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)offer.Cost.MoneyType), IsFull, isGold,
+            ExchangeButton.Show(offer.Cost.Value.Format(), IconHelper.GetSpriteResource(TypeResources.Money, (int)offer.Cost.MoneyType), IsFull, isGold,
                 isTooDear: !ResourcesUtil.Instance.IsEnough(offer.Cost));
     }
 
@@ -96,7 +96,7 @@ public sealed class ScrapRow : SceneComponent
     }
 
     private void ShowPlaces() =>
-        _places.Show([.. Enumerable.Range(0, _offer!.Places)], (place, index) => place.Show(index < _chosen.Count ? _chosen[index] : null, _offer.Rarity));
+        _places.Show([.. Enumerable.Range(0, _offer!.ItemCount)], (place, index) => place.Show(index < _chosen.Count ? _chosen[index] : null, _offer.Rarity));
 
     private int Count(ICellViewInventoryData thing) => _chosen.Count(other => other is Resource && other.GetId() == thing.GetId());
 }

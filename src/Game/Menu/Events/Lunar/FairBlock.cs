@@ -20,12 +20,12 @@ public sealed class FairBlock : EventBlock
 
     public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(Chest, ChestHandler.IsLuckBetter);
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var (buyer, fair) = (Buyer.Player, live.Shop!);
-        _exchanges.Show([.. fair.Packs.Sold(buyer)], (cell, exchange) => cell.Show(fair, exchange, buyer));
+        _exchanges.Show([.. fair.Packs.OnSale(buyer)], (cell, exchange) => cell.Show(fair, exchange, buyer));
         Single.Show(Chest, isSingle: true, buyer, isGold: false);
-        Multi.Show(Chest, isSingle: false, buyer, isGold: !Chest.IsGift(buyer));
+        Multi.Show(Chest, isSingle: false, buyer, isGold: !Chest.IsFreeOrForVideo(buyer));
     }
 
     protected override void OnCreated()

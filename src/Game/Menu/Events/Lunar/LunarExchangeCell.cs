@@ -26,14 +26,14 @@ public sealed class LunarExchangeCell : SceneComponent
     public void Show(PurchaseFamily family, PurchasePack exchange, Buyer buyer)
     {
         (_family, _exchange) = (family, exchange);
-        var isExchanged = family.LeftOf(exchange, buyer) == 0;
-        _thing = exchange.Rewards.Concat(family.ChosenFor(exchange, buyer)).FirstOrDefault();
+        var isExchanged = family.RemainingOf(exchange, buyer) == 0;
+        _thing = exchange.Rewards.Concat(family.SelectedFor(exchange, buyer)).FirstOrDefault();
         (Reward.Object.ActiveSelf, Unknown.ActiveSelf) = (_thing is not null, _thing is null);
         if (_thing is not null) Reward.InitData(_thing, "{0}", isExchanged);
         Costs.Show(exchange.Costs.ConvertAll(cost => (new Resource(cost), Held(cost))));
         Done.ActiveSelf = isExchanged;
         (ChooseButton.ActiveSelf, ExchangeButton.Object.ActiveSelf) = (_thing is null && !isExchanged, _thing is not null && !isExchanged);
-        ChangeButton.ActiveSelf = exchange.FreePlaces > 0 && _thing is not null && !isExchanged;
+        ChangeButton.ActiveSelf = exchange.SelectionCount > 0 && _thing is not null && !isExchanged;
         ExchangeButton.Interactable = exchange.Costs.TrueForAll(ResourcesUtil.Instance.IsEnough);
     }
 

@@ -16,7 +16,7 @@ public sealed class CostumeLine : SceneComponent
     }
 
     /// <summary>Null for what isn't a costume.</summary>
-    internal static int? HeroOf(Resource thing) => thing.Type == TypeResources.Costume ? ItemRecords.Find(thing.Type, thing.Id)?.HeroLimit : null;
+    internal static int? HeroOf(Resource thing) => thing.Type == TypeResources.Costume ? ItemRecords.Find(thing.Type, thing.Id)?.RequiredHeroId : null;
 
     internal static string ForWhom(Resource thing) => HeroOf(thing) is not { } hero ? ""
         : Buyer.Player.Account.Heroes.IsUnlock(hero) ? UtilityGame.Format("for_hero".Localize(), HeroName(hero))

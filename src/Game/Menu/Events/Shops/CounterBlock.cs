@@ -18,15 +18,15 @@ public sealed class CounterBlock : EventBlock
     [FromTemplate] private Template ThingTemplate { get; set; } = null!;
     [FromTemplate] private Transform Things { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var (family, buyer) = (live.Shops[Shelf], Buyer.Player);
-        var packs = family.Packs.Sold(buyer).Where(pack => !HidesOwned || !pack.Rewards.Exists(buyer.Has)).ToList();
+        var packs = family.Packs.OnSale(buyer).Where(pack => !HidesOwned || !pack.Rewards.Exists(buyer.Owns)).ToList();
         // The dearest that he can pay: that is what one saves for.
-        var main = packs.FindLast(pack => pack.Road == PurchaseRoad.Money
+        var main = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.Money
             && family.Check(pack, buyer) == LogicCode.SUCCESS
             && pack.Costs.TrueForAll(buyer.Info.IsEnough));
-        var money = packs.FindLast(pack => pack.Road == PurchaseRoad.Money)?.Cost.MoneyType ?? live.Money;
+        var money = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.Money)?.Cost.MoneyType ?? live.Money;
         if (MoneyIcon.OrNull() is { } icon) icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)money);
         if (Held.OrNull() is { } held) held.Content = UtilityGame.ConvertKMT(buyer.Info.GetMoney(money));
         _cells.Show(packs, (cell, pack) => cell.Show(family, pack, buyer, isMain: pack == main));

@@ -15,7 +15,7 @@ public sealed class CounterCell : SceneComponent
     internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isMain)
     {
         var thing = pack.Rewards[0];
-        Goods.Alpha = family.LeftOf(pack, buyer) == 0 ? 0.4f : 1;
+        Goods.Alpha = family.RemainingOf(pack, buyer) == 0 ? 0.4f : 1;
         ThingName.Content = ThingTexts.GetLocalizeFromType(thing.Type, thing.Id);
         Thing.InitData(thing, "×{0}", isClaimed: false);
         Light.ActiveSelf = isMain;

@@ -15,7 +15,7 @@ public sealed class FreePlace : SceneComponent
 
     /// <summary>All the places of a pack, those in front that are filled.</summary>
     internal static List<Resource?> Of(PurchasePack pack, IReadOnlyList<Resource> chosen) =>
-        [.. Enumerable.Range(0, pack.FreePlaces).Select(place => place < chosen.Count ? chosen[place] : (Resource?)null)];
+        [.. Enumerable.Range(0, pack.SelectionCount).Select(place => place < chosen.Count ? chosen[place] : (Resource?)null)];
 
     protected override void OnCreated() => Thing.SetOnClick(RewardDetails.OnClickReward);
 }

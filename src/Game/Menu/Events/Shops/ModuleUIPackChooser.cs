@@ -30,7 +30,7 @@ public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
     [FromTemplate] private Transform Places { get; set; } = null!;
     [FromTemplate] private PriceButton ConfirmButton { get; set; } = null!;
 
-    private bool IsFull => _chosen.Count == _pack.FreePlaces;
+    private bool IsFull => _chosen.Count == _pack.SelectionCount;
 
     /// <param name="picture">Of the pack; null where it has none.</param>
     internal static void Open(PurchaseFamily family, PurchasePack pack, Sprite? picture) =>
@@ -48,19 +48,19 @@ public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
     {
         (_family, _pack) = (family, pack);
         _chosen.Clear();
-        var areCostumes = pack.Selection.TrueForAll(thing => thing.Type == TypeResources.Costume);
+        var areCostumes = pack.SelectableItems.TrueForAll(thing => thing.Type == TypeResources.Costume);
         (Pack.ActiveSelf, Picture.Sprite) = (!areCostumes, picture?.Enlarged(2));
         PackName.Content = pack.PackName.Localize();
-        Title.Content = (areCostumes ? "choose_costume" : pack.FreePlaces == 1 ? "choose_one" : "choose_two").Localize();
+        Title.Content = (areCostumes ? "choose_costume" : pack.SelectionCount == 1 ? "choose_one" : "choose_two").Localize();
         (areCostumes ? _things : _costumes).HideAll();
         Refresh();
-        if (family.Packs.EndOf(pack, Buyer.Player) is { } end) WithdrawAt(end);
+        if (family.Packs.EndTimeOf(pack, Buyer.Player) is { } end) WithdrawAt(end);
     }
 
     private void Press(int number)
     {
         if (_chosen.Remove(number)) { }
-        else if (Buyer.Player.Has(_pack.Selection[number - 1])) AndroidUtils.ShowToast("you_owned_this_costume".Localize());
+        else if (Buyer.Player.Owns(_pack.SelectableItems[number - 1])) AndroidUtils.ShowToast("you_owned_this_costume".Localize());
         else if (IsFull) AndroidUtils.ShowToast("limit_selected".Localize());
         else
         {
@@ -73,10 +73,10 @@ public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
     private void Refresh()
     {
         var buyer = Buyer.Player;
-        (Pack.ActiveSelf ? _things : _costumes).Show([.. _pack.Selection.Index()], (cell, thing) =>
-            cell.Show(thing.Index + 1, thing.Item, _chosen.Contains(thing.Index + 1), buyer.Has(thing.Item)));
-        _places.Show(FreePlace.Of(_pack, _chosen.ConvertAll(number => _pack.Selection[number - 1])), (place, thing) => place.Show(thing));
-        Count.Content = $"{_chosen.Count}/{_pack.FreePlaces}";
+        (Pack.ActiveSelf ? _things : _costumes).Show([.. _pack.SelectableItems.Index()], (cell, thing) =>
+            cell.Show(thing.Index + 1, thing.Item, _chosen.Contains(thing.Index + 1), buyer.Owns(thing.Item)));
+        _places.Show(FreePlace.Of(_pack, _chosen.ConvertAll(number => _pack.SelectableItems[number - 1])), (place, thing) => place.Show(thing));
+        Count.Content = $"{_chosen.Count}/{_pack.SelectionCount}";
         Count.Color = IsFull ? Ink.Good : Ink.Bad;
         ConfirmButton.Show("confirm".Localize(), null, isOn: true, isGold: IsFull);
     }

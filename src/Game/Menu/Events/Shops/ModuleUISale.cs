@@ -68,6 +68,6 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
     }
 
     /// <summary>What hangs on one way of gifts isn't seen from the others.</summary>
-    private bool HasGift(int way, EventMoment now) =>
-        Sale.Standing is { } standing && Sale.Claims.Any(claim => claim.Ready(standing, now).Any(gift => gift is RewardStep step && step.Group == way));
+    private bool HasGift(int way, EventContext now) =>
+        Sale.Standing is { } standing && Sale.Claims.Any(claim => claim.ReadySteps(standing, now).Any(gift => gift is RewardStep step && step.Group == way));
 }

@@ -27,8 +27,8 @@ public sealed class PackPrice : SceneComponent
     internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isMain = false)
     {
         (_family, _pack) = (family, pack);
-        isMain = pack.Road == PurchaseRoad.Free || isMain && pack.Road == PurchaseRoad.Money;
-        var (left, back) = (family.LeftOf(pack, buyer), family.BackAt(pack, buyer));
+        isMain = pack.PaymentMethod == PaymentMethod.Free || isMain && pack.PaymentMethod == PaymentMethod.Money;
+        var (left, back) = (family.RemainingOf(pack, buyer), family.AvailableAgainAt(pack, buyer));
         _isAway = back is not null;
         Left.Color = isMain ? Ink.OnGold : Ink.Good;
         Left.Content = left is > 0 && back is null ? UtilityGame.Format((pack.IsDaily ? "number_left_today" : "number_left").Localize(), left) : "";
@@ -47,7 +47,7 @@ public sealed class PackPrice : SceneComponent
         (_place, _room) = (Label.AnchoredPosition, Label.SizeDelta);
         Button.Clicked.Add(_ =>
         {
-            if (_family.BackAt(_pack, Buyer.Player) is { } back)
+            if (_family.AvailableAgainAt(_pack, Buyer.Player) is { } back)
                 AndroidUtils.ShowToast(UtilityGame.Format("pack_in_refresh_time".Localize(), TimeHelper.ToTimeSpanString(back - GameManager.GetCurrentTime())));
             else if (Asks is null) Buy();
             else Asks(Buy);
@@ -68,6 +68,6 @@ public sealed class PackPrice : SceneComponent
 
     private static string OldPriceOf(PurchasePack pack) =>
         pack.SaleOfPercent <= 0 ? ""
-        : ShopPackCell.Struck(pack.Road == PurchaseRoad.Money ? pack.OldCost.Value.InFull()
+        : ShopPackCell.Struck(pack.PaymentMethod == PaymentMethod.Money ? pack.OriginalCost.Value.Format()
             : IAPManager.Instance.ChangeNumberInPriceLocal(pack.PackageNameIAP, 100f / (100 - pack.SaleOfPercent), pack.OriginPrice));
 }

@@ -36,5 +36,5 @@ public sealed class SaleTab : SceneComponent
         if (Picture.OrNull() is { } image) image.Sprite = picture;
     }
 
-    protected override void OnCreated() => Toggle.WhenOn(() => Chosen(_shelf));
+    protected override void OnCreated() => Toggle.WhenTurnedOn(() => Chosen(_shelf));
 }

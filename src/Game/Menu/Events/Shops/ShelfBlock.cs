@@ -45,7 +45,7 @@ public sealed class ShelfBlock : EventBlock
     public int LastId { get; set; } = int.MaxValue;
 
     /// <summary>A hero isn't taken from a shelf: he is offered where he himself is seen.</summary>
-    internal override void Show(LiveEvent live, object standing, EventMoment now) =>
+    internal override void Show(LiveEvent live, object standing, EventContext now) =>
         Show(live.Shops[Shelf], PacksOf(live.Shops[Shelf]).FindAll(pack => pack.HeroId < 0));
 
     /// <summary>The same for what no event sells.</summary>
@@ -55,7 +55,7 @@ public sealed class ShelfBlock : EventBlock
     internal void Show(PurchaseFamily family, List<PurchasePack> packs)
     {
         var buyer = Buyer.Player;
-        if (SortsGone) packs = [.. packs.OrderBy(pack => family.LeftOf(pack, buyer) == 0)];
+        if (SortsGone) packs = [.. packs.OrderBy(pack => family.RemainingOf(pack, buyer) == 0)];
         var visible = Math.Clamp(packs.Count, 3, Most);
         var width = (View.Rect.Size.X - Edge) / visible;
         _cells.Show([.. packs.Index()], (cell, pack) =>
@@ -73,12 +73,12 @@ public sealed class ShelfBlock : EventBlock
         _cells = new CellList<ShelfCell>(PackTemplate, View.Content);
         View.Scrolled.Add(_ => ShowArrows());
         Previous.Clicked.Add(_ => View.ScrollTo(Vector2.Zero, ScrollSeconds));
-        Next.Clicked.Add(_ => View.ScrollTo(View.MostPosition, ScrollSeconds));
+        Next.Clicked.Add(_ => View.ScrollTo(View.MaxPosition, ScrollSeconds));
     }
 
     private List<PurchasePack> PacksOf(PurchaseFamily family) =>
-        [.. family.Packs.Sold(Buyer.Player).Where(pack => pack.Id >= FirstId && pack.Id <= LastId && pack.IsFor(DataAccountPlayer.Own.Info.IsFreeUser))];
+        [.. family.Packs.OnSale(Buyer.Player).Where(pack => pack.Id >= FirstId && pack.Id <= LastId && pack.IsFor(DataAccountPlayer.Own.Info.IsFreeUser))];
 
     private void ShowArrows() =>
-        (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (View.Position.X > Edge, View.MostPosition.X - View.Position.X > Edge);
+        (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (View.Position.X > Edge, View.MaxPosition.X - View.Position.X > Edge);
 }

@@ -50,17 +50,17 @@ public sealed class ShelfCell : SceneComponent
     internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, string praise)
     {
         (_family, _pack) = (family, pack);
-        var (isGone, chosen) = (family.LeftOf(pack, buyer) == 0, family.ChosenFor(pack, buyer));
+        var (isGone, chosen) = (family.RemainingOf(pack, buyer) == 0, family.SelectedFor(pack, buyer));
         Goods.Alpha = isGone ? 0.4f : 1;
         Put(PictureOf(pack));
         PackName.Content = pack.GetName();
-        Gain.Content = pack.Gain;
+        Gain.Content = pack.DiscountLabel;
         var levels = family.Levels(buyer, pack);
         Levels.Object.ActiveSelf = levels > 0;
         Levels.Content = UtilityGame.Format("instant_unlock_level".Localize(), levels);
-        _lines.Show(Together(family.Holds?.Invoke(buyer, pack) ?? [.. pack.Rewards, .. pack.Bonus, .. family.Filling?.BonusOf(pack, buyer) ?? []]),
+        _lines.Show(Together(family.VariableRewards?.Invoke(buyer, pack) ?? [.. pack.Rewards, .. pack.Bonus, .. family.Selection?.BonusOf(pack, buyer) ?? []]),
             (line, thing) => line.Show(thing));
-        Choice.ActiveSelf = family.Filling is not null && pack.FreePlaces > 0;
+        Choice.ActiveSelf = family.Selection is not null && pack.SelectionCount > 0;
         _places.Show(FreePlace.Of(pack, chosen), (place, thing) => place.Show(thing));
         ChooseTxt.Content = (chosen.Count == 0 ? "choose" : "change").Localize();
         ChooseButton.Object.ActiveSelf = !isGone;
@@ -82,7 +82,7 @@ public sealed class ShelfCell : SceneComponent
     private void Put(Sprite? picture)
     {
         Picture.Sprite = picture;
-        Picture.TakeSpriteSize();
+        Picture.ResizeToSprite();
         var isPainted = picture is { Pivot.Y: < 0.3f };
         if (!isPainted) Picture.Rect.Size *= Usual / Picture.Rect.Size.Y;
         Picture.Rect.Pivot = new Vector2(0.5f, isPainted ? picture!.Pivot.Y : 0);
@@ -93,7 +93,7 @@ public sealed class ShelfCell : SceneComponent
         (pack.Icon.Length > 0 ? Painted(_shelf.Sheet, pack) ?? Painted(ShelfBlock.AnyWeek, pack) : null) ?? ShopPackCell.PictureOf(pack);
 
     private static Sprite? Painted(string sheet, PurchasePack pack) =>
-        World.Assets.Try<Sprite>($"{sheet}/{KindOf(pack)}{pack.Icon}") ?? World.Assets.Try<Sprite>($"{sheet}/{pack.Icon}");
+        World.Assets.GetOptional<Sprite>($"{sheet}/{KindOf(pack)}{pack.Icon}") ?? World.Assets.GetOptional<Sprite>($"{sheet}/{pack.Icon}");
 
     /// <summary>Of each thing there is one line, however often the table names it. VIP points have their own.</summary>
     private static List<Resource> Together(List<Resource> things) =>

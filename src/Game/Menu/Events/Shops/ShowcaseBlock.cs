@@ -11,10 +11,10 @@ public sealed class ShowcaseBlock : EventBlock
     [FromTemplate] private Template StageTemplate { get; set; } = null!;
     [FromTemplate] private Transform Stages { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventMoment now)
+    internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var (family, buyer) = (live.Shop!, Buyer.Player);
-        _cells.Show([.. family.Packs.Sold(buyer)], (cell, pack) => cell.Show(family, pack, buyer, IsOnlyOne));
+        _cells.Show([.. family.Packs.OnSale(buyer)], (cell, pack) => cell.Show(family, pack, buyer, IsOnlyOne));
     }
 
     protected override void OnCreated() => _cells = new CellList<ShowcaseCell>(StageTemplate, Stages);

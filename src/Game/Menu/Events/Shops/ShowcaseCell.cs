@@ -43,9 +43,9 @@ public sealed class ShowcaseCell : SceneComponent
         _lines?.Show(others, (line, thing) => line.Show(thing));
         Things.OrNull()?.GenerateRewards(others, "×{0}");
         Daily.OrNull()?.GenerateRewards(pack.RewardDaily, "×{0}");
-        Gain.Content = pack.Gain;
-        Pennant.ActiveSelf = pack.Gain.Length > 0;
-        if (Curtain.OrNull() is { } curtain) curtain.ActiveSelf = family.LeftOf(pack, buyer) == 0 && !pack.Rewards.Exists(buyer.Has);
+        Gain.Content = pack.DiscountLabel;
+        Pennant.ActiveSelf = pack.DiscountLabel.Length > 0;
+        if (Curtain.OrNull() is { } curtain) curtain.ActiveSelf = family.RemainingOf(pack, buyer) == 0 && !pack.Rewards.Exists(buyer.Owns);
         Price.Show(family, pack, buyer);
     }
 

@@ -20,7 +20,7 @@ public sealed class AttributeUpgrade : SceneComponent
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
 
     /// <param name="next">What one more level takes.</param>
-    public void Show(PlayerHero hero, Deal next, bool isChosen)
+    public void Show(PlayerHero hero, AccountChange next, bool isChosen)
     {
         Chosen.ActiveSelf = isChosen;
         Icon.Color = isChosen ? Ink.Gold : Plain;

@@ -50,7 +50,7 @@ public sealed class BoxSkill : HeroPage
     }
 
     /// <summary>Several at once are for who is still far from the most that he can learn.</summary>
-    private Deal Next(int levels) =>
+    private AccountChange Next(int levels) =>
         levels > 1 && _hero.GetSkillLevel(_chosen) + levels >= Math.Min(_hero.Level, CharacterSkills.Of(_hero.HeroId)!.GetSkill(_chosen)!.LevelMax - 1)
             ? LogicCode.HERO_LEVEL_NOT_ENOUGH
             : SkillGrowth.Raise(DataAccountPlayer.Own, _hero.HeroId, new Dictionary<int, int> { [_chosen] = levels }, DataAccountPlayer.Rules);

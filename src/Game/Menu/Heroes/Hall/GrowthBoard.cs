@@ -43,7 +43,7 @@ public sealed class GrowthBoard : SceneComponent
     /// <param name="next">What one more level takes.</param>
     /// <param name="ten">The same for ten.</param>
     /// <param name="isTenOpen">Whether the hero's level allows so many at once; whoever presses all the same is told.</param>
-    public void Offer(Deal next, Deal ten, bool isTenOpen)
+    public void Offer(AccountChange next, AccountChange ten, bool isTenOpen)
     {
         (Ways.ActiveSelf, Bar.ActiveSelf) = (true, false);
         var isEnough = ResourcesUtil.Instance.IsEnough([.. next.Costs]);
@@ -62,7 +62,7 @@ public sealed class GrowthBoard : SceneComponent
         BarIcon.Sprite = World.Assets.Sprite(isHighest ? "common/glyph_check" : "common/glyph_lock");
     }
 
-    private static void Show(PriceLabel[] prices, Deal deal)
+    private static void Show(PriceLabel[] prices, AccountChange deal)
     {
         for (var i = 0; i < prices.Length; i++) prices[i].Show(deal.Costs.ElementAtOrDefault(i));
     }

@@ -15,12 +15,12 @@ internal static class HeroReset
         PopupManager_uGUI.Instance.OpenNotificationWithReward(null, UtilityGame.Format(question.Localize(), price.Value), back, () =>
         {
             if (ResourcesUtil.Instance.IsEnough(price)) reset(done);
-            else TellMissing(new Deal([price], () => { }));
+            else TellMissing(new AccountChange([price], () => { }));
         });
     }
 
     /// <summary>Names the first currency that doesn't last.</summary>
-    public static void TellMissing(Deal deal)
+    public static void TellMissing(AccountChange deal)
     {
         foreach (var cost in deal.Costs)
             if (!ResourcesUtil.Instance.IsEnough(cost))

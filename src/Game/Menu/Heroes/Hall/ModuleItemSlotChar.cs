@@ -43,7 +43,7 @@ public sealed class ModuleItemSlotChar : SceneComponent
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
-        if (HeroId < FirstHeroes) Happenings.ButtonClick.Note("hero", HeroBannerInfo.Of(HeroId).HeroName, HeroId);
+        if (HeroId < FirstHeroes) AnalyticsEvents.ButtonClick.Note("hero", HeroBannerInfo.Of(HeroId).HeroName, HeroId);
         Pressed?.Invoke(HeroId);
     });
 }

@@ -82,7 +82,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
             (slot, id) => slot.Show(id, Owned.GetPlayerHero(id), id == _heroId));
         HeroName.Content = HeroBannerInfo.Of(_heroId).GetHeroNameLocalized().ToUpper();
         HeroLevel.Content = isOwned
-            ? $"<color={Ink.Bright}>{Keys.LEVEL.Localize()} {hero.Level}</color>   {UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).InFull())}"
+            ? $"<color={Ink.Bright}>{Keys.LEVEL.Localize()} {hero.Level}</color>   {UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).Format())}"
             : "not_with_you".Localize();
         ClassIcon.Sprite = HeroBannerInfo.Of(_heroId).IconClass;
         Chart.Init(_heroId);
@@ -109,7 +109,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
         foreach (var page in Pages.Append(Invitation)) page.Hall = this;
         Tabs.Object.GetAllInChildren(_tabs, includeInactive: true);
         foreach (var (i, tab) in _tabs.Index())
-            tab.WhenOn(() =>
+            tab.WhenTurnedOn(() =>
             {
                 Turn(i);
                 Refresh();

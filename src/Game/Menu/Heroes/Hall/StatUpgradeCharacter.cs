@@ -31,7 +31,7 @@ public sealed class StatUpgradeCharacter : HeroPage
             done => HeroInteractsHandler.ResetStatHero(_hero.HeroId, done), Hall.Refresh));
     }
 
-    private Deal Next(StatType stat, int levels = 1) =>
+    private AccountChange Next(StatType stat, int levels = 1) =>
         StatGrowth.Raise(DataAccountPlayer.Own, _hero.HeroId, new Dictionary<int, int> { [(int)stat] = levels }, DataAccountPlayer.Rules);
 
     private void ShowChosen()
@@ -47,7 +47,7 @@ public sealed class StatUpgradeCharacter : HeroPage
             $"{Keys.LEVEL.Localize()} {level}", "",
         [
             new(OptHelper.GetNameStat(stat), Write(now), next is null ? "" : Write(next.Value - now)),
-            new("power".Localize(), power.InFull(), next is null ? "" : $"+{(grown - power).InFull()}"),
+            new("power".Localize(), power.Format(), next is null ? "" : $"+{(grown - power).Format()}"),
         ]);
         var deal = Next(stat);
         if (deal.IsPossible) Board.Offer(deal, Next(stat, 10), AllowsMore(10));

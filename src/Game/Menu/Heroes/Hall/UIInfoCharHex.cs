@@ -7,8 +7,8 @@ public sealed class UIInfoCharHex : SceneComponent
     private readonly float[] _shown = new float[6];
     private int _heroId = -1;
 
-    [FromTemplate] private Polygon Shape { get; set; } = null!;
-    [FromTemplate] private Polygon Edge { get; set; } = null!;
+    [FromTemplate] private RadarChart Shape { get; set; } = null!;
+    [FromTemplate] private RadarChart Edge { get; set; } = null!;
 
     /// <summary>One for each corner.</summary>
     [FromTemplate] private Text[] Names { get; set; } = [];
@@ -28,5 +28,5 @@ public sealed class UIInfoCharHex : SceneComponent
         });
     }
 
-    protected override void OnCreated() => Shape.Distances = Edge.Distances = _shown;
+    protected override void OnCreated() => Shape.Radii = Edge.Radii = _shown;
 }

@@ -19,7 +19,7 @@ public sealed class Wardrobe : HeroPage
     [FromTemplate] private SceneObject Elsewhere { get; set; } = null!;
 
     private static PurchasePack? PackOf(int costume) =>
-        PurchaseFamily.Costumes.Packs.Sold(Buyer.Player)
+        PurchaseFamily.Costumes.Packs.OnSale(Buyer.Player)
             .FirstOrDefault(pack => pack.Rewards.Exists(reward => reward.Type == TypeResources.Costume && reward.Id == costume));
 
     public override bool TakesChart => true;
@@ -33,7 +33,7 @@ public sealed class Wardrobe : HeroPage
     {
         if (_tried < 0 || _hero.HeroId != hero.HeroId) _tried = hero.GetCostume();
         _hero = hero;
-        _cells.Show(Loaders.Costumes.Get()!.All.Where(costume => costume.HeroLimit == hero.HeroId).ToList(),
+        _cells.Show(Loaders.Costumes.Get()!.All.Where(costume => costume.RequiredHeroId == hero.HeroId).ToList(),
             (cell, costume) => cell.Show(costume, IsOwned(costume.Id), isWorn: costume.Id == hero.GetCostume(), isChosen: costume.Id == _tried));
         NewItemMarks.CostumesOf(hero.HeroId).ForEach(NewItemMarks.Clear);
         Card.Show(new Resource(TypeResources.Costume, _tried, 1));
@@ -49,7 +49,7 @@ public sealed class Wardrobe : HeroPage
     protected override void OnCreated()
     {
         _cells = new CellList<WardrobeCell>(CellTemplate, Costumes, cell => cell.Pressed = Try);
-        WearButton.Clicked.Add(_ => HeroInteractsHandler.EquipHeroItem(_hero.HeroId, EquipmentType.Skin, _tried == _hero.HeroId ? Wearing.Nothing : _tried));
+        WearButton.Clicked.Add(_ => HeroInteractsHandler.EquipHeroItem(_hero.HeroId, EquipmentType.Skin, _tried == _hero.HeroId ? Equipping.NoItem : _tried));
         BuyButton.Clicked.Add(_ => ShopHandler.Buy(PurchaseFamily.Costumes, PackOf(_tried)!));
         TryButton.Clicked.Add(_ => CostumeTrial.Begin(_hero.HeroId, _tried == _hero.HeroId ? -1 : _tried));
         ShopSignals.Bought.Listen(this, () => Hall.Refresh());

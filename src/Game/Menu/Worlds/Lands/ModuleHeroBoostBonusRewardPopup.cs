@@ -66,11 +66,11 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
         if (hero is not null)
         {
             var need = DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).NextExp;
-            Bar.Jump(DataLevelConfig.ShareOf(hero));
-            Progress.Content = hero.IsGrown ? Keys.MAX.Localize() : $"{hero.Exp.InFull()} / {need.InFull()}";
+            Bar.SetInstantly(DataLevelConfig.ShareOf(hero));
+            Progress.Content = hero.IsGrown ? Keys.MAX.Localize() : $"{hero.Exp.Format()} / {need.Format()}";
         }
-        ClaimButton.Interactable = _land.BonusReadyFor(player).Any();
-        _items.Show(_land.BonusFor(player), (item, step) => item.Show(step, _land.Player?.BonusOf(step.Id) ?? StepState.Later, isOwned: hero is not null));
+        ClaimButton.Interactable = _land.ClaimableBonusFor(player).Any();
+        _items.Show(_land.BonusFor(player), (item, step) => item.Show(step, _land.Player?.BonusStateOf(step.Id) ?? StepState.NotReached, isOwned: hero is not null));
     }
 }
 

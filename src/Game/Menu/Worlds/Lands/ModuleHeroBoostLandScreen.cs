@@ -18,7 +18,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     /// <summary>What is seen behind it.</summary>
     public string WorldName { get; set; } = "";
 
-    public override Land Land => Land.Named(LandName);
+    public override Land Land => Land.ByName(LandName);
 
     protected override ModuleItemNodeLevel[] Nodes
     {
@@ -96,7 +96,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
         var stage = Steps[next].Rect.AnchoredPosition;
         Figure.Object.Transform.SetParent(Steps[next].Transform, keepWorldPose: false);
         ((UiTransform)Figure.Transform).AnchoredPosition = BesideStage;
-        Way.ScrollTo(new Vector2(Math.Clamp(stage.X - Way.Rect.Size.X / 2, 0, Way.MostPosition.X), 0), ScrollSeconds);
+        Way.ScrollTo(new Vector2(Math.Clamp(stage.X - Way.Rect.Size.X / 2, 0, Way.MaxPosition.X), 0), ScrollSeconds);
     }
 
     /// <summary>What an event opens it closes again.</summary>
@@ -110,7 +110,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     private void ShowBonus()
     {
         BonusButton.Object.ActiveSelf = Land.ClaimBonus is not null;
-        PacksButton.Object.ActiveSelf = Land.Packs is { } packs && packs.Packs.Sold(Buyer.Player).Any();
-        BonusDot.ActiveSelf = Land.BonusReadyFor(Buyer.Player).Any();
+        PacksButton.Object.ActiveSelf = Land.Packs is { } packs && packs.Packs.OnSale(Buyer.Player).Any();
+        BonusDot.ActiveSelf = Land.ClaimableBonusFor(Buyer.Player).Any();
     }
 }

@@ -12,7 +12,7 @@ public sealed class ArenaShopManager : ArenaPage
     public override void Show()
     {
         var (family, buyer) = (PurchaseFamily.Arena, Buyer.Player);
-        _cells.Show([.. family.Packs.Sold(buyer)], (cell, pack) => cell.Show(family, pack, buyer));
+        _cells.Show([.. family.Packs.OnSale(buyer)], (cell, pack) => cell.Show(family, pack, buyer));
     }
 
     protected override void OnCreated() => _cells = new CellList<ShopPackCell>(PackTemplate, Content);

@@ -33,7 +33,7 @@ public sealed class BattleLogArena : SceneComponent
         NameTxt.Content = RichText.Escape(other.PlayerName);
         EloTxt.Content = $"{Points(isAttacker, isWon)}{TimeHelper.ToTimeSpanStringBattleLog(Math.Max(0, GameManager.GetCurrentTime() - battle.CreatedTime))}";
         Heroes.Show(other.Heroes);
-        RevengeButton.Object.ActiveSelf = battle == ArenaBattleHistory.ToRevenge(all, Player, other.PlayerId);
+        RevengeButton.Object.ActiveSelf = battle == ArenaBattleHistory.FindToAvenge(all, Player, other.PlayerId);
     }
 
     protected override void OnCreated()
@@ -51,6 +51,6 @@ public sealed class BattleLogArena : SceneComponent
     {
         if (!isAttacker && !isWon) return "";
         var (before, change) = (isAttacker ? _battle.AttackerElo : _battle.DefenderElo, isWon ? _battle.EloChange : -_battle.EloChange);
-        return $"<color={Ink.Bright}>{(before + change).InFull()}</color> <color={(isWon ? Ink.Good : Ink.Bad)}>{(isWon ? "+" : "−")}{_battle.EloChange}</color>   ";
+        return $"<color={Ink.Bright}>{(before + change).Format()}</color> <color={(isWon ? Ink.Good : Ink.Bad)}>{(isWon ? "+" : "−")}{_battle.EloChange}</color>   ";
     }
 }

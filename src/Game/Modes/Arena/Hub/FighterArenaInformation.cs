@@ -40,7 +40,7 @@ public sealed class FighterArenaInformation : SceneComponent
         if (DataAccountPlayer.PlayerArena is not { } arena || ArenaLooks.RankOf(arena.Elo) is not { } rank) return;
         (RankIcon.Sprite, RankTxt.Content) = (rank.GetBadge(ArenaLooks.OwnPlace), rank.GetName(ArenaLooks.OwnPlace));
         RankTxt.Color = rank.GetColor();
-        EloTxt.Content = UtilityGame.Format("arena_standing".Localize(), Math.Max(0, arena.Elo).InFull(), arena.Battle.InFull());
+        EloTxt.Content = UtilityGame.Format("arena_standing".Localize(), Math.Max(0, arena.Elo).Format(), arena.BattleCount.Format());
     }
 
     private void LoadCharacterSelect() => Figures.Show(DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVPMode) ?? []);

@@ -23,7 +23,7 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ElementBtns)
-            button.WhenOn(() => Open(tab));
+            button.WhenTurnedOn(() => Open(tab));
         AnySignal.Listen(this, Refresh, AccountSignals.GetDataPlayer, RankingSignals.GetGameRanking, ArenaSignals.ArenaBattleLog, ShopSignals.Changed);
     }
 
@@ -42,7 +42,7 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
             _pages[tab] = open = GameLoaders.UIArena.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages).Get<ArenaPage>()!;
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
         open.Show();
-        Happenings.ButtonClick.Note("arena", Tracked[tab].Name, Tracked[tab].Id);
+        AnalyticsEvents.ButtonClick.Note("arena", Tracked[tab].Name, Tracked[tab].Id);
     }
 
     private void Refresh()

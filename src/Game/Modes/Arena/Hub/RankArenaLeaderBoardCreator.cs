@@ -20,9 +20,9 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
         ShowHeader();
         if (DataAccountPlayer.PlayerRanking.Get(Kind) is not RankingBoard<ArenaRankingInBound> board) return;
         Board.Show(Kind, [.. board.RankingList.Select((player, place) =>
-            new RankEntry(player, Math.Max(0, player.Elo).InFull(), ArenaLooks.RankOf(player.Elo)?.GetBadge(ArenaBadges.Of(player.Elo, place))))]);
-        if (IsTopServer || board.RankOrder == _ownPlace) return;
-        _ownPlace = board.RankOrder;
+            new RankEntry(player, Math.Max(0, player.Elo).Format(), ArenaLooks.RankOf(player.Elo)?.GetBadge(ArenaBadges.GetIndex(player.Elo, place))))]);
+        if (IsTopServer || board.Rank == _ownPlace) return;
+        _ownPlace = board.Rank;
         Board.GoTo(_ownPlace);
     }
 
@@ -42,7 +42,7 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
     }
 
     private static string RangeOf(ArenaRank rank, List<ArenaRank> ranks) =>
-        rank == ranks[0] ? $"{"less_than".Localize()} {rank.EloMax.InFull()}"
-        : rank == ranks[^1] ? $"{"higher_than".Localize()} {rank.EloMin.InFull()}"
-        : $"{rank.EloMin.InFull()} – {rank.EloMax.InFull()}";
+        rank == ranks[0] ? $"{"less_than".Localize()} {rank.EloMax.Format()}"
+        : rank == ranks[^1] ? $"{"higher_than".Localize()} {rank.EloMin.Format()}"
+        : $"{rank.EloMin.Format()} – {rank.EloMax.Format()}";
 }

@@ -31,8 +31,8 @@ public sealed class FlagInformation : SceneComponent
         PlayerDetails.ActiveSelf = true;
         AvatarIcon.Sprite = IconHelper.GetAccountIconSprite(player.PlayerAvatar);
         PlayerName.Content = RichText.Escape(player.PlayerName);
-        CombatPowerValue.Content = player.GetCombatPower().InFull();
-        EloValue.Content = Math.Max(0, player.Elo).InFull();
+        CombatPowerValue.Content = player.GetCombatPower().Format();
+        EloValue.Content = Math.Max(0, player.Elo).Format();
         if (ArenaLooks.RankOf(player.Elo) is not { } rank) return;
         var place = ArenaLooks.PlaceOf(player.PlayerId, player.Elo);
         (RankIcon.Sprite, Rank.Content, Rank.Color, Edge.Color) = (rank.GetBadge(place), rank.GetName(place), rank.GetColor(), rank.GetColor());

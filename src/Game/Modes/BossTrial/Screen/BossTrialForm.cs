@@ -16,7 +16,7 @@ public sealed class BossTrialForm : SceneComponent
     {
         var (player, isOpen) = (Buyer.Player, BossTrialBattles.IsOpen(Buyer.Player, Difficulty));
         Label.Content = UtilityGame.GetLocalizeTypeLevelMap(Difficulty);
-        var done = BossTrialBattles.DoneBy(player.Account, Difficulty).Count;
+        var done = BossTrialBattles.DoneTasks(player.Account, Difficulty).Count;
         for (var i = 0; i < Stars.Length; i++)
         {
             Stars[i].Object.ActiveSelf = isOpen;

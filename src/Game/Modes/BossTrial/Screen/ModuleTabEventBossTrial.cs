@@ -28,7 +28,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     public void OnClickFight()
     {
         if (_isAsking || Trial is not { } trial) return;
-        if (!BossTrialBattles.IsHeld(Buyer.Player))
+        if (!BossTrialBattles.IsRunning(Buyer.Player))
         {
             PopupManager_uGUI.Instance.OpenToast("not_have_any_event_active".Localize(), ToastSeconds);
             return;
@@ -78,9 +78,9 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     {
         if (Trial is not { } trial) return;
         foreach (var form in Forms) form.Show();
-        var (done, tasks) = (BossTrialBattles.DoneBy(Buyer.Player.Account, _difficulty), BossTrialTasks.Of(_difficulty));
+        var (done, tasks) = (BossTrialBattles.DoneTasks(Buyer.Player.Account, _difficulty), BossTrialTasks.Of(_difficulty));
         Headline.Content = UtilityGame.GetLocalizeTypeLevelMap(_difficulty);
-        Count.Content = $"{done.Count}/{BossTrialBattles.Tasks}";
+        Count.Content = $"{done.Count}/{BossTrialBattles.TaskCount}";
         for (var i = 0; i < Quests.Length; i++)
         {
             Quests[i].Object.ActiveSelf = i < tasks.Count;

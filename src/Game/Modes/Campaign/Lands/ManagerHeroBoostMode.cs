@@ -20,7 +20,7 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
     private bool _isLost;
 
     /// <summary>Where it is fought when the scene is tried by itself.</summary>
-    public string LandName { get; set; } = Land.OfHeroes[0].Name;
+    public string LandName { get; set; } = Land.HeroLands[0].Name;
 
     public override IReadOnlyList<BaseCharacterController> Foes
     {
@@ -33,7 +33,7 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         }
     }
 
-    protected override LandStage Trial => new(Land.Named(LandName), CampaignConfig.FirstStage + 4);
+    protected override LandStage Trial => new(Land.ByName(LandName), CampaignConfig.FirstStage + 4);
 
     /// <summary>On harder forms he fights as the better ones in the arena do.</summary>
     private static HeroAIData? Habits => GameLoaders.HeroAIData.Get(2 * (int)HandOver.TypeLevelMap - 1, Land.HeroId);
@@ -44,12 +44,12 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
     protected override void OnCreated()
     {
         base.OnCreated();
-        Opponent.ActiveSelf = Land.HasDuel(FullStageId);
+        Opponent.ActiveSelf = Land.HasRival(FullStageId);
         if (!Opponent.ActiveSelf) return;
-        var record = Land.Rival(HandOver.StageId);
+        var record = Land.CreateRival(HandOver.StageId);
         UserAIInGame.DataPlay.ListPlayerHero.Add(record);
         var hero = BringOpponent(record, Habits);
-        hero.ModifierBridge.ApplyModifier(Waves.Buff.GetModifier());
+        hero.ModifierBridge.ApplyModifier(Waves.RivalBuff.GetModifier());
         hero.Object.ActiveSelf = false;
         if (Waves.EnemyIds.Any()) return;
         foreach (var guest in UserInGame.Controllers) guest.SetPosition(new Vector3(Map.OnGround(Map.SpawnPoints[^1].Arena.Left + InsideArena), 0));

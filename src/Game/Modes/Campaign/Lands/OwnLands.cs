@@ -20,14 +20,14 @@ public static class OwnLands
         public LandProgress Progress => land.ProgressOf(Buyer.Player);
 
         /// <summary>Where his stars are noted.</summary>
-        public IStarRecord? Collected => land == Land.Campaign ? DataAccountPlayer.PlayerCampaign : land.Player;
+        public IStageProgress? Collected => land == Land.Campaign ? DataAccountPlayer.PlayerCampaign : land.Player;
 
         /// <summary>What the stars of its maps earn now.</summary>
-        public GameStarReward Rewards => land.RewardsFor(Buyer.Player);
+        public GameStarReward Rewards => land.StarRewardsFor(Buyer.Player);
 
         /// <inheritdoc cref="OwnCampaign.IsHaveUnClaimMapStarReward"/>
         public bool IsHaveUnClaimMapStarReward(int fullMapId) =>
-            land.Collected is { } own && land.Rewards.IsWaiting(fullMapId, own.CampaignProcess, own.RewardsClaimed);
+            land.Collected is { } own && land.Rewards.HasUnclaimedReward(fullMapId, own.CampaignProcess, own.RewardsClaimed);
 
         /// <summary>Who waits there; null where nobody does. In the campaign others are tried out.</summary>
         public StageSpawn? WavesOf(int stage) =>

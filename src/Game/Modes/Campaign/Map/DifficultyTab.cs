@@ -18,5 +18,5 @@ public sealed class DifficultyTab : SceneComponent
         RedDot.ActiveSelf = land.IsHaveUnClaimMapStarReward(CampaignHelper.GetFullMapId(mapId, Difficulty, land.Config.GetWorldOfMap(mapId)));
     }
 
-    protected override void OnCreated() => Toggle.Clicked.Add(_ => Chosen.Tell(Difficulty));
+    protected override void OnCreated() => Toggle.Clicked.Add(_ => Chosen.Notify(Difficulty));
 }

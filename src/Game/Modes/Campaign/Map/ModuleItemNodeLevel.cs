@@ -64,7 +64,7 @@ public sealed class ModuleItemNodeLevel : SceneComponent
     /// <summary>Shows what waits there.</summary>
     public void Open()
     {
-        if (FullStageId > _stage.Land.Config.StageOpenMax || !MapLevelManager.IsComplete(_stage))
+        if (FullStageId > _stage.Land.Config.LastReleasedStage || !MapLevelManager.IsComplete(_stage))
             PopupManager_uGUI.Instance.OpenToast(Keys.FEATURE_IS_COMING_SOON.Localize(), ToastSeconds);
         else if (_isUnlocked || GameManager.Instance.IsTest) MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)?.Show(_stage);
         else AndroidUtils.ShowToast("you_have_not_completed_this_stage".Localize());

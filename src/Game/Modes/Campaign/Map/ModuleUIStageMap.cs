@@ -44,7 +44,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
         for (var i = 0; i < Nodes.Length; i++)
         {
             Nodes[i].Object.ActiveSelf = i < stages.Count;
-            if (i < stages.Count) Nodes[i].UpdateInfo(new(Land, stages[i]), Progress, isBoss: i == stages.Count - 1 || Land.HasDuel(stages[i]));
+            if (i < stages.Count) Nodes[i].UpdateInfo(new(Land, stages[i]), Progress, isBoss: i == stages.Count - 1 || Land.HasRival(stages[i]));
         }
         ShowMap(stages);
         StarRewards.Show(Land, CampaignHelper.GetFullMapId(MapId, difficulty, WorldId), stages.Count);
@@ -62,7 +62,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
     {
         var played = ManagerStageMode.FullStageId;
         var offered = !Config.Has(played) ? CampaignConfig.FirstStage
-            : request == Land.Return.Won ? Progress.GetStageAfter(played)
+            : request == Land.ReturnScreens.Won ? Progress.GetStageAfter(played)
             : played;
         var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(offered);
         LoadMap(map, difficulty);

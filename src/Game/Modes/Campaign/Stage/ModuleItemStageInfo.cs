@@ -62,7 +62,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     /// <summary>The land's hero goes there alone.</summary>
     private bool IsForOne => _stage.IsRequiredHero && _place.Land.HeroId >= 0;
 
-    private Money Cost => _place.Land.EntryTo(_stage, DataAccountPlayer.Own);
+    private Money Cost => _place.Land.EntryCostOf(_stage, DataAccountPlayer.Own);
 
     private bool IsBuffOffered => Campaign is { } campaign && Loaders.BuffCardConfigData.Get()!.IsOffered(campaign)
         && DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN) && AdsManager.Instance.IsReadyVideo;
@@ -85,13 +85,13 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         else Picture.ShowGround(_stage.MapOverride);
         TitleName.Content = $"{"stage".Localize()} {map}–{stage}";
         MapName.Content = $"{_stage.NameKey.Localize().ToUpper()}";
-        Description.Content = $"{_stage.DesMap.Localize()}  <color=#D6E8B0>{land.PlaceOf(map)}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}</color>";
+        Description.Content = $"{_stage.Description.Localize()}  <color=#D6E8B0>{land.PlaceOf(map)}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}</color>";
         Foes.Show(place.Waves!);
-        Rival.ActiveSelf = land.HasDuel(fullStageId);
+        Rival.ActiveSelf = land.HasRival(fullStageId);
         if (Rival.ActiveSelf) ShowRival(land, stage);
         for (var i = 0; i < QuestPanel.Length; i++) QuestPanel[i].Show(_stage.QuestData[i], (stars >> i & 1) == 1);
         FirstWin.ActiveSelf = stars == 0;
-        var spoils = land.Spoils(Buyer.Player, new(fullStageId), Trials.StageRewards);
+        var spoils = land.GetRewards(Buyer.Player, new(fullStageId), Trials.StageRewards);
         // That the account learns by it goes without saying.
         var shown = spoils.Where(static spoil => spoil is not { Type: TypeResources.Money, Id: (int)MoneyType.AccountExp });
         List<Resource> rewards = RewardLists.ConvertBonusGoldAndExpWithVip(Resource.Combine(shown));
@@ -185,7 +185,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
 
     private void ShowRival(Land land, int stage)
     {
-        RivalFigure.Show(land.HeroId, previewHero: land.Rival(stage));
+        RivalFigure.Show(land.HeroId, previewHero: land.CreateRival(stage));
         RivalName.Content = HeroBannerInfo.Of(land.HeroId).GetHeroNameLocalized().ToUpper();
     }
 
@@ -226,7 +226,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         if (!isBuffed) return;
         var (cards, rule) = (Loaders.BuffCardCampaignData.Get()!.Cards, Loaders.BuffCardConfigData.Get()!);
         InfoBuff.Key = cards[^1].NameKey;
-        LimitAds.Content = UtilityGame.Format("videos_left".Localize(), rule.Limit - Campaign!.TimeWatchAds);
+        LimitAds.Content = UtilityGame.Format("videos_left".Localize(), rule.MaxPerDay - Campaign!.BuffAdsWatched);
     }
 
     private void ShowPrice()

@@ -31,9 +31,9 @@ public sealed class StageFoes : SceneComponent
     {
         var kinds = Loaders.EnemyInfoConfig.Get()!;
         // Who is greater stands further right, behind the others. Heads on the ground reach up to the names of those who fly.
-        var crowds = waves.SpawnPoints.SelectMany(zone => zone.TurnEnemy).SelectMany(turn => turn)
+        var crowds = waves.SpawnPoints.SelectMany(zone => zone.Waves).SelectMany(turn => turn)
             // A boss is the same one however he comes.
-            .GroupBy(enemy => (Info: kinds.GetEnemyInfo(enemy.Id)!, IsElite: enemy.IsSpec && !kinds.GetEnemyInfo(enemy.Id)!.IsBoss))
+            .GroupBy(enemy => (Info: kinds.GetEnemyInfo(enemy.Id)!, IsElite: enemy.IsElite && !kinds.GetEnemyInfo(enemy.Id)!.IsBoss))
             .Select(crowd => new StageCrowd(crowd.Key.Info, crowd.Key.IsElite, crowd.Count()))
             .OrderBy(crowd => crowd.Info.Flies)
             .ThenByDescending(crowd => crowd.Info.IsBoss)

@@ -21,12 +21,12 @@ public sealed class StagePower : SceneComponent
 
     /// <summary>The same in words, where there is no room for a bar.</summary>
     public static string Tell(int needed, int own) =>
-        $"{UtilityGame.Format("power_needed".Localize(), needed.InFull())}\n<color={InkOf(needed, own)}>{UtilityGame.Format("power_own".Localize(), own.InFull())}</color>";
+        $"{UtilityGame.Format("power_needed".Localize(), needed.Format())}\n<color={InkOf(needed, own)}>{UtilityGame.Format("power_own".Localize(), own.Format())}</color>";
 
     public void Show(int needed, int own)
     {
-        Needed.Content = UtilityGame.Format("power_needed".Localize(), needed.InFull());
-        Own.Content = own.InFull();
+        Needed.Content = UtilityGame.Format("power_needed".Localize(), needed.Format());
+        Own.Content = own.Format();
         Own.Color = Filling.Color = InkOf(needed, own);
         Bar.Fill = Math.Min(1, Mark * own / Math.Max(1, needed));
     }

@@ -83,8 +83,8 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
         Promise.ActiveSelf = AcceptButton.Object.ActiveSelf = !IsGoingOn;
         var (player, rules) = (DataAccountPlayer.Own.Info, DataAccountPlayer.Rules);
         StepRewards.GenerateRewards(Training.Reward(_stage, hero.HeroId, 1, player, rules), "+{0}");
-        PromiseText.Content = UtilityGame.Format("in_hours".Localize(), player.LongestTraining(rules) / 3600f);
-        if (!IsGoingOn) Promised.GenerateRewards(Training.Reward(_stage, hero.HeroId, player.LongestTraining(rules) / Training.StepSeconds, player, rules));
+        PromiseText.Content = UtilityGame.Format("in_hours".Localize(), player.MaxTrainingSeconds(rules) / 3600f);
+        if (!IsGoingOn) Promised.GenerateRewards(Training.Reward(_stage, hero.HeroId, player.MaxTrainingSeconds(rules) / Training.StepSeconds, player, rules));
         CancelButton.Object.ActiveSelf = !IsGoingOn && IsTraining && hero.HeroId != Record.HeroId;
     }
 

@@ -23,7 +23,7 @@ public sealed class Sparring : SceneComponent
         _fight = Start(Fight());
     }
 
-    protected override void OnCreated() => Hero.Happened.Add(moment =>
+    protected override void OnCreated() => Hero.EventReached.Add(moment =>
     {
         if (moment.Name is not ("hit_on" or "shoot")) return;
         Hit.Restart();

@@ -42,7 +42,7 @@ public sealed class TrainingProgress : SceneComponent
 
     private void Tick()
     {
-        var (seconds, longest) = (Training.Seconds(Record, Player, DataAccountPlayer.Rules), Player.LongestTraining(DataAccountPlayer.Rules));
+        var (seconds, longest) = (Training.ElapsedSeconds(Record, Player, DataAccountPlayer.Rules), Player.MaxTrainingSeconds(DataAccountPlayer.Rules));
         TimeTraining.Content = $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
         Longest.Content = IsFull ? $"<color={Ink.Gold}>{"training_full".Localize()}</color>" : UtilityGame.Format("of_hours".Localize(), longest / 3600f);
         ProgressTraining.Fill = (float)seconds / longest;

@@ -34,7 +34,7 @@ public sealed class ChapterElement : SceneComponent
     public void Show(int world)
     {
         _world = world;
-        var required = Config.GetStagePassToUnlock(world);
+        var required = Config.GetStageUnlockingWorld(world);
         IsUnlocked = MapLevelManager.Campaign.IsWorldUnlocked(world);
         var maps = Config.GetMaps(world, DifficultLevel.Normal);
         for (var i = 0; i < Lands.Length; i++) Lands[i].Show(maps[i], IsUnlocked);

@@ -44,7 +44,7 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
             Toggles[(int)dungeon].Changed.Add(isOn =>
             {
                 if (!isOn || !IsOpened) return;
-                Happenings.ButtonClick.Note(
+                AnalyticsEvents.ButtonClick.Note(
                     "dungeon", dungeon switch { DungeonTab.Gold => "goblin_lair", DungeonTab.Crystal => "crystal_mine", _ => "item_mine" }, (int)dungeon);
                 OnClickTab(dungeon);
             });

@@ -11,7 +11,7 @@ public sealed class LandmarkCheckPointSurvival : SceneComponent
     public void SetLandmarkCheckpoint(RewardStep step)
     {
         Gift.Sprite = IconHelper.GetSpriteResource(step.Rewards[0]);
-        PointTxt.Content = step.Required.InFull();
+        PointTxt.Content = step.Required.Format();
         Show(isReached: false, isLast: false);
     }
 

@@ -27,7 +27,7 @@ public sealed class LevelSurvivalProcess : SceneComponent
         var own = DataAccountPlayer.Own.Info.GetMoney(MoneyType.SurvivalExp);
         var earned = reward.Rewards.Where(part => part is { Type: TypeResources.Money, Id: (int)MoneyType.SurvivalExp }).Sum(part => part.Value);
         (_before, _after) = (At(Levels, own), At(Levels, own + earned));
-        ExpBar.Jump(_before.Share);
+        ExpBar.SetInstantly(_before.Share);
         Show(_before.Level);
     }
 
@@ -35,7 +35,7 @@ public sealed class LevelSurvivalProcess : SceneComponent
     public void Play() => Object.Count(_before.Share, _after.Level - _before.Level + _after.Share, Seconds, value =>
     {
         var passed = Math.Min((int)value, _after.Level - _before.Level);
-        ExpBar.Jump(value - passed);
+        ExpBar.SetInstantly(value - passed);
         Show(_before.Level + passed);
     }).InRealTime().Ease(Ease.OutCubic);
 

@@ -37,7 +37,7 @@ public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
         if (isRecord) SocialManager.Instance.PostScore(LeaderboardIdManager.Instance.SurvivalRank, run.CurrentPoint);
         var (minutes, seconds) = TimeHelper.CalculateTimeBySecond(run.TotalTimePlay);
         (WaveCleared.Content, TotalEnemyKilled.Content, TimeSurvive.Content) =
-            ($"{run.CurrentWave - 1}", run.GetTotalEnemyKilled().InFull(), $"{minutes:00}:{seconds:00}");
+            ($"{run.CurrentWave - 1}", run.GetTotalEnemyKilled().Format(), $"{minutes:00}:{seconds:00}");
         var most = Math.Max(1, run.HeroesDamage.Values.DefaultIfEmpty().Max());
         _heroes.Show([.. run.HeroesDamage], (row, hero) => row.SetHeroTotalDamage(hero.Key, hero.Value, (float)hero.Value / most));
         LevelProcess.Prepare(reward);
@@ -60,7 +60,7 @@ public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
     {
         Object.Count(0, score, SecondsOfScore, value => ScoreTxt.Write($"{(long)value:N0}")).InRealTime().Ease(Ease.OutCubic);
         yield return Wait.RealSeconds(SecondsOfScore);
-        ScoreTxt.Content = score.InFull();
+        ScoreTxt.Content = score.Format();
         ScoreTxt.Transform.ScaleTo(1, 0.2f).From(new Vector3(1.08f)).InRealTime();
         if (isRecord)
         {

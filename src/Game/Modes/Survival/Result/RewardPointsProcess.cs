@@ -18,15 +18,15 @@ public sealed class RewardPointsProcess : SceneComponent
 
     public void Prepare()
     {
-        CurrentProcessBar.Jump(0);
+        CurrentProcessBar.SetInstantly(0);
         Won.ActiveSelf = false;
         _landmarks.Show(Track.Steps, (mark, step) => mark.SetLandmarkCheckpoint(step));
     }
 
     public void Play(int score)
     {
-        Object.Count(0, Track.FillOf(score), Seconds, CurrentProcessBar.Jump).InRealTime().Ease(Ease.OutCubic);
-        Start(Light(Track.IndexOf(score)));
+        Object.Count(0, Track.GetProgressFill(score), Seconds, CurrentProcessBar.SetInstantly).InRealTime().Ease(Ease.OutCubic);
+        Start(Light(Track.GetReachedIndex(score)));
     }
 
     protected override void OnCreated() => _landmarks = new CellList<LandmarkCheckPointSurvival>(Landmark, LandmarksParent);

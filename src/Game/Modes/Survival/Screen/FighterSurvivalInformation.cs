@@ -36,10 +36,10 @@ public sealed class FighterSurvivalInformation : SceneComponent
     {
         if (DataAccountPlayer.PlayerSurvival is not { } own) return;
         var hasFought = own.HighestScoreInSeason > 0;
-        (WaveTxt.Content, ScoreTxt.Content) = hasFought ? ($"{own.HighestWave}", own.HighestScoreInSeason.InFull()) : ("–", "–");
+        (WaveTxt.Content, ScoreTxt.Content) = hasFought ? ($"{own.HighestWave}", own.HighestScoreInSeason.Format()) : ("–", "–");
         var board = DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL);
-        var isRanked = hasFought && board is { RankOrder: > 0 };
-        RankTxt.Content = isRanked ? board!.RankOrder.InFull() : "–";
+        var isRanked = hasFought && board is { Rank: > 0 };
+        RankTxt.Content = isRanked ? board!.Rank.Format() : "–";
         ShareTxt.Content = isRanked ? UtilityGame.Format("best_share".Localize(), Math.Max(1, board!.RankPercent)) : "";
     }
 

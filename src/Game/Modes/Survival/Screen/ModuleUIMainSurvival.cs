@@ -23,7 +23,7 @@ public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
-        foreach (var (tab, button) in ElementBtns) button.WhenOn(() => Open(tab));
+        foreach (var (tab, button) in ElementBtns) button.WhenTurnedOn(() => Open(tab));
         AnySignal.Listen(this, ShowBadge, AccountSignals.GetDataPlayer, SurvivalSignals.TalentsChanged);
     }
 
@@ -42,7 +42,7 @@ public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
     {
         if (!_pages.TryGetValue(tab, out var open)) _pages[tab] = open = GameLoaders.UISurvival.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages);
         foreach (var page in _pages.Values) page.ActiveSelf = page == open;
-        Happenings.ButtonClick.Note("survival", Tracked[tab].Name, Tracked[tab].Id);
+        AnalyticsEvents.ButtonClick.Note("survival", Tracked[tab].Name, Tracked[tab].Id);
     }
 
     private void ShowBadge() => TalentBadge.ActiveSelf = DataAccountPlayer.PlayerSurvival is not null && SurvivalTalents.CanLearn(Buyer.Player);

@@ -18,7 +18,7 @@ public sealed class RankRewardSurvival : SceneComponent
         {
             var reward = range.Rewards.ElementAtOrDefault(i);
             Icons[i].Object.ActiveSelf = reward is not null;
-            Values[i].Content = reward is null ? "" : reward.Value.InFull();
+            Values[i].Content = reward is null ? "" : reward.Value.Format();
             if (reward is not null) Icons[i].Sprite = IconHelper.GetSpriteResource(reward);
         }
     }

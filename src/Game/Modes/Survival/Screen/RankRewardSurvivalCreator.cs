@@ -20,7 +20,7 @@ public sealed class RankRewardSurvivalCreator : SceneComponent
     private void Show()
     {
         var (ranges, board) = (Loaders.RewardSurvivalData.Get()!, DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL));
-        var own = board is { RankOrder: > 0 } ? ranges.Find(board.RankOrder, board.RankPercent) : null;
+        var own = board is { Rank: > 0 } ? ranges.Find(board.Rank, board.RankPercent) : null;
         _rows.Show(ranges.Ranks, (row, range) => row.Show(range, isOwn: range == own));
     }
 }

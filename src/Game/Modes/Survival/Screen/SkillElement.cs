@@ -42,9 +42,9 @@ public sealed class SkillElement : SceneComponent
         Face.Sprite = World.Assets.Sprite(level > 0 ? "survival/talent_learned" : "survival/talent");
         SkillIcon.Color = level > 0 ? Sap : isOpen && !isRuledOut ? Bare : Closed;
         SkillName.Color = level > 0 || isOpen && !isRuledOut ? Ink.Bright : Ink.Pale;
-        LevelTxt.Content = isRuledOut ? UtilityGame.Format("not_with".Localize(), NameOf(_talent.SkillIgnore)) : $"{level}/{_talent.LevelMax}";
+        LevelTxt.Content = isRuledOut ? UtilityGame.Format("not_with".Localize(), NameOf(_talent.ExcludedBy)) : $"{level}/{_talent.LevelMax}";
         LevelTxt.Color = level > 0 ? Sap : Ink.Pale;
-        var needs = (ReadOnlySpan<int>)[_talent.SkillRequire1, _talent.SkillRequire2];
+        var needs = (ReadOnlySpan<int>)[_talent.Required1, _talent.Required2];
         for (var i = 0; i < LineLinks.Length; i++) LineLinks[i].ActiveSelf = level > 0 && own.GetTalentLevel(needs[i]) > 0;
     }
 }

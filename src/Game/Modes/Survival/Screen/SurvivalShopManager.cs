@@ -30,7 +30,7 @@ public sealed class SurvivalShopManager : SceneComponent
     private void Show()
     {
         var (family, buyer) = (PurchaseFamily.Survival, Buyer.Player);
-        _cells.Show([.. family.Packs.Sold(buyer)], (cell, pack) => cell.Show(family, pack, buyer));
+        _cells.Show([.. family.Packs.OnSale(buyer)], (cell, pack) => cell.Show(family, pack, buyer));
     }
 
     /// <summary>When the week is over, the next one is asked for, once.</summary>

@@ -77,8 +77,8 @@ public sealed class TalentTabSurvival : SceneComponent
         string.Join('\n', skill.GetAttributeLevel(level).Select(row => row.GetDetail($"{color}")));
 
     private string HintOf(PlayerSurvival own, TalentConfigData talent) =>
-        SurvivalTalents.IsRuledOut(own, talent) ? UtilityGame.Format("not_with".Localize(), SkillElement.NameOf(talent.SkillIgnore))
+        SurvivalTalents.IsRuledOut(own, talent) ? UtilityGame.Format("not_with".Localize(), SkillElement.NameOf(talent.ExcludedBy))
         : !SurvivalTalents.IsOpen(own, talent) ? UtilityGame.Format("learn_before".Localize(),
-            string.Join(" / ", new[] { talent.SkillRequire1, talent.SkillRequire2 }.Where(id => id > 0).Select(SkillElement.NameOf)))
-        : talent.SkillIgnore > 0 ? UtilityGame.Format("keeps_closed".Localize(), SkillElement.NameOf(talent.SkillIgnore)) : "";
+            string.Join(" / ", new[] { talent.Required1, talent.Required2 }.Where(id => id > 0).Select(SkillElement.NameOf)))
+        : talent.ExcludedBy > 0 ? UtilityGame.Format("keeps_closed".Localize(), SkillElement.NameOf(talent.ExcludedBy)) : "";
 }

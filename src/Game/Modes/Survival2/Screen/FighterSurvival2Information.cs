@@ -16,13 +16,13 @@ public sealed class FighterSurvival2Information : SceneComponent
     {
         var (run, rules) = (DataAccountPlayer.PlayerSurvival2!, Rules);
         if (!run.CanPlay()) PopupManager_uGUI.Instance.OpenNotification("not_in_event_time".Localize());
-        else if (run.Wave > rules.TotalWave) PopupManager_uGUI.Instance.OpenNotification("reached_max_wave".Localize());
+        else if (run.StartWave > rules.TotalWave) PopupManager_uGUI.Instance.OpenNotification("reached_max_wave".Localize());
         else if (!ResourcesUtil.Instance.IsEnough(rules.Cost))
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("gauntlet_no_ticket".Localize(), ThingTexts.NewTickets()));
         else
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
-            var wave = run.Wave;
+            var wave = run.StartWave;
             Survival2Handler.PlaySurvival2(wave, () => MapLevelManager.Instance.StartSurvival2(wave));
         }
     }
@@ -41,7 +41,7 @@ public sealed class FighterSurvival2Information : SceneComponent
         if (DataAccountPlayer.PlayerSurvival2 is not { } run) return;
         ShowPrice();
         (WaveTxt.Content, TotalTxt.Content) =
-            ($"{"wave".Localize()} {Math.Min(run.Wave, Rules.TotalWave)}", UtilityGame.Format("wave_of".Localize(), Rules.TotalWave));
+            ($"{"wave".Localize()} {Math.Min(run.StartWave, Rules.TotalWave)}", UtilityGame.Format("wave_of".Localize(), Rules.TotalWave));
     }
 
     private void ShowPrice() => FightBtn.Show($"{Rules.Cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)Rules.Cost.MoneyType), isOn: true,

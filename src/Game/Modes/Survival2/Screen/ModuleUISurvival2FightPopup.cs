@@ -17,10 +17,10 @@ public sealed class ModuleUISurvival2FightPopup : AnimatorUGUIPanel
     public void InitData(int wave)
     {
         var (run, tables) = (DataAccountPlayer.PlayerSurvival2!, Survival2DataCollection.Current);
-        var isNext = wave == run.Wave;
+        var isNext = wave == run.StartWave;
         TitleTxt.Content = $"{"wave".Localize()} {wave}";
         StageReward.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(tables.GetRewards(wave)), "×{0}", isClaimed: run.RewardClaimed.Contains(wave));
-        DesText.Content = isNext ? "" : (wave < run.Wave ? "you_have_completed_this_stage" : "you_have_not_completed_this_stage").Localize();
+        DesText.Content = isNext ? "" : (wave < run.StartWave ? "you_have_completed_this_stage" : "you_have_not_completed_this_stage").Localize();
         FightBtn.Object.ActiveSelf = isNext;
         var cost = tables.Config.Cost;
         FightBtn.Show($"{cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold: true,

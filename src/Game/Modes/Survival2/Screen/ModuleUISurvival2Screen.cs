@@ -30,7 +30,7 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
     private static PlayerSurvival2? Run => DataAccountPlayer.PlayerSurvival2;
 
     /// <summary>Where the standard of the next wave begins, from the edge of the first one on.</summary>
-    private float Place => (Math.Min(Run!.Wave, _stages.Cells.Count) - 1) * StageWidth;
+    private float Place => (Math.Min(Run!.StartWave, _stages.Cells.Count) - 1) * StageWidth;
 
     protected override void OnCreated()
     {

@@ -27,9 +27,9 @@ public sealed class ModuleUISurvival2SeasonRanking : AnimatorUGUIPanel
             {
                 Details = $"{"finish_time".Localize()} {TimeHelper.ToTimeSpanString(player.TotalClearTime)}",
             })]);
-        var best = DataAccountPlayer.PlayerSurvival2!.Best;
-        PlayerRank.Content = board.RankOrder > 0
-            ? $"{"place".Localize()} {board.RankOrder.InFull()}   <color=#F2F4FA>{"wave".Localize()} {best.Wave}   {TimeHelper.ToTimeSpanString(best.Time)}</color>"
+        var best = DataAccountPlayer.PlayerSurvival2!.BestResult;
+        PlayerRank.Content = board.Rank > 0
+            ? $"{"place".Localize()} {board.Rank.Format()}   <color=#F2F4FA>{"wave".Localize()} {best.Wave}   {TimeHelper.ToTimeSpanString(best.Time)}</color>"
             : "no_place_yet".Localize();
     }
 }

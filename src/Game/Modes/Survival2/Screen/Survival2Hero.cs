@@ -19,7 +19,7 @@ public sealed class Survival2Hero : SceneComponent
     private void Show()
     {
         if (DataAccountPlayer.PlayerSurvival2 is not { } run) return;
-        HealthProgress.Jump(run.HealthPercent);
+        HealthProgress.SetInstantly(run.HealthPercent);
         HealthProgressTxt.Content = $"{run.HealthPercent * 100:0}%";
         Heal.Show(isNextWave: true);
         if (GivenHeroes.Of(TypeMode.Survival2Mode) is not { } hero) return;
@@ -27,6 +27,6 @@ public sealed class Survival2Hero : SceneComponent
         HeroNameTxt.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized();
         CostumeNameTxt.OrNull()?.Content = ThingTexts.GetLocalizeFromType(TypeResources.Costume, hero.GetCostume());
         LevelTxt.Content = $"{"level".Localize()} {hero.Level}";
-        CombatPowerTxt.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).InFull());
+        CombatPowerTxt.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).Format());
     }
 }

@@ -23,7 +23,7 @@ public sealed class Survival2StageElement : SceneComponent
     public void InitData(int wave, bool isBuffStage)
     {
         Wave = wave;
-        var next = DataAccountPlayer.PlayerSurvival2!.Wave;
+        var next = DataAccountPlayer.PlayerSurvival2!.StartWave;
         var (isWon, isNext) = (wave < next, wave == next);
         Cloth.Sprite = World.Assets.Sprite(isNext ? "survival/standard_next" : isWon ? "survival/standard_won" : "survival/standard");
         StageTxt.Content = $"{wave}";

@@ -37,10 +37,10 @@ public sealed class FloorSelection : SceneComponent, IListSource
         else Show(CurrentDifficult);
     }
 
-    public void MoveToFloor(int floorId, float seconds = SecondsToFloor) => Scroller.JumpTo(_highest - floorId, 0.5f, 0.5f, seconds);
+    public void MoveToFloor(int floorId, float seconds = SecondsToFloor) => Scroller.ScrollToRow(_highest - floorId, 0.5f, 0.5f, seconds);
 
     /// <summary>Who goes stands in the open room.</summary>
-    protected override void OnCreated() => Information.TeamChanged = () => Scroller.Reload(keepPlace: true);
+    protected override void OnCreated() => Information.TeamChanged = () => Scroller.Reload(keepPosition: true);
 
     protected override void OnEveryFrame()
     {
@@ -52,7 +52,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
 
     ListCell IListSource.CellAt(ListView list, int index)
     {
-        var floor = list.Take<TowerFloorElement>(Floor);
+        var floor = list.TakeCell<TowerFloorElement>(Floor);
         floor.Show(this, _highest - index, isTop: index == 0);
         return floor;
     }

@@ -38,7 +38,7 @@ public sealed class FloorSelectionInformation : SceneComponent
         (_difficulty, _reached, _floor) = (difficulty, reached, ConfigTowerFollowModeData.Of(difficulty).CalculateConfigTowerElementData(floorId)!);
         var isDone = reached >= floorId;
         FloorTxt.Content = ManagerTowerMode.FloorName(floorId);
-        ConditionTxt.Content = isDone ? "floor_done".Localize() : UtilityGame.Format("power_needed_together".Localize(), _floor.CombatPowerRequired.InFull());
+        ConditionTxt.Content = isDone ? "floor_done".Localize() : UtilityGame.Format("power_needed_together".Localize(), _floor.CombatPowerRequired.Format());
         ConditionTxt.Color = isDone ? Ink.Good : Ink.Pale;
         PowerTxt.Object.ActiveSelf = !isDone;
         TimeOut.Content = $"{_floor.TimeOut / 60}:{_floor.TimeOut % 60:00}";
@@ -88,7 +88,7 @@ public sealed class FloorSelectionInformation : SceneComponent
     private void ShowPower()
     {
         var isStrong = _power >= _floor.CombatPowerRequired;
-        PowerTxt.Content = UtilityGame.Format("power_own".Localize(), _power.InFull());
+        PowerTxt.Content = UtilityGame.Format("power_own".Localize(), _power.Format());
         PowerTxt.Color = isStrong ? Ink.Good : Ink.Bad;
         StartBtn.Interactable = isStrong && _floor.FloorId == _reached + 1;
     }

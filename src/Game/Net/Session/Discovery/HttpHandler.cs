@@ -23,11 +23,11 @@ public sealed class HttpHandler(NetworkConfig config)
         });
 
     /// <summary>Null when the answer is none or of another kind.</summary>
-    internal static T? Read<T>(HttpAnswer answer) where T : class
+    internal static T? Read<T>(HttpResult answer) where T : class
     {
         try
         {
-            return answer.IsGood ? Json.Read<T>(answer.Text) : null;
+            return answer.IsSuccess ? Json.Read<T>(answer.Text) : null;
         }
         catch (JsonException error)
         {
@@ -44,7 +44,7 @@ public sealed class HttpHandler(NetworkConfig config)
             World.Device.Http.Send(config.GetServerBalancerURI(host), answer => Compare(answer, snapshot, found));
     }
 
-    private void Compare(HttpAnswer answer, LoadBalancerSnapshot snapshot, Action found)
+    private void Compare(HttpResult answer, LoadBalancerSnapshot snapshot, Action found)
     {
         var host = Read<ServerHealthResponse>(answer)?.ServerAddress;
         if (string.IsNullOrWhiteSpace(host))

@@ -50,5 +50,5 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
         });
     }
 
-    private static RemoteDataSnapshot? Read(HttpAnswer answer) => HttpHandler.Read<RemoteDataSnapshot>(answer);
+    private static RemoteDataSnapshot? Read(HttpResult answer) => HttpHandler.Read<RemoteDataSnapshot>(answer);
 }

@@ -49,7 +49,7 @@ public sealed class CardGacha : SceneComponent
         Icon.Sprite = IconHelper.GetSpriteResource(type, id)?.Enlarged(2);
         ThingName.Content = ThingTexts.GetLocalizeFromType(type, id);
         ThingName.Color = ItemHelper.GetRarityColor(Rarity);
-        var hero = type == TypeResources.Equipment ? ItemRecords.Find(type, id)!.HeroLimit : -1;
+        var hero = type == TypeResources.Equipment ? ItemRecords.Find(type, id)!.RequiredHeroId : -1;
         Wished.ActiveSelf = Buyer.Player.Shop.WishListWeaponHeroes.Contains(hero);
         if (Wished.ActiveSelf) WishedHero.Sprite = HeroBannerInfo.Of(hero).Icon;
         (Back.Object.ActiveSelf, Face.Object.ActiveSelf, Light.Object.ActiveSelf) = (true, false, false);

@@ -29,9 +29,9 @@ public sealed class ChestTab : SceneComponent
 
     public void Show(Buyer buyer)
     {
-        var left = ChestFor(isCommon: false).TimeLeft(buyer);
+        var left = ChestFor(isCommon: false).SecondsLeft(buyer);
         Object.ActiveSelf = left != 0;
-        Gift.ActiveSelf = ChestFor(isCommon: true).IsGift(buyer) || ChestFor(isCommon: false).IsGift(buyer);
+        Gift.ActiveSelf = ChestFor(isCommon: true).IsFreeOrForVideo(buyer) || ChestFor(isCommon: false).IsFreeOrForVideo(buyer);
         TimeLeft.Content = left is not { } seconds || Gift.ActiveSelf ? "" : TimeHelper.ToTimeSpanString(seconds);
         Label.Offset = new Vector2(0, Gift.ActiveSelf || left > 0 ? 12 : 0);
     }

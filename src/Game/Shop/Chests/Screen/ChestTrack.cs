@@ -20,14 +20,14 @@ public sealed class ChestTrack : SceneComponent
         if (track is null) return;
         var (draws, isOpen) = (buyer.Shop.GachaProgress.Of(chest.Id), GachaProgressDetail.IsOpenTo(buyer));
         Draws.Content = $"{draws}";
-        Goal.Content = UtilityGame.Format("of_number".Localize(), track.MaxLandmark);
-        Progress.Fill = Math.Min(1, draws / (float)track.MaxLandmark);
-        _cells.Show([.. track.Landmarks], (cell, landmark) =>
+        Goal.Content = UtilityGame.Format("of_number".Localize(), track.MaxMilestone);
+        Progress.Fill = Math.Min(1, draws / (float)track.MaxMilestone);
+        _cells.Show([.. track.Milestones], (cell, landmark) =>
         {
             var isReached = draws >= landmark.Key;
             cell.Show(landmark.Value[0], landmark.Key, isReached, isReached && isOpen, !isOpen, claim: null, isOpen ? null : TellWhoHasThem);
-            ((UiTransform)cell.Transform).AnchoredPosition = new Vector2(Rewards.Size.X * landmark.Key / track.MaxLandmark, 0);
-            cell.Transform.LocalScale = new Vector3(new Vector2(landmark.Key == track.MaxLandmark ? 1.3f : 1), 1);
+            ((UiTransform)cell.Transform).AnchoredPosition = new Vector2(Rewards.Size.X * landmark.Key / track.MaxMilestone, 0);
+            cell.Transform.LocalScale = new Vector3(new Vector2(landmark.Key == track.MaxMilestone ? 1.3f : 1), 1);
         });
     }
 

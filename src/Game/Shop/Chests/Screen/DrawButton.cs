@@ -13,17 +13,17 @@ public sealed class DrawButton : SceneComponent
     /// <param name="isGold">It is what the player should do next.</param>
     public void Show(ShopGachaPack chest, bool isSingle, Buyer buyer, bool isGold)
     {
-        var isGift = isSingle && chest.IsGift(buyer);
+        var isGift = isSingle && chest.IsFreeOrForVideo(buyer);
         if (Gift.OrNull() is { } gift) gift.ActiveSelf = isGift;
-        if (FreeIn.OrNull() is { } label) label.Content = chest.FreeTime > 0 && !isGift && (chest.LimitWatch == 0 || chest.VideosLeft(buyer) > 0)
-            ? $"{"free_in".Localize()} {TimeHelper.ToTimeSpanString(chest.UntilGift(buyer))}" : "";
+        if (FreeIn.OrNull() is { } label) label.Content = chest.FreeDrawInterval > 0 && !isGift && (chest.BaseMaxVideos == 0 || chest.VideosLeft(buyer) > 0)
+            ? $"{"free_in".Localize()} {TimeHelper.ToTimeSpanString(chest.SecondsToFreeDraw(buyer))}" : "";
         if (isGift && chest.IsFree(buyer)) Price.Show(Keys.FREE.Localize(), icon: null, isOn: true, isGold: true);
         else if (isGift)
             Price.Show(UtilityGame.Format("free_left".Localize(), chest.VideosLeft(buyer)), World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
         else
         {
             var cost = GachaHelper.GetMoneyCurrent(isSingle, chest);
-            Price.Show(cost.Value.InFull(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold,
+            Price.Show(cost.Value.Format(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold,
                 isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
         }
     }

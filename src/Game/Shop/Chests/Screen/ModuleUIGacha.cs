@@ -58,7 +58,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
-        foreach (var (tab, button) in ButtonTab) button.Toggle.WhenOn(() => OpenTab(tab));
+        foreach (var (tab, button) in ButtonTab) button.Toggle.WhenTurnedOn(() => OpenTab(tab));
         Single.Price.Clicked.Add(_ => Draw(isSingle: true));
         Multi.Price.Clicked.Add(_ => Draw(isSingle: false));
         AnySignal.Listen(this, Refresh, ShopSignals.Changed, ShopSignals.WishListSuccess, AccountSignals.GetDataPlayer);
@@ -108,7 +108,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         if (!IsOpened) return;
         var (buyer, chest, other) = (Buyer.Player, Shown, ButtonTab[_tab].ChestFor(!_isCommon));
         foreach (var button in ButtonTab.Values) button.Show(buyer);
-        if (chest.TimeLeft(buyer) == 0)
+        if (chest.SecondsLeft(buyer) == 0)
         {
             ClickFirstTab();
             return;
@@ -117,7 +117,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         Waiting.ActiveSelf = other != chest;
         Other.Show(other.IsPremium);
         OtherName.Content = (other.IsPremium ? "chest_golden" : "chest_common").Localize();
-        OtherGift.ActiveSelf = other.IsGift(buyer);
+        OtherGift.ActiveSelf = other.IsFreeOrForVideo(buyer);
         Luck.ActiveSelf = ChestHandler.IsLuckBetter;
         Single.Show(chest, isSingle: true, buyer, isGold: false);
         Multi.Show(chest, isSingle: false, buyer, isGold: !chest.IsFree(buyer));

@@ -110,7 +110,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
         if (Lying > 0) return;
         TurnAllButton.ActiveSelf = false;
         (Again.Object.ActiveSelf, Done.Object.ActiveSelf) = (true, true);
-        AgainTitle.Content = UtilityGame.Format("open_again".Localize(), _isSingle ? 1 : ShopGachaPack.Many);
+        AgainTitle.Content = UtilityGame.Format("open_again".Localize(), _isSingle ? 1 : ShopGachaPack.MultiDrawCount);
         ShowPrice();
         Done.Show("draws_done".Localize(), icon: null, isOn: true, isGold: true);
         MainMenuCanvas.Instance?.ReShowTopBar(MainMenuPanelType.GachaScreen);

@@ -13,7 +13,7 @@ public sealed class WishCard : SceneComponent
     protected override void OnCreated()
     {
         Figure.Show(Hero);
-        var best = Loaders.ItemCollection.Get()!.All.Last(piece => piece.HeroLimit == Hero);
+        var best = Loaders.ItemCollection.Get()!.All.Last(piece => piece.RequiredHeroId == Hero);
         Weapon.Sprite = IconHelper.GetSpriteResource(TypeResources.Equipment, best.Id);
         HeroName.Content = HeroBannerInfo.Of(Hero).GetHeroNameLocalized();
     }

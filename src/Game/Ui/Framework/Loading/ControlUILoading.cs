@@ -31,7 +31,7 @@ public sealed class ControlUILoading : SceneComponent
     protected override void OnActivated()
     {
         LbTip.Content = $"tip_{RandNumber.Random(1, TipCount)}".Localize();
-        After(Wait.For(() => Hero.Data!.IsReady), () => Dark.Leave());
+        After(Wait.For(() => Hero.Data!.IsReady), () => Dark.Hide());
     }
 
     protected override void OnEveryFrame() => Bar.Fill = Loading.Progress;

@@ -18,7 +18,7 @@ public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
         if (IsOpened) return;
         if (!NoOpenSound) SoundManager.Instance.PlayAudioSE(TypeSoundSE.ShowPopUp);
         // On its way out it turns round.
-        if (Object.Get<Appearance>() is { IsLeaving: true } motion) motion.Arrive();
+        if (Object.Get<Appearance>() is { IsHiding: true } motion) motion.Show();
         Introduce();
         Appear();
     }
@@ -39,13 +39,13 @@ public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
             return;
         }
         IsOpened = false;
-        motion.Leave(HasLeft);
+        motion.Hide(HasLeft);
     }
 
     /// <summary>There is something else to see on it from now on.</summary>
     protected void Introduce()
     {
         _seenAt = World.Time.RealNow + SecondsToSee;
-        World.Pointers.Focus.Introduce(Object, SecondsToSee);
+        World.Pointers.Focus.OnWindowShown(Object, SecondsToSee);
     }
 }

@@ -7,7 +7,7 @@ public class ModuleNonAnimatorPanel : MainMenuUGUIBase
     {
         if (IsOpened) return;
         // Who still runs when his battle is over isn't led on from its result by that.
-        World.Pointers.Focus.Introduce(Object, seconds: 0);
+        World.Pointers.Focus.OnWindowShown(Object, seconds: 0);
         Appear();
     }
 

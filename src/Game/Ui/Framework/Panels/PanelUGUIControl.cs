@@ -183,8 +183,8 @@ public sealed class PanelUGUIControl : SceneComponent
     private void GoOnFromPressed()
     {
         var focus = World.Pointers.Focus;
-        if (focus.Control.OrNull() is InputField { Reacts: true } || _way.Count == 0 || _way[^1].Pressed.OrNull() is not { } pressed) return;
-        if (!ReferenceEquals(pressed, focus.Control)) focus.BeginAt(pressed);
+        if (focus.Control.OrNull() is InputField { IsUsable: true } || _way.Count == 0 || _way[^1].Pressed.OrNull() is not { } pressed) return;
+        if (!ReferenceEquals(pressed, focus.Control)) focus.StartFrom(pressed);
     }
 
     private void ComeBackTo(MainMenuUGUIBase? origin)

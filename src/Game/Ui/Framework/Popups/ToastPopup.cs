@@ -61,6 +61,6 @@ public sealed class ToastPopup : SceneComponent
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Notification);
         (_shown, _shownAt) = (panel, World.Time.RealNow);
         panel.ActiveSelf = true;
-        _closing = After(Wait.RealSeconds(seconds), () => panel.Get<Appearance>()!.Leave());
+        _closing = After(Wait.RealSeconds(seconds), () => panel.Get<Appearance>()!.Hide());
     }
 }

@@ -41,7 +41,7 @@ public sealed class ItemCard : SceneComponent
         Cell.LoadItem(entry);
         NameText.Content = ThingTexts.GetLocalizeFromType(type, id) + (entry is IHasUId one && GameManager.Instance.ShowItemUId ? $" {one.GetUId()}" : "");
         NameText.Color = ItemHelper.GetRarityColor(rarity);
-        RarityText.Content = GradeOf(rarity, record?.HeroLimit ?? -1, wearer);
+        RarityText.Content = GradeOf(rarity, record?.RequiredHeroId ?? -1, wearer);
         var piece = entry as PlayerEquipment;
         var isPromised = type == TypeResources.Equipment && piece is null;
         Growth.ActiveSelf = Main.ActiveSelf = type == TypeResources.Equipment;
@@ -88,7 +88,7 @@ public sealed class ItemCard : SceneComponent
     private void ShowPromised(int level)
     {
         var item = ItemRecords.Find(TypeResources.Equipment, _entry.GetId())!;
-        var main = HeroBonuses.Main(Loaders.MainOpts.Get()!.Find((int)item.ItemType, item.Rarity)!, item);
+        var main = HeroBonuses.Main(Loaders.MainOpts.Get()!.Find((int)item.Slot, item.Rarity)!, item);
         LevelSlider.SetSilently(level);
         LevelText.Content = LevelOf(level, UtilityGame.MAX_EQUIPMENT_LEVEL);
         (MainName.Content, MainChange.Content) = (OptHelper.GetNameStat(main.Stat), "");
@@ -107,7 +107,7 @@ public sealed class ItemCard : SceneComponent
         var (stars, places) = (piece.AwakenStar, awakening.GetMaxStar(rarity));
         for (var i = 0; i < places; i++) _stars.Show(i).Color = i < stars ? Color.White : Color.White.Fade(0.18f);
         for (var i = places; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
-        if (piece.ItemInfo is { } record && Loaders.MainOpts.Get()!.Find((int)record.ItemType, rarity) is { } main) ShowMain(main, piece, record, wearer);
+        if (piece.ItemInfo is { } record && Loaders.MainOpts.Get()!.Find((int)record.Slot, rarity) is { } main) ShowMain(main, piece, record, wearer);
     }
 
     private void ShowMain(OptRange main, PlayerEquipment piece, ItemRecord record, PlayerHero? wearer)
@@ -115,9 +115,9 @@ public sealed class ItemCard : SceneComponent
         var value = HeroBonuses.Main(main, piece, record);
         var stat = (StatType)value.StatId;
         (MainName.Content, MainValue.Content, MainChange.Content) = (OptHelper.GetNameStat(stat), OptHelper.GetValueStat(stat, value.Value), "");
-        var worn = wearer is not null && record.Fits(wearer.HeroId, record.ItemType) ? wearer.GetCurrentEquipment((int)record.ItemType) : null;
+        var worn = wearer is not null && record.CanBeWornBy(wearer.HeroId, record.Slot) ? wearer.GetCurrentEquipment((int)record.Slot) : null;
         if (worn is null || worn == piece || worn.ItemInfo is not { } other
-            || Loaders.MainOpts.Get()!.Find((int)other.ItemType, other.Rarity) is not { } otherMain) return;
+            || Loaders.MainOpts.Get()!.Find((int)other.Slot, other.Rarity) is not { } otherMain) return;
         var change = value.Value - HeroBonuses.Main(otherMain, worn, other).Value;
         if (OptHelper.GetValueStat(stat, MathF.Abs(change)) is var text && text is not ("0" or "0%")) MainChange.Content = Colored(change, text);
         WornText.Content = UtilityGame.Format("worn_now".Localize(),

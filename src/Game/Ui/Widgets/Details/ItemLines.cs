@@ -41,10 +41,10 @@ public static class ItemLines
     /// <summary>Of a piece that is only promised: what will surely be drawn, and how likely the rest is.</summary>
     private static IEnumerable<ItemLine> Possible(RarityType rarity, int level)
     {
-        foreach (var (i, chance) in Loaders.OptionNumbers.Get()!.Chances(rarity).Index())
+        foreach (var (i, chance) in Loaders.OptionCountRates.Get()!.Chances(rarity).Index())
             yield return new ItemLine(OptHelper.IsEnabledOpt(i, level) ? LineKind.Bonus : LineKind.Asleep, "random_bonus".Localize(),
                 Likely(chance), MarkOf(i));
-        foreach (var chance in Loaders.SocketNumbers.Get()!.Chances(rarity))
+        foreach (var chance in Loaders.SocketCountRates.Get()!.Chances(rarity))
             yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Likely(chance), Icon: World.Assets.Sprite("common/socket"));
 
         static string Likely(float chance) => chance > 0.999f ? "" : OptHelper.Percent(MathF.Round(chance, 3));
@@ -55,7 +55,7 @@ public static class ItemLines
 
     /// <summary>What only this piece does.</summary>
     private static IEnumerable<ItemLine> Special(int id) =>
-        ItemRecords.Find(TypeResources.Equipment, id) is { } item && GameLoaders.SpecialOpts.Get()![item.SpecialOpt] is { } special
+        ItemRecords.Find(TypeResources.Equipment, id) is { } item && GameLoaders.SpecialOpts.Get()![item.SpecialOptionId] is { } special
             ? special.GetDescription().Select(line => new ItemLine(LineKind.Special, line)) : [];
 
     private static IEnumerable<ItemLine> Set(int id, PlayerHero? wearer, bool isWorn)
@@ -63,7 +63,7 @@ public static class ItemLines
         if (ItemRecords.Find(TypeResources.Equipment, id) is not { SetId: > 0 } item || GameLoaders.ItemSets.Get()!.Of(item.SetId) is not [.., var last] steps)
             yield break;
         // What is worn in the same place gives way to it.
-        var after = wearer is null ? 0 : Math.Min(last.Required, Worn(wearer.With(item.ItemType, null)) + 1);
+        var after = wearer is null ? 0 : Math.Min(last.Required, Worn(wearer.WithEquipment(item.Slot, null)) + 1);
         var now = isWorn || wearer is null ? after : Math.Min(last.Required, Worn(wearer));
         yield return new ItemLine(LineKind.SetName, $"set_item_{item.SetId}".Localize(), wearer is null ? "" : now == after
             ? UtilityGame.Format("set_worn".Localize(), now, last.Required)

@@ -26,7 +26,7 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
         _trial = entry.GetTypeResource() switch
         {
             TypeResources.Hero => (entry.GetId(), OwnLook),
-            TypeResources.Costume => (ItemRecords.Find(TypeResources.Costume, entry.GetId())!.HeroLimit, entry.GetId()),
+            TypeResources.Costume => (ItemRecords.Find(TypeResources.Costume, entry.GetId())!.RequiredHeroId, entry.GetId()),
             _ => null,
         };
         TryButton.Object.ActiveSelf = _trial is not null;

@@ -21,9 +21,10 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
     /// <summary>The chance of each thing that can be drawn now, with what the player wishes for.</summary>
     public void Init(ShopGachaPack chest, bool isLuckBetter)
     {
-        var pack = ItemRatePacks.Instance[isLuckBetter ? chest.PackEvent : chest.Pack]!;
+        var pack = ItemRatePacks.Instance[isLuckBetter ? chest.EventDropTable : chest.DropTable]!;
         ShowRates(pack);
-        var chances = pack.Chances(chest.Luck(DataAccountPlayer.PlayerShop?.WishListWeaponHeroes ?? [], Loaders.ItemCollection.Get()!)).Reverse().ToList();
+        var chances = pack.Chances(chest.DrawWeights(DataAccountPlayer.PlayerShop?.WishListWeaponHeroes ?? [],
+            Loaders.ItemCollection.Get()!)).Reverse().ToList();
         Show(Keys.GACHA_RATE.Localize(), null, [], hasRates: true);
         ModuleShowReward.Show(chances.ConvertAll(entry => (entry.Thing, string.Create(Text.Culture, $"{entry.Chance * 100:0.###}%"))));
     }

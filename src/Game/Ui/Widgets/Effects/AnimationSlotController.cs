@@ -11,6 +11,6 @@ public sealed class AnimationSlotController : SceneComponent
     protected override void OnActivated()
     {
         Anima.Delay = DelayStart + Transform.SiblingIndex * Delay;
-        Anima.Arrive();
+        Anima.Show();
     }
 }

@@ -31,7 +31,7 @@ public sealed class BodyLine : SceneComponent
     private void Follow()
     {
         if (Hero.Part(_part) is not { } part) return;
-        var area = _from.Area.Under(_from.ToPlane);
+        var area = _from.Area.Transformed(_from.ToPlane);
         var body = part.Position;
         var (start, end) = (Local(new Vector2(body.X > area.Center.X ? area.Max.X : area.Min.X, area.Center.Y)), Local(body));
         Rect.LocalPosition = new Vector3(start, 0);

@@ -73,7 +73,7 @@ public sealed class ModuleItemAccessory : SceneComponent
         Padlock.ActiveSelf = data is PlayerEquipment { LockState: 1 };
         New.ActiveSelf = CanNotify && NewItemMarks.Has(data);
         Lock(iControlShowInventory?.IsLockItem(this) ?? false);
-        ShowOwner(IsLocked && data is PlayerEquipment { ItemInfo.HeroLimit: var hero } ? hero : -1);
+        ShowOwner(IsLocked && data is PlayerEquipment { ItemInfo.RequiredHeroId: var hero } ? hero : -1);
     }
 
     /// <summary>Shows an empty place.</summary>
@@ -156,8 +156,8 @@ public sealed class ModuleItemAccessory : SceneComponent
             return ShowsName ? ThingTexts.GetLocalizeFromType(type, data.GetId()) : "";
         if (held == 1 && CountsFromTwo) return "";
         var amount = UtilityGame.ConvertKMT((float)held);
-        if (!FragmentNumbers.IsFragment(type)) return amount;
-        var required = FragmentNumbers.Required(ItemHelper.GetRarityByResource(type, data.GetId()));
+        if (!FragmentCosts.IsFragment(type)) return amount;
+        var required = FragmentCosts.Required(ItemHelper.GetRarityByResource(type, data.GetId()));
         return required < 1 ? amount : held < required ? $"{amount}/{required}" : $"<color={Ink.Good}>{amount}</color>/{required}";
     }
 
@@ -165,7 +165,7 @@ public sealed class ModuleItemAccessory : SceneComponent
     {
         PlayerEquipment { Level: > 0 } equipment => $"+{equipment.Level}",
         Pet { Level: > 0 } pet => pet.Level.ToString(),
-        PlayerItemMap map => $"{map.NumberTry}/5",
+        PlayerItemMap map => $"{map.TriesLeft}/5",
         _ => "",
     };
 

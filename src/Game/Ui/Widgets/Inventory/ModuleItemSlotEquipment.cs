@@ -34,7 +34,7 @@ public sealed class ModuleItemSlotEquipment : SceneComponent
     {
         Show(isWorn: false);
         var kind = SlotItemType == EquipmentType.Skin ? TypeResources.Costume : TypeResources.Equipment;
-        IconImg.Sprite = IconHelper.GetSpriteResource(kind, ItemRecords.Of(kind)!.All.First(item => item.Fits(heroId, SlotItemType)).Id);
+        IconImg.Sprite = IconHelper.GetSpriteResource(kind, ItemRecords.Of(kind)!.All.First(item => item.CanBeWornBy(heroId, SlotItemType)).Id);
         NotificationObject.ActiveSelf = !isPreview && ItemHelper.HasEquipableItem(heroId, SlotItemType);
     }
 

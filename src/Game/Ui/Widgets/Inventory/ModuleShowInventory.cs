@@ -48,7 +48,7 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
         if (View.Source is null) View.Source = this;
         // Whoever holds a cell goes on holding it.
         else if (!isReload && before == ((IListSource)this).Count) View.Refresh();
-        else View.Reload(keepPlace: !isReload);
+        else View.Reload(keepPosition: !isReload);
     }
 
     public void Add(ICellViewInventoryData entry)
@@ -78,7 +78,7 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
 
     ListCell IListSource.CellAt(ListView list, int index)
     {
-        var row = list.Take<ModuleRowItems>(RowTemplate);
+        var row = list.TakeCell<ModuleRowItems>(RowTemplate);
         row.Show(this, index);
         return row;
     }

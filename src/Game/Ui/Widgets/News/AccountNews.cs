@@ -22,7 +22,7 @@ public sealed class AccountNews : SceneComponent
             else Show(reward);
         });
         // As soon as the screen is free for him, he comes in.
-        AccountSignals.AddHero.ListenAlways(this, static hero => new News(MainMenuPanelType.ReceiveHeroPopup, hero).Queue());
+        AccountSignals.AddHero.ListenAlways(this, static hero => new PendingPopup(MainMenuPanelType.ReceiveHeroPopup, hero).Queue());
         AccountSignals.LevelUp.ListenAlways(this, static gain =>
         {
             Popups.QueueLevelUp(gain);
@@ -30,10 +30,10 @@ public sealed class AccountNews : SceneComponent
         });
         AccountSignals.UnlockSkillAuto.ListenAlways(this, static hero =>
         {
-            foreach (var skill in hero.SkillUnlockNew) new News(MainMenuPanelType.AutoUnlockSkill, hero.HeroId, skill).Queue();
+            foreach (var skill in hero.SkillUnlockNew) new PendingPopup(MainMenuPanelType.AutoUnlockSkill, hero.HeroId, skill).Queue();
         });
-        VipSignals.VipIncreaseLevel.ListenAlways(this, static () => new News(MainMenuPanelType.VipLevelUp).Queue());
-        VipSignals.VipIaaIncreaseLevel.ListenAlways(this, static () => new News(MainMenuPanelType.VipLevelIaaUp).Queue());
+        VipSignals.VipIncreaseLevel.ListenAlways(this, static () => new PendingPopup(MainMenuPanelType.VipLevelUp).Queue());
+        VipSignals.VipIaaIncreaseLevel.ListenAlways(this, static () => new PendingPopup(MainMenuPanelType.VipLevelIaaUp).Queue());
     }
 
     private static void Show(FullReward reward) =>

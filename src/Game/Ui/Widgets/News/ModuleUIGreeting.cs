@@ -26,7 +26,7 @@ public abstract class ModuleUIGreeting : AnimatorUGUIPanel
 
     protected void Greet()
     {
-        View.Show(WorldName.Length > 0 ? WorldName : Land.HomeOf(HeroId));
+        View.Show(WorldName.Length > 0 ? WorldName : Land.HomeWorldOf(HeroId));
         Figure.Show(HeroId, isHaveAppear: true, new PlayerHero(HeroId) { Skin = Costume });
         Line.Color = ColorMapAsset.Of(HeroId);
     }

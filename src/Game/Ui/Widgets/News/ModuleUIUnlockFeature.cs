@@ -32,7 +32,7 @@ public sealed class ModuleUIUnlockFeature : NewsPopup
     public static void Queue(FeatureType feature)
     {
         if (Screens.TryGetValue(feature, out var screen) && !PanelUGUIControl.IsBuilt(screen)) return;
-        new News(MainMenuPanelType.AutoUnlockFeature, (int)feature).Queue();
+        new PendingPopup(MainMenuPanelType.AutoUnlockFeature, (int)feature).Queue();
     }
 
     public void Show(FeatureType featureType)

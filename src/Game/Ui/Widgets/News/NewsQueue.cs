@@ -6,16 +6,16 @@ public static class NewsQueue
     private static PlayerLocalData Local => PlayerLocalData.Instance;
 
     /// <summary>Tells of it when its turn comes.</summary>
-    public static void Queue(this News news)
+    public static void Queue(this PendingPopup news)
     {
-        if (!Local.Untold.Contains(news)) Local.Untold.Add(news);
+        if (!Local.PendingPopups.Contains(news)) Local.PendingPopups.Add(news);
         Local.Save();
         PopupManager_uGUI.Instance.QueueShowPopup(news.Popup, () => Tell(news));
     }
 
-    private static void Tell(News news)
+    private static void Tell(PendingPopup news)
     {
-        if (!Local.Untold.Remove(news)) return;
+        if (!Local.PendingPopups.Remove(news)) return;
         Local.Save();
         var popups = PopupManager_uGUI.Instance;
         if (news.Popup == MainMenuPanelType.ReceiveHeroPopup) popups.OpenReceiveHero(news.Id);

@@ -24,7 +24,7 @@ public sealed class ModuleUIPreviewUserInfo : AnimatorUGUIPanel
 
     public void InitData(List<PlayerHero> heroes, string name, long playerId)
     {
-        MadeUp.ActiveSelf = PlayerFriend.IsMadeUp(playerId);
+        MadeUp.ActiveSelf = PlayerFriend.IsBot(playerId);
         (_heroes, UserName.Content) = (heroes, name);
         for (var i = 0; i < Tabs.Length; i++)
         {

@@ -19,13 +19,13 @@ public sealed class RankBoard : SceneComponent, IListSource
     public void Show(RankingType kind, IReadOnlyList<RankEntry> entries)
     {
         (_kind, _entries) = (kind, entries);
-        if (ReferenceEquals(View.Source, this)) View.Reload(keepPlace: true);
+        if (ReferenceEquals(View.Source, this)) View.Reload(keepPosition: true);
         else View.Source = this;
     }
 
     /// <summary>Brings a place into the middle.</summary>
     /// <param name="place">From 1 on.</param>
-    public void GoTo(int place) => View.JumpTo(place - 1, viewPart: 0.5f, rowPart: 0.5f);
+    public void GoTo(int place) => View.ScrollToRow(place - 1, viewPoint: 0.5f, rowPoint: 0.5f);
 
     /// <summary>Asks for the board if what is known of it is old; <see cref="RankingSignals.GetGameRanking"/> tells when it is there.</summary>
     public void Fetch(RankingType kind)
@@ -37,7 +37,7 @@ public sealed class RankBoard : SceneComponent, IListSource
 
     ListCell IListSource.CellAt(ListView list, int index)
     {
-        var row = list.Take<RankElement>(RowTemplate);
+        var row = list.TakeCell<RankElement>(RowTemplate);
         row.Show(index + 1, _entries[index], _kind);
         return row;
     }

@@ -34,7 +34,7 @@ public sealed class ModuleShowRewards : SceneComponent
     /// <summary>They come one after the other; where they are too many for the strip, all are smaller.</summary>
     public void Reveal(float delay)
     {
-        Transform.LocalScale = new Vector3(MathF.Min(1, Rect.Size.X / Object.Get<RowLayout>()!.WishWidth().Preferred));
+        Transform.LocalScale = new Vector3(MathF.Min(1, Rect.Size.X / Object.Get<RowLayout>()!.MeasureWidth().Preferred));
         foreach (var cell in Shown)
         {
             cell.Appear(delay);

@@ -11,8 +11,8 @@ public static class RewardDetails
     /// <summary>Follows the description of a thing: where the player wins most of it, and which chests can hold it.</summary>
     internal static string WhereWon(Resource thing)
     {
-        var stage = StageYield.BestOf(DataAccountPlayer.Own, thing, DataAccountPlayer.Rules);
-        var chests = StageYield.ChestsWith(thing, DataAccountPlayer.Rules)
+        var stage = RewardSources.BestStageFor(DataAccountPlayer.Own, thing, DataAccountPlayer.Rules);
+        var chests = RewardSources.ChestsWith(thing, DataAccountPlayer.Rules)
             .FindAll(static chest => !LiveEvents.All.Values.Any(live => IsHiddenBy(live, chest) && live.Now is null));
         return (stage is { } best ? Line("most_won_in", QuestAchievementHelper.StageName(best)) : "")
             + (chests.Count > 0 ? Line("can_be_in", string.Join(", ", chests.Take(MostChests).Select(chest => chest.Name))) : "");
@@ -65,7 +65,7 @@ public static class RewardDetails
             case TypeResources.ItemSelect:
                 var choice = ItemRecords.Find(TypeResources.ItemSelect, entry.GetId())!;
                 MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.InitData(
-                    choice.Name, UtilityGame.Format(Keys.CHOOSE_SOME_IN_REWARDS.Localize(), choice.MaxItemSelect), choice.Rewards);
+                    choice.Name, UtilityGame.Format(Keys.CHOOSE_SOME_IN_REWARDS.Localize(), choice.MaxChoices), choice.Rewards);
                 break;
             default:
                 MainMenuCanvas.Open<ModuleUIResourceDetail>(MainMenuPanelType.ResourceDetail)?.Show((Resource)entry);

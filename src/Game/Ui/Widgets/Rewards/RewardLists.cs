@@ -8,7 +8,7 @@ public static class RewardLists
 
     /// <summary>Rewards of a battle, as this player gets them.</summary>
     public static List<Resource> ConvertBonusGoldAndExpWithVip(IEnumerable<Resource> rewards) =>
-        Spoils.Raise(rewards, DataAccountPlayer.Own.Info, DataAccountPlayer.Rules);
+        VictoryRewards.AddVipBonus(rewards, DataAccountPlayer.Own.Info, DataAccountPlayer.Rules);
 
     /// <summary>What an entry of the bag sells for; nothing for what can't be sold this way.</summary>
     public static Resource GetSellReward(ICellViewInventoryData data) => (data, ItemRecords.Find(data.GetTypeResource(), data.GetId())) switch

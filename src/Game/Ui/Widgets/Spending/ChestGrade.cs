@@ -15,7 +15,7 @@ public sealed class ChestGrade : SceneComponent
         GradeName.Content = ItemHelper.GetRarityName(rarity);
         GradeName.Color = Bar.Color = ItemHelper.GetRarityColor(rarity);
         Chance.Content = Percent(pack.GetChance(index));
-        Share.Jump(pack.GetChance(index));
+        Share.SetInstantly(pack.GetChance(index));
         Things.Show([.. pack.Chances(index).Select(entry => (entry.Thing, Caption(entry.Thing.Value, entry.Chance)))]);
     }
 

@@ -12,14 +12,14 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
     public void InitData(Resource fragment, Action? onSuccessCombine = null)
     {
         var item = ItemRecords.Find(fragment.Type, fragment.Id);
-        _fragmentRequired = FragmentNumbers.Required(item?.Rarity ?? RarityType.None);
+        _fragmentRequired = FragmentCosts.Required(item?.Rarity ?? RarityType.None);
         Init(fragment, _fragmentRequired > 0 ? Math.Min(fragment.Value / _fragmentRequired, MostOf(fragment)) : 0, onSuccessCombine);
         Cell.InitData(fragment, "×{0}", isClaimed: false);
         var rarity = ItemHelper.GetRarityByResource(fragment.Type, fragment.Id);
         TitleName.Color = ItemHelper.GetRarityColor(rarity);
         TitleBG.Color = ItemHelper.GetRarityBackgroundColor(rarity);
         TitleName.Content = UtilityGame.Format("fragment_format".Localize(), item?.Name ?? "");
-        SubTitle.Content = ItemHelper.GetLocalizeFragmentType(item?.ItemType ?? EquipmentType.None, fragment.Type == TypeResources.CostumeFragment);
+        SubTitle.Content = ItemHelper.GetLocalizeFragmentType(item?.Slot ?? EquipmentType.None, fragment.Type == TypeResources.CostumeFragment);
         Description.Content = UtilityGame.Format("fragment_item_des".Localize(), _fragmentRequired);
     }
 

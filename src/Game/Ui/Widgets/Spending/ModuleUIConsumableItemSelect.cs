@@ -8,7 +8,7 @@ public sealed class ModuleUIConsumableItemSelect : RewardChoice
     public void InitData(int itemSelectId)
     {
         var gift = _itemSelectData = ItemRecords.Find(TypeResources.ItemSelect, itemSelectId)!;
-        Show(gift.Name, gift.Rewards, gift.MaxItemSelect);
+        Show(gift.Name, gift.Rewards, gift.MaxChoices);
     }
 
     protected override void Take(List<int> places, Action refused) =>

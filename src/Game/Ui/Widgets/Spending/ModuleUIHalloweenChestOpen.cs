@@ -25,13 +25,13 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
         var chest = ItemRecords.Find(halloweenChest.Type, halloweenChest.Id)!;
         _rarity = chest.Rarity;
         ShowShut(true);
-        TitleName.Content = $"{chest.OpenPrefix}_title".Localize();
-        Subtitle.Content = $"{chest.OpenPrefix}_subtitle".Localize();
-        Description.Content = $"{chest.OpenPrefix}_description".Localize();
+        TitleName.Content = $"{chest.OpenTextPrefix}_title".Localize();
+        Subtitle.Content = $"{chest.OpenTextPrefix}_subtitle".Localize();
+        Description.Content = $"{chest.OpenTextPrefix}_description".Localize();
         Held.Content = $"{chest.Name}  ·  {UtilityGame.Format("you_have".Localize(), halloweenChest.Value)}";
         Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chest.Rarity}");
         Lid.Sprite = World.Assets.Sprite($"chest/lid_{(int)chest.Rarity}");
-        var pack = ItemRatePacks.Instance[chest.Pack]!;
+        var pack = ItemRatePacks.Instance[chest.LootTable]!;
         _grades.Show([.. Enumerable.Range(0, pack.ItemRarities.Count)], (line, index) => line.Show(pack, index));
     }
 

@@ -30,7 +30,7 @@ public static class Parting
     {
         if (!IsMuch(price)) pay();
         else PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("spend_so_much".Localize(), CurrencyTexts.Count(price), DataAccountPlayer.Own.Info.GetMoney(price[0].MoneyType).InFull()),
+            UtilityGame.Format("spend_so_much".Localize(), CurrencyTexts.Count(price), DataAccountPlayer.Own.Info.GetMoney(price[0].MoneyType).Format()),
             pay, isYesNo: true);
     }
 

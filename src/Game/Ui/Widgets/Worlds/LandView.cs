@@ -29,7 +29,7 @@ public sealed class LandView : SceneComponent
         if (_shown == world) return;
         _shown = world;
         _world.OrNull()?.Destroy();
-        _lightBefore = (World.Skeletons.Light, World.Skeletons.LightFrom);
+        _lightBefore = (World.Skeletons.Light, World.Skeletons.LightDirection);
         _world = World.Assets.Template($"worlds/{world}")!.Create(Transform);
         // On the screen there is no wind and no ground in front.
         foreach (var name in (string[])["sound", "front"]) _world.Child(name)!.ActiveSelf = false;
@@ -45,6 +45,6 @@ public sealed class LandView : SceneComponent
 
     protected override void OnDeactivated()
     {
-        if (_world != null) (World.Skeletons.Light, World.Skeletons.LightFrom) = _lightBefore;
+        if (_world != null) (World.Skeletons.Light, World.Skeletons.LightDirection) = _lightBefore;
     }
 }

@@ -33,7 +33,7 @@ public sealed class WorldPicture : SceneComponent
     {
         var name = ground.ToLowerInvariant();
         Scenery.Object.ActiveSelf = true;
-        Scenery.Show(World.Assets.Try<Template>($"worlds/{name}") is null ? name.Split('_')[0] : name);
+        Scenery.Show(World.Assets.GetOptional<Template>($"worlds/{name}") is null ? name.Split('_')[0] : name);
     }
 
     private void Show(string name)

@@ -2,53 +2,53 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>How far the player has come in a land beside the campaign: that of an event, or that of a hero.</summary>
-public sealed class PlayerLand : IStarRecord
+/// <summary>The player's progress in a land of an event or a hero.</summary>
+public sealed class PlayerLand : IStageProgress
 {
     [JsonProperty("0")]
     public int CurrentStage { get; set; }
 
-    int IStarRecord.Stage => CurrentStage;
+    int IStageProgress.Stage => CurrentStage;
 
-    /// <summary>By full stage id: a bit for each quest of the stage that was met.</summary>
+    /// <summary>Bit mask of completed quests by full stage id.</summary>
     [JsonProperty("1")]
     public Dictionary<int, int> CampaignProcess { get; set; } = [];
 
-    /// <summary>By full map id: a bit for each reward that was claimed.</summary>
+    /// <summary>Bit mask of claimed rewards by full map id.</summary>
     [JsonProperty("2")]
     public Dictionary<int, int> MapStarsReward { get; set; } = [];
 
-    Dictionary<int, int> IStarRecord.RewardsClaimed => MapStarsReward;
+    Dictionary<int, int> IStageProgress.RewardsClaimed => MapStarsReward;
 
     [JsonProperty("3")]
     public int LastStage { get; set; }
 
-    /// <summary>Stages that were won with the land's own hero, and have paid for it.</summary>
+    /// <summary>Stages won with the land's hero whose reward was claimed.</summary>
     [JsonProperty("4")]
     public List<int> BonusRewardClaimed { get; set; } = [];
 
-    /// <summary>All that were won with him.</summary>
+    /// <summary>All stages won with the land's hero, claimed or not.</summary>
     [JsonProperty("5")]
     public List<int> BonusRewardClaimable { get; set; } = [];
 
-    /// <summary>Purchases by bundle of the land.</summary>
+    /// <summary>Number of purchases by bundle.</summary>
     [JsonProperty("6")]
     public Dictionary<int, int> NumberBought { get; set; } = [];
 
     public void AddCompleteCampaign(int stageId, int questMask)
     {
-        if (CampaignProcess.Win(stageId, questMask)) CurrentStage = stageId;
+        if (CampaignProcess.RecordVictory(stageId, questMask)) CurrentStage = stageId;
     }
 
-    /// <summary>How it stands with what winning a stage with the land's hero earns.</summary>
-    public StepState BonusOf(int stageId) =>
-        BonusRewardClaimed.Contains(stageId) ? StepState.Claimed : BonusRewardClaimable.Contains(stageId) ? StepState.Ready : StepState.Later;
+    /// <summary>Returns the state of the reward for winning a stage with the land's hero.</summary>
+    public StepState BonusStateOf(int stageId) =>
+        BonusRewardClaimed.Contains(stageId) ? StepState.Claimed : BonusRewardClaimable.Contains(stageId) ? StepState.Ready : StepState.NotReached;
 
-    /// <summary>All that was earned is paid at once.</summary>
+    /// <summary>Marks all earned rewards as claimed.</summary>
     public void ClaimBonusReward() => BonusRewardClaimed = [.. BonusRewardClaimed.Union(BonusRewardClaimable)];
 
-    /// <summary>What was paid can be earned anew, and what still waits goes on waiting.</summary>
-    public void RenewBonus() => (BonusRewardClaimable, BonusRewardClaimed) = ([.. BonusRewardClaimable.Except(BonusRewardClaimed)], []);
+    /// <summary>Makes claimed rewards available again. Unclaimed ones remain available.</summary>
+    public void ResetClaimedBonus() => (BonusRewardClaimable, BonusRewardClaimed) = ([.. BonusRewardClaimable.Except(BonusRewardClaimed)], []);
 
     public void ClaimStarReward(int mapId, int rewardIndex) => MapStarsReward.Claim(mapId, rewardIndex);
 }

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The game hosts, and where the player is.</summary>
+/// <summary>Game hosts, and the player's continent.</summary>
 public sealed class LoadBalancerSnapshot
 {
-    /// <summary>By continent.</summary>
+    /// <summary>Host by continent.</summary>
     [JsonProperty("0")]
     public Dictionary<string, string> ServerHostList { get; set; } = [];
 
@@ -18,10 +18,10 @@ public sealed class LoadBalancerSnapshot
     public bool IsMyContinent(string host) => ServerHostList.TryGetValue(MyContinentId, out var mine) && mine == host;
 }
 
-/// <summary>How a game host answers when asked for its health.</summary>
+/// <summary>Response of a game host to a health check.</summary>
 public sealed class ServerHealthResponse
 {
-    /// <summary>The name to connect to.</summary>
+    /// <summary>Host name to connect to.</summary>
     [JsonProperty("0")]
     public string ServerAddress { get; set; } = "";
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The environments that there are, as the configuration service lists them.</summary>
+/// <summary>Available server environments, as listed by the configuration service.</summary>
 public sealed class RemoteDataSnapshot
 {
     [JsonProperty("0")]
@@ -12,7 +12,7 @@ public sealed class RemoteDataSnapshot
     public List<ServerInfo> ServerList { get; set; } = [];
 }
 
-/// <summary>One environment.</summary>
+/// <summary>A server environment.</summary>
 public sealed class ServerInfo
 {
     [JsonProperty("0")]
@@ -24,14 +24,14 @@ public sealed class ServerInfo
     [JsonProperty("2")]
     public string LoadBalancerPort { get; set; } = "";
 
-    /// <summary>Where each game host tells how it is.</summary>
+    /// <summary>Port for the health checks of game hosts.</summary>
     [JsonProperty("3")]
     public string ServerBalancerPort { get; set; } = "";
 
     [JsonProperty("4")]
     public int GamePort { get; set; }
 
-    /// <summary>Above 0, the load balancer is told.</summary>
+    /// <summary>If above 0, the version is sent to the load balancer.</summary>
     [JsonProperty("5")]
     public int ApiVersion { get; set; }
 }

@@ -3,21 +3,21 @@ using System.Text;
 
 namespace Eightfold;
 
-/// <summary>A text under a password: its SHA-256, a dot, then the Base64 of its AES-128.</summary>
+/// <summary>Encrypts texts with a password. The result is the text's SHA-256, a dot, and the Base64 of the AES-128 cipher text.</summary>
 public sealed class DataEncryption
 {
-    private const int Rounds = 100;
+    private const int Iterations = 100;
     private const int BlockSize = 16;
 
     private readonly byte[] _key;
-    private readonly byte[] _start;
+    private readonly byte[] _iv;
 
     public DataEncryption(string password, string salt)
     {
         var derived = Rfc2898DeriveBytes.Pbkdf2(
-            Encoding.UTF8.GetBytes(password), Encoding.UTF8.GetBytes(salt), Rounds, HashAlgorithmName.SHA1, 2 * BlockSize);
+            Encoding.UTF8.GetBytes(password), Encoding.UTF8.GetBytes(salt), Iterations, HashAlgorithmName.SHA1, 2 * BlockSize);
         _key = derived[..BlockSize];
-        _start = derived[BlockSize..];
+        _iv = derived[BlockSize..];
     }
 
     public string Encrypt(string text)
@@ -25,10 +25,10 @@ public sealed class DataEncryption
         var bytes = Encoding.UTF8.GetBytes(text);
         using var aes = Aes.Create();
         aes.Key = _key;
-        return $"{Convert.ToHexStringLower(SHA256.HashData(bytes))}.{Convert.ToBase64String(aes.EncryptCbc(bytes, _start))}";
+        return $"{Convert.ToHexStringLower(SHA256.HashData(bytes))}.{Convert.ToBase64String(aes.EncryptCbc(bytes, _iv))}";
     }
 
-    /// <exception cref="InvalidDataException">It was written under another password, or changed on the way.</exception>
+    /// <exception cref="InvalidDataException">The message was encrypted with another password, or is damaged.</exception>
     public string Decrypt(string message)
     {
         try
@@ -36,12 +36,12 @@ public sealed class DataEncryption
             var dot = message.IndexOf('.');
             using var aes = Aes.Create();
             aes.Key = _key;
-            var bytes = aes.DecryptCbc(Convert.FromBase64String(message[(dot + 1)..]), _start);
+            var bytes = aes.DecryptCbc(Convert.FromBase64String(message[(dot + 1)..]), _iv);
             if (message[..Math.Max(0, dot)] == Convert.ToHexStringLower(SHA256.HashData(bytes))) return Encoding.UTF8.GetString(bytes);
         }
         catch (Exception error) when (error is CryptographicException or FormatException)
         {
-            // The same answer as to a wrong hash.
+            // Reported like a wrong hash.
         }
         throw new InvalidDataException("no such cipher text");
     }

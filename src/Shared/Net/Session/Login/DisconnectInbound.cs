@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The server ends the connection and says why.</summary>
+/// <summary>Message from the server that it closes the connection, with the reason.</summary>
 public sealed class DisconnectInbound : Inbound
 {
     public DisconnectReason Reason { get; private set; }

@@ -1,19 +1,19 @@
 namespace Eightfold;
 
-/// <summary>The server's two steps of the handshake: first a challenge, then how the answer was taken.</summary>
+/// <summary>The server's two messages of the handshake: the challenge, then the result of the client's response.</summary>
 public sealed class HandshakeInbound : Inbound
 {
     public HandshakePhase Phase { get; private set; }
 
-    /// <summary>Which shared secret is to be proven.</summary>
+    /// <summary>Id of the shared secret that the client has to prove.</summary>
     public int SecretId { get; private set; }
 
-    /// <summary>Seconds since 1970.</summary>
+    /// <summary>Unix seconds.</summary>
     public long ServerTime { get; private set; }
 
     public LogicCode LogicCode { get; private set; }
 
-    /// <summary>What a refused client should be.</summary>
+    /// <summary>Latest client version; only sent with a refusal.</summary>
     public string VersionLatest { get; private set; } = "";
 
     public string SessionSecret { get; private set; } = "";

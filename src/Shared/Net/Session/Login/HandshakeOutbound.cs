@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The client's answer to the challenge, and who it is.</summary>
+/// <summary>The client's response to the challenge, with its version and device.</summary>
 public sealed record HandshakeOutbound(
     string ClientChallenge, long ClientTime, string ClientVersion, string ClientBundleName, int DeviceOs, bool IsReconnect, string DeviceId) : Outbound
 {

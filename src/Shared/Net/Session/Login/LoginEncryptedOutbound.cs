@@ -3,20 +3,21 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>
-/// Who wants to log in, to register or to bring another sign-in, and that it is he. Logins travel as enciphered JSON; the
-/// plain form is for servers that are asked for it.
+/// Request to log in, register or bind another identity provider, with a proof of identity. Login requests are sent as
+/// encrypted JSON. The plain form is for servers that require it.
 /// </summary>
 /// <remarks>
-/// What opens an account, such as the token of a sign-in, is never sent: whoever overheard it would have the account. Another
-/// client has to do as <see cref="Of"/> does: send the token's SHA-256 in its place, sign the proof of this connection with a key
-/// made of the token, and send the public half of that key. The first key that comes with a name is the one that opens its account.
+/// Credentials such as the token of an identity provider are never sent: anyone who intercepted them could take over the
+/// account. Other clients have to do the same as <see cref="Of"/>: send the token's SHA-256 instead, sign the proof of this
+/// connection with a key derived from the token, and send the public key. The first public key that is sent with a hash is
+/// bound to the account.
 /// </remarks>
 public sealed class LoginEncryptedOutbound : Outbound
 {
     [JsonProperty("0")]
     public AuthProvider AuthProvider { get; set; }
 
-    /// <summary>See <see cref="LoginKey.Name"/>.</summary>
+    /// <summary>See <see cref="LoginKey.SecretHash"/>.</summary>
     [JsonProperty("1")]
     public string AuthToken { get; set; } = "";
 
@@ -30,7 +31,7 @@ public sealed class LoginEncryptedOutbound : Outbound
     [JsonProperty("4")]
     public string AdvertisingId { get; set; } = "";
 
-    /// <summary>The number that the attribution service gave this installation.</summary>
+    /// <summary>Id that the attribution service gave this installation.</summary>
     [JsonProperty("5")]
     public string AppsflyerId { get; set; } = "";
 
@@ -38,17 +39,17 @@ public sealed class LoginEncryptedOutbound : Outbound
     [JsonProperty("6")]
     public string PublicKey { get; set; } = "";
 
-    /// <summary>Of <see cref="ClientHandshake"/>.</summary>
+    /// <summary>Signature of <see cref="ClientHandshake"/>.</summary>
     [JsonProperty("7")]
     public string Signature { get; set; } = "";
 
     public static LoginEncryptedOutbound Of(LoginKey key, AuthProvider provider, string sharedSecret, string sessionSecret)
     {
-        var proof = SessionProof.Login(sharedSecret, sessionSecret, provider, key.Name);
+        var proof = SessionProof.Login(sharedSecret, sessionSecret, provider, key.SecretHash);
         return new()
         {
             AuthProvider = provider,
-            AuthToken = key.Name,
+            AuthToken = key.SecretHash,
             ClientHandshake = proof,
             PublicKey = key.PublicKey,
             Signature = key.Sign(proof),

@@ -4,31 +4,32 @@ using System.Text;
 namespace Eightfold;
 
 /// <summary>
-/// What a player's secret makes of him on the way to the server: a name by which he is known, and signatures that only
-/// he can give. The secret itself never leaves the device, and the server couldn't sign in his place either.
+/// Signing key derived from the player's secret. It provides a hash that identifies the account, and signatures that
+/// only the player can create. The secret itself never leaves the device, and the server can't sign in the player's
+/// place either.
 /// </summary>
 public sealed class LoginKey(string secret)
 {
-    /// <summary>In Base64, with the name of the curve.</summary>
-    private const int KeyLength = 124;
+    /// <summary>Length in Base64, including the name of the curve.</summary>
+    private const int PublicKeyLength = 124;
 
-    private readonly ECDsa _key = ECDsa.Create(new ECParameters { Curve = ECCurve.NamedCurves.nistP256, D = Number(secret) });
+    private readonly ECDsa _key = ECDsa.Create(new ECParameters { Curve = ECCurve.NamedCurves.nistP256, D = DerivePrivateKey(secret) });
 
-    /// <summary>Accounts were known by it before there were signatures.</summary>
-    public string Name { get; } = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+    /// <summary>Hash of the secret, which identifies the account. It's older than the signatures.</summary>
+    public string SecretHash { get; } = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
-    /// <summary>Checks the signatures.</summary>
+    /// <summary>Public key for verifying the signatures, in Base64.</summary>
     public string PublicKey => Convert.ToBase64String(_key.ExportSubjectPublicKeyInfo());
 
     public string Sign(string proof) => Convert.ToBase64String(_key.SignData(Encoding.UTF8.GetBytes(proof), HashAlgorithmName.SHA256));
 
-    /// <summary>So are all that <see cref="Name"/> gives.</summary>
-    public static bool IsName(string text) => text.Length == 2 * SHA256.HashSizeInBytes && text.All(char.IsAsciiHexDigitLower);
+    /// <summary>Whether a text has the form of a <see cref="SecretHash"/>.</summary>
+    public static bool IsSecretHash(string text) => text.Length == 2 * SHA256.HashSizeInBytes && text.All(char.IsAsciiHexDigitLower);
 
-    /// <summary>Whether somebody signed it who has the key.</summary>
+    /// <summary>Whether the signature was created with the private key of this public key.</summary>
     public static bool IsSigned(string proof, string signature, string publicKey)
     {
-        if (publicKey.Length != KeyLength) return false;
+        if (publicKey.Length != PublicKeyLength) return false;
         try
         {
             using var key = ECDsa.Create();
@@ -41,11 +42,11 @@ public sealed class LoginKey(string secret)
         }
     }
 
-    /// <summary>Another one than the name, and below the order of the curve.</summary>
-    private static byte[] Number(string secret)
+    /// <summary>Derives the private key. It differs from <see cref="SecretHash"/>, and is below the order of the curve.</summary>
+    private static byte[] DerivePrivateKey(string secret)
     {
-        var number = HMACSHA256.HashData("login key"u8, Encoding.UTF8.GetBytes(secret));
-        number[0] &= 0x7F;
-        return number;
+        var privateKey = HMACSHA256.HashData("login key"u8, Encoding.UTF8.GetBytes(secret));
+        privateKey[0] &= 0x7F;
+        return privateKey;
     }
 }

@@ -4,18 +4,18 @@ using System.Text;
 
 namespace Eightfold;
 
-/// <summary>How a side shows that it knows a secret without naming it. Both sides compute the same.</summary>
+/// <summary>Proofs that one side knows a secret, without revealing it. Client and server compute the same hash.</summary>
 public static class SessionProof
 {
-    /// <summary>The client's answer to the server's challenge.</summary>
-    public static string Challenge(string sharedSecret, long time) =>
+    /// <summary>Returns the client's response to the server's challenge.</summary>
+    public static string AnswerChallenge(string sharedSecret, long time) =>
         Hash(sharedSecret + time.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Ties a login to its connection: overheard, it is of no use on another one.</summary>
+    /// <summary>Returns a proof that is only valid for this connection, which prevents replay attacks.</summary>
     public static string Login(string sharedSecret, string sessionSecret, AuthProvider provider, string token) =>
         Hash(sharedSecret + sessionSecret + ((int)provider).ToString(CultureInfo.InvariantCulture) + token);
 
-    /// <summary>Compares without telling by its time how much was right.</summary>
+    /// <summary>Compares in constant time, to prevent timing attacks.</summary>
     public static bool AreEqual(string proof, string expected) =>
         CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(proof), Encoding.UTF8.GetBytes(expected));
 

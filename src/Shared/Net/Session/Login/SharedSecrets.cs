@@ -5,35 +5,35 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>
-/// What the client and its server know and nobody else. Made once, in a file that both read; to play on a server
-/// elsewhere, copy its file.
+/// Secrets shared by a client and its server. They are generated once, in a file that both read. To play on a remote
+/// server, copy its file.
 /// </summary>
 public sealed class SharedSecrets
 {
     public const int Count = 10;
 
-    private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+    private const string Alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
 
-    /// <summary>By ids from 1 on; the server names the one that counts for a connection.</summary>
+    /// <summary>Secrets by id, starting at 1. The server selects one for each connection.</summary>
     [JsonProperty("secrets")]
     public Dictionary<int, string> Secrets { get; set; } = [];
 
-    /// <summary>Goes into the cipher of the login.</summary>
+    /// <summary>Salt for encrypting login requests.</summary>
     [JsonProperty("salt")]
     public string Salt { get; set; } = "";
 
-    /// <param name="folder">Where the user's settings lie.</param>
-    /// <exception cref="DamagedFileException">They can't be read.</exception>
-    public static SharedSecrets Of(string folder)
+    /// <param name="folder">Folder of the user's settings.</param>
+    /// <exception cref="DamagedFileException">The file can't be read.</exception>
+    public static SharedSecrets LoadOrCreate(string folder)
     {
         var file = Path.Combine(folder, "secrets.json");
-        if (SafeFile.Read(file, Understand) is { } known) return known;
-        var secrets = Make();
+        if (SafeFile.Read(file, Parse) is { } known) return known;
+        var secrets = Generate();
         SafeFile.Write(file, Encoding.UTF8.GetBytes(Json.Write(secrets, indented: true)));
         return secrets;
     }
 
-    private static SharedSecrets? Understand(byte[] file)
+    private static SharedSecrets? Parse(byte[] file)
     {
         try
         {
@@ -46,9 +46,9 @@ public sealed class SharedSecrets
         }
     }
 
-    private static SharedSecrets Make() => new()
+    private static SharedSecrets Generate() => new()
     {
-        Secrets = Enumerable.Range(1, Count).ToDictionary(id => id, _ => RandomNumberGenerator.GetString(Letters, 16)),
-        Salt = RandomNumberGenerator.GetString(Letters, 32),
+        Secrets = Enumerable.Range(1, Count).ToDictionary(id => id, _ => RandomNumberGenerator.GetString(Alphabet, 16)),
+        Salt = RandomNumberGenerator.GetString(Alphabet, 32),
     };
 }

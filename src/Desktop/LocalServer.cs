@@ -1,0 +1,72 @@
+using System.Net;
+using Eightfold.Engine;
+using Eightfold.Server;
+
+namespace Eightfold.Desktop;
+
+/// <summary>The server that comes with the game.</summary>
+internal sealed class LocalServer(Options options) : IDisposable
+{
+    private SharedServer? _server;
+    private DamagedFile? _damagedFile;
+
+    public void Start()
+    {
+        try
+        {
+            _server = new SharedServer(new ServerOptions(options.User.Settings, options.Content) { IsForDevelopers = options.IsForDevelopers });
+            NetworkConfig.ConfigurationServer = $"127.0.0.1:{_server.ConfigurationPort}";
+            _damagedFile = _server.Restored;
+        }
+        catch (DamagedFileException error)
+        {
+            _damagedFile = new DamagedFile(error.Path, () =>
+            {
+                SafeFile.MoveAside(error.Path);
+                TryAgain();
+            });
+        }
+        catch (Exception error)
+        {
+            // Usually the disk is full.
+            Log.Warning($"server: {error}");
+            _damagedFile = new DamagedFile(options.User.Settings, TryAgain, AccessError: error.Message);
+        }
+
+        void TryAgain()
+        {
+            Start();
+            Report();
+        }
+    }
+
+    /// <summary>Tells the player about damaged accounts, if there are any.</summary>
+    public void Report()
+    {
+        if (_damagedFile is not null) World.Device.Damaged.Add(_damagedFile);
+    }
+
+    public void Dispose() => _server?.Dispose();
+
+    /// <summary>Runs a dedicated server, without a game, until the program is asked to end.</summary>
+    public static void Run(Options options, IPEndPoint endpoint)
+    {
+        using var server = new GameServer(new ServerOptions(options.User.Settings, options.Content)
+        {
+            Address = endpoint.Address,
+            ConfigurationPort = endpoint.Port,
+            Port = endpoint.Port > 0 ? endpoint.Port + 1 : 0,
+            RedirectHost = options.RedirectHost,
+            IsForDevelopers = options.IsForDevelopers,
+        });
+        using var end = new ManualResetEventSlim();
+        using var signals = new TerminationSignals(end.Set);
+        endpoint.Port = server.ConfigurationPort;
+        Console.WriteLine(ServerOptions.IsWildcard(endpoint.Address)
+            ? $"Players join with --server ADDRESS:{endpoint.Port}, where ADDRESS is that of this machine"
+            : $"Players join with --server {endpoint}");
+        if (!IPAddress.IsLoopback(endpoint.Address))
+            Console.WriteLine($"A firewall has to let them in at both ports, {endpoint.Port} and {server.Port}");
+        end.Wait();
+    }
+}

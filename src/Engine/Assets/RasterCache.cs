@@ -1,0 +1,67 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using SkiaSharp;
+
+namespace Eightfold.Engine;
+
+/// <summary>Disk cache of rasterised sprites. Reading them is much faster than rasterising.</summary>
+internal sealed class RasterCache
+{
+    private static readonly TimeSpan MaxAge = TimeSpan.FromDays(30);
+
+    /// <summary>Version of the rasteriser. Must be increased when it changes, to invalidate the cache.</summary>
+    private const int Version = 1;
+
+    private readonly string _folder;
+
+    public RasterCache(string folder)
+    {
+        _folder = folder;
+        ThreadPool.QueueUserWorkItem(_ => Log.Guard(RemoveUnused, "removing old pictures"));
+    }
+
+    /// <summary>Path in the cache for a drawing at this size. It contains a hash of the drawing, so that changed drawings aren't found.</summary>
+    public string PathOf(string drawing, int width, int height)
+    {
+        var content = SHA256.HashData(File.ReadAllBytes(drawing));
+        return Path.Combine(_folder, $"{Convert.ToHexString(content, 0, 16)}-{width}x{height}-{Version}");
+    }
+
+    /// <summary>Reads the pixels. Returns false if the file is missing or damaged.</summary>
+    public bool TryRead(string path, SKBitmap bitmap)
+    {
+        if (!File.Exists(path)) return false;
+        try
+        {
+            using (var pixels = new DeflateStream(File.OpenRead(path), CompressionMode.Decompress)) pixels.ReadExactly(bitmap.GetPixelSpan());
+            File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Writes the pixels. Errors such as a full disk are ignored, since the sprite can be rasterised again.</summary>
+    public void Write(string path, SKBitmap bitmap)
+    {
+        try
+        {
+            Directory.CreateDirectory(_folder);
+            using var pixels = new DeflateStream(File.Create(path), CompressionLevel.Fastest);
+            pixels.Write(bitmap.GetPixelSpan());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+        }
+    }
+
+    private void RemoveUnused()
+    {
+        if (!Directory.Exists(_folder)) return;
+        foreach (var file in new DirectoryInfo(_folder).EnumerateFiles())
+            if (DateTime.UtcNow - file.LastWriteTimeUtc > MaxAge)
+                file.Delete();
+    }
+}

@@ -1,0 +1,203 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// Minkowski difference of two convex shapes: all offsets of the moving one at which they overlap. It is convex again,
+/// so that every question about two shapes becomes one about this area and a point, the origin.
+/// </summary>
+internal sealed class MinkowskiDifference
+{
+    private Vector2[] _corners = new Vector2[16];
+    private Face[] _faces = new Face[16];
+    private int _cornerCount;
+    private int _faceCount;
+    private float _radius;
+
+    /// <summary>An edge of the area, without the rounding.</summary>
+    private readonly record struct Face(Vector2 From, Vector2 Along, float Length)
+    {
+        public Vector2 Normal => new(Along.Y, -Along.X);
+        public Vector2 To => From + Along * Length;
+    }
+
+    public void Set(ColliderShape moving, int movingPart, ColliderShape standing, int standingPart)
+    {
+        _radius = moving.Radius + standing.Radius;
+        Merge(
+            moving.Corners(movingPart),
+            standing.Corners(standingPart),
+            (double)standing.Origin.X - moving.Origin.X,
+            (double)standing.Origin.Y - moving.Origin.Y);
+        FindFaces();
+    }
+
+    /// <summary>Returns the contact point on the surface of the standing part, after the moving part has moved by an offset.</summary>
+    public static Vector2 ContactPoint(ColliderShape moving, int movingPart, ColliderShape standing, int standingPart, Vector2 offset, Vector2 normal)
+    {
+        var away = standing.Origin - moving.Origin;
+        var side = new Vector2(-normal.Y, normal.X);
+        var (height, from, to) = SupportEdge(standing.Corners(standingPart), normal, side);
+        var (_, ownFrom, ownTo) = SupportEdge(moving.Corners(movingPart), -normal, side);
+        var shift = Vector2.Dot(away, side);
+        var ownShift = Vector2.Dot(offset, side);
+        var middle = (MathF.Max(from + shift, ownFrom + ownShift) + MathF.Min(to + shift, ownTo + ownShift)) / 2;
+        return moving.Origin + side * middle + normal * (height + Vector2.Dot(away, normal) + standing.Radius);
+    }
+
+    /// <summary>Finds the edge or corner that is furthest in a direction, and its extent sideways.</summary>
+    private static (float Height, float From, float To) SupportEdge(ReadOnlySpan<Vector2> corners, Vector2 up, Vector2 side)
+    {
+        const float flat = 0.002f;
+        var height = float.MinValue;
+        foreach (var corner in corners) height = MathF.Max(height, Vector2.Dot(corner, up));
+        var (from, to) = (float.MaxValue, float.MinValue);
+        foreach (var corner in corners)
+        {
+            if (Vector2.Dot(corner, up) < height - flat) continue;
+            var position = Vector2.Dot(corner, side);
+            (from, to) = (MathF.Min(from, position), MathF.Max(to, position));
+        }
+        return (height, from, to);
+    }
+
+    /// <summary>Signed distance of the shapes; negative is the penetration depth. The normal points away from the standing one.</summary>
+    public float SignedDistance(out Vector2 normal)
+    {
+        if (_faceCount == 0) return DistanceToCorner(_corners[0], out normal);
+
+        var widest = float.MinValue;
+        var face = 0;
+        for (var i = 0; i < _faceCount; i++)
+        {
+            var gap = -Vector2.Dot(_faces[i].From, _faces[i].Normal);
+            if (gap <= widest) continue;
+            widest = gap;
+            face = i;
+        }
+        var nearest = _faces[face];
+        normal = nearest.Normal;
+        if (widest <= 0) return widest - _radius;
+        var position = -Vector2.Dot(nearest.From, nearest.Along);
+        return position < 0 ? DistanceToCorner(nearest.From, out normal)
+            : position > nearest.Length ? DistanceToCorner(nearest.To, out normal)
+            : widest - _radius;
+    }
+
+    /// <summary>Casts the moving shape in a direction until it touches the standing one. They must not touch yet.</summary>
+    public bool Cast(Vector2 direction, float length, out float distance, out Vector2 normal)
+    {
+        const float tolerance = 1e-5f;
+        (distance, normal) = (float.MinValue, default);
+        if (_faceCount == 0) return CastToCorner(_corners[0], direction, length, out distance, out normal);
+
+        var leave = float.MaxValue;
+        var entered = 0;
+        for (var i = 0; i < _faceCount; i++)
+        {
+            var ahead = Vector2.Dot(_faces[i].From, _faces[i].Normal) + _radius;
+            var speed = Vector2.Dot(direction, _faces[i].Normal);
+            if (MathF.Abs(speed) < 1e-8f)
+            {
+                if (ahead < 0) return false;
+                continue;
+            }
+            var at = ahead / speed;
+            if (speed > 0) leave = MathF.Min(leave, at);
+            else if (at > distance) (distance, entered) = (at, i);
+        }
+        if (distance > leave + tolerance || distance > length) return false;
+
+        var face = _faces[entered];
+        normal = face.Normal;
+        if (_radius > 0)
+        {
+            var position = Vector2.Dot(direction * distance - face.From, face.Along);
+            if (position < 0) return CastToCorner(face.From, direction, length, out distance, out normal);
+            if (position > face.Length) return CastToCorner(face.To, direction, length, out distance, out normal);
+        }
+        return distance >= 0;
+    }
+
+    private float DistanceToCorner(Vector2 corner, out Vector2 normal)
+    {
+        var distance = corner.Length();
+        normal = distance > 0 ? -corner / distance : Vector2.UnitY;
+        return distance - _radius;
+    }
+
+    private bool CastToCorner(Vector2 corner, Vector2 direction, float length, out float distance, out Vector2 normal)
+    {
+        var perpendicular = ColliderShape.Cross(direction, corner);
+        var discriminant = _radius * _radius - perpendicular * perpendicular;
+        distance = Vector2.Dot(corner, direction) - MathF.Sqrt(MathF.Max(discriminant, 0));
+        normal = _radius > 0 ? (direction * distance - corner) / _radius : -direction;
+        return discriminant >= 0 && distance >= 0 && distance <= length;
+    }
+
+    /// <summary>Merges the edges of both shapes, sorted by angle.</summary>
+    private void Merge(ReadOnlySpan<Vector2> moving, ReadOnlySpan<Vector2> standing, double x, double y)
+    {
+        if (_corners.Length < moving.Length + standing.Length)
+        {
+            Array.Resize(ref _corners, (moving.Length + standing.Length) * 2);
+            Array.Resize(ref _faces, _corners.Length);
+        }
+        var a = Extreme(moving, -1);
+        var b = Extreme(standing, 1);
+        var leftA = moving.Length == 1 ? 0 : moving.Length;
+        var leftB = standing.Length == 1 ? 0 : standing.Length;
+        _cornerCount = 0;
+        do
+        {
+            _corners[_cornerCount++] = new Vector2(
+                (float)(standing[b].X + x - moving[a].X),
+                (float)(standing[b].Y + y - moving[a].Y));
+            var nextA = a + 1 == moving.Length ? 0 : a + 1;
+            var nextB = b + 1 == standing.Length ? 0 : b + 1;
+            var turn = leftA == 0 ? 1 : leftB == 0 ? -1 : Turn(standing[nextB] - standing[b], moving[a] - moving[nextA]);
+            if (turn >= 0 && leftB > 0) (b, leftB) = (nextB, leftB - 1);
+            if (turn <= 0 && leftA > 0) (a, leftA) = (nextA, leftA - 1);
+        } while (leftA + leftB > 0);
+    }
+
+    /// <summary>Returns 1 if the second direction is further counter-clockwise than the first, 0 if they are equal, −1 otherwise.</summary>
+    private static int Turn(Vector2 first, Vector2 second)
+    {
+        var cross = ColliderShape.Cross(first, second);
+        // The two sides of a line segment are parallel as well, but opposite.
+        var isOne = Vector2.Dot(first, second) > 0 && cross * cross <= 1e-12f * first.LengthSquared() * second.LengthSquared();
+        return isOne ? 0 : MathF.Sign(cross);
+    }
+
+    /// <summary>Index of the lowest corner, or of the highest for sign −1. Of two, the left one (the right one for −1).</summary>
+    private static int Extreme(ReadOnlySpan<Vector2> corners, float sign)
+    {
+        var found = 0;
+        for (var i = 1; i < corners.Length; i++)
+        {
+            var up = (corners[i].Y - corners[found].Y) * sign;
+            if (up < 0 || (up == 0 && (corners[i].X - corners[found].X) * sign < 0)) found = i;
+        }
+        return found;
+    }
+
+    private void FindFaces()
+    {
+        _faceCount = 0;
+        for (var i = 0; i < _cornerCount; i++)
+        {
+            var side = _corners[i + 1 == _cornerCount ? 0 : i + 1] - _corners[i];
+            var length = side.Length();
+            if (length < 1e-6f) continue;
+            _faces[_faceCount++] = new Face(_corners[i], side / length, length);
+        }
+        if (_faceCount != 2) return;
+        // A line segment gets a face at each end, to stop movement along it.
+        var (there, back) = (_faces[0], _faces[1]);
+        _faces[1] = new Face(there.To, there.Normal * -1, 0);
+        _faces[2] = back;
+        _faces[3] = new Face(back.To, there.Normal, 0);
+        _faceCount = 4;
+    }
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Collision;
+using nkast.Aether.Physics2D.Dynamics;
+using Solver = nkast.Aether.Physics2D.Dynamics.World;
+using SolverContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
+
+namespace Eightfold.Engine;
+
+/// <summary>Simulates rigid bodies with the physics library. The solver knows only the bodies and the colliders near them.</summary>
+internal sealed class RigidBodies
+{
+    /// <summary>Margin around a body within which colliders are added to the solver.</summary>
+    private const float ObstacleMargin = 0.5f;
+
+    private readonly Collisions _collisions;
+    private readonly Solver _solver = new(default(nkast.Aether.Physics2D.Common.Vector2));
+    private readonly List<RigidBody> _bodies = [];
+    private readonly List<Obstacle> _obstacles = [];
+    private int _step;
+
+    public RigidBodies(Collisions collisions)
+    {
+        _collisions = collisions;
+        _solver.ContactManager.ContactFilter = (a, b) => collisions.Layers.CanCollide(Owner(a).Object.Layer, Owner(b).Object.Layer);
+        _solver.ContactManager.PreSolve = FilterOneWayContact;
+    }
+
+    public void Add(RigidBody body) => _bodies.Add(body);
+
+    public void Remove(RigidBody body)
+    {
+        _bodies.Remove(body);
+        body.SolverBody.Enabled = false;
+        body.SolverBody.ResetDynamics();
+    }
+
+    public void Forget(Body solverBody)
+    {
+        if (solverBody.World == _solver) _solver.Remove(solverBody);
+    }
+
+    public void Step(float seconds)
+    {
+        if (_bodies.Count == 0) return;
+        _step++;
+        foreach (var body in _bodies) Prepare(body, seconds);
+        for (var i = _obstacles.Count - 1; i >= 0; i--)
+        {
+            if (_obstacles[i].LastNearStep == _step) continue;
+            _obstacles[i].Deactivate();
+            _obstacles.RemoveAt(i);
+        }
+        _solver.Step(seconds);
+        foreach (var body in _bodies)
+            if (body.Kind == BodyKind.Dynamic)
+                body.CopyFromSolver();
+    }
+
+    /// <summary>Adds what the solver found to the contacts of this step.</summary>
+    public void FindContacts(Contacts contacts)
+    {
+        for (var contact = _solver.ContactList.Next; contact != _solver.ContactList; contact = contact.Next)
+        {
+            if (!contact.IsTouching || !contact.Enabled) continue;
+            contact.GetWorldManifold(out var normal, out var points);
+            contacts.Add(Owner(contact.FixtureA), Owner(contact.FixtureB), points[0].FromAether(), -normal.FromAether());
+        }
+    }
+
+    private void Prepare(RigidBody body, float seconds)
+    {
+        var solverBody = body.SolverBody;
+        solverBody.Enabled = body.Kind == BodyKind.Dynamic;
+        if (!solverBody.Enabled)
+        {
+            body.MoveByVelocity(seconds);
+            return;
+        }
+        if (solverBody.World == null) _solver.Add(solverBody);
+        body.CopyToSolver();
+        if (solverBody.Awake) solverBody.ApplyForce((_collisions.Gravity * body.GravityScale * body.Mass).ToAether());
+        for (var i = 0; i < solverBody.FixtureList.Count; i++) FindObstacles(solverBody.FixtureList[i], body.Velocity * seconds, seconds);
+    }
+
+    private void FindObstacles(Fixture fixture, Vector2 movement, float seconds)
+    {
+        var box = Box(fixture);
+        var area = Area.Between(
+            box.LowerBound.FromAether() + Vector2.Min(movement, Vector2.Zero),
+            box.UpperBound.FromAether() + Vector2.Max(movement, Vector2.Zero));
+        // Only a body that moves by about half its size in a step can tunnel through an obstacle. Continuous collision
+        // detection allocates memory, so it's enabled just for those.
+        var isFast = movement.Length() > MathF.Min(box.Width, box.Height) * 0.4f;
+        var layer = Owner(fixture).Object.Layer;
+        foreach (var (collider, _) in _collisions.Tree.Query(area.Grow(ObstacleMargin)))
+        {
+            if (collider.IsTrigger || collider.IsDynamic || !_collisions.Layers.CanCollide(layer, collider.Object.Layer)) continue;
+            var obstacle = collider.Obstacle ??= new Obstacle(collider);
+            if (obstacle.LastNearStep != _step) AddObstacle(obstacle, seconds);
+            if (isFast) obstacle.SolverBody.IgnoreCCD = false;
+        }
+    }
+
+    private void AddObstacle(Obstacle obstacle, float seconds)
+    {
+        if (obstacle.LastNearStep != _step - 1) _obstacles.Add(obstacle);
+        obstacle.LastNearStep = _step;
+        if (obstacle.SolverBody.World == null) _solver.Add(obstacle.SolverBody);
+        obstacle.SolverBody.IgnoreCCD = true;
+        obstacle.Update(seconds);
+    }
+
+    /// <summary>One-way platforms collide only with bodies that stand on them.</summary>
+    private static void FilterOneWayContact(SolverContact contact, ref Manifold old)
+    {
+        var isFloorA = Owner(contact.FixtureA).IsOneWay;
+        if (contact.Manifold.PointCount == 0 || !(isFloorA || Owner(contact.FixtureB).IsOneWay)) return;
+        var fixture = isFloorA ? contact.FixtureB : contact.FixtureA;
+        contact.GetWorldManifold(out var normal, out var points);
+        if (!isFloorA) normal = -normal;
+        var leaves = normal.X * fixture.Body.LinearVelocity.X + normal.Y * fixture.Body.LinearVelocity.Y > 0.1f;
+        contact.Enabled = !leaves && normal.Y > 0.5f && Box(fixture).LowerBound.Y > points[0].Y - 0.05f;
+    }
+
+    private static AABB Box(Fixture fixture)
+    {
+        fixture.Body.GetTransform(out var transform);
+        fixture.Shape.ComputeAABB(out var box, ref transform, 0);
+        return box;
+    }
+
+    private static Collider Owner(Fixture fixture) => (Collider)fixture.Tag;
+}

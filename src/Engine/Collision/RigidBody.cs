@@ -1,0 +1,163 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Dynamics;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// Rigid body: lets its object fall, bounce and roll in fixed steps, such as debris, drops and eggs. Its shape consists
+/// of the solid colliders on the same object. The transform may also be changed directly at any time.
+/// </summary>
+public sealed class RigidBody : SceneComponent
+{
+    private const float DegreesPerRadian = 180 / MathF.PI;
+
+    private Matrix3x2 _lastTransform;
+    private Matrix3x2 _scale;
+    private int _shapeHash;
+    private float _angle;
+    private float _mass = 1;
+
+    /// <summary>The body in the physics solver.</summary>
+    internal Body SolverBody { get; } = new() { BodyType = BodyType.Dynamic };
+
+    public BodyKind Kind
+    {
+        get => (BodyKind)SolverBody.BodyType;
+        set
+        {
+            if (Kind == value) return;
+            SolverBody.BodyType = (BodyType)value;
+            SetMass();
+        }
+    }
+
+    /// <summary>Units a second; exactly zero while the body sleeps.</summary>
+    public Vector2 Velocity
+    {
+        get => SolverBody.LinearVelocity.FromAether();
+        set => SolverBody.LinearVelocity = value.ToAether();
+    }
+
+    /// <summary>Degrees a second, counter-clockwise.</summary>
+    public float AngularVelocity
+    {
+        get => SolverBody.AngularVelocity * DegreesPerRadian;
+        set => SolverBody.AngularVelocity = value / DegreesPerRadian;
+    }
+
+    public float Mass
+    {
+        get => _mass;
+        set
+        {
+            _mass = value;
+            SetMass();
+        }
+    }
+
+    public float GravityScale { get; set; } = 1;
+
+    public bool FreezeRotation
+    {
+        get => SolverBody.FixedRotation;
+        set
+        {
+            SolverBody.FixedRotation = value;
+            SetMass();
+        }
+    }
+
+    public float Friction { get; set; } = 0.4f;
+
+    /// <summary>Restitution: fraction of the speed that is kept in a bounce, 0 to 1.</summary>
+    public float Bounce { get; set; }
+
+    public bool IsAsleep => !SolverBody.Awake;
+
+    /// <summary>Applies an impulse: changes the velocity at once by impulse ÷ mass.</summary>
+    public void ApplyImpulse(Vector2 impulse) => SolverBody.ApplyLinearImpulse(impulse.ToAether());
+
+    protected internal override void OnActivated() => World.Collisions.RigidBodies.Add(this);
+
+    protected internal override void OnDeactivated() => World.Collisions.RigidBodies.Remove(this);
+
+    protected internal override void OnTeardown() => World.Collisions.RigidBodies.Forget(SolverBody);
+
+    /// <summary>Copies changes that the game made to the transform into the solver.</summary>
+    internal void CopyToSolver()
+    {
+        var transform = Transform.ToPlane;
+        if (transform != _lastTransform)
+        {
+            _lastTransform = transform;
+            _angle = MathF.Atan2(-transform.M21, transform.M22);
+            var position = transform.Translation.ToAether();
+            SolverBody.SetTransformIgnoreContacts(ref position, _angle);
+            SolverBody.Awake = true;
+        }
+        UpdateShapes();
+    }
+
+    /// <summary>Moves the object where the solver wants it.</summary>
+    internal void CopyFromSolver()
+    {
+        var position = SolverBody.Position.FromAether();
+        if (position == _lastTransform.Translation && SolverBody.Rotation == _angle) return;
+        Transform.Position = new Vector3(position, Transform.Position.Z);
+        if (SolverBody.Rotation != _angle) Rotate((SolverBody.Rotation - _angle) * DegreesPerRadian);
+        _angle = SolverBody.Rotation;
+        _lastTransform = Transform.ToPlane;
+    }
+
+    /// <summary>Moves the object by its speed alone.</summary>
+    internal void MoveByVelocity(float seconds)
+    {
+        if (Velocity != Vector2.Zero) Transform.Position += new Vector3(Velocity * seconds, 0);
+        if (AngularVelocity != 0) Rotate(AngularVelocity * seconds);
+    }
+
+    private void Rotate(float degrees) =>
+        Transform.Rotation = Quaternion.Normalize(Rotations.About(Vector3.UnitZ, degrees) * Transform.Rotation);
+
+    /// <summary>Gives the solver new shapes if a collider or the scale changed.</summary>
+    private void UpdateShapes()
+    {
+        var scale = (_lastTransform with { Translation = Vector2.Zero }) * Matrix3x2.CreateRotation(-_angle);
+        var hash = 0;
+        for (var i = 0; i < Object.Components.Count; i++)
+            if (Object.Components[i] is Collider { ActivationNumber: > 0, IsTrigger: false } collider)
+                hash = HashCode.Combine(hash, collider.GetHashCode(), collider.ShapeVersion);
+        if (hash == _shapeHash && IsClose(scale, _scale)) return;
+        (_shapeHash, _scale) = (hash, scale);
+
+        while (SolverBody.FixtureList.Count > 0) SolverBody.Remove(SolverBody.FixtureList[0]);
+        for (var i = 0; i < Object.Components.Count; i++)
+        {
+            if (Object.Components[i] is not Collider { ActivationNumber: > 0, IsTrigger: false } collider) continue;
+            collider.Body = this;
+            SolverShapes.Add(SolverBody, collider, _angle, Friction, Bounce);
+        }
+        SetMass();
+    }
+
+    private void SetMass()
+    {
+        if (Kind != BodyKind.Dynamic) return;
+        SolverBody.ResetMassData();
+        var (inertia, share) = (SolverBody.Inertia, _mass / SolverBody.Mass);
+        SolverBody.Mass = _mass;
+        SolverBody.Inertia = inertia * share;
+    }
+
+    private static bool IsClose(in Matrix3x2 a, in Matrix3x2 b)
+    {
+        var difference = a - b;
+        return MathF.Abs(difference.M11) + MathF.Abs(difference.M12) + MathF.Abs(difference.M21) + MathF.Abs(difference.M22) < 1e-3f;
+    }
+}
+
+/// <summary>
+/// How a <see cref="RigidBody"/> moves: static ones not at all, kinematic ones by their own velocity alone, dynamic
+/// ones also by gravity, impulses and collisions.
+/// </summary>
+public enum BodyKind : byte { Static, Kinematic, Dynamic }

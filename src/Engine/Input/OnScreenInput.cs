@@ -1,0 +1,26 @@
+namespace Eightfold.Engine;
+
+/// <summary>Input of one on-screen control for an action. Disposing it removes the control from the action.</summary>
+public sealed class OnScreenInput : IDisposable
+{
+    private readonly List<OnScreenInput> _all;
+    private bool _isOn;
+
+    internal OnScreenInput(List<OnScreenInput> all) => _all = all;
+
+    /// <summary>Whether the control is usable now.</summary>
+    public bool IsOn
+    {
+        get => _isOn;
+        set
+        {
+            _isOn = value;
+            Value = 0;
+        }
+    }
+
+    /// <summary>1 while a button is pressed, −1 to 1 for a stick.</summary>
+    public float Value { get; set; }
+
+    public void Dispose() => _all.Remove(this);
+}

@@ -1,0 +1,31 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Eightfold.Engine;
+
+/// <summary>Limits the number of mipmap levels of a texture: the one call that the graphics library doesn't offer.</summary>
+internal static unsafe class GlMipmaps
+{
+    private const uint Texture2D = 0x0DE1;
+    private const uint MaxLevel = 0x813D;
+
+    private static readonly delegate* unmanaged<uint, uint, int, void> SetParameter = Find();
+
+    public static void SetMaxLevel(Texture texture, int maxLevel)
+    {
+        if (SetParameter is null) return;
+        Rlgl.EnableTexture((uint)texture.Id);
+        SetParameter(Texture2D, MaxLevel, maxLevel);
+        Rlgl.DisableTexture();
+    }
+
+    private static delegate* unmanaged<uint, uint, int, void> Find()
+    {
+        var library = OperatingSystem.IsWindows() ? "opengl32"
+            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+            : "libGL.so.1";
+        return NativeLibrary.TryLoad(library, out var loaded) && NativeLibrary.TryGetExport(loaded, "glTexParameteri", out var call)
+            ? (delegate* unmanaged<uint, uint, int, void>)call
+            : null;
+    }
+}

@@ -1,0 +1,99 @@
+using System.Runtime.InteropServices;
+using System.Text;
+using Raylib_cs;
+
+namespace Eightfold.Engine;
+
+/// <summary>
+/// Collects typed characters for <see cref="InputSnapshot.Typed"/>. An input method keeps the letters of a word until
+/// it's complete. X11 still reports their keys to the window, including the Backspace and Enter that are meant for the
+/// input method.
+/// </summary>
+internal sealed unsafe partial class TypedTextBuffer
+{
+    private const uint CharacterMessage = 0x102, DefaultInputMethod = 0x10;
+
+    /// <summary>Without an input method only accents are composed. A letter that can't take the accent ends that, and neither is written.</summary>
+    private static readonly bool HasInputMethod = Environment.GetEnvironmentVariable("XMODIFIERS") is { Length: > 0 };
+
+    private readonly List<char> _typed = [];
+
+    /// <summary>
+    /// Copied as soon as they arrive: an input method delivers a whole sentence at once, and the library keeps only the
+    /// first 16 characters.
+    /// </summary>
+    private readonly Queue<int> _queued = new();
+
+    /// <summary>Number of letters in the word that is being composed.</summary>
+    private int _composedLetters;
+
+    /// <summary>Whether the input method receives the window's keys, as in any new window.</summary>
+    private bool _isInputMethodEnabled = true;
+
+    private static bool CanCompose => OperatingSystem.IsLinux() && World.Input.IsTyping
+        && !Raylib.IsKeyDown(KeyboardKey.LeftControl) && !Raylib.IsKeyDown(KeyboardKey.RightControl) && !Raylib.IsKeyDown(KeyboardKey.LeftAlt);
+
+    /// <summary>To be called once the window is open.</summary>
+    public void Begin() => WindowMessages.Subscribe(CharacterMessage, _ =>
+    {
+        while (Raylib.GetCharPressed() is > 0 and var letter) _queued.Enqueue(letter);
+    });
+
+    /// <summary>
+    /// Handles a key and its letter, in the order in which they came. An input method that builds an accented letter
+    /// from several keys deletes the first ones again in the same moment.
+    /// </summary>
+    public void HandleKey(KeyboardKey pressed)
+    {
+        if (pressed == KeyboardKey.Backspace) AddEditingKey('\b');
+        else if (pressed is KeyboardKey.Enter or KeyboardKey.KpEnter) AddEditingKey('\r');
+        else if (pressed < KeyboardKey.Escape && !ReadCharacter() && pressed > KeyboardKey.Space && CanCompose)
+            _composedLetters = HasInputMethod ? _composedLetters + 1 : 1 - _composedLetters;
+    }
+
+    /// <summary>Handles characters that arrived without a key.</summary>
+    public void HandleRemaining()
+    {
+        while (ReadCharacter()) { }
+        if (!World.Input.IsTyping) _composedLetters = 0;
+        if (OperatingSystem.IsWindows()) EnableInputMethod(World.Pointers.Focus.Control is InputField { IsTyping: true });
+    }
+
+    public void Read(List<char> into)
+    {
+        into.AddRange(_typed);
+        _typed.Clear();
+    }
+
+    /// <summary>
+    /// Enables the input method only while the player types. On Windows, the window doesn't receive the keys that an
+    /// input method takes: in a fight, the hero would stand still.
+    /// </summary>
+    private void EnableInputMethod(bool isEnabled)
+    {
+        if (isEnabled == _isInputMethodEnabled) return;
+        _isInputMethodEnabled = isEnabled;
+        _ = SetInputMethod((nint)Raylib.GetWindowHandle(), 0, isEnabled ? DefaultInputMethod : 0);
+    }
+
+    /// <summary>Adds a Backspace or Enter, unless it's meant for the word that is being composed.</summary>
+    private void AddEditingKey(char character)
+    {
+        if (_composedLetters == 0) _typed.Add(character);
+        else _composedLetters = character == '\b' ? _composedLetters - 1 : 0;
+    }
+
+    /// <summary>Returns false if there is no character left.</summary>
+    private bool ReadCharacter()
+    {
+        if (!_queued.TryDequeue(out var typed)) typed = Raylib.GetCharPressed();
+        if (typed <= 0) return false;
+        _composedLetters = 0;
+        Span<char> letter = stackalloc char[2];
+        if (Rune.TryCreate(typed, out var rune)) _typed.AddRange(letter[..rune.EncodeToUtf16(letter)]);
+        return true;
+    }
+
+    [LibraryImport("imm32.dll", EntryPoint = "ImmAssociateContextEx")]
+    private static partial int SetInputMethod(nint window, nint method, uint which);
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>Offscreen texture for fading figures. Overlapping parts are drawn to it first, and then faded as one image.</summary>
+internal sealed class OffscreenTexture
+{
+    /// <summary>The texture's size is a multiple of this, in pixels.</summary>
+    private const int SizeStep = 256;
+
+    private Texture? _texture;
+    private Area _area;
+    private Vector2 _usedFraction;
+    private (Matrix3x2 ToClip, Area View, Area? Clip, Mask? Mask, Material? Material) _savedState;
+
+    /// <summary>
+    /// Redirects the batch to the texture until <see cref="EndAndDraw"/> is called. Returns false, and changes nothing, if
+    /// the area isn't visible.
+    /// </summary>
+    public bool Begin(Batch batch, Area area)
+    {
+        _savedState.Clip = batch.Clip;
+        batch.Clip = null;
+        _area = area.Intersect(batch.View);
+        (_savedState.ToClip, _savedState.View, _savedState.Mask, _savedState.Material) = (batch.ToClipSpace, batch.View, batch.Mask, batch.Material);
+        if (_area.Width <= 0 || _area.Height <= 0)
+        {
+            batch.Clip = _savedState.Clip;
+            return false;
+        }
+        var pixelsPerUnit = World.Painter.RenderSize / 2 * new Vector2(new Vector2(batch.ToClipSpace.M11, batch.ToClipSpace.M21).Length(),
+            new Vector2(batch.ToClipSpace.M12, batch.ToClipSpace.M22).Length());
+        _usedFraction = EnsureSize(_area.Size * pixelsPerUnit);
+        batch.Flush();
+        World.Painter.Graphics.SetTarget(_texture, Color.Clear);
+        // The upper left corner of the area is that of the texture.
+        var scale = 2 * _usedFraction / _area.Size;
+        batch.Begin(new Matrix3x2(scale.X, 0, 0, scale.Y, -1 - _area.Min.X * scale.X, 1 - _area.Max.Y * scale.Y), _area);
+        batch.Material = _savedState.Material;
+        return true;
+    }
+
+    /// <summary>Restores the batch and draws the texture, with the packed colours of a vertex.</summary>
+    public void EndAndDraw(Batch batch, uint color, uint dark = 0)
+    {
+        batch.Flush();
+        World.Painter.Graphics.SetTarget(World.Painter.Target);
+        batch.Begin(_savedState.ToClip, _savedState.View);
+        (batch.Clip, batch.Mask) = (_savedState.Clip, _savedState.Mask);
+        batch.Quad(_texture!, new Area(Vector2.Zero, _usedFraction), Matrix3x2.Identity, _area, color, dark);
+        // The texture may be reused in the same frame.
+        batch.Flush();
+        batch.Material = _savedState.Material;
+    }
+
+    /// <summary>Enlarges the texture if necessary. Returns the used fraction of its width and height.</summary>
+    private Vector2 EnsureSize(Vector2 pixels)
+    {
+        var (width, height) = (Rounded(pixels.X, _texture?.Width), Rounded(pixels.Y, _texture?.Height));
+        if (_texture is null || _texture.Width < width || _texture.Height < height)
+        {
+            if (_texture is not null) World.Painter.Graphics.Release(_texture);
+            _texture = World.Painter.Graphics.CreateTarget(width, height);
+        }
+        return pixels / new Vector2(_texture.Width, _texture.Height);
+
+        static int Rounded(float need, int? had) => Math.Max(had ?? 0, ((int)MathF.Ceiling(need) / SizeStep + 1) * SizeStep);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>Draws the caret and the selection highlight of an <see cref="InputField"/>, below its text.</summary>
+internal sealed class CaretGraphic : Graphic
+{
+    private const float CaretWidth = 2.5f;
+    private const double BlinkSeconds = 0.53;
+
+    private static readonly Color SelectionColor = Color.Hex("#6FB7FF66");
+
+    private Text _text = null!;
+    private (int Start, int End) _selection;
+    private int _caret;
+    private bool _isTyping;
+    private double _blinkStart;
+
+    public CaretGraphic() => TakesPointer = false;
+
+    /// <summary>Adds the caret to a text, behind it. The text's own element scrolls to keep the caret in view.</summary>
+    public static CaretGraphic AddBehind(Text text)
+    {
+        var home = SceneObject.Ui("marks", text.Transform.Parent);
+        home.Transform.SiblingIndex = text.Transform.SiblingIndex;
+        return home.Add<CaretGraphic>(graphic => graphic._text = text);
+    }
+
+    public void Show((int Start, int End) selection, int caret, bool isTyping)
+    {
+        (_selection, _caret, _isTyping) = (selection, caret, isTyping);
+        _blinkStart = World.Time.RealNow;
+        KeepCaretInView();
+    }
+
+    protected override void Paint(Batch batch)
+    {
+        if (!_isTyping) return;
+        var toWorld = _text.Rect.ToPlane;
+        for (var index = _selection.Start; index < _selection.End; index++)
+        {
+            var (from, to) = (_text.Caret(index), _text.Caret(index + 1));
+            if (to.Min.X > from.Min.X) batch.Fill(toWorld, new Area(from.Min, new Vector2(to.Min.X - from.Min.X, from.Height)), SelectionColor);
+        }
+        if ((World.Time.RealNow - _blinkStart) % (2 * BlinkSeconds) > BlinkSeconds) return;
+        var caret = _text.Caret(_caret);
+        batch.Fill(toWorld, new Area(caret.Min, new Vector2(CaretWidth, caret.Height)), Tint);
+    }
+
+    /// <summary>Scrolls a long single-line text horizontally, to keep the caret visible.</summary>
+    private void KeepCaretInView()
+    {
+        if (_text.Wrap) return;
+        var area = _text.Rect.Area;
+        var caret = _text.Caret(_caret).Min.X + _text.Rect.Offset.X;
+        var offset = _text.Rect.Offset.X;
+        if (!_isTyping) offset = 0;
+        else if (caret > area.Max.X - CaretWidth) offset -= caret - area.Max.X + CaretWidth;
+        else if (caret < area.Min.X) offset += area.Min.X - caret;
+        _text.Rect.Offset = new Vector2(MathF.Min(0, offset), 0);
+    }
+}

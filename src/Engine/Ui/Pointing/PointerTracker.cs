@@ -1,0 +1,188 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>Tracks one pointer in the user interface: what it hovers, presses and drags.</summary>
+internal sealed class PointerTracker(Pointer pointer)
+{
+    /// <summary>Drag threshold in canvas units. Smaller movements are a trembling finger.</summary>
+    private const float DragThreshold = 12;
+
+    private enum PressEvent : byte { Enter, Leave, Press, Click, Cancel }
+
+    private SceneObject? _hovered;
+    private SceneObject? _pressTarget;
+    private SceneObject? _hitOnPress;
+    private LatestPress _latestPress;
+    private Graphic? _pressedGraphic;
+    private Matrix3x2 _toPressedGraphic;
+    private IDragTarget? _dragTarget;
+    private Vector2 _dragStart;
+    private Vector2 _lastPosition;
+
+    public Pointer Pointer { get; } = pointer;
+
+    /// <summary>Whether this is a finger that was lifted: it won't come back.</summary>
+    public bool IsFinished => Pointer is { Id: > 0, IsDown: false };
+
+    public void Update()
+    {
+        var hit = FindHit();
+        if (Pointer.WentDown) Press(hit);
+        else if (_dragTarget is not null || _hitOnPress is not null) Drag();
+        DropLostTargets();
+        Hover(hit);
+        if (Pointer.WentUp) HandleRelease();
+        if (Pointer.Wheel != Vector2.Zero && hit is not null) HandleWheel(hit);
+    }
+
+    /// <summary>
+    /// Returns the object under the pointer. A control that shrinks while it's pressed keeps its original area, so that
+    /// a press at its edge stays a press on it.
+    /// </summary>
+    private SceneObject? FindHit()
+    {
+        var hit = World.Pointers.GraphicAt(Pointer.Position)?.Object;
+        var hasShrunk = _pressTarget is { IsActive: true } && _pressedGraphic is { IsActive: true, Canvas: { } canvas }
+            && (hit is null || _pressTarget.Transform.IsIn(hit.Transform))
+            && _pressedGraphic.Rect.Area.Contains(Vector2.Transform(canvas.Camera.FromScreen(Pointer.Position), _toPressedGraphic));
+        return hasShrunk ? _pressedGraphic!.Object : hit;
+    }
+
+    private void Press(SceneObject? hit)
+    {
+        if (!World.Pointers.CanPress(Pointer)) return;
+        var (control, isNew) = (hit?.GetInParents<Control>(), World.Pointers.Focus.IsNew(hit));
+        // The second press of a double click is meant for what was there the first time. A press beside a window that
+        // is appearing is meant for what the window has just covered.
+        if (isNew && control is not { IsTopmost: true }
+            || Vector2.Distance(CanvasPosition, _dragStart) < DragThreshold && (isNew || _latestPress.IsDoublePressOn(control)))
+        {
+            Pointer.IsHandled = true;
+            return;
+        }
+        // Also recorded for presses into the fight, in case a window appears there.
+        _dragStart = _lastPosition = CanvasPosition;
+        _latestPress.Record(control);
+        World.Pointers.Focus.OnPointerPressed(hit);
+        if (hit is null) return;
+        Pointer.IsHandled = true;
+        _hitOnPress = hit;
+        _pressTarget = Nearest<IPressTarget>(hit);
+        _pressedGraphic = World.Pointers.GraphicAt(Pointer.Position);
+        if (_pressedGraphic is not null) Matrix3x2.Invert(_pressedGraphic.Rect.ToPlane, out _toPressedGraphic);
+        Hover(hit);
+        for (var at = Nearest<IDragTarget>(hit); at is not null; at = Nearest<IDragTarget>(at.Transform.Parent?.Object))
+            at.Get<IDragTarget>()!.OnTouch(Pointer);
+        Notify(_pressTarget, PressEvent.Press);
+    }
+
+    private void Drag()
+    {
+        var position = CanvasPosition;
+        if (_dragTarget is null)
+        {
+            var movement = position - _dragStart;
+            if (movement.Length() < DragThreshold) return;
+            BeginDrag(movement);
+            // The movement up to the threshold isn't part of the drag.
+            _lastPosition = _dragStart + Vector2.Normalize(movement) * DragThreshold;
+        }
+        if (position == _lastPosition || !EngineObject.Alive(_dragTarget)) return;
+        var move = position - _lastPosition;
+        _lastPosition = position;
+        _dragTarget.OnDrag(Pointer, move);
+    }
+
+    /// <summary>Starts a drag of the nearest target that accepts it, and cancels any other press.</summary>
+    private void BeginDrag(Vector2 move)
+    {
+        var at = Nearest<IDragTarget>(_hitOnPress);
+        _hitOnPress = null;
+        for (; at is not null; at = Nearest<IDragTarget>(at.Transform.Parent?.Object))
+        {
+            var target = at.Get<IDragTarget>()!;
+            if (!target.OnDragBegin(Pointer, move)) continue;
+            _dragTarget = target;
+            if (!ReferenceEquals(at, _pressTarget)) Release(PressEvent.Cancel);
+            return;
+        }
+    }
+
+    private void Hover(SceneObject? hit)
+    {
+        // A held pointer only hovers what it has pressed. A lifted finger or an idle mouse hovers nothing.
+        var hovered = IsFinished || Pointer.IsIdle ? null : Nearest<IPressTarget>(hit);
+        if (Pointer.IsDown && !ReferenceEquals(hovered, _pressTarget)) hovered = null;
+        if (ReferenceEquals(hovered, _hovered)) return;
+        Notify(_hovered, PressEvent.Leave);
+        _hovered = hovered;
+        Notify(_hovered, PressEvent.Enter);
+    }
+
+    private void HandleRelease()
+    {
+        if (EngineObject.Alive(_dragTarget)) _dragTarget.OnDragEnd(Pointer);
+        _dragTarget = null;
+        _hitOnPress = null;
+        Release(_pressTarget is not null && ReferenceEquals(_pressTarget, Nearest<IPressTarget>(FindHit()))
+            ? PressEvent.Click
+            : PressEvent.Cancel);
+        if (IsFinished) Hover(null);
+    }
+
+    private void Release(PressEvent pressEvent)
+    {
+        var pressed = _pressTarget;
+        _pressTarget = null;
+        Notify(pressed, pressEvent);
+    }
+
+    private void DropLostTargets()
+    {
+        if (_pressTarget is { IsActive: false }) Release(PressEvent.Cancel);
+        if (_dragTarget is SceneComponent { IsActive: false })
+        {
+            if (EngineObject.Alive(_dragTarget)) _dragTarget.OnDragEnd(Pointer);
+            _dragTarget = null;
+        }
+    }
+
+    /// <summary>Passes the wheel to the nearest target that handles it. The game doesn't get it, even if none does.</summary>
+    private void HandleWheel(SceneObject hit)
+    {
+        var notches = Pointer.Wheel;
+        Pointer.Wheel = Vector2.Zero;
+        for (var at = Nearest<IWheelTarget>(hit); at is not null; at = Nearest<IWheelTarget>(at.Transform.Parent?.Object))
+            if (at.Get<IWheelTarget>()!.OnWheel(notches))
+                return;
+    }
+
+    private Vector2 CanvasPosition => Canvas.FromScreen(Pointer.Position);
+
+    private static SceneObject? Nearest<T>(SceneObject? from) where T : class
+    {
+        for (var at = from; at is not null; at = at.Transform.Parent?.Object)
+            if (at.Get<T>() is not null)
+                return at;
+        return null;
+    }
+
+    private void Notify(SceneObject? target, PressEvent pressEvent)
+    {
+        if (target == null) return;
+        var components = target.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not IPressTarget listener) continue;
+            switch (pressEvent)
+            {
+                case PressEvent.Enter: listener.OnPointerEnter(Pointer); break;
+                case PressEvent.Leave: listener.OnPointerLeave(Pointer); break;
+                case PressEvent.Press: listener.OnPress(Pointer); break;
+                case PressEvent.Click: listener.OnRelease(Pointer, inside: true); break;
+                case PressEvent.Cancel: listener.OnRelease(Pointer, inside: false); break;
+            }
+        }
+    }
+}

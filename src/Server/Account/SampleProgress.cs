@@ -1,0 +1,174 @@
+namespace Eightfold.Server;
+
+/// <summary>Fills an account as if it had been played for some weeks, so that developers see every screen with data.</summary>
+internal sealed class SampleProgress(GameServer server, Account account, int days = 30)
+{
+    private const int MapsInWorld = 3;
+
+    /// <summary>Levels by hero id, after thirty days.</summary>
+    private static readonly int[] HeroLevels = [38, 34, 29, 25, 20, 16, 11, 6];
+
+    private static readonly (MoneyType Type, long Amount)[] Currencies =
+    [
+        (MoneyType.Gold, 268_400), (MoneyType.Gem, 1_340), (MoneyType.AccountExp, 14_000), (MoneyType.VipPoint, 300), (MoneyType.KeyBasic, 7),
+        (MoneyType.KeyPremium, 3), (MoneyType.SoulUpgrade, 4_200), (MoneyType.AwakenStone, 36), (MoneyType.BasicMaterial, 850),
+        (MoneyType.PVPCoin, 460), (MoneyType.SurvivalCoin, 310), (MoneyType.FriendPoint, 85), (MoneyType.HeroCoin, 24),
+        (MoneyType.SurvivalExp, 90_000), (MoneyType.PuriStone, 30), (MoneyType.ReAwakenStone, 12), (MoneyType.DygitStone, 18),
+    ];
+
+    private static readonly Resource[] Items =
+    [
+        new(TypeResources.RandomItem, 1, 4), new(TypeResources.RandomItem, 3, 5), new(TypeResources.RandomItem, 5, 2), new(TypeResources.Rune, 1001, 3),
+        new(TypeResources.Rune, 2001, 2), new(TypeResources.EnhanceCrystal, 1, 24), new(TypeResources.EnhanceCrystal, 3, 9), new(TypeResources.ChestItem, 2, 2),
+        new(TypeResources.ItemSelect, 1, 1), new(TypeResources.Costume, 100, 1), new(TypeResources.Avatar, 1, 1),
+        new(TypeResources.EquipmentFragment, 3004, 70), new(TypeResources.RandomFragment, 3, 22),
+        new(TypeResources.PetEgg, 1, 12), new(TypeResources.PetEgg, 4, 7), new(TypeResources.PetEgg, 6, 1),
+        new(TypeResources.FoodPet, 1, 120), new(TypeResources.FoodPet, 2, 38), new(TypeResources.FoodPet, 3, 14), new(TypeResources.FoodPet, 5, 2),
+    ];
+
+    /// <summary>Level factor for the days played. Levels grow quickly at first, then more and more slowly.</summary>
+    private readonly double _levelFactor = Math.Pow(days / 30d, 0.3);
+
+    public void Fill()
+    {
+        account.Info.TutorialStep = PlayerBasicInfo.CompletedTutorialStep;
+        foreach (var (type, amount) in Currencies) server.Treasury.Give(account, new Resource(TypeResources.Money, (int)type, amount));
+        foreach (var cost in (Money[])[new(MoneyType.Gold, 43_200), new(MoneyType.Gem, 260)]) server.Treasury.TryPay(account, cost);
+        foreach (var piece in server.Rewards.Grant(account, Items).Items) piece.Level = 1;
+        // Ready to awaken.
+        server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, 2003, 1)]).Items[0].Level = UtilityGame.MAX_EQUIPMENT_LEVEL;
+        for (var hero = 0; hero < HeroLevels.Length; hero++) AddHero(hero, ScaleLevel(HeroLevels[hero]));
+        AddPets();
+        FillCampaign();
+        FillLands();
+        FillQuests();
+        FillModes();
+        FillShop();
+        FillOthers();
+    }
+
+    private int ScaleLevel(int level) => Math.Max(1, (int)(level * _levelFactor));
+
+    private void AddHero(int heroId, int level)
+    {
+        server.Treasury.Give(account, new Resource(TypeResources.Hero, heroId, 1));
+        var hero = account.Heroes.GetPlayerHero(heroId)!;
+        hero.Level = level;
+        hero.Exp = server.Rules(Loaders.HeroDataLevelConfig, account.Info.Server, heroId).GetDataLevel(level).NextExp * (heroId + 1) / 10;
+        hero.LearnSkills(server.Book.Skills);
+        foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, level / 2 - skill);
+        hero.InitStatsUpgrade();
+        foreach (var stat in hero.StatsUpgrade.Keys) hero.StatsUpgrade[stat] = level / 3;
+        for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++) Equip(hero, slot, (RarityType)Math.Clamp(1 + level / 8, 1, 6));
+        server.CountAction(account, QuestType.HERO_REACH_LEVEL, level, heroId);
+    }
+
+    private void Equip(PlayerHero hero, EquipmentType slot, RarityType rarity)
+    {
+        var kind = server.Rules(Loaders.ItemCollection).All.FirstOrDefault(item => item.Rarity == rarity && item.CanBeWornBy(hero.HeroId, slot));
+        if (kind is null) return;
+        var piece = server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, kind.Id, 1)]).Items[0];
+        piece.Level = hero.Level / 2;
+        account.Bag.Equipments.Remove(piece);
+        hero.ReplaceEquip((int)slot, piece);
+    }
+
+    /// <summary>Adds two pets of each kind. The first one is awakened and, for some kinds, assigned to a hero.</summary>
+    private void AddPets()
+    {
+        foreach (var kind in server.Rules(Loaders.PetCollectionDataAsset).All)
+        {
+            var pets = server.Rewards.Grant(account, [new Resource(TypeResources.Pet, kind.Id, 2)]).Pets;
+            pets[0].Level = kind.AdultLevel + 2;
+            pets[1].Level = kind.AdultLevel / 2;
+            foreach (var pet in pets) pet.Exp = server.Rules(Loaders.PetDataAsset, kind.Id).GetPetDataLevel(pet.Level).Exp + 10;
+            if (kind.Id < HeroLevels.Length / 2) PetCare.AssignToHero(account, kind.Id, pets[0].UId).Apply();
+        }
+    }
+
+    private void FillCampaign()
+    {
+        var campaign = account.Get<PlayerCampaign>();
+        // After thirty days, the whole first world is complete, whose last stages unlock the last modes, and a good part of its next difficulty.
+        for (var stage = 1; stage <= ScaleLevel(46); stage++)
+        {
+            var (map, number) = ((stage - 1) / UtilityGame.MAX_STAGE_IN_MAP, (stage - 1) % UtilityGame.MAX_STAGE_IN_MAP + 1);
+            var id = CampaignHelper.CollapseStageId(map % MapsInWorld + 1, number, DifficultLevel.Normal + map / MapsInWorld);
+            campaign.AddCompleteCampaign(id, stage % 4 == 0 ? 0b011 : 0b111);
+            server.CountAction(account, QuestType.CAMPAIGN_PASS_STAGE, target: id);
+        }
+        campaign.LastPlayedStage = campaign.Stage;
+        campaign.ClaimStarReward(CampaignHelper.GetFullMapId(1, DifficultLevel.Normal), 0);
+        campaign.AddHiddenReward(CampaignHelper.CollapseStageId(1, 5, DifficultLevel.Normal));
+        (campaign.PlayerTraining.HeroId, campaign.PlayerTraining.StageId, campaign.PlayerTraining.StartTime) = (2, campaign.Stage, server.Now - 9_000);
+    }
+
+    private void FillLands()
+    {
+        var land = SeasonFeature.LandOf(account, Land.HeroLands[0]);
+        for (var stage = 1; stage <= 6; stage++) land.AddCompleteCampaign(CampaignHelper.CollapseStageId(1, stage, DifficultLevel.Normal), 0b111);
+    }
+
+    private void FillQuests()
+    {
+        server.CountAction(account, QuestType.CAMPAIGN_WIN, 3);
+        server.CountAction(account, QuestType.CAMPAIGN_KILL_ENEMY, 64);
+        foreach (var (enemy, number) in ((int, int)[])[(0, 1_204), (1, 310), (7, 326)]) server.CountAction(account, QuestType.ENEMY_KILLER, number, enemy);
+        server.CountAction(account, QuestType.ITEM_ENHANCE_COUNT, 31);
+    }
+
+    private void FillModes()
+    {
+        var arena = account.Get<PlayerArena>();
+        (arena.Elo, arena.BattleCount, arena.LoseStreak) = (1_486, 57, 1);
+        arena.ShopHistory[1] = 2;
+        account.Heroes.AddOrReplaceFormation(TypeMode.PVPMode, [0, 1]);
+        server.CountAction(account, QuestType.COMPLETE_PLAY_ARENA);
+        var tower = account.Get<PlayerTower>();
+        (tower.CurrentDifficultFloor[1], tower.CurrentDifficultFloor[2]) = (23, 8);
+        var survival = account.Get<PlayerSurvival>();
+        survival.SetHighest(lastScore: 48_250, lastWave: 31);
+        (survival.Talent[1], survival.Talent[2]) = (5, 3);
+        var run = account.Get<PlayerSurvival2>();
+        (run.SavedHealth, run.TotalClearTime, run.Rank) = (6_400, 1_116, 18);
+        run.SaveWave(12);
+        (run.BuffCardMap[1], run.BuffCardMap[5], run.BuffCardMap[10]) = (3, 8, 1);
+        var dungeons = account.Get<PlayerDailyDungeon>();
+        for (var dungeon = 0; dungeon < 3; dungeon++) dungeons.CompleteDungeon(dungeon, 4 - dungeon);
+    }
+
+    private void FillShop()
+    {
+        var shop = account.Get<PlayerShop>();
+        (shop.CountCurrencyBought[1], shop.CurrencyDailyBought[1], shop.BundleDailyBought[200], shop.BundleWeeklyBought[300]) = (2, 1, 1, 1);
+        (shop.GachaProgress[2], shop.ActiveFreeTimeGacha[2], shop.AdsViewLimit[2]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
+        (shop.PetGemBoughtWeekly[2], shop.WishListWeaponHeroes) = (1, [0, 4, 2]);
+        shop.AddSubscriptionDay(1, 30);
+        // Both purchases were costumes, which leave the beginner offers open.
+        shop.UncountedPurchases = 2;
+        shop.AddGrowthClaim(isPremium: false, level: 5);
+        account.Get<PlayerDailyLogin>().ClaimedCount = 16;
+        account.Get<PlayerAds>().ClaimAnAd();
+        (account.Get<PlayerStarterPack>().TimeStartPack, account.Get<PlayerFlashSale>().PackIds[1], account.Get<PlayerFlashSale>().PackIds[3]) =
+            (server.Now, server.Now, server.Now);
+        account.Get<PlayerHeroWeaponOffer>().Begin(4, server.Now);
+        account.Get<PlayerStarterPackSkin>().Begin(4, server.Now);
+        account.Get<PlayerDailyEnhanceOffer>().TimeStart =
+            account.Get<PlayerStarterPack2>().TimeStart = account.Get<PlayerStarterWeapon>().TimeStart = server.Now;
+        foreach (var pack in server.Rules(Loaders.SpecialOfferData).Packs) account.Get<PlayerSpecialOffer>().PackActiveTime[pack.Id] = server.Now;
+        foreach (var group in server.Rules(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.Group))
+            account.Get<PlayerFlashSale3>().Begin(group.Key, group, server.Now);
+        account.Get<PlayerSkipAdOffer>().Add(1, 7);
+        (PiggyBank.Gem.Of(server.BuyerOf(account)).CurrentValue, PiggyBank.Gold.Of(server.BuyerOf(account)).CurrentValue) = (146, 40_000);
+    }
+
+    private void FillOthers()
+    {
+        var statistics = account.Get<PlayerStatistics>();
+        (statistics.HighestCombo, statistics.CompletedQuestCount, statistics.TotalTimeOnline) = (187, 132, 31 * 3_600);
+        (statistics.LoginCount, statistics.RewardAdsWatched, statistics.PurchaseCount, statistics.Revenue) = (24, 46, 2, 5.98);
+        var friends = account.Get<PlayerFriendBox>();
+        foreach (var friend in friends.Friends.Values) friend.Level += account.Info.Level;
+        friends.PointsSentToday.AddRange(friends.Friends.Keys.Take(2));
+    }
+}

@@ -1,0 +1,49 @@
+namespace Eightfold.Server;
+
+/// <summary>
+/// Repairs start times in an account that were saved while the clock was wrong. With a time in the future, the player
+/// would wait for years; with one from before the game existed, an offer would be over unseen.
+/// </summary>
+internal static class StartTimeRepair
+{
+    /// <summary>Earliest plausible time: the first second of 2026. A clock without a battery shows less.</summary>
+    private const long EarliestTime = 1_767_225_600;
+
+    /// <summary>Replaces implausible start times with the current time.</summary>
+    public static void Repair(Buyer player)
+    {
+        var (account, now) = (player.Account, player.Rules.Now);
+        if (now < EarliestTime) return;
+
+        var (info, training, pocket) = (player.Info, account.Get<PlayerCampaign>().PlayerTraining, player.Shop.PocketMoney);
+        (info.CreatedTime, training.StartTime) = (Right(info.CreatedTime), Right(training.StartTime));
+        if (pocket.NextMonday > TimeHelper.NextMonday(now) || pocket.NextMonday is > 0 and < EarliestTime) pocket.NextMonday = TimeHelper.NextMonday(now);
+
+        var (starter, second, costumes) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerStarterPackSkin>());
+        (starter.TimeStartPack, second.TimeStart, costumes.TimeStart) = (Right(starter.TimeStartPack), Right(second.TimeStart), Right(costumes.TimeStart));
+        var (weapon, smith) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerDailyEnhanceOffer>());
+        (weapon.TimeStart, weapon.TimeCheckin, weapon.LastTimeCheckIn) = (Right(weapon.TimeStart), Right(weapon.TimeCheckin), Right(weapon.LastTimeCheckIn));
+        smith.TimeStart = Right(smith.TimeStart);
+        RightAll(account.Get<PlayerHeroWeaponOffer>().PacksTimeStart);
+        RightAll(account.Get<PlayerSpecialOffer>().PackActiveTime);
+        RightAll(account.Get<PlayerFlashSale>().PackIds);
+        RightAll(account.Get<PlayerFlashSale3>().OpenState);
+        foreach (var family in PurchaseFamily.All) RightAll(family.LastFreeTimes?.Invoke(player) ?? []);
+
+        var bingo = (PlayerPetBingoEvent)account.Get(LiveEvents.PetBingo.Type, LiveEvents.PetBingo.CreateRecord);
+        var pass = (PlayerDeraZududedPass)account.Get(LiveEvents.DeraZududedPass.Type, LiveEvents.DeraZududedPass.CreateRecord);
+        (bingo.CreatedTime, pass.TimeStart) = (Right(bingo.CreatedTime), Right(pass.TimeStart));
+
+        var talks = account.Get<PlayerChatPrivate>();
+        foreach (var mail in account.Get<PlayerMailbox>().All) mail.CreatedTime = Right(mail.CreatedTime);
+        foreach (var message in talks.ChatPrivateList.SelectMany(talk => talk)) message.CreatedTime = Right(message.CreatedTime);
+        RightAll(talks.LastTimeRead);
+
+        long Right(long time) => time > now || time is > 0 and < EarliestTime ? now : time;
+
+        void RightAll<T>(Dictionary<T, long> times) where T : notnull
+        {
+            foreach (var one in times.Keys) times[one] = Right(times[one]);
+        }
+    }
+}

@@ -1,0 +1,155 @@
+namespace Eightfold.Server;
+
+/// <summary>
+/// Bots of the arena, so that no rank is empty. They are always the same. Each has a target Elo near which it ends its
+/// seasons, and better and worse days on the way there.
+/// </summary>
+internal sealed class ArenaBots(GameServer server)
+{
+    /// <summary>Number of avatars that bots can have.</summary>
+    public const int AvatarCount = 13;
+
+    private const int BotCount = 240;
+    private const int MinElo = 820;
+    private const int MaxElo = 3700;
+
+    /// <summary>Exponent of the Elo distribution. Above 1, each rank has fewer bots than the one below.</summary>
+    private const float EloExponent = 1.5f;
+
+    /// <summary>Id of the first bot; the others count down from it. No other ids are that low.</summary>
+    private const long FirstId = -1_000_000;
+
+    /// <summary>Elo that a good day brings, and a bad one costs.</summary>
+    private const int DailySwing = 35;
+
+    private const int DailySwingSeconds = 16 * 3600;
+
+    /// <summary>Elo that a good season brings, and a bad one costs.</summary>
+    private const int SeasonSwing = 70;
+
+    /// <summary>Maximum Elo offset through fights against players, since many may beat the same bot.</summary>
+    private const int MaxEloOffset = 150;
+
+    private List<Bot>? _bots;
+
+    /// <summary>Returns the bots with their current Elo, in no particular order.</summary>
+    /// <param name="elapsed">Elapsed fraction of the season, 0 to 1.</param>
+    public IEnumerable<ArenaOpponentInfo> GetCurrent(int season, double elapsed, long now)
+    {
+        _bots ??= CreateAll();
+        var (resets, ranks) = (server.Rules(Loaders.ArenaEloResetConfig), server.Rules(Loaders.RewardArenaData));
+        var eloOffset = GetEloOffsets(season);
+        foreach (var (card, targetElo) in _bots)
+        {
+            // Form and speed of progress differ by bot and season. Near the minimum, Elo changes little.
+            var (form, pace) = Math.SinCos(card.PlayerId * 0.7 + season * 2.3);
+            var progress = Math.Pow(elapsed, 0.6 - 0.3 * pace);
+            var dailyForm = Math.Sin((double)now / DailySwingSeconds * Math.Tau + card.PlayerId);
+            var swingFactor = Math.Sqrt((targetElo - MinElo) / (double)(MaxElo - MinElo));
+            card.Elo = (int)(double.Lerp(resets.Apply(ranks, targetElo), targetElo + SeasonSwing * form * swingFactor, progress)
+                + DailySwing * dailyForm * swingFactor)
+                + eloOffset.GetValueOrDefault(card.PlayerId);
+            yield return card;
+        }
+    }
+
+    /// <summary>Applies the result of a fight against a player to a bot.</summary>
+    /// <returns>Absolute change, within the limit.</returns>
+    public int ChangeElo(int season, long id, int change)
+    {
+        var before = GetEloOffsets(season).GetValueOrDefault(id);
+        var eloOffset = Math.Clamp(before + change, -MaxEloOffset, MaxEloOffset);
+        server.Accounts.Store.SetScore(GetBoardName(season), id, eloOffset);
+        return Math.Abs(eloOffset - before);
+    }
+
+    public void ClearSeason(int season) => server.Accounts.Store.ClearBoard(GetBoardName(season));
+
+    /// <summary>All bots, weakest first.</summary>
+    public IReadOnlyList<ArenaOpponentInfo> All => (_bots ??= CreateAll()).ConvertAll(bot => bot.Card);
+
+    /// <param name="skill">0 for the weakest bot, 1 for the strongest.</param>
+    public List<PlayerHero> GetTeam(double skill) => (_bots ??= CreateAll())[(int)(Math.Clamp(skill, 0, 1) * (BotCount - 1))].Card.Heroes!;
+
+    private static string GetBoardName(int season) => $"arena rivals {season}";
+
+    private Dictionary<long, int> GetEloOffsets(int season) =>
+        server.Accounts.Store.GetScores(GetBoardName(season), -MaxEloOffset, MaxEloOffset, BotCount).ToDictionary(row => row.Account, row => (int)row.Score);
+
+    private List<Bot> CreateAll()
+    {
+        var (names, taken, random) = (server.Rules(Loaders.NameCollection), new HashSet<string>(), new Random(29));
+        var bots = new List<Bot>();
+        for (var i = 0; i < BotCount; i++)
+        {
+            var targetElo = (int)float.Lerp(MinElo, MaxElo, MathF.Pow((float)i / (BotCount - 1), EloExponent));
+            var strength = server.Rules<BotStrength>("conf/arena/config/rival").GetRow(targetElo);
+            var heroes = Enumerable.Range(0, PlayerHeroes.PlayableCount)
+                .OrderBy(_ => random.Next())
+                .Take(strength.Heroes)
+                .Select(hero => CreateHero(hero, strength, random)).ToList();
+            if (strength.Pet > 0) heroes[0].AddPet(CreatePet(strength, random));
+            bots.Add(new Bot(new ArenaOpponentInfo
+            {
+                PlayerId = FirstId - i, Server = ConnectionFeature.ServerId, PlayerName = names.GetPlayerName(random, taken),
+                PlayerAvatar = random.Next(AvatarCount),
+                PlayerLevel = strength.Level + random.Next(5), Heroes = heroes, IsShowVipIap = true, VipIapLevel = random.Next(4) == 0 ? strength.Level / 8 : 0,
+            }, targetElo));
+        }
+        return bots;
+    }
+
+    private PlayerHero CreateHero(int heroId, BotStrength.Row strength, Random random)
+    {
+        var hero = new PlayerHero(heroId) { Level = Math.Max(1, strength.Level - random.Next(1 + strength.Level / 8)) };
+        hero.LearnSkills(server.Book.Skills);
+        foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, hero.Level * 2 / 3);
+        hero.InitStatsUpgrade();
+        foreach (var stat in hero.StatsUpgrade.Keys) hero.StatsUpgrade[stat] = hero.Level / 3;
+        for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++)
+        {
+            // Some pieces are one rarity lower.
+            var rarity = (RarityType)Math.Max((int)RarityType.Common, (int)strength.Rarity - (random.Next(3) == 0 ? 1 : 0));
+            var kinds = server.Rules(Loaders.ItemCollection).All.Where(item => item.Rarity == rarity && item.CanBeWornBy(heroId, slot)).ToList();
+            if (kinds.Count == 0) continue;
+            var piece = server.Rewards.Create(kinds[random.Next(kinds.Count)].Id, (int)slot, random);
+            piece.Level = hero.Level / 3;
+            hero.ReplaceEquip((int)slot, piece);
+        }
+        return hero;
+    }
+
+    private Pet CreatePet(BotStrength.Row strength, Random random)
+    {
+        var kinds = server.Rules(Loaders.PetCollectionDataAsset).All.Where(pet => pet.Rarity <= strength.Rarity).ToList();
+        var pet = server.Rewards.CreatePet(kinds[random.Next(kinds.Count)].Id, 1, random);
+        pet.Level = strength.Pet;
+        return pet;
+    }
+
+    private sealed record Bot(ArenaOpponentInfo Card, int TargetElo);
+}
+
+/// <summary>Table of the bots' strength by Elo.</summary>
+public sealed class BotStrength : SheetAsset<BotStrength>
+{
+    private readonly List<Row> _rows = [];
+
+    /// <summary>Returns the strength at an Elo. Levels are interpolated between two rows.</summary>
+    public Row GetRow(int elo)
+    {
+        var next = Math.Max(1, _rows.FindIndex(row => row.Elo > elo) is >= 0 and var found ? found : _rows.Count - 1);
+        var (low, high) = (_rows[next - 1], _rows[next]);
+        var fraction = Math.Clamp((elo - low.Elo) / (float)(high.Elo - low.Elo), 0, 1);
+        return low with { Level = (int)float.Lerp(low.Level, high.Level, fraction) };
+    }
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows) _rows.Add(new Row(row.Int("elo"), row.Int("level"), row.Enum<RarityType>("rarity"), row.Int("heroes"), row.Int("pet")));
+    }
+
+    /// <param name="Rarity">Highest rarity of gear.</param>
+    /// <param name="Pet">Level of the pet; 0 for none.</param>
+    public sealed record Row(int Elo, int Level, RarityType Rarity, int Heroes, int Pet);
+}

@@ -1,0 +1,17 @@
+namespace Eightfold.Server;
+
+/// <summary>Reports the kills and combos of a battle, in any mode, to statistics and quests.</summary>
+internal static class BattleActions
+{
+    public static void Count(GameServer server, Account account, Dictionary<int, int> enemyKilled, int highestCombo, InGameStatisticsMessage actions)
+    {
+        var statistics = account.Get<PlayerStatistics>();
+        statistics.HighestCombo = Math.Max(statistics.HighestCombo, highestCombo);
+        // Unknown enemies are skipped: a forged message could contain any number of them, and all other requests would wait.
+        foreach (var (enemy, number) in enemyKilled)
+            if (number > 0 && server.Rules(Loaders.EnemyInfoConfig).GetEnemyInfo(enemy) is not null)
+                server.CountAction(account, QuestType.ENEMY_KILLER, number, enemy);
+        if (actions.EnemyKillByDashAttack > 0) server.CountAction(account, QuestType.KILL_ENEMY_WITH_DASH_ATTACK, actions.EnemyKillByDashAttack);
+        if (actions.EnemyKillBySkill > 0) server.CountAction(account, QuestType.KILL_ENEMY_WITH_SKILL, actions.EnemyKillBySkill);
+    }
+}

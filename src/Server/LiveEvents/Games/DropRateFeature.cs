@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace Eightfold.Server;
+
+/// <summary>For developers: draws event prizes many times without granting them, to check the drop rates.</summary>
+public sealed class DropRateFeature : Feature
+{
+    private const int MaxDraws = 1_000_000;
+
+    public DropRateFeature()
+    {
+        OnWheelTest(OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, LiveEvents.CelestialHaven);
+        OnWheelTest(OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, LiveEvents.FrozenSpin);
+        OnBoxTest(OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE, LiveEvents.SecretBox,
+            now => now.Get(Loaders.EventSecretBoxData) is { } box ? () => box.Content.Draw(Server.Random).Reward : null);
+        OnBoxTest(OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, LiveEvents.EggHunt, now =>
+            Server.Book.Find(TypeResources.ChestItem, now.Get(LiveEvents.EggHunt.Drops!)?.Content.Chest ?? 0) is { } egg
+                && Server.Rules(Loaders.ItemRatePacks)[egg.LootTable] is { } pack ? () => pack.Draw(Server.Random) : null);
+        On(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, SetEggs);
+    }
+
+    /// <summary>Registers an operation that returns how often a wheel has stopped at each prize.</summary>
+    private void OnWheelTest(OpCode opCode, LiveEvent live) => Operations.Add((int)opCode, new Operation(request =>
+    {
+        var answer = new CelestialWheelResult { LogicCode = Server.IsForDevelopers ? LogicCode.INVALID_INPUT_DATA : LogicCode.FEATURE_NOT_IMPLEMENTED };
+        if (Server.IsForDevelopers && Server.Feature<LiveEventFeature>().Find(request.Account, live) is ({ }, var now) && live.Draw!.Wheel(now) is { } wheel)
+            (answer.LogicCode, answer.ResultIds) = (LogicCode.SUCCESS, Count(request.Body.GetShort(), () => wheel.Draw(Server.Random).Id));
+        request.Answer.PutJson(answer);
+        return answer.LogicCode;
+    }, NeedsLogin: true, HasLogicCode: false));
+
+    /// <summary>Registers an operation that returns a text with the contents of a box, and how often each was drawn.</summary>
+    /// <param name="open">Returns a function that opens the box, or null if there is none.</param>
+    private void OnBoxTest(OpCode opCode, LiveEvent live, Func<EventContext, Func<Resource>?> open) => Operations.Add((int)opCode, new Operation(request =>
+    {
+        var (standing, now) = Server.Feature<LiveEventFeature>().Find(request.Account, live);
+        var draw = Server.IsForDevelopers && standing is not null ? open(now) : null;
+        request.Answer.PutString(draw is null
+            ? ""
+            : Describe(Count(request.Body.GetInt(), () => draw() is var drawn ? (drawn.Type, drawn.Id, drawn.Value) : default)), isShortString: false);
+        return LogicCode.SUCCESS;
+    }, NeedsLogin: true, HasLogicCode: false));
+
+    private LogicCode SetEggs(Request request)
+    {
+        if (!Server.IsForDevelopers) return LogicCode.FEATURE_NOT_IMPLEMENTED;
+        if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.EggHunt).Standing is not PlayerEventBoxes eggs)
+            return LogicCode.INVALID_INPUT_DATA;
+        eggs.DailyBoxCount = Math.Max(0, request.Body.GetInt());
+        return LogicCode.SUCCESS;
+    }
+
+    private static Dictionary<T, int> Count<T>(int times, Func<T> draw) where T : notnull =>
+        Enumerable.Range(0, Math.Clamp(times, 0, MaxDraws)).Select(_ => draw()).CountBy(static drawn => drawn).ToDictionary();
+
+    private static string Describe(Dictionary<(TypeResources Type, int Id, long Value), int> drawn) =>
+        string.Join('\n', drawn.OrderByDescending(static thing => thing.Value).Select(
+            static thing => string.Create(CultureInfo.InvariantCulture, $"{thing.Key.Type} {thing.Key.Id} x{thing.Key.Value}: {thing.Value}")));
+}

@@ -1,0 +1,44 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Eightfold.Server;
+
+/// <summary>Listens on a port. It can always be reached from this machine, too, since the player who hosts the server also plays on it.</summary>
+internal sealed class PortListener : IDisposable
+{
+    private readonly List<TcpListener> _listeners = [];
+
+    /// <param name="port">0 takes a free one.</param>
+    /// <exception cref="SocketException">The port is taken, or the address isn't one of this machine.</exception>
+    public PortListener(IPAddress address, int port)
+    {
+        try
+        {
+            Open(address, port);
+            if (!IPAddress.IsLoopback(address) && !ServerOptions.IsWildcard(address)) Open(IPAddress.Loopback, Port);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    public int Port => ((IPEndPoint)_listeners[0].LocalEndpoint).Port;
+
+    public void Accept(ConnectionLimiter limiter, Func<ClientConnection, Task> handle)
+    {
+        foreach (var listener in _listeners) _ = Task.Run(() => limiter.Accept(listener, handle));
+    }
+
+    public void Dispose() => _listeners.ForEach(listener => listener.Dispose());
+
+    private void Open(IPAddress address, int port)
+    {
+        var listener = new TcpListener(address, port);
+        _listeners.Add(listener);
+        // The wildcard address includes IPv4.
+        if (address.Equals(IPAddress.IPv6Any)) listener.Server.DualMode = true;
+        listener.Start();
+    }
+}

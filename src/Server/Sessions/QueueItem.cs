@@ -1,0 +1,9 @@
+namespace Eightfold.Server;
+
+/// <summary>An event of a session, or scheduled work. All of them pass through one queue, and are processed one at a time.</summary>
+/// <param name="Message">Only for requests.</param>
+/// <param name="Number">The client's number for the request; 0 if there is none.</param>
+/// <param name="Work">Scheduled work, for which there is no session.</param>
+internal readonly record struct QueueItem(Session Session, QueueItemKind Kind, Message Message = default, long Number = 0, Action? Work = null);
+
+internal enum QueueItemKind : byte { Connected, Requested, Disconnected, Scheduled }

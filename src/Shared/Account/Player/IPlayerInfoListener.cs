@@ -1,0 +1,7 @@
+namespace Eightfold;
+
+/// <summary>Listener for changes of <see cref="PlayerBasicInfo"/>.</summary>
+public interface IPlayerInfoListener
+{
+    void SetValue(PlayerBasicInfo info);
+}

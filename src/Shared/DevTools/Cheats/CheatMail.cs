@@ -1,0 +1,16 @@
+namespace Eightfold;
+
+/// <summary>Reads a mail that developers send to themselves.</summary>
+public static class CheatMail
+{
+    public static PlayerMail Read(ByteBuf body)
+    {
+        var mail = new PlayerMail { Subject = body.GetString(isShortString: false), Content = body.GetString(isShortString: false) };
+        if (body.GetBool()) mail.ResourcesRewards = Read<Reward>(body);
+        if (body.GetBool()) mail.EquipmentRewards = Read<PlayerEquipment>(body);
+        mail.DayExpire = body.GetByte();
+        return mail;
+    }
+
+    private static List<T> Read<T>(ByteBuf body) => Json.Read<List<T>>(body.GetString(isShortString: false)) ?? [];
+}

@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>Number of fragments that are combined into an item, by the item's rarity.</summary>
+public sealed class FragmentCosts : SheetAsset<FragmentCosts>
+{
+    private readonly Dictionary<RarityType, int> _required = [];
+
+    /// <summary>Whether this kind of resource can be combined into items.</summary>
+    public static bool IsFragment(TypeResources type) =>
+        type is TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment;
+
+    /// <summary>Number of fragments needed; 0 if items of that rarity can't be combined.</summary>
+    public int GetRequired(RarityType rarity) => _required.GetValueOrDefault(rarity);
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows) _required[(RarityType)row.Int("rarity")] = row.Int("required");
+    }
+}

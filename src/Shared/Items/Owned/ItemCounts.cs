@@ -1,0 +1,14 @@
+namespace Eightfold;
+
+/// <summary>Extensions for numbers of items by id. An item with none left is removed from the dictionary.</summary>
+public static class ItemCounts
+{
+    public static int Of(this Dictionary<int, int> counts, int id) => counts.GetValueOrDefault(id);
+
+    public static void Change(this Dictionary<int, int> counts, int id, long change)
+    {
+        var count = (int)Math.Min(int.MaxValue, counts.GetValueOrDefault(id) + change);
+        if (count > 0) counts[id] = count;
+        else counts.Remove(id);
+    }
+}

@@ -1,0 +1,27 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Kinds of rerolls for a piece of equipment.</summary>
+public enum RollKind
+{
+    /// <summary>Replaces the options.</summary>
+    Options,
+
+    /// <summary>Keeps the options, and rerolls their values.</summary>
+    Values,
+
+    /// <summary>Replaces the option of the first awakening star.</summary>
+    Awakening,
+}
+
+/// <summary>Options that were rerolled and paid for, but not accepted yet.</summary>
+public sealed class PendingReroll
+{
+    /// <summary>Unique id of the piece. The player may not own it any more.</summary>
+    [JsonProperty("0")]
+    public int ItemUId { get; set; }
+
+    [JsonProperty("1")]
+    public List<PlayerItemOpt> Options { get; set; } = [];
+}

@@ -1,0 +1,4 @@
+namespace Eightfold;
+
+/// <summary>Record for an event without any progress.</summary>
+public sealed class PlayerEventEmpty;

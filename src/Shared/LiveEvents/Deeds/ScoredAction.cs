@@ -1,0 +1,36 @@
+namespace Eightfold;
+
+/// <summary>Player action that counts towards an event.</summary>
+/// <param name="Target">Hero, enemy or currency that the action must concern; any by default.</param>
+/// <param name="PointsColumn">Column of <see cref="LiveEvent.PointValues"/> with the points for one action; null to count the plain amount.</param>
+public sealed record ScoredAction(QuestType Type, int Target = BaseQuestData.AnyTarget, string? PointsColumn = null)
+{
+    public bool Matches(QuestType done, int target) => done == Type && (Target == BaseQuestData.AnyTarget || target == Target);
+}
+
+/// <summary>Points for player actions in an event, by column name.</summary>
+public sealed class PointValues : SheetAsset<PointValues>
+{
+    private Dictionary<string, int> _points = [];
+
+    /// <summary>Points in the order of the table.</summary>
+    public IEnumerable<int> All => _points.Where(static action => action.Key != "data_id").Select(static action => action.Value);
+
+    public int this[string action] => _points[action];
+
+    protected override void LoadData(List<SheetRow> rows) => _points = rows[0].Columns.ToDictionary(column => column, column => rows[0].Int(column));
+}
+
+/// <summary>Event record that knows the player's total progress.</summary>
+public interface IEventProgress
+{
+    /// <summary>Progress so far, in the unit that the event's steps require.</summary>
+    long Reached(EventContext context);
+}
+
+/// <summary>Event record that adds up the player's actions, see <see cref="LiveEvent.ScoredActions"/>.</summary>
+public interface IEventCounter : IEventProgress
+{
+    /// <param name="points">Amount of the action, already multiplied by its points if it has any.</param>
+    void Count(ScoredAction action, long points);
+}

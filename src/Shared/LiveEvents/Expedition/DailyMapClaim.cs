@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>One folded expedition map a day, free for every player.</summary>
+public sealed class DailyMapClaim() : EventClaim(OpCode.EVENT_EXPEDITION_DAILY_GIFT_CLAIM, IdWidth.Int)
+{
+    public override IReadOnlyList<IEventStep> Steps(EventContext context) => [];
+
+    public override IEnumerable<IEventStep> ReadySteps(object progress, EventContext context) =>
+        progress is PlayerEventExpeditionCheckin { IsClaimed: false } gift ? [new Gift(gift.ClaimDay)] : [];
+
+    public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
+        ((PlayerEventExpeditionCheckin)progress).IsClaimed ? StepState.Claimed : StepState.Ready;
+
+    protected override void Claim(object progress, IEventStep step, EventContext context) => ((PlayerEventExpeditionCheckin)progress).IsClaimed = true;
+
+    /// <param name="Id">Day of the event.</param>
+    private sealed record Gift(int Id) : IEventStep
+    {
+        public List<Resource> Rewards { get; } = [new(TypeResources.EventExpeditionMapRandom, 1, 1)];
+    }
+}

@@ -1,0 +1,13 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Purchases of packs whose content the player chooses, and the choices.</summary>
+public sealed class PlayerEventCustomPacks : IEventChoices
+{
+    [JsonProperty("0")]
+    public Dictionary<int, int> Bought { get; set; } = [];
+
+    [JsonProperty("1")]
+    public Dictionary<int, List<int>> Chosen { get; set; } = [];
+}

@@ -1,0 +1,61 @@
+namespace Eightfold;
+
+/// <summary>Levels of a pass. Players reach them by earning experience, or buy them.</summary>
+public sealed class PassLeveling(MoneyType experience, Loader<EventData<PassLevels>> levels)
+{
+    public MoneyType Experience => experience;
+
+    /// <summary>Price of each level; null if levels can't be bought for a game currency.</summary>
+    public Loader<EventData<PassLevels>>? Prices { get; init; }
+
+    /// <summary>Request to buy all levels up to a given one.</summary>
+    public OpCode? BuyRequest { get; init; }
+
+    public int MaxLevelOf(EventContext context) => context.Get(levels)?.Content.MaxLevel ?? 0;
+
+    /// <summary>Experience from this level to the next.</summary>
+    public int ExpToNext(int level, EventContext context) => context.Get(levels)?.Content[level].Exp ?? 0;
+
+    /// <summary>The player's level, plus the fraction of the way to the next one.</summary>
+    public float ProgressOf(IPass pass, EventContext context) =>
+        pass.Level + (pass.Level < MaxLevelOf(context) && ExpToNext(pass.Level, context) is > 0 and var needed ? Math.Min(1, (float)pass.Exp / needed) : 0);
+
+    public void Earn(IPass pass, long amount, EventContext context)
+    {
+        pass.Exp += (int)amount;
+        while (pass.Level < MaxLevelOf(context) && pass.Exp >= ExpToNext(pass.Level, context))
+        {
+            pass.Exp -= ExpToNext(pass.Level, context);
+            pass.Level++;
+        }
+    }
+
+    /// <summary>Adds levels, up to the maximum.</summary>
+    public void AddLevels(IPass pass, int levels, EventContext context) =>
+        pass.Level = Math.Max(pass.Level, Math.Min(pass.Level + levels, MaxLevelOf(context)));
+
+    /// <summary>Buys all levels above the player's, up to the given one.</summary>
+    public AccountChange BuyTo(int level, IPass pass, EventContext context) =>
+        level <= pass.Level || level > MaxLevelOf(context) || Prices is null || context.Get(Prices) is not { } prices ? LogicCode.INVALID_INPUT_DATA
+        : new AccountChange([prices.Content.PriceOf(pass.Level, level)], () => pass.Level = level);
+}
+
+/// <summary>Experience or price of each level of a pass.</summary>
+public sealed class PassLevels : SheetAsset<PassLevels>
+{
+    private List<PassLevel> _levels = [];
+
+    public int MaxLevel => _levels.Count == 0 ? 0 : _levels[^1].Level;
+
+    /// <summary>The first row applies to levels that the table doesn't have.</summary>
+    public PassLevel this[int level] => _levels.Find(row => row.Level == level) ?? _levels[0];
+
+    /// <summary>Price of the levels above the first one, up to and including the second.</summary>
+    public Money PriceOf(int from, int to) =>
+        new(_levels[0].Cost.MoneyType,
+            _levels.Where(row => from < row.Level && row.Level <= to && row.Cost.MoneyType == _levels[0].Cost.MoneyType).Sum(row => row.Cost.Value));
+
+    protected override void LoadData(List<SheetRow> rows) => _levels = rows.ConvertAll(row => new PassLevel(row.Int("level"), row.Int("exp"), row.Cost()));
+}
+
+public sealed record PassLevel(int Level, int Exp, Money Cost);

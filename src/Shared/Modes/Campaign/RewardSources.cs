@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>Finds repeatable sources of a resource.</summary>
+public static class RewardSources
+{
+    /// <summary>
+    /// Returns the last completed stage whose repeatable rewards include the resource: later stages pay more. Null if
+    /// there is none.
+    /// </summary>
+    public static int? BestStageFor(IAccount account, Resource resource, RuleBook rules)
+    {
+        foreach (var stage in account.Get<PlayerCampaign>().CampaignProcess.Keys.OrderDescending())
+            if (rules.Try(Loaders.StageReward, stage)?.RepeatReward.Exists(reward => reward.Type == resource.Type && reward.Id == resource.Id) == true)
+                return stage;
+        return null;
+    }
+
+    /// <summary>Returns the chest items that can contain the resource.</summary>
+    public static List<ItemRecord> ChestsWith(Resource resource, RuleBook rules) =>
+        [.. rules.Get(Loaders.ChestItems).All.Where(chest => rules.Get(Loaders.ItemRatePacks)[chest.LootTable]?.Contains(resource) == true)];
+}

@@ -1,0 +1,71 @@
+namespace Eightfold;
+
+/// <summary>Adds and removes resources of any type, and finds the items of an account.</summary>
+public static class AccountResources
+{
+    private const int GemsForCostume = 1000;
+
+    /// <summary>Finds a piece of gear by its unique id, in the bag or equipped.</summary>
+    public static PlayerEquipment? FindPiece(this IAccount account, int uid) => account.Pieces().FirstOrDefault(piece => piece.UId == uid);
+
+    /// <summary>All gear, in the bag or equipped.</summary>
+    public static IEnumerable<PlayerEquipment> Pieces(this IAccount account) =>
+        account.Bag.Equipments.Concat(account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values));
+
+    public static bool HasAvatar(this IAccount account, int id, RuleBook rules) =>
+        rules.Find(TypeResources.Avatar, id) is { } portrait && (portrait.IsDefault || account.Info.OwnedAvatars.Contains(id));
+
+    /// <summary>Replaces a costume that the player already has by gems. Returns everything else unchanged.</summary>
+    public static Resource ReplaceOwned(this IAccount account, Resource resource) =>
+        resource.Type == TypeResources.Costume && account.Bag.ListCostume.Contains(resource.Id)
+            ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForCostume)
+            : resource;
+
+    /// <summary>Adds the part of a reward that consists of items with unique ids.</summary>
+    public static void AddItems(this IAccount account, FullReward reward)
+    {
+        account.Bag.Equipments.AddRange(reward.Items);
+        AddNew(account.Bag.ItemMapExpeditions, reward.PlayerItemMaps);
+        AddNew(account.Pets.AllPets, reward.Pets);
+    }
+
+    public static void Add(this IAccount account, Resource resource, RuleBook rules)
+    {
+        switch (resource.Type)
+        {
+            case TypeResources.Money:
+                account.Info.Earn((MoneyType)resource.Id, resource.Value, rules);
+                break;
+            case TypeResources.Avatar:
+                if (!account.Info.OwnedAvatars.Contains(resource.Id)) account.Info.OwnedAvatars.Add(resource.Id);
+                break;
+            case TypeResources.Hero:
+                if (!account.Heroes.IsUnlock(resource.Id)) account.Heroes.Join(resource.Id, rules);
+                break;
+            case TypeResources.HeroExp:
+                account.Heroes.FindExpRecipient(resource)?.GainExp(resource.Value, account.Info.Server, rules);
+                break;
+            default:
+                account.Change(resource.Type, resource.Id, resource.Value);
+                break;
+        }
+    }
+
+    /// <summary>Removes a resource without checking that it is there.</summary>
+    public static void Take(this IAccount account, Resource resource)
+    {
+        if (resource.Type == TypeResources.Money) account.Info.Money[(MoneyType)resource.Id] = account.Info.GetMoney((MoneyType)resource.Id) - resource.Value;
+        else if (resource.Type == TypeResources.Hero) account.Heroes.SubHero(resource.Id);
+        else account.Change(resource.Type, resource.Id, -resource.Value);
+    }
+
+    private static void Change(this IAccount account, TypeResources type, int id, long change)
+    {
+        if (type is TypeResources.PetEgg or TypeResources.FoodPet) account.Pets.Change(type, id, change);
+        else account.Bag.Change(type, id, change);
+    }
+
+    /// <summary>Adds the items whose unique ids aren't there yet.</summary>
+    private static void AddNew<T>(List<T> held, List<T> gained) where T : IHasUId =>
+        held.AddRange(gained.Where(resource => !held.Exists(known => known.GetUId() == resource.GetUId())).ToList());
+}

@@ -1,0 +1,22 @@
+namespace Eightfold;
+
+/// <summary>Number of pieces of gear that fit into the bag. Equipped gear takes no space.</summary>
+public static class BagCapacity
+{
+    /// <summary>Victories and quests pay into a full bag, too. This is the limit for them: more wouldn't fit into a message.</summary>
+    public const int MaxPieces = 400;
+
+    public static int Capacity(this PlayerInventory bag, RuleBook rules) => rules.Get(Loaders.InventorySlotData).GetCapacity(bag.Level);
+
+    /// <summary>Number of free slots; 0 also if the bag is overfull.</summary>
+    public static int FreeSlots(this PlayerInventory bag, RuleBook rules) => Math.Max(0, bag.Capacity(rules) - bag.Equipments.Count);
+
+    /// <summary>Buys more space, at a rising price.</summary>
+    public static AccountChange Enlarge(IAccount account, RuleBook rules)
+    {
+        var (bag, slots) = (account.Bag, rules.Get(Loaders.InventorySlotData));
+        return bag.Capacity(rules) < slots.GetCapacity(bag.Level + 1)
+            ? new AccountChange([slots.GetCost(bag.Level)], () => bag.Level++)
+            : LogicCode.ITEM_INVENTORY_MAX_LEVEL;
+    }
+}

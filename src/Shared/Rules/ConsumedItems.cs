@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>Items of the bag to be used up: sold, fed to gear, or made into something else.</summary>
+public sealed record ConsumedItems(IReadOnlyList<PlayerEquipment> Pieces, IReadOnlyList<Resource> Resources)
+{
+    public int Count => Pieces.Count + (int)Resources.Sum(resource => resource.Value);
+
+    /// <summary>Null if any item isn't available in the bag. Equipped and locked gear isn't.</summary>
+    /// <param name="pieces">Unique ids of the gear.</param>
+    public static ConsumedItems? Of(IAccount account, IReadOnlyCollection<int> pieces, params IEnumerable<Resource> resources)
+    {
+        var found = account.Bag.Equipments.FindAll(piece => pieces.Contains(piece.UId) && !piece.IsLock);
+        List<Resource> counted = [.. resources];
+        return found.Count == pieces.Count
+            && counted.TrueForAll(resource => resource.Value > 0 && account.Bag.GetCount(resource.Type, resource.Id) >= resource.Value)
+            ? new ConsumedItems(found, counted) : null;
+    }
+
+    public static IEnumerable<Resource> FromCounts(TypeResources type, IReadOnlyDictionary<int, int> counts) =>
+        counts.Select(count => new Resource(type, count.Key, count.Value));
+
+    /// <summary>Removes the items from the bag. The player keeps runes from the sockets of the gear.</summary>
+    public void UseUp(IAccount account)
+    {
+        var bag = account.Bag;
+        bag.Equipments.RemoveAll(Pieces.Contains);
+        foreach (var rune in Pieces.SelectMany(piece => piece.ListSocket).Where(Runes.IsRune)) bag.Change(TypeResources.Rune, rune, 1);
+        foreach (var resource in Resources) bag.Change(resource.Type, resource.Id, -resource.Value);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>Moves gear between the bag and a hero, on the server and then on the client.</summary>
+public static class Equipping
+{
+    public const int NoItem = -1;
+
+    /// <param name="id">Unique id of a piece or, for <see cref="EquipmentType.Skin"/>, a costume id; <see cref="NoItem"/> empties the slot.</param>
+    public static void Equip(PlayerInventory bag, PlayerHero hero, EquipmentType slot, int id)
+    {
+        if (slot == EquipmentType.Skin)
+        {
+            hero.ReplaceCostume(id);
+            return;
+        }
+        if (hero.Equipment.Remove((int)slot, out var worn)) bag.Equipments.Add(worn);
+        if (id == NoItem || bag.GetEquipment(id) is not { } piece) return;
+        bag.Equipments.Remove(piece);
+        hero.ReplaceEquip((int)slot, piece);
+    }
+}

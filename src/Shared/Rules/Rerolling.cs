@@ -1,0 +1,56 @@
+namespace Eightfold;
+
+/// <summary>Rerolls the bonuses of gear. Each reroll has to be paid, whether the player accepts the result or not.</summary>
+public static class Rerolling
+{
+    public static OpCode RerollRequestOf(RollKind kind) => kind switch
+    {
+        RollKind.Options => OpCode.ITEM_OPT_CHANGES_GENERATE,
+        RollKind.Values => OpCode.ITEM_VALUE_OPT_CHANGES_GENERATE,
+        _ => OpCode.AWAKEN_OPT_CHANGES_GENERATE,
+    };
+
+    /// <summary>Request to accept or reject a reroll. Its code follows that of the reroll.</summary>
+    public static OpCode ChoiceRequestOf(RollKind kind) => RerollRequestOf(kind) + 1;
+
+    /// <summary>Rerolls bonuses. Nothing changes until the player accepts the result, and there is no time limit for that.</summary>
+    /// <param name="drawBonuses">Draws the new bonuses. The server draws; the client passes the server's result.</param>
+    public static AccountChange Reroll(IAccount account, int uid, RollKind kind, RuleBook rules, Func<PlayerEquipment, List<PlayerItemOpt>> drawBonuses) =>
+        account.FindPiece(uid) is not { } piece ? LogicCode.ITEM_NOT_FOUND
+        : !CanReroll(piece, kind, rules) ? LogicCode.ITEM_MISMATCH
+        : kind == RollKind.Values && !piece.IsMaxBasicLevel ? LogicCode.ITEM_NOT_ENOUGH_LEVEL
+        : new AccountChange(CostsOf(piece, kind, rules), () => account.Bag.PendingRerolls[kind] = new PendingReroll { ItemUId = uid, Options = drawBonuses(piece) });
+
+    /// <summary>Accepts or rejects the latest reroll.</summary>
+    public static AccountChange Choose(IAccount account, RollKind kind, bool isTaken)
+    {
+        var all = account.Bag.PendingRerolls;
+        if (!all.TryGetValue(kind, out var drawn) || account.FindPiece(drawn.ItemUId) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
+        return new AccountChange([], () =>
+        {
+            all.Remove(kind);
+            if (!isTaken) return;
+            if (kind == RollKind.Awakening)
+            {
+                piece.AwakenOpt = drawn.Options[0];
+                return;
+            }
+            piece.ListOpt = drawn.Options;
+            // Other rerolls of this piece are based on its old bonuses, and would bring them back.
+            foreach (var other in (RollKind[])[RollKind.Options, RollKind.Values])
+                if (all.GetValueOrDefault(other)?.ItemUId == piece.UId) all.Remove(other);
+        });
+    }
+
+    public static IReadOnlyList<Money> CostsOf(PlayerEquipment piece, RollKind kind, RuleBook rules) => rules.Get(kind switch
+    {
+        RollKind.Options => Loaders.ResetOptDataAsset,
+        RollKind.Values => Loaders.ResetValueItemDataAsset,
+        _ => Loaders.ResetAwakenDataAsset,
+    }).GetCosts(rules.RarityOf(piece));
+
+    /// <summary>The awakening bonus of a weapon is permanent.</summary>
+    public static bool CanReroll(PlayerEquipment piece, RollKind kind, RuleBook rules) => kind == RollKind.Awakening
+        ? piece.AwakenOpt is not null && rules.Find(TypeResources.Equipment, piece.Id)?.Slot != EquipmentType.Weapon
+        : piece.ListOpt.Count > 0;
+}

@@ -1,0 +1,89 @@
+namespace Eightfold;
+
+/// <summary>Currencies of an account: earning, paying and regeneration.</summary>
+public static class Wallet
+{
+    /// <summary>Earned for each video watched to the end. Raises the VIP level for watching ads.</summary>
+    public static readonly Money AdViewPoint = new(MoneyType.VipIaaPoint, 1);
+
+    public static int MaxStamina(this PlayerBasicInfo info, RuleBook rules) => rules.Account.GetMaxStamina(info.Level);
+
+    public static int MaxTickets(this PlayerBasicInfo info, RuleBook rules) =>
+        rules.Get(Loaders.ArenaConfig).GetMaxTicket(rules.Get(Loaders.VipData), info.VipLevel);
+
+    /// <summary>Price of the next name change. The first one is free.</summary>
+    public static Money NameCost(this PlayerBasicInfo info, RuleBook rules) =>
+        info.NameChangeCount == 0 ? new Money(MoneyType.Gem, 0) : rules.Account.ChangeNameCost;
+
+    /// <summary>Regeneration of stamina or arena tickets: maximum, interval in seconds, and amount per interval.</summary>
+    public static (int Max, int Seconds, int Amount) RegenerationOf(this PlayerBasicInfo info, MoneyType type, RuleBook rules) => type == MoneyType.PVPTicket
+        ? (info.MaxTickets(rules),
+            rules.Now < info.ArenaCardEnd && info.ArenaCardInterval > 0 ? info.ArenaCardInterval : rules.Get(Loaders.ArenaConfig).TicketRegenInterval, 1)
+        : (info.MaxStamina(rules), rules.Account.StaminaIntervalTime, rules.Account.StaminaIntervalValue);
+
+    /// <summary>Adds what has regenerated since the last call.</summary>
+    public static void Regenerate(this PlayerBasicInfo info, RuleBook rules)
+    {
+        info.Regenerate(MoneyType.Stamina, rules);
+        // The arena card shortens the interval until it expires, also for players who return only afterwards.
+        var lastTicket = info.LastRegenTimes?.GetValueOrDefault(MoneyType.PVPTicket);
+        if (lastTicket < info.ArenaCardEnd && info.ArenaCardEnd <= rules.Now) info.Regenerate(MoneyType.PVPTicket, rules with { Now = info.ArenaCardEnd - 1 });
+        info.Regenerate(MoneyType.PVPTicket, rules);
+    }
+
+    public static void Earn(this PlayerBasicInfo info, MoneyType type, long amount, RuleBook rules)
+    {
+        // First, so that nothing regenerated until now is lost when the new amount fills up the currency.
+        info.Regenerate(rules);
+        if (type == MoneyType.AccountExp)
+        {
+            info.GainAccountExp(amount, rules);
+            return;
+        }
+        var held = info.Money[type] = info.GetMoney(type) + amount;
+        if (type == MoneyType.VipPoint)
+        {
+            info.VipLevel = rules.Get(Loaders.VipData).GetLevel(held, info.VipLevel);
+            info.UpdateVipBenefits(rules);
+        }
+        if (type == MoneyType.VipIaaPoint) info.VipIaaLevel = rules.Get(Loaders.VipIaaData).GetLevel(held, info.VipIaaLevel);
+    }
+
+    /// <summary>Updates the VIP benefits, which can change or expire without a new level.</summary>
+    public static void UpdateVipBenefits(this PlayerBasicInfo info, RuleBook rules) =>
+        info.IsSkipAdsIAP = rules.Get(Loaders.VipData).IsSkipAds(info.VipLevel, rules.Now);
+
+    /// <summary>Pays if there is enough. Otherwise nothing changes, and the result is false.</summary>
+    public static bool TryPay(this PlayerBasicInfo info, Money cost, RuleBook rules)
+    {
+        if (cost.Value < 0) return false;
+        info.Regenerate(rules);
+        if (!info.IsEnough(cost)) return false;
+        if (cost.Value == 0) return true;
+        // A currency that was full starts to regenerate now.
+        if (cost.MoneyType is MoneyType.Stamina or MoneyType.PVPTicket && info.GetMoney(cost.MoneyType) >= info.RegenerationOf(cost.MoneyType, rules).Max)
+            info.SetTimeRegen(cost.MoneyType, rules.Now);
+        info.Money[cost.MoneyType] -= cost.Value;
+        return true;
+    }
+
+    /// <summary>A new level fills up the stamina.</summary>
+    private static void GainAccountExp(this PlayerBasicInfo info, long gained, RuleBook rules)
+    {
+        var before = info.Level;
+        (info.Level, info.Money[MoneyType.AccountExp]) = rules.Account.Gain(before, info.GetMoney(MoneyType.AccountExp), gained);
+        var stamina = info.MaxStamina(rules);
+        if (info.Level == before || info.GetMoney(MoneyType.Stamina) >= stamina) return;
+        info.Money[MoneyType.Stamina] = stamina;
+        info.SetTimeRegen(MoneyType.Stamina, rules.Now);
+    }
+
+    private static void Regenerate(this PlayerBasicInfo info, MoneyType type, RuleBook rules)
+    {
+        var (max, seconds, amount) = info.RegenerationOf(type, rules);
+        var lastTime = info.LastRegenTimes is { } times ? times.GetValueOrDefault(type) : rules.Now;
+        var (gained, time) = Regeneration.Calculate(rules.Now, lastTime, info.GetMoney(type), max, seconds, amount);
+        info.SetTimeRegen(type, time);
+        if (gained > 0) info.Money[type] = info.GetMoney(type) + gained;
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Eightfold.Engine.Tests.Collision;
+
+public class RigidBodyTests
+{
+    private sealed class Witness : SceneComponent
+    {
+        public readonly List<Hit> Hits = [];
+        public readonly List<float> Speeds = [];
+
+        protected internal override void OnHitBegin(Hit hit)
+        {
+            Hits.Add(hit);
+            Speeds.Add(Object.Get<RigidBody>()!.Velocity.Y);
+        }
+    }
+
+    private static SceneObject Ground(string name, float x, float y, Vector2 size)
+    {
+        var made = new SceneObject(name) { Layer = World.Collisions.Layers["Ground"] };
+        made.Transform.Position = new Vector3(x, y, 0);
+        made.Add<BoxCollider>(box => (box.Size, box.Offset) = (size, new Vector2(0, -size.Y / 2)));
+        return made;
+    }
+
+    private static (RigidBody Body, Witness Witness) Drop(float x, float y, Vector2 size, Action<RigidBody>? fill = null)
+    {
+        var made = new SceneObject("drop");
+        made.Transform.Position = new Vector3(x, y, 7);
+        made.Add<BoxCollider>(box => box.Size = size);
+        return (made.Add(fill), made.Add<Witness>());
+    }
+
+    [Fact]
+    public void ADropFallsHitsTheGroundAndRests()
+    {
+        using var world = new TestWorld();
+        Ground("ground", 0, 0, new Vector2(50, 1));
+        var (body, witness) = Drop(3, 4, new Vector2(1, 0.6f), body => body.AngularVelocity = 90);
+        world.Step(30);
+        Assert.InRange(body.Transform.Position.Y, 2.5f, 3);
+        Assert.True(body.Transform.LocalEuler.Z is > 20 and < 90);
+
+        world.Step(240);
+        Assert.Equal(Vector2.Zero, body.Velocity);
+        Assert.Equal(0, body.AngularVelocity);
+        Assert.True(body.IsAsleep);
+        Assert.Equal(0.3f, body.Transform.Position.Y, 0.03f);
+        Assert.Equal(7, body.Transform.Position.Z);
+        Assert.Equal("ground", witness.Hits[0].Collider.Name);
+        Assert.Equal(1, witness.Hits[0].Normal.Y, 1e-3f);
+        Assert.Equal(0, witness.Hits[0].Point.Y, 0.05f);
+
+        // It wakes when the ground goes, and where it is put it stays.
+        World.Scenes.Find("ground")!.ActiveSelf = false;
+        world.Step(30);
+        Assert.True(body.Transform.Position.Y < 0);
+        body.Kind = BodyKind.Static;
+        body.Transform.Position = new Vector3(1, 9, 0);
+        world.Step(30);
+        Assert.Equal(new Vector3(1, 9, 0), body.Transform.Position);
+    }
+
+    [Fact]
+    public void AOneWayFloorLetsThroughFromBelow()
+    {
+        using var world = new TestWorld();
+        Ground("floor", 0, 2, new Vector2(6, 0.4f)).Get<BoxCollider>()!.IsOneWay = true;
+        var (body, witness) = Drop(0, 0, new Vector2(0.5f), body => (body.Velocity, body.FreezeRotation) = (new Vector2(0.3f, 10), true));
+        world.Step(40);
+        Assert.True(body.Transform.Position.Y > 3, $"it got to {body.Transform.Position.Y}");
+        Assert.Empty(witness.Hits);
+        world.Step(200);
+        Assert.Equal(2.25f, body.Transform.Position.Y, 0.03f);
+        Assert.Equal(0, body.Transform.LocalEuler.Z);
+        Assert.Single(witness.Hits);
+    }
+
+    [Fact]
+    public void AFastShardDoesntPassAThinWall()
+    {
+        using var world = new TestWorld();
+        Ground("wall", 10, 1, new Vector2(0.1f, 4));
+        var (body, witness) = Drop(0, 0, new Vector2(0.2f), body => (body.Velocity, body.GravityScale) = (new Vector2(70, 0), 0));
+        world.Step(20);
+        Assert.InRange(body.Transform.Position.X, 5, 10);
+        Assert.Equal(-1, witness.Hits.Single().Normal.X, 1e-3f);
+    }
+
+    /// <summary>A mirrored, stretched object keeps its look while it tumbles, and its form is what is seen.</summary>
+    [Fact]
+    public void AMirroredBodyTurnsTheWayItIsSeen()
+    {
+        using var world = new TestWorld();
+        var (body, _) = Drop(0, 0, Vector2.One, body => (body.GravityScale, body.AngularVelocity) = (0, 90));
+        body.Transform.LocalEuler = new Vector3(0, 180, 0);
+        body.Transform.LocalScale = new Vector3(2, 1, 1);
+        world.Step(61);
+        var right = body.Transform.Right;
+        Assert.Equal(0, right.X, 0.05f);
+        Assert.Equal(-1, right.Y, 0.05f);
+        Assert.Equal(2, body.Object.Get<BoxCollider>()!.Bounds.Height, 0.1f);
+    }
+}
