@@ -119,7 +119,7 @@ public sealed class GameServer : IDisposable
     public EventCalendar Calendar => _options.Calendar ?? Rules<EventCalendar>("conf/event/event_times");
 
     /// <summary>Returns the account together with the rules and event times that it is checked by.</summary>
-    public Buyer BuyerOf(Account account) => new(account, Book, EventCalendar.Of(this, account));
+    public PlayerContext PlayerOf(Account account) => new(account, Book, EventCalendar.Of(this, account));
 
     /// <summary>For developers: advances the server's clock.</summary>
     internal void SkipTime(int seconds) => _skippedSeconds += seconds;
@@ -214,7 +214,7 @@ public sealed class GameServer : IDisposable
         var last = account.Get<LastDay>();
         if (!last.IsNewDay(today) && !isForced) return;
         // If the clock has gone back, it isn't known yet which time was wrong.
-        if (today > last.Day) StartTimeRepair.Repair(BuyerOf(account));
+        if (today > last.Day) StartTimeRepair.Repair(PlayerOf(account));
         last.Begin(today);
         EndSeasons(account, Feature<BattleFeature>().GetCurrentMode(account));
         foreach (var feature in _features) feature.BeginDay(account);

@@ -139,7 +139,7 @@ public sealed class EventScreenTests : PlayerInHub
         Agree(LiveEvents.CelestialHaven);
         Assert.True(LiveEvents.CelestialHaven.Waiting > 0);
 
-        var cheapest = family.Packs.OnSale(Buyer.Player).First();
+        var cheapest = family.Packs.OnSale(PlayerContext.Local).First();
         ShopHandler.Buy(family, cheapest);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
         Assert.Equal((peaches - cheapest.Cost.Value, 1), (Held(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Player!.Bought[cheapest.Id]));
@@ -284,7 +284,7 @@ public sealed class EventScreenTests : PlayerInHub
                 new Resource(TypeResources.EnhanceCrystal, 3, 1));
         ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(2)!, isSingle: false, (_, _) => { });
         ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = sword, ListCrystalsIds = { [3] = 1 } }, () => { });
-        var pack = PurchaseFamily.Currency.Packs.OnSale(Buyer.Player).First(pack => pack.PaymentMethod == PaymentMethod.Store);
+        var pack = PurchaseFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
         ShopHandler.Purchase(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: false),
             code => Assert.Equal(LogicCode.SUCCESS, code));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);

@@ -26,7 +26,7 @@ public sealed class PassTests : PlayerOnServer
         Assert.Equal([isFree ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [ClaimAll(), ClaimAll()]);
 
         PurchasePack pack = null!;
-        Change(account => pack = live.Shops[0].Packs.OnSale(Server.BuyerOf(account)).First(pack => pack.Levels == 0));
+        Change(account => pack = live.Shops[0].Packs.OnSale(Server.PlayerOf(account)).First(pack => pack.Levels == 0));
         var paid = new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true));
         Assert.Equal(LogicCode.SUCCESS, Ask(live.Shops[0].StoreRequest!.Value, paid));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [ClaimAll(), ClaimAll()]);

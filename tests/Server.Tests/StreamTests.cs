@@ -102,7 +102,8 @@ public sealed class StreamTests : RealClient
     private void Buy(PurchaseFamily family, PaymentMethod road)
     {
         ShopHandler.Buy(family,
-            family.Packs.OnSale(Buyer.Player).First(pack => pack.PaymentMethod == road && family.Check(pack, Buyer.Player) == LogicCode.SUCCESS));
+            family.Packs.OnSale(PlayerContext.Local).First(pack =>
+                pack.PaymentMethod == road && family.Check(pack, PlayerContext.Local) == LogicCode.SUCCESS));
         Game.Step(Screen);
         // Some are asked about.
         Find("yesButton").OrNull()?.Click();

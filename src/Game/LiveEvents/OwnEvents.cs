@@ -14,12 +14,12 @@ public static class OwnEvents
             get
             {
                 if (live.Now is not { } now || live.Standing is not { } standing) return 0;
-                var buyer = Buyer.Player;
+                var player = PlayerContext.Local;
                 // At the top of a pass there is nothing left to do its quests for.
                 var isAtTop = live.Leveling is { } ladder && ((IPass)standing).Level >= ladder.MaxLevelOf(now);
                 var known = live.Claims.Where(claim => !isAtTop || claim is not QuestClaim).Sum(claim => claim.ReadySteps(standing, now).Count())
-                    + live.Shops.Sum(shop => shop.Packs.OnSale(buyer).Count(pack => shop.IsClaimable(pack, buyer, live.Money)));
-                if (live.HasAffordableMove?.Invoke(standing, now, buyer) == true || live.Draw?.IsClaimable(standing, buyer, live.Money, now) == true) known++;
+                    + live.Shops.Sum(shop => shop.Packs.OnSale(player).Count(pack => shop.IsClaimable(pack, player, live.Money)));
+                if (live.HasAffordableMove?.Invoke(standing, now, player) == true || live.Draw?.IsClaimable(standing, player, live.Money, now) == true) known++;
                 // The server has told that there is something, not yet what.
                 return known == 0 && !isAtTop && standing is ServerCountedProgress { IsComplete: true } ? 1 : known;
             }

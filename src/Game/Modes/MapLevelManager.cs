@@ -50,7 +50,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.EventBossTrialMode;
         HandOver.SaveDataTrialBoss(typeMap, battleId);
-        Loading.Ahead.AddRange(TemplatesOf(EventBossTrialData.WavesOf(Buyer.Player, typeMap)!));
+        Loading.Ahead.AddRange(TemplatesOf(EventBossTrialData.WavesOf(PlayerContext.Local, typeMap)!));
         Enter(NameScene.gameplayBossTrialMode);
     }
 

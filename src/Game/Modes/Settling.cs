@@ -7,7 +7,7 @@ public static class Settling
     {
         /// <summary>The server has let the player in.</summary>
         /// <param name="asked">As he stood when he asked: what he wanted to fight in may have ended since.</param>
-        public void SettleEntry(Buyer asked, BattleEntry wish)
+        public void SettleEntry(PlayerContext asked, BattleEntry wish)
         {
             var entry = mode.Enter(asked, wish);
             PlayerLocalData.Instance.SaveFightStamina(entry.Costs.Where(cost => cost.MoneyType == MoneyType.Stamina).Sum(cost => cost.Value));
@@ -21,7 +21,7 @@ public static class Settling
             PlayerLocalData.Instance.SaveFightStamina(0);
             Log.Guard(() => show(reward), "the result of a battle");
             ResourcesUtil.Instance.AddFullReward(reward);
-            mode.RecordVictory(Buyer.Player, place, result);
+            mode.RecordVictory(PlayerContext.Local, place, result);
             AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS);
         }
     }

@@ -288,7 +288,7 @@ public sealed class DeveloperFeature : Feature
     /// <summary>Completes all stages up to <paramref name="last"/>, inclusive, with all stars.</summary>
     private void CompleteStages(Action<int, int> pass, Land land, Account account, int last)
     {
-        var config = land.ConfigFor(Server.BuyerOf(account));
+        var config = land.ConfigFor(Server.PlayerOf(account));
         for (int stage = 0, next; (next = config.GetNextStage(stage)) <= last && next != stage; stage = next) pass(next, AllStars);
     }
 }

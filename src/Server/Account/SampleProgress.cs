@@ -159,7 +159,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         foreach (var group in server.Rules(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.Group))
             account.Get<PlayerFlashSale3>().Begin(group.Key, group, server.Now);
         account.Get<PlayerSkipAdOffer>().Add(1, 7);
-        (PiggyBank.Gem.Of(server.BuyerOf(account)).CurrentValue, PiggyBank.Gold.Of(server.BuyerOf(account)).CurrentValue) = (146, 40_000);
+        (PiggyBank.Gem.Of(server.PlayerOf(account)).CurrentValue, PiggyBank.Gold.Of(server.PlayerOf(account)).CurrentValue) = (146, 40_000);
     }
 
     private void FillOthers()

@@ -10,7 +10,7 @@ internal static class StartTimeRepair
     private const long EarliestTime = 1_767_225_600;
 
     /// <summary>Replaces implausible start times with the current time.</summary>
-    public static void Repair(Buyer player)
+    public static void Repair(PlayerContext player)
     {
         var (account, now) = (player.Account, player.Rules.Now);
         if (now < EarliestTime) return;

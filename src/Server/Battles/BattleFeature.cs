@@ -30,7 +30,7 @@ public sealed class BattleFeature : Feature
     {
         var battle = account.Get<Battle>();
         battle.CanContinue = false;
-        if (GetCurrentMode(account) is not { } mode || BattleModes.Of(mode)?.HasSavedProgress(Server.BuyerOf(account)) == true) return;
+        if (GetCurrentMode(account) is not { } mode || BattleModes.Of(mode)?.HasSavedProgress(Server.PlayerOf(account)) == true) return;
         battle.IsInterrupted = true;
         Server.EndSeasons(account);
     }
@@ -44,15 +44,15 @@ public sealed class BattleFeature : Feature
         // With a new battle, seasons no longer wait for the end of the old one.
         Server.EndSeasons(account);
         var refusal = mode.Gate is { } gate && !Server.Rules(Loaders.FeatureRequiredConfigAsset).IsUnlocked(gate, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
-            : Server.Treasury.Execute(account, mode.Enter(Server.BuyerOf(account), wish));
+            : Server.Treasury.Execute(account, mode.Enter(Server.PlayerOf(account), wish));
         if (refusal == LogicCode.SUCCESS)
         {
             // The entry was paid for with a video.
             if (wish.IsWatchAds == true) Server.Treasury.CountVideo(account);
-            if (GetCurrentMode(account) is { } before) BattleModes.Of(before)?.RecordDefeat(Server.BuyerOf(account));
-            battle.Begin(mode, wish.Place, Server.BuyerOf(account));
+            if (GetCurrentMode(account) is { } before) BattleModes.Of(before)?.RecordDefeat(Server.PlayerOf(account));
+            battle.Begin(mode, wish.Place, Server.PlayerOf(account));
         }
-        mode.WriteStartResponse(request.Answer, Server.BuyerOf(account), battle.Id);
+        mode.WriteStartResponse(request.Answer, Server.PlayerOf(account), battle.Id);
         if (wish.IsWatchAds is { } isWatchAds) request.Answer.PutBool(isWatchAds);
         return refusal;
     }
@@ -61,7 +61,7 @@ public sealed class BattleFeature : Feature
     internal void ForceStart(Account account, TypeMode type, BattlePlace place)
     {
         if (BattleModes.Of(type) is not { } mode) throw new InvalidDataException($"nobody is let into {type}");
-        account.Get<Battle>().Begin(mode, place, Server.BuyerOf(account));
+        account.Get<Battle>().Begin(mode, place, Server.PlayerOf(account));
     }
 
     /// <summary>Continues with the next stage, which is only possible right after a victory.</summary>
@@ -69,9 +69,9 @@ public sealed class BattleFeature : Feature
     {
         var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), mode.ReadEntry(request.Body).Place);
         if (!battle.CanContinue || battle.WonMode != mode.Type) return LogicCode.BATTLE_NOT_FOUND;
-        if (battle.Season != mode.SeasonOf(Server.BuyerOf(account)) || place != battle.WonPlace with { Id = battle.WonPlace.Id + 1 })
+        if (battle.Season != mode.SeasonOf(Server.PlayerOf(account)) || place != battle.WonPlace with { Id = battle.WonPlace.Id + 1 })
             return LogicCode.INVALID_INPUT_DATA;
-        battle.Begin(mode, place, Server.BuyerOf(account));
+        battle.Begin(mode, place, Server.PlayerOf(account));
         return LogicCode.SUCCESS;
     }
 
@@ -79,7 +79,7 @@ public sealed class BattleFeature : Feature
     {
         var (account, result) = (request.Account, ReadResult(request, mode));
         if (Validate(account, mode, result) is var refusal and not LogicCode.SUCCESS) return refusal;
-        mode.SaveProgress(Server.BuyerOf(account), result);
+        mode.SaveProgress(Server.PlayerOf(account), result);
         return LogicCode.SUCCESS;
     }
 
@@ -91,7 +91,7 @@ public sealed class BattleFeature : Feature
         if (mode.IsVictory(result)) return Win(request, mode, result);
         if (mode.Lose is not null) return LogicCode.INVALID_INPUT_DATA;
         var code = Lose(request, mode, result);
-        if (code == LogicCode.SUCCESS) mode.WriteWinResponse(request.Answer, Server.BuyerOf(request.Account), new FullReward());
+        if (code == LogicCode.SUCCESS) mode.WriteWinResponse(request.Answer, Server.PlayerOf(request.Account), new FullReward());
         return code;
     }
 
@@ -100,7 +100,7 @@ public sealed class BattleFeature : Feature
         var (account, battle) = (request.Account, request.Account.Get<Battle>());
         var place = battle.Place;
         if (Finish(account, mode, result) is var refusal and not LogicCode.SUCCESS) return refusal;
-        var player = Server.BuyerOf(account);
+        var player = Server.PlayerOf(account);
         var (rewards, deeds) = (mode.GetRewards(player, place, result.DataId).ToList(), mode.GetQuestEvents(player, result, isWon: true).ToList());
         if (mode == Land.Campaign) rewards.AddRange(Server.Feature<EventGameFeature>().Find(account, place.Id));
         if (mode.DrawBonusReward(player, place, Server.Random) is { } found) rewards.Add(found);
@@ -121,16 +121,16 @@ public sealed class BattleFeature : Feature
     {
         var account = request.Account;
         if (Finish(account, mode, result) is var refusal and not LogicCode.SUCCESS) return refusal;
-        CountActions(account, mode.GetQuestEvents(Server.BuyerOf(account), result, isWon: false));
+        CountActions(account, mode.GetQuestEvents(Server.PlayerOf(account), result, isWon: false));
         if (mode == Land.Campaign) Server.Feature<OfferFeature>().OfferWeapon(account, result);
-        mode.RecordDefeat(Server.BuyerOf(account));
+        mode.RecordDefeat(Server.PlayerOf(account));
         Server.EndSeasons(account);
         return LogicCode.SUCCESS;
     }
 
     private LogicCode Revive(Request request, BattleMode mode)
     {
-        var (account, battle, rules) = (request.Account, request.Account.Get<Battle>(), mode.GetReviveConfig(Server.BuyerOf(request.Account))!);
+        var (account, battle, rules) = (request.Account, request.Account.Get<Battle>(), mode.GetReviveConfig(Server.PlayerOf(request.Account))!);
         if (battle.Mode != mode.Type || battle.Place.Id != request.Body.GetInt() || battle.Revives >= rules.ReviveLimit) return LogicCode.INVALID_INPUT_DATA;
         if (request.Body.GetBool()) Server.Treasury.CountVideo(account);
         else if (!Server.Treasury.TryPay(account, rules.CostRevive)) return LogicCode.NOT_ENOUGH_RESOURCES;
@@ -145,7 +145,7 @@ public sealed class BattleFeature : Feature
         var earned = battle.RepeatableRewards.FindAll(encore.Filter);
         if (battle.WonPlace != place || earned.Count == 0 || BattleModes.Of(battle.WonMode)?.AdBonuses.Contains(encore) != true)
             return LogicCode.INVALID_INPUT_DATA;
-        var additional = encore.GetMultiplier(Server.BuyerOf(account), place) - 1;
+        var additional = encore.GetMultiplier(Server.PlayerOf(account), place) - 1;
         if (additional < 1) return LogicCode.INVALID_INPUT_DATA;
         battle.RepeatableRewards.RemoveAll(encore.Filter);
         encore.CountAd(account);
@@ -166,7 +166,7 @@ public sealed class BattleFeature : Feature
     /// <summary>Checks that a result belongs to the current battle, and that it is plausible.</summary>
     private LogicCode Validate(Account account, BattleMode mode, CompleteCampaignMessage result)
     {
-        var (battle, player) = (account.Get<Battle>(), Server.BuyerOf(account));
+        var (battle, player) = (account.Get<Battle>(), Server.PlayerOf(account));
         if (battle.Place.Id == 0 || battle.Mode != mode.Type || battle.Place.Id != result.StageId) return LogicCode.BATTLE_NOT_FOUND;
         return battle.Season == mode.SeasonOf(player)
             && account.Heroes.IsValidTeam(result.ListHero)
@@ -222,7 +222,7 @@ public sealed class BattleFeature : Feature
         [JsonProperty("10")]
         public bool IsInterrupted { get; set; }
 
-        public void Begin(BattleMode mode, BattlePlace place, Buyer player)
+        public void Begin(BattleMode mode, BattlePlace place, PlayerContext player)
         {
             (Id, Revives, CanContinue, IsInterrupted) = (Id + 1, 0, false, false);
             (Mode, Place, Season, StartTime) = (mode.Type, place, mode.SeasonOf(player), player.Rules.Now);

@@ -34,10 +34,10 @@ public sealed class DungeonFeature : Feature
     private LogicCode WatchVideo(Request request)
     {
         var (account, dungeon) = (request.Account, request.Body.GetByte());
-        var code = Server.Treasury.Execute(account, DungeonBattles.WatchAdvert(Server.BuyerOf(account), dungeon));
+        var code = Server.Treasury.Execute(account, DungeonBattles.WatchAdvert(Server.PlayerOf(account), dungeon));
         if (code != LogicCode.SUCCESS) return code;
         Server.Treasury.CountVideo(account);
-        Server.Rewards.Grant(account, [new Resource(DungeonBattles.Find(dungeon, Server.BuyerOf(account))!.Cost)]);
+        Server.Rewards.Grant(account, [new Resource(DungeonBattles.Find(dungeon, Server.PlayerOf(account))!.Cost)]);
         return code;
     }
 
@@ -45,7 +45,7 @@ public sealed class DungeonFeature : Feature
     private LogicCode Skip(Request request)
     {
         var (account, dungeon, difficulty) = (request.Account, request.Body.GetInt(), (DifficultLevel)request.Body.GetInt());
-        var (player, heroes) = (Server.BuyerOf(account), request.Body.GetIntList());
+        var (player, heroes) = (Server.PlayerOf(account), request.Body.GetIntList());
         if (heroes.Count == 0 || !account.Heroes.IsValidTeam(heroes)) return LogicCode.INVALID_INPUT_DATA;
         var code = Server.Treasury.Execute(account, DungeonBattles.Skip(player, dungeon, difficulty));
         if (code != LogicCode.SUCCESS) return code;

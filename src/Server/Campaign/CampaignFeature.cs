@@ -20,7 +20,7 @@ public sealed class CampaignFeature : Feature
     {
         var campaign = account.Get<PlayerCampaign>();
         (campaign.BuffAdsWatched, campaign.RewardAdsWatched, campaign.ExpAdsWatched) = (0, 0, 0);
-        foreach (var land in Land.HeroLands) land.Packs!.ResetDailyLimits(Server.BuyerOf(account));
+        foreach (var land in Land.HeroLands) land.Packs!.ResetDailyLimits(Server.PlayerOf(account));
     }
 
     /// <summary>Skips a stage and grants its rewards. Only stages with all stars can be skipped.</summary>
@@ -34,14 +34,14 @@ public sealed class CampaignFeature : Feature
         if (!Server.Treasury.TryPay(account, rules.CostToSkip)) return LogicCode.NOT_ENOUGH_RESOURCES;
         var spoils = StageCampaignRewardData.Find(stage, request.Body.GetInt(), Server.Book).StageReward;
         var earned = VictoryRewards.CombineExpHero([.. spoils, .. Server.Feature<EventGameFeature>().Find(account, stage)], heroes);
-        HeroTraining.ApplyBonus(earned, Server.BuyerOf(account));
+        HeroTraining.ApplyBonus(earned, Server.PlayerOf(account));
         request.Answer.PutJson(Server.Rewards.Grant(account, VictoryRewards.AddVipBonus(Resource.Combine(earned), account.Info, Server.Book)));
         return LogicCode.SUCCESS;
     }
 
     private LogicCode ClaimStars(Request request, Land land)
     {
-        var (player, map, index) = (Server.BuyerOf(request.Account), request.Body.GetShort(), request.Body.GetByte());
+        var (player, map, index) = (Server.PlayerOf(request.Account), request.Body.GetShort(), request.Body.GetByte());
         var (record, tiers) = (land.RecordOf(request.Account), land.StarRewardsFor(player).GetMapStarReward(map));
         var isEarned = land.IsOpenNow(player) && index < tiers.Count && CampaignHelper.GetTotalStar(record.CampaignProcess, map) >= tiers[index].StarRequired
             && !record.RewardsClaimed.IsClaimed(map, index);
@@ -58,7 +58,7 @@ public sealed class CampaignFeature : Feature
     /// <summary>Claims all bonus steps that victories with the land's hero have earned.</summary>
     private LogicCode ClaimBonus(Request request, Land land)
     {
-        var ready = land.ClaimableBonusFor(Server.BuyerOf(request.Account)).SelectMany(step => step.Rewards).ToList();
+        var ready = land.ClaimableBonusFor(Server.PlayerOf(request.Account)).SelectMany(step => step.Rewards).ToList();
         if (ready.Count == 0) return LogicCode.INVALID_INPUT_DATA;
         ((PlayerLand)land.RecordOf(request.Account)).ClaimBonusReward();
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, ready));
@@ -70,7 +70,7 @@ public sealed class CampaignFeature : Feature
     {
         var (stage, campaign) = (request.Body.GetInt(), request.Account.Get<PlayerCampaign>());
         if (Server.TryRules(Loaders.StageReward, stage) is not { HiddenReward: { Count: > 0 } hidden }
-            || !Land.Campaign.IsOpen(Server.BuyerOf(request.Account), stage)
+            || !Land.Campaign.IsOpen(Server.PlayerOf(request.Account), stage)
             || campaign.IsHaveItemHidden(stage))
             return LogicCode.INVALID_INPUT_DATA;
         campaign.AddHiddenReward(stage);

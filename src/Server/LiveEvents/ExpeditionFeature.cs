@@ -12,7 +12,7 @@ public sealed class ExpeditionFeature : Feature
     private LogicCode Reroll(Request request)
     {
         var (account, uid) = (request.Account, request.Body.GetInt());
-        if (Server.Treasury.Execute(account, ExpeditionBattles.Reroll(Server.BuyerOf(account), uid)) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (Server.Treasury.Execute(account, ExpeditionBattles.Reroll(Server.PlayerOf(account), uid)) is var refusal and not LogicCode.SUCCESS) return refusal;
         var map = account.Bag.ItemMapExpeditions.Find(map => map.UId == uid)!;
         var before = map.Id;
         while (map.Id == before) map.Id = Server.Rewards.DrawLand(RandomMapId);

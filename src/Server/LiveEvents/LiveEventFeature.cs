@@ -38,17 +38,17 @@ public sealed class LiveEventFeature : Feature
 
     protected internal override void BeginDay(Account account)
     {
-        var (passed, buyer) = ((int)account.Get<LastDay>().DaysPassed, Server.BuyerOf(account));
+        var (passed, player) = ((int)account.Get<LastDay>().DaysPassed, Server.PlayerOf(account));
         foreach (var (live, standing, now) in GetRunning(account))
         {
             if (standing is IEventDaily daily) daily.BeginDay(now.Day, passed);
             if (standing is IEventPresence presence) presence.StartTiming(Server.Now, isNewDay: true);
-            foreach (var shop in live.Shops) shop.ResetDailyLimits(buyer);
+            foreach (var shop in live.Shops) shop.ResetDailyLimits(player);
         }
         var joined = account.Get<EventsJoined>().Seasons;
         foreach (var live in EventsWithMail)
         {
-            var (run, season) = (buyer.Events.GetEventTime(live.Type), joined.GetValueOrDefault(live.Type));
+            var (run, season) = (player.Events.GetEventTime(live.Type), joined.GetValueOrDefault(live.Type));
             // The run in which the player took part may not be the latest.
             if (season > 0 && run?.Season > season) run = Server.Calendar.Find(live.Type, season, run.StartTime, account.Info.CreatedTime);
             if (run?.Season == season && run.EndTime <= Server.Now) MailUnclaimed(account, live, account.Get(live.Type, live.CreateRecord), run);

@@ -48,13 +48,13 @@ public sealed class ChestFeature : Feature
     private LogicCode Open(Request request, int id, bool isSingle, bool isForVideo)
     {
         if (Server.Rules(Loaders.ShopGacha).GetShopGachaPack(id) is not { } chest) return LogicCode.SHOP_GACHA_NOT_FOUND;
-        var (account, buyer) = (request.Account, Server.BuyerOf(request.Account));
-        if (chest.SecondsLeft(buyer) == 0) return LogicCode.SHOP_GACHA_NOT_FOUND;
-        if (buyer.IsBagFull) return LogicCode.ITEM_FULL_SLOT;
-        if (isForVideo ? !isSingle || !chest.IsForVideo(buyer) : !TryPay(account, buyer, chest, isSingle)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        var (account, player) = (request.Account, Server.PlayerOf(request.Account));
+        if (chest.SecondsLeft(player) == 0) return LogicCode.SHOP_GACHA_NOT_FOUND;
+        if (player.IsBagFull) return LogicCode.ITEM_FULL_SLOT;
+        if (isForVideo ? !isSingle || !chest.IsForVideo(player) : !TryPay(account, player, chest, isSingle)) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (isForVideo)
         {
-            chest.RecordFreeDraw(buyer);
+            chest.RecordFreeDraw(player);
             Server.Treasury.CountVideo(account);
         }
 
@@ -62,7 +62,7 @@ public sealed class ChestFeature : Feature
         var granted = Server.Rewards.Grant(account, Draw(account, chest, number));
         Server.Feature<LiveEventFeature>().Collect(account, granted.Items);
         request.Answer.PutJson(granted);
-        if (chest.IsPremium) buyer.Shop.OnOpenPremiumGacha(id, number, Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id));
+        if (chest.IsPremium) player.Shop.OnOpenPremiumGacha(id, number, Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id));
         Server.CountAction(account, QuestType.OPEN_GACHA, number);
         Server.CountAction(account, chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, number);
         return LogicCode.SUCCESS;
@@ -80,10 +80,10 @@ public sealed class ChestFeature : Feature
         return Enumerable.Range(0, number).Select(draw => pack.Draw(Server.Random, draw == 0 ? first : weight)).ToList();
     }
 
-    private bool TryPay(Account account, Buyer buyer, ShopGachaPack chest, bool isSingle)
+    private bool TryPay(Account account, PlayerContext player, ShopGachaPack chest, bool isSingle)
     {
-        if (!isSingle || !chest.IsFree(buyer)) return chest.GetCost(isSingle).Any(cost => Server.Treasury.TryPay(account, cost));
-        chest.RecordFreeDraw(buyer);
+        if (!isSingle || !chest.IsFree(player)) return chest.GetCost(isSingle).Any(cost => Server.Treasury.TryPay(account, cost));
+        chest.RecordFreeDraw(player);
         return true;
     }
 
@@ -91,7 +91,7 @@ public sealed class ChestFeature : Feature
     {
         var (id, shop, claims) = (request.Body.GetInt(), request.Account.Get<PlayerShop>(), request.Account.Get<ChestClaims>());
         if (Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id) is not { } track
-            || !GachaProgressDetail.IsOpenTo(Server.BuyerOf(request.Account)))
+            || !GachaProgressDetail.IsOpenTo(Server.PlayerOf(request.Account)))
             return LogicCode.INVALID_INPUT_DATA;
         var earned = track.Earned(claims.Points.Of(id), shop.GachaProgress.Of(id));
         if (earned.Count == 0) return LogicCode.INVALID_INPUT_DATA;

@@ -68,13 +68,13 @@ public sealed class OfferFeature : Feature
     /// <summary>Offers a weapon after a defeat by a boss, if one is for sale that would have been strong enough.</summary>
     internal void OfferWeapon(Account account, CompleteCampaignMessage lost)
     {
-        var (buyer, offer, left) = (Server.BuyerOf(account), account.Get<PlayerHeroWeaponOffer>(), lost.InGameStatisticsMessage.BossHealthPercent);
+        var (player, offer, left) = (Server.PlayerOf(account), account.Get<PlayerHeroWeaponOffer>(), lost.InGameStatisticsMessage.BossHealthPercent);
         if (left <= 0) return;
         foreach (var hero in lost.ListHero.Select(account.Heroes.GetPlayerHero).OfType<PlayerHero>())
         {
             if (Server.Now < offer.PacksTimeStart.GetValueOrDefault(hero.HeroId) + WeaponOfferCooldown) continue;
             if (!PurchaseFamily.HeroWeapons.Packs.All(Server.Book).Any(pack =>
-                pack.HeroId == hero.HeroId && PurchaseFamily.HeroWeapons.RemainingOf(pack, buyer) != 0
+                pack.HeroId == hero.HeroId && PurchaseFamily.HeroWeapons.RemainingOf(pack, player) != 0
                 && pack.Rewards.Exists(reward => StrongerWeapon.WouldHaveWon(hero, reward, left, account.Info.Server, Server.Book)))) continue;
             offer.Begin(hero.HeroId, Server.Now);
             Server.Notify(account, NotificationType.HERO_WEAPON_OFFER_ACTIVE);
@@ -118,7 +118,7 @@ public sealed class OfferFeature : Feature
     private void ActivateSecondStarterPacks(Account account)
     {
         var (first, second) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>());
-        if (first.TimeStartPack > 0 && second.TimeStart == 0 && !PurchaseFamily.StarterPacks.IsOffered(Server.BuyerOf(account))) second.TimeStart = Server.Now;
+        if (first.TimeStartPack > 0 && second.TimeStart == 0 && !PurchaseFamily.StarterPacks.IsOffered(Server.PlayerOf(account))) second.TimeStart = Server.Now;
     }
 
     /// <summary>

@@ -37,29 +37,30 @@ public sealed class PurchaseFeature : Feature
     {
         // Requests for packs of the store contain all details, even if the pack is free.
         var purchase = families.Any(family => family.StoreRequest == opCode) ? PurchaseParams.Read(request.Body) : null;
-        var (id, buyer) = (purchase?.PackId ?? request.Body.GetId(families[0].Wire.RequestIdWidth), Server.BuyerOf(request.Account));
+        var (id, player) = (purchase?.PackId ?? request.Body.GetId(families[0].Wire.RequestIdWidth), Server.PlayerOf(request.Account));
         // The id is also part of a refusal.
         if (families[0].Wire.IsIdBeforeRewards) request.Answer.PutId(families[0].Wire.ResponseIdWidth, id);
         var packs = from family in families
-                    from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.Book) : family.Packs.OnSale(buyer)
+                    from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.Book) : family.Packs.OnSale(player)
                     where pack.Id == id && family.RequestFor(pack.PaymentMethod) == opCode && (purchase is null || purchase.PackName == pack.PackageNameIAP)
                     select (family, pack);
-        var outcome = packs.FirstOrDefault() is ({ } sold, { } requested) ? Sell(request, sold, requested, purchase, buyer) : LogicCode.PURCHASE_PACK_NOT_FOUND;
+        var outcome = packs.FirstOrDefault() is ({ } sold, { } requested) ? Sell(request, sold, requested, purchase, player)
+            : LogicCode.PURCHASE_PACK_NOT_FOUND;
         if (purchase is null || outcome != LogicCode.SUCCESS && !families[0].HasFixedContent) return outcome;
         request.Answer.PutString(purchase.PackName, isShortString: true);
         request.Answer.PutBool(purchase.IsTest);
         return outcome;
     }
 
-    private LogicCode Sell(Request request, PurchaseFamily family, PurchasePack pack, PurchaseParams? purchase, Buyer buyer)
+    private LogicCode Sell(Request request, PurchaseFamily family, PurchasePack pack, PurchaseParams? purchase, PlayerContext player)
     {
-        var refusal = pack.PaymentMethod == PaymentMethod.Store ? ProcessTransaction(buyer, family, pack, purchase!) : Pay(request.Account, family, pack, buyer);
+        var refusal = pack.PaymentMethod == PaymentMethod.Store ? ProcessTransaction(player, family, pack, purchase!) : Pay(request.Account, family, pack, player);
         if (refusal != LogicCode.SUCCESS) return refusal;
 
-        family.Selection?.Complete(pack, buyer);
-        var rewards = family.RewardsOf(pack, buyer);
+        family.Selection?.Complete(pack, player);
+        var rewards = family.RewardsOf(pack, player);
         if (pack.PaymentMethod == PaymentMethod.Store) MailFirstPurchaseGift(request.Account);
-        family.RecordPurchase(pack, buyer);
+        family.RecordPurchase(pack, player);
         if (pack.PaymentMethod == PaymentMethod.Store)
         {
             Server.CountAction(request.Account, QuestType.BUY_PACK);
@@ -97,31 +98,31 @@ public sealed class PurchaseFeature : Feature
     /// <summary>Stores the contents that the player has chosen for a pack, before the purchase.</summary>
     private LogicCode StoreFilling(Request request, PurchaseFamily family, PackSelection filling)
     {
-        var (id, numbers, buyer) = (request.Body.GetInt(), request.Body.GetIntList(), Server.BuyerOf(request.Account));
-        if (family.Packs.OnSale(buyer).FirstOrDefault(pack => pack.Id == id) is not { } pack) return LogicCode.PURCHASE_PACK_NOT_FOUND;
-        if (!PackSelection.IsValid(pack, numbers, buyer)) return LogicCode.INVALID_INPUT_DATA;
-        filling.Chosen(buyer)[id] = numbers;
+        var (id, numbers, player) = (request.Body.GetInt(), request.Body.GetIntList(), Server.PlayerOf(request.Account));
+        if (family.Packs.OnSale(player).FirstOrDefault(pack => pack.Id == id) is not { } pack) return LogicCode.PURCHASE_PACK_NOT_FOUND;
+        if (!PackSelection.IsValid(pack, numbers, player)) return LogicCode.INVALID_INPUT_DATA;
+        filling.Chosen(player)[id] = numbers;
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode ProcessTransaction(Buyer buyer, PurchaseFamily family, PurchasePack pack, PurchaseParams purchase)
+    private LogicCode ProcessTransaction(PlayerContext player, PurchaseFamily family, PurchasePack pack, PurchaseParams purchase)
     {
         if (purchase.TransactionId.Length > MaxTransactionIdLength) return LogicCode.INVALID_INPUT_DATA;
         if (Server.Accounts.Store.Find(TransactionKey, purchase.TransactionId) is not null
-            || buyer.Account.Get<Transactions>().Done.Contains(purchase.TransactionId))
+            || player.Account.Get<Transactions>().Done.Contains(purchase.TransactionId))
             return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
-        if (family.RemainingOf(pack, buyer) == 0 || !pack.IsFor(buyer.Info.IsFreeUser)) return LogicCode.PURCHASE_PACK_SOLD_OUT;
-        if (!buyer.Shop.PocketMoney.IsEnough(pack.PriceValue, buyer.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (family.RemainingOf(pack, player) == 0 || !pack.IsFor(player.Info.IsFreeUser)) return LogicCode.PURCHASE_PACK_SOLD_OUT;
+        if (!player.Shop.PocketMoney.IsEnough(pack.PriceValue, player.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
         Server.Accounts.SetKey(TransactionKey, purchase.TransactionId, Server.Accounts.Shared(TransactionAccount));
-        var statistics = buyer.Account.Get<PlayerStatistics>();
+        var statistics = player.Account.Get<PlayerStatistics>();
         (statistics.PurchaseCount, statistics.Revenue) = (statistics.PurchaseCount + 1, statistics.Revenue + pack.PriceValue);
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode Pay(Account account, PurchaseFamily family, PurchasePack pack, Buyer buyer)
+    private LogicCode Pay(Account account, PurchaseFamily family, PurchasePack pack, PlayerContext player)
     {
-        if (family.Check(pack, buyer) is var refusal and not LogicCode.SUCCESS) return refusal;
-        if (family.Selection?.IsIncomplete(pack, buyer) == true) return LogicCode.INVALID_INPUT_DATA;
+        if (family.Check(pack, player) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (family.Selection?.IsIncomplete(pack, player) == true) return LogicCode.INVALID_INPUT_DATA;
         if (pack.PaymentMethod == PaymentMethod.Money && !Server.Treasury.TryPay(account, pack.Costs)) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (pack.PaymentMethod == PaymentMethod.Video) Server.Treasury.CountVideo(account);
         return LogicCode.SUCCESS;

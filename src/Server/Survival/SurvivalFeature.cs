@@ -8,12 +8,12 @@ public sealed class SurvivalFeature : Feature
     public SurvivalFeature()
     {
         On(OpCode.SURVIVAL_UPGRADE_TALENT,
-            request => Execute(request, SurvivalTalents.Learn(Server.BuyerOf(request.Account), request.Body.GetByte(), request.Body.GetByte())));
-        On(OpCode.SURVIVAL_RESET_TALENT, request => Execute(request, SurvivalTalents.Reset(Server.BuyerOf(request.Account))));
+            request => Execute(request, SurvivalTalents.Learn(Server.PlayerOf(request.Account), request.Body.GetByte(), request.Body.GetByte())));
+        On(OpCode.SURVIVAL_RESET_TALENT, request => Execute(request, SurvivalTalents.Reset(Server.PlayerOf(request.Account))));
         On(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, request =>
         {
             var (card, isPaid, wave) = (request.Body.GetShort(), request.Body.GetBool(), request.Body.GetShort());
-            var player = Server.BuyerOf(request.Account);
+            var player = Server.PlayerOf(request.Account);
             return isPaid == Survival2Cards.IsPaid(request.Account.Get<PlayerSurvival2>(), card)
                 ? Execute(request, Survival2Cards.Pick(player, card, wave))
                 : LogicCode.INVALID_INPUT_DATA;
@@ -25,10 +25,10 @@ public sealed class SurvivalFeature : Feature
         });
         On(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, RerollCards);
         On(OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, Heal);
-        On(OpCode.SURVIVAL_BUY_TICKET, request => GiveTicket(request, SurvivalTickets.Buy(Server.BuyerOf(request.Account))));
+        On(OpCode.SURVIVAL_BUY_TICKET, request => GiveTicket(request, SurvivalTickets.Buy(Server.PlayerOf(request.Account))));
         On(OpCode.SURVIVAL_WATCH_ADS_TICKET, request =>
         {
-            var refusal = GiveTicket(request, SurvivalTickets.WatchAd(Server.BuyerOf(request.Account)));
+            var refusal = GiveTicket(request, SurvivalTickets.WatchAd(Server.PlayerOf(request.Account)));
             if (refusal == LogicCode.SUCCESS) Server.Treasury.CountVideo(request.Account);
             return refusal;
         });
@@ -37,7 +37,7 @@ public sealed class SurvivalFeature : Feature
     /// <summary>For developers: offers other cards for the latest completed wave.</summary>
     private LogicCode RerollCards(Request request)
     {
-        var (run, player) = (request.Account.Get<PlayerSurvival2>(), Server.BuyerOf(request.Account));
+        var (run, player) = (request.Account.Get<PlayerSurvival2>(), Server.PlayerOf(request.Account));
         if (!Server.IsForDevelopers) return LogicCode.FEATURE_NOT_IMPLEMENTED;
         if (run.SavedWave == 0) return LogicCode.INVALID_INPUT_DATA;
         run.BuffCardMap.Remove(run.SavedWave);
@@ -60,7 +60,7 @@ public sealed class SurvivalFeature : Feature
     /// <summary>Tops up the daily tickets of the second survival mode.</summary>
     private void TopUp(Account account)
     {
-        var rules = Survival2DataCollection.Of(Server.BuyerOf(account)).Config;
+        var rules = Survival2DataCollection.Of(Server.PlayerOf(account)).Config;
         if (rules.MinTickets - account.Info.GetMoney(rules.Cost.MoneyType) is > 0 and var missing)
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)rules.Cost.MoneyType, missing));
     }
@@ -73,7 +73,7 @@ public sealed class SurvivalFeature : Feature
         if (!run.CanRegenByAd) return LogicCode.INVALID_INPUT_DATA;
         Server.Treasury.CountVideo(request.Account);
         var healed = Math.Min(1,
-            Math.Max(run.HealthPercent, run.SavedHealth / PlayerSurvival2.FullHealth) + Survival2DataCollection.AdHealingFor(Server.BuyerOf(request.Account)));
+            Math.Max(run.HealthPercent, run.SavedHealth / PlayerSurvival2.FullHealth) + Survival2DataCollection.AdHealingFor(Server.PlayerOf(request.Account)));
         run.OnWatchAdRegenHealthSuccess((int)MathF.Round(healed * PlayerSurvival2.FullHealth));
         request.Answer.PutShort((short)run.SavedHealth);
         return LogicCode.SUCCESS;

@@ -22,9 +22,9 @@ public sealed class EventDraw(OpCode opCode, Loader<EventData<EventWheel>> wheel
         : PaymentMethod.Money;
 
     /// <summary>Whether a spin is free, or affordable with the event's own currency.</summary>
-    public bool IsClaimable(object progress, Buyer buyer, MoneyType eventCurrency, EventContext context) =>
+    public bool IsClaimable(object progress, PlayerContext player, MoneyType eventCurrency, EventContext context) =>
         PaymentMethodOf(progress, context) == PaymentMethod.Free
-        || context.Get(wheel) is not null && CostOf(isMultiple: false, context) is var cost && cost.MoneyType == eventCurrency && buyer.Info.IsEnough(cost);
+        || context.Get(wheel) is not null && CostOf(isMultiple: false, context) is var cost && cost.MoneyType == eventCurrency && player.Info.IsEnough(cost);
 
     /// <summary>Price and effect of a spin. The server applies it first, then the client.</summary>
     public AccountChange Spin(object progress, PaymentMethod method, bool isMultiple, EventContext context)

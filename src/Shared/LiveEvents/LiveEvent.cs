@@ -18,7 +18,7 @@ public abstract class LiveEvent(GameEventType type)
     public string[] Pages { get; init; } = [type.ToString().ToLowerInvariant()];
 
     /// <summary>Whether a page has something to offer to the player now; null if all pages always have.</summary>
-    public Func<string, Buyer, bool>? HasPage { get; init; }
+    public Func<string, PlayerContext, bool>? HasPage { get; init; }
 
     public EventClaim[] Claims { get; init; } = [];
 
@@ -34,7 +34,7 @@ public abstract class LiveEvent(GameEventType type)
     public Loader<EventData<BoxDrops>>? Drops { get; init; }
 
     /// <summary>Whether the player can make a move in the event's minigame that costs nothing but the event's own currency.</summary>
-    public Func<object, EventContext, Buyer, bool>? HasAffordableMove { get; init; }
+    public Func<object, EventContext, PlayerContext, bool>? HasAffordableMove { get; init; }
 
     /// <summary>Start and end for a player, if they differ between players; null for events that follow the calendar.</summary>
     public Func<IAccount, RuleBook, (long Start, long End)>? PersonalTime { get; init; }

@@ -16,9 +16,9 @@ public static partial class LiveEvents
             ShopRequest: OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD)
         {
             Wire = IdWidth.Byte, NeedsBagSpace = true,
-            IsSoldOut = (buyer, place) => Of<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, buyer) is var map
+            IsSoldOut = (player, place) => Of<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, player) is var map
                 && (map.DugPlaces.Contains(place.Id) || !map.IsReached(place)),
-            OnPurchase = (buyer, place) => Of<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, buyer).DugPlaces.Add(place.Id),
+            OnPurchase = (player, place) => Of<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, player).DugPlaces.Add(place.Id),
         },
     };
     public static readonly LiveEvent<PlayerEventOffers> NewHeroOffer = new(EVENT_RUDEVAV_OFFER)
@@ -26,7 +26,7 @@ public static partial class LiveEvents
         Pages = ["event_rudevav_offer", "event_hero_boost"],
         Shop = Packs(EVENT_RUDEVAV_OFFER, Loaders.EventNewHeroOfferData, OpCode.EVENT_NEW_HERO_OFFER_PURCHASE),
         // A page isn't shown while the store doesn't know all of its packs: they couldn't be bought.
-        HasPage = (page, buyer) => NewHeroOffer!.Shop!.Packs.OnSale(buyer).Where(pack => pack.Id <= MaxGeneralPackId == (page == "event_rudevav_offer"))
+        HasPage = (page, player) => NewHeroOffer!.Shop!.Packs.OnSale(player).Where(pack => pack.Id <= MaxGeneralPackId == (page == "event_rudevav_offer"))
             .All(pack => pack.PriceValue <= 0 || pack.PackageNameIAP.Length > 0),
     };
 }

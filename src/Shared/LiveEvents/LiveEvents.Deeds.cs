@@ -71,15 +71,15 @@ public static partial class LiveEvents
         ],
         Shop = Packs(EVENT_ARENA_CARD, Loaders.EventArenaCardData, OpCode.EVENT_ARENA_CARD_PURCHASE_PACK) with
         {
-            Limits = [], IsSoldOut = (buyer, _) => Of<PlayerEventArenaCard>(EVENT_ARENA_CARD, buyer).IsBought,
-            OnPurchase = (buyer, _) =>
+            Limits = [], IsSoldOut = (player, _) => Of<PlayerEventArenaCard>(EVENT_ARENA_CARD, player).IsBought,
+            OnPurchase = (player, _) =>
             {
-                Of<PlayerEventArenaCard>(EVENT_ARENA_CARD, buyer).IsBought = Of<PlayerEventArenaQuest>(EVENT_ARENA_QUEST, buyer).HasCard = true;
+                Of<PlayerEventArenaCard>(EVENT_ARENA_CARD, player).IsBought = Of<PlayerEventArenaQuest>(EVENT_ARENA_QUEST, player).HasCard = true;
                 // A player who pays as the event ends gets a card that has expired, too.
-                var run = buyer.Events.GetEventTime(EVENT_ARENA_CARD);
-                buyer.Info.ArenaCardEnd = run?.EndTime ?? buyer.Rules.Now;
-                buyer.Info.ArenaCardInterval =
-                    buyer.Rules.Get(Loaders.EventArenaCardFights).GetEventCollection(run?.DataId ?? 0)?.Content.TicketRegenInterval ?? 0;
+                var run = player.Events.GetEventTime(EVENT_ARENA_CARD);
+                player.Info.ArenaCardEnd = run?.EndTime ?? player.Rules.Now;
+                player.Info.ArenaCardInterval =
+                    player.Rules.Get(Loaders.EventArenaCardFights).GetEventCollection(run?.DataId ?? 0)?.Content.TicketRegenInterval ?? 0;
             },
         },
         ScoredActions = [new ScoredAction(QuestType.ARENA_WIN), new ScoredAction(QuestType.ARENA_LOSE)], MarksNewPages = true,

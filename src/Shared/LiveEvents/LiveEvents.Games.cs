@@ -27,13 +27,14 @@ public static partial class LiveEvents
         Shop = new PurchaseFamily(new FixedEventPacks(EVENT_PET_BUNDLE, Loaders.EventPetBingoBundleData), OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK,
             OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK)
         {
-            Limits = [new(buyer => Of<PlayerPetBingoEvent>(EVENT_PET_BINGO, buyer).NumberBought, pack => pack.Limit)],
+            Limits = [new(player => Of<PlayerPetBingoEvent>(EVENT_PET_BINGO, player).NumberBought, pack => pack.Limit)],
         },
     };
     public static readonly LiveEvent<PlayerEventNewServerDice> Dice = new(EVENT_NEW_SERVER_DICE)
     {
         Money = MoneyType.Dice,
-        HasAffordableMove = (_, context, buyer) => context.Get(Loaders.EventNewServerDiceRollCostData) is { } price && buyer.Info.IsEnough(price.Content.Cost),
+        HasAffordableMove = (_, context, player) =>
+            context.Get(Loaders.EventNewServerDiceRollCostData) is { } price && player.Info.IsEnough(price.Content.Cost),
     };
     public static readonly LiveEvent<PlayerEventValentineMazeOfLove> MazeOfLove = new(EVENT_VALENTINE_MAZE)
     {
@@ -44,8 +45,8 @@ public static partial class LiveEvents
         ],
         Money = MoneyType.ValentineKeyOfLove,
         // The player first chooses a wish, and then opens cards.
-        HasAffordableMove = (progress, context, buyer) => progress is PlayerEventValentineMazeOfLove maze && !maze.IsOver(context)
-            && (maze.GetWishCardSelected() < 0 || buyer.Info.IsEnough(PlayerEventValentineMazeOfLove.CardCost) && !maze.HasOpenedEnough(context)),
+        HasAffordableMove = (progress, context, player) => progress is PlayerEventValentineMazeOfLove maze && !maze.IsOver(context)
+            && (maze.GetWishCardSelected() < 0 || player.Info.IsEnough(PlayerEventValentineMazeOfLove.CardCost) && !maze.HasOpenedEnough(context)),
     };
 
     // Wheels

@@ -52,11 +52,11 @@ public static partial class LiveEvents
         // The pack contains all rewards that were claimed so far.
         Shop = Packs(EVENT_EASTER_CHECKIN, Loaders.EventEasterCheckInBundleData, OpCode.EVENT_EASTER_CHECK_IN_BUNDLE_PURCHASE) with
         {
-            Limits = [], IsSoldOut = (buyer, _) => Of<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, buyer).IsBought,
-            VariableRewards = (buyer, pack) => [.. pack.GetRewards(), .. Of<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, buyer).PremiumReward],
-            OnPurchase = (buyer, _) =>
+            Limits = [], IsSoldOut = (player, _) => Of<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).IsBought,
+            VariableRewards = (player, pack) => [.. pack.GetRewards(), .. Of<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).PremiumReward],
+            OnPurchase = (player, _) =>
             {
-                var days = Of<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, buyer);
+                var days = Of<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player);
                 (days.IsBought, days.PremiumReward) = (true, []);
             },
         },

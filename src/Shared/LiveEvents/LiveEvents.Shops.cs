@@ -30,8 +30,8 @@ public static partial class LiveEvents
         MarksNewPages = true,
         Shop = new PurchaseFamily(new EventPacks(EVENT_SUIT_UP, Loaders.EventSuitUpData), OpCode.EVENT_SUIT_UP_PURCHASE_PACK)
         {
-            IsSoldOut = (buyer, pack) => !Of<PlayerEventSuitUp>(EVENT_SUIT_UP, buyer).CanBuyOrNot() || pack.Rewards.Exists(buyer.Owns),
-            OnPurchase = (buyer, pack) => Of<PlayerEventSuitUp>(EVENT_SUIT_UP, buyer).IdsBought.Add(pack.Id),
+            IsSoldOut = (player, pack) => !Of<PlayerEventSuitUp>(EVENT_SUIT_UP, player).CanBuyOrNot() || pack.Rewards.Exists(player.Owns),
+            OnPurchase = (player, pack) => Of<PlayerEventSuitUp>(EVENT_SUIT_UP, player).IdsBought.Add(pack.Id),
         },
     };
 
@@ -65,8 +65,8 @@ public static partial class LiveEvents
             new ClaimWire(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {
             // Packs for a video come back after a while, without a limit.
-            Limits = [new(buyer => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, buyer).Bought, pack => pack.RefreshTime > 0 ? 0 : pack.Limit)],
-            LastFreeTimes = buyer => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, buyer).LastFree, AdPlacement = pack => $"event_easter_shop_{pack.Id}",
+            Limits = [new(player => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, player).Bought, pack => pack.RefreshTime > 0 ? 0 : pack.Limit)],
+            LastFreeTimes = player => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, player).LastFree, AdPlacement = pack => $"event_easter_shop_{pack.Id}",
         },
         Money = MoneyType.ChocolateBunny,
     };
@@ -83,11 +83,11 @@ public static partial class LiveEvents
         Money = MoneyType.LunarLuckyMoney,
         Shop = Exchange(EVENT_LUNAR_NEW_YEAR_GACHA, Loaders.EventLunarNewYearGachaData, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE, IdWidth.Byte) with
         {
-            Limits = [new(buyer => Of<PlayerEventLunarNewYearGacha>(EVENT_LUNAR_NEW_YEAR_GACHA, buyer).Bought, _ => 1)],
+            Limits = [new(player => Of<PlayerEventLunarNewYearGacha>(EVENT_LUNAR_NEW_YEAR_GACHA, player).Bought, _ => 1)],
             Selection = SelectionOf(EVENT_LUNAR_NEW_YEAR_GACHA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT),
         },
-        HasAffordableMove = static (_, _, buyer) => LunarNewYearGacha!.Shop is { } shop
-            && shop.Packs.OnSale(buyer).Any(exchange => shop.RemainingOf(exchange, buyer) != 0 && exchange.Costs.TrueForAll(buyer.Info.IsEnough)),
+        HasAffordableMove = static (_, _, player) => LunarNewYearGacha!.Shop is { } shop
+            && shop.Packs.OnSale(player).Any(exchange => shop.RemainingOf(exchange, player) != 0 && exchange.Costs.TrueForAll(player.Info.IsEnough)),
     };
     public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = Shop(
         EVENT_VALENTINE_DAILY_OFFER, Loaders.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK);
@@ -99,17 +99,17 @@ public static partial class LiveEvents
     {
         Shop = new PurchaseFamily(new EventPacks(EVENT_EASTER_PREMIUM_CARD, Loaders.EventEasterPremiumCard), OpCode.EVENT_EASTER_PREMIUM_PURCHASE)
         {
-            IsSoldOut = (buyer, _) => Of<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, buyer).IsBought,
-            OnPurchase = (buyer, _) =>
+            IsSoldOut = (player, _) => Of<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, player).IsBought,
+            OnPurchase = (player, _) =>
             {
-                var card = Of<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, buyer);
-                (card.IsBought, card.BoughtTime) = (true, buyer.Rules.Now);
+                var card = Of<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, player);
+                (card.IsBought, card.BoughtTime) = (true, player.Rules.Now);
             },
         },
     };
     public static readonly LiveEvent<PlayerEventCustomPacks> HalloweenBundle = CustomPacks(
         EVENT_HALLOWEEN_BUNDLE, Loaders.EventHalloweenBundleData, OpCode.EVENT_HALLOWEEN_BUNDLE_PURCHASE_PACK, OpCode.EVENT_HALLOWEEN_BUNDLE_ITEM_SELECT,
-        isClearedByPurchase: true, hasAffordableMove: (_, _, buyer) => HasIncompleteSelection(HalloweenBundle!.Shop!, buyer));
+        isClearedByPurchase: true, hasAffordableMove: (_, _, player) => HasIncompleteSelection(HalloweenBundle!.Shop!, player));
     public static readonly LiveEvent<PlayerEventPacks> FrozenBundle = new(EVENT_FROZEN_BUNDLE)
     {
         Screen = MainMenuPanelType.EventFrozenBundle, Shop = Packs(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
@@ -152,11 +152,11 @@ public static partial class LiveEvents
     // Piggy banks
     public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGem = new(EVENT_PIGGY_GEM)
     {
-        Shop = PiggyBank.Gem.Packs, HasAffordableMove = (_, _, buyer) => PiggyBank.Gem.IsFull(buyer)
+        Shop = PiggyBank.Gem.Packs, HasAffordableMove = (_, _, player) => PiggyBank.Gem.IsFull(player)
     };
     public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGold = new(EVENT_PIGGY_GOLD)
     {
-        Shop = PiggyBank.Gold.Packs, HasAffordableMove = (_, _, buyer) => PiggyBank.Gold.IsFull(buyer)
+        Shop = PiggyBank.Gold.Packs, HasAffordableMove = (_, _, player) => PiggyBank.Gold.IsFull(player)
     };
 
     private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool marksNewPages = false) =>
@@ -168,7 +168,7 @@ public static partial class LiveEvents
 
     private static LiveEvent<PlayerEventCustomPacks> CustomPacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
         OpCode selectRequest, bool isClearedByPurchase = false, bool marksNewPages = false,
-        Func<object, EventContext, Buyer, bool>? hasAffordableMove = null) =>
+        Func<object, EventContext, PlayerContext, bool>? hasAffordableMove = null) =>
         new(type) { MarksNewPages = marksNewPages, HasAffordableMove = hasAffordableMove, Shop = Packs(type, packs, request) with
         {
             Selection = SelectionOf(type, selectRequest) with { IsClearedByPurchase = isClearedByPurchase },
@@ -176,30 +176,30 @@ public static partial class LiveEvents
         } };
 
     /// <summary>Whether a pack that can be bought still needs the player's selection.</summary>
-    private static bool HasIncompleteSelection(PurchaseFamily packs, Buyer buyer) =>
-        packs.Packs.OnSale(buyer).Any(pack => packs.RemainingOf(pack, buyer) != 0 && packs.Selection!.IsIncomplete(pack, buyer));
+    private static bool HasIncompleteSelection(PurchaseFamily packs, PlayerContext player) =>
+        packs.Packs.OnSale(player).Any(pack => packs.RemainingOf(pack, player) != 0 && packs.Selection!.IsIncomplete(pack, player));
 
     private static LiveEvent<PlayerEventSinglePack> SinglePack(GameEventType type, Loader<PurchaseData> pack, OpCode request) => new(type)
     {
         Shop = new PurchaseFamily(new FixedEventPacks(type, pack), request)
         {
-            IsSoldOut = (buyer, pack) => Of<PlayerEventSinglePack>(type, buyer).IsBought || pack.Rewards.Exists(buyer.Owns),
-            OnPurchase = (buyer, _) => Of<PlayerEventSinglePack>(type, buyer).IsBought = true,
+            IsSoldOut = (player, pack) => Of<PlayerEventSinglePack>(type, player).IsBought || pack.Rewards.Exists(player.Owns),
+            OnPurchase = (player, _) => Of<PlayerEventSinglePack>(type, player).IsBought = true,
         },
     };
 
     private static PurchaseFamily SaleShelf(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
         Func<object, Dictionary<int, int>> bought) =>
-        Packs(type, packs, request) with { Limits = [new(buyer => bought(Of<object>(type, buyer)), pack => pack.Limit)] };
+        Packs(type, packs, request) with { Limits = [new(player => bought(Of<object>(type, player)), pack => pack.Limit)] };
 
-    private static PackSelection SelectionOf(GameEventType type, OpCode selectRequest) => new(selectRequest, buyer => Of<IEventChoices>(type, buyer).Chosen);
+    private static PackSelection SelectionOf(GameEventType type, OpCode selectRequest) => new(selectRequest, player => Of<IEventChoices>(type, player).Chosen);
 
     /// <summary>Creates the packs that an event sells, including free ones. Purchases are limited per run or per day.</summary>
     private static PurchaseFamily Packs(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request) =>
         new(new EventPacks(type, packs), request, request)
         {
-            Limits = [new(buyer => Of<IEventPacks>(type, buyer).Bought, pack => pack.Limit)],
-            IsSoldOut = (buyer, pack) => pack.Rewards.Exists(buyer.Owns),
+            Limits = [new(player => Of<IEventPacks>(type, player).Bought, pack => pack.Limit)],
+            IsSoldOut = (player, pack) => pack.Rewards.Exists(player.Owns),
         };
 
     /// <summary>Creates the packs that an event sells for its own currency.</summary>
@@ -207,11 +207,11 @@ public static partial class LiveEvents
         Packs(type, packs, request) with { StoreRequest = null, Wire = wire, NeedsBagSpace = true };
 
     /// <summary>Player's record in an event.</summary>
-    private static T Of<T>(GameEventType type, Buyer buyer) => (T)buyer.Account.Get(type, All[type].CreateRecord);
+    private static T Of<T>(GameEventType type, PlayerContext player) => (T)player.Account.Get(type, All[type].CreateRecord);
 
     /// <summary>Replaces heroes that the player already has by gems.</summary>
-    internal static List<Resource> ReplaceOwnedHeroes(Buyer buyer, PurchasePack pack) =>
-        pack.GetRewards().ConvertAll(reward => reward.Type == TypeResources.Hero && buyer.Owns(reward)
+    internal static List<Resource> ReplaceOwnedHeroes(PlayerContext player, PurchasePack pack) =>
+        pack.GetRewards().ConvertAll(reward => reward.Type == TypeResources.Hero && player.Owns(reward)
             ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForHero)
             : reward);
 }

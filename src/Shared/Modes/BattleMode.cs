@@ -46,43 +46,43 @@ public abstract class BattleMode(TypeMode type)
     public virtual bool IsVictory(CompleteCampaignMessage result) => true;
 
     /// <summary>Plausibility check: whether the result can have been achieved in the seconds since the battle began.</summary>
-    public virtual bool IsPlausible(Buyer player, CompleteCampaignMessage result, long seconds) => true;
+    public virtual bool IsPlausible(PlayerContext player, CompleteCampaignMessage result, long seconds) => true;
 
     /// <summary>Returns the price of entering, or the reason for a refusal.</summary>
-    public abstract AccountChange Enter(Buyer player, BattleEntry entry);
+    public abstract AccountChange Enter(PlayerContext player, BattleEntry entry);
 
     /// <summary>Returns the rewards of a victory. Must be called before <see cref="RecordVictory"/>.</summary>
-    public abstract IEnumerable<Resource> GetRewards(Buyer player, BattlePlace place, int variant = 0);
+    public abstract IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0);
 
     /// <summary>Draws an additional random reward for a victory; null for none.</summary>
-    public virtual Resource? DrawBonusReward(Buyer player, BattlePlace place, Random random) => null;
+    public virtual Resource? DrawBonusReward(PlayerContext player, BattlePlace place, Random random) => null;
 
     /// <summary>Records a victory in the player's progress.</summary>
-    public abstract void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result);
+    public abstract void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result);
 
     /// <summary>Saves the progress of an unfinished battle.</summary>
-    public virtual void SaveProgress(Buyer player, CompleteCampaignMessage result) { }
+    public virtual void SaveProgress(PlayerContext player, CompleteCampaignMessage result) { }
 
     /// <summary>Whether saved progress still has to be rewarded, though the battle was abandoned.</summary>
-    public virtual bool HasSavedProgress(Buyer player) => false;
+    public virtual bool HasSavedProgress(PlayerContext player) => false;
 
     /// <summary>Called when the battle is lost, or abandoned for another one.</summary>
-    public virtual void RecordDefeat(Buyer player) { }
+    public virtual void RecordDefeat(PlayerContext player) { }
 
     /// <summary>Returns the quest events of a finished battle, besides those raised during the fight. Called before a victory is recorded.</summary>
-    public abstract IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon);
+    public abstract IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon);
 
     /// <summary>Writes the response to <see cref="Start"/>, whether the player was admitted or not.</summary>
-    public virtual void WriteStartResponse(ByteBuf answer, Buyer player, long battle) => answer.PutLong(battle);
+    public virtual void WriteStartResponse(ByteBuf answer, PlayerContext player, long battle) => answer.PutLong(battle);
 
     /// <summary>Writes the response to <see cref="Win"/>. If that reports both outcomes, a defeat gets the same response without rewards.</summary>
-    public virtual void WriteWinResponse(ByteBuf answer, Buyer player, FullReward reward) => answer.PutJson(reward);
+    public virtual void WriteWinResponse(ByteBuf answer, PlayerContext player, FullReward reward) => answer.PutJson(reward);
 
     /// <summary>Current season. Battles that began in another season can't be continued.</summary>
-    public virtual long SeasonOf(Buyer player) => 0;
+    public virtual long SeasonOf(PlayerContext player) => 0;
 
     /// <summary>Returns the conditions for reviving a hero; null if that isn't possible.</summary>
-    public virtual ReviveConfig? GetReviveConfig(Buyer player) => null;
+    public virtual ReviveConfig? GetReviveConfig(PlayerContext player) => null;
 }
 
 /// <summary>Identifies where a battle takes place: a stage, a floor or a dungeon.</summary>
@@ -113,7 +113,7 @@ public sealed record AdBonus(OpCode OpCode, Predicate<Resource> Filter)
     public required Func<ByteBuf, BattlePlace> ReadPlace { get; init; }
 
     /// <summary>Returns the multiplier of the selected rewards; 1 if the ad isn't offered.</summary>
-    public required Func<Buyer, BattlePlace, int> GetMultiplier { get; init; }
+    public required Func<PlayerContext, BattlePlace, int> GetMultiplier { get; init; }
 
     /// <summary>Counts the ad towards the player's limits.</summary>
     public Action<IAccount> CountAd { get; init; } = static _ => { };

@@ -5,16 +5,16 @@ public sealed partial record PurchaseFamily
 {
     public static readonly PurchaseFamily Arena = new(Loaders.ArenaShopData, ShopRequest: OpCode.ARENA_SHOP_BUY, VideoRequest: OpCode.ARENA_SHOP_BUY)
     {
-        Limits = [new(buyer => buyer.Account.Get<PlayerArena>().ShopHistory, pack => pack.Limit)], NeedsBagSpace = true, NeedsConfirmation = true,
+        Limits = [new(player => player.Account.Get<PlayerArena>().ShopHistory, pack => pack.Limit)], NeedsBagSpace = true, NeedsConfirmation = true,
         AdPlacement = pack => $"arena_shop{pack.Id}", Wire = new ClaimWire(IdWidth.Int, IdWidth.Int, FlagCount: 1),
-        OnPurchase = (buyer, pack) =>
+        OnPurchase = (player, pack) =>
         {
-            if (pack.Id == PlayerArena.AdPackId) buyer.Account.Get<PlayerArena>().AdPacksToday++;
+            if (pack.Id == PlayerArena.AdPackId) player.Account.Get<PlayerArena>().AdPacksToday++;
         },
     };
     public static readonly PurchaseFamily Survival = new(Loaders.SurvivalShopData, ShopRequest: OpCode.SURVIVAL_SHOP_BUY)
     {
-        Limits = [new(buyer => buyer.Account.Get<PlayerSurvival>().ShopHistory, pack => pack.WeeklyLimit)], NeedsBagSpace = true,
+        Limits = [new(player => player.Account.Get<PlayerSurvival>().ShopHistory, pack => pack.WeeklyLimit)], NeedsBagSpace = true,
     };
 
     /// <summary>Families of the shop, then those of live events and lands.</summary>

@@ -48,8 +48,8 @@ public class OfferTests
         DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { TimeStart = 1_000_000 };
         foreach (var trial in (RemoteConfigParam[])[RemoteConfigParam.TestingFlashSale3Info, RemoteConfigParam.TestingPriceStarterWeaponInfo])
             FirebaseRemoteConfigManager.Instance.Fake(trial, variant);
-        Assert.Equal(groups, PurchaseFamily.FlashSales3.Packs.OnSale(Buyer.Player).Select(pack => pack.Group).Distinct());
-        Assert.Equal(price, PurchaseFamily.StarterWeapons.Packs.OnSale(Buyer.Player).Single().PriceValue);
+        Assert.Equal(groups, PurchaseFamily.FlashSales3.Packs.OnSale(PlayerContext.Local).Select(pack => pack.Group).Distinct());
+        Assert.Equal(price, PurchaseFamily.StarterWeapons.Packs.OnSale(PlayerContext.Local).Single().PriceValue);
     }
 
     [Theory]

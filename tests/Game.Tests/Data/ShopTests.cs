@@ -63,7 +63,7 @@ public sealed class ShopTests : IDisposable
         var sold = ((bool[])[true, false]).Select(isFree =>
         {
             DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { IsFreeUser = isFree };
-            return ShopShelf.All[ShopTab.BUNDLES_WEEKLY].PacksFor(Buyer.Player);
+            return ShopShelf.All[ShopTab.BUNDLES_WEEKLY].PacksFor(PlayerContext.Local);
         }).ToList();
         Assert.Equal(sold[0].Count, sold[1].Count);
         Assert.Equal([TypeUser.FreeUser], sold[0].Except(sold[1]).Select(pack => pack.TypeUser));
@@ -74,7 +74,7 @@ public sealed class ShopTests : IDisposable
     public void ThePlusBesideACurrencyLeadsToWhereItIsSold()
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        Dictionary<MoneyType, List<PurchasePack>> shelves = new(MoneyWays.Sold.ToDictionary(way => way.Key, way => ShopShelf.All[way.Value].PacksFor(Buyer.Player)))
+        Dictionary<MoneyType, List<PurchasePack>> shelves = new(MoneyWays.Sold.ToDictionary(way => way.Key, way => ShopShelf.All[way.Value].PacksFor(PlayerContext.Local)))
         {
             [MoneyType.PuriStone] = Loaders.WeeklyShopData.Get()!.GetEventCollection(1)!.Content.Packs, [MoneyType.DygitStone] = Loaders.ArenaShopData.Get()!.Packs,
         };

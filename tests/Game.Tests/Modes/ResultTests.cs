@@ -14,7 +14,7 @@ public sealed class ResultTests : IDisposable
         [NameScene.gameplaySurvival2Mode] = (MainMenuPanelType.Survival2Result,
             (panel, battle) => ((ModuleUISurvival2Result)panel).ShowWin((ManagerSurvival2Mode)battle, Won, canNextWave: false)),
         [NameScene.gameplayBossTrialMode] = (MainMenuPanelType.EventTrialBossBattleResult, (panel, battle) => ((ModuleUIEventTrialBossBattleResult)panel).Show(
-            (ManagerBossTrial)battle, "", EventBossTrialData.Of(Buyer.Player, DifficultLevel.Normal)!, new CompleteTrialBoss(), Won)),
+            (ManagerBossTrial)battle, "", EventBossTrialData.Of(PlayerContext.Local, DifficultLevel.Normal)!, new CompleteTrialBoss(), Won)),
         [NameScene.gameplaySurvivalMode] =
             (MainMenuPanelType.SurvivalBattleResult, (panel, _) => ((ModuleUISurvivalResult)panel).Show(new SurvivalInfoMessage(), Won)),
         [NameScene.gameplayTryCostume] =

@@ -89,7 +89,7 @@ public sealed class BossTrialTests : PlayerOnServer
             {
                 var player = difficulty == 1 ? account : Server.CreateAccount();
                 var won = BossTrialBattles.ResultOf(new() { Difficult = difficulty, BattleTime = time, StarComplete = [4] });
-                BattleModes.BossTrial.RecordVictory(Server.BuyerOf(player), BossTrialBattles.PlaceOf((DifficultLevel)difficulty), won);
+                BattleModes.BossTrial.RecordVictory(Server.PlayerOf(player), BossTrialBattles.PlaceOf((DifficultLevel)difficulty), won);
                 Server.Feature<RankingFeature>().Seasons.UpdateScores(player, TypeMode.EventBossTrialMode, season: 1);
                 others.Add(player);
             }
@@ -153,7 +153,7 @@ public sealed class BossTrialTests : PlayerOnServer
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT], [Buy(Egg), Buy(Egg)]);
         Change(_ =>
         {
-            var (shelf, other) = (LiveEvents.BossTrialShop.Shops[1], Server.BuyerOf(Server.Accounts.Create()));
+            var (shelf, other) = (LiveEvents.BossTrialShop.Shops[1], Server.PlayerOf(Server.Accounts.Create()));
             Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, shelf.Check(shelf.Packs.OnSale(other).Single(pack => pack.Id == Egg), other));
         });
     }

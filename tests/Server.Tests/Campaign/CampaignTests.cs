@@ -65,7 +65,7 @@ public sealed class CampaignTests : PlayerOnServer
         {
             var (stage, promised) = (CampaignHelper.CollapseStageId(1, number, DifficultLevel.Normal), 0L);
             Change(account => promised =
-                Gold(VictoryRewards.AddVipBonus(Resource.Combine(Land.Campaign.GetRewards(Server.BuyerOf(account), new(stage), 0)), account.Info, Server.Book)));
+                Gold(VictoryRewards.AddVipBonus(Resource.Combine(Land.Campaign.GetRewards(Server.PlayerOf(account), new(stage), 0)), account.Info, Server.Book)));
             Change(account => account.Info.Money[MoneyType.Stamina] = 20);
             Assert.Equal((stage, promised), (stage, Gold(Win(stage).FullReward.Rewards)));
         }

@@ -91,14 +91,14 @@ public sealed class HeroLandTests : RealClient
         ((ModuleUIStageMap)Panels.GetCurrentPanel()!).NodeHighest!.Open();
         ((ModuleItemStageInfo)Panels.GetCurrentPanel()!).OnClickFight();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerHeroBoostMode { IsFinishGame: false });
-        Assert.Equal(100 - land.StageOf(Duel, Buyer.Player)!.StaminaCost, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
+        Assert.Equal(100 - land.StageOf(Duel, PlayerContext.Local)!.StaminaCost, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
 
         var (battle, gold) = ((ManagerHeroBoostMode)ManagerModeBase.Instance!, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         battle.HeroAI!.Stat.Health.SetPercent(0);
         battle.HeroAI.OnDead(default);
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.BattleResultPopup);
         Fetch();
-        var pay = land.StageOf(Duel, Buyer.Player)!;
+        var pay = land.StageOf(Duel, PlayerContext.Local)!;
         Assert.Equal(gold + pay.RepeatReward[0].Value + pay.FirstClearReward[0].Value, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         Assert.Equal((true, false), (land.Player!.CampaignProcess.IsPassed(Duel), DataAccountPlayer.PlayerCampaign!.IsPassStage(Duel)));
 

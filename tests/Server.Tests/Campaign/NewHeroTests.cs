@@ -12,7 +12,7 @@ public sealed class NewHeroTests : PlayerOnServer
         Change(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.NewHeroTraining, day: 0);
-            hero = HeroTraining.NewHero(Server.BuyerOf(account))!.Value;
+            hero = HeroTraining.NewHero(Server.PlayerOf(account))!.Value;
             account.Heroes.Join(hero, Server.Book);
         });
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(Stage).PutBool(false)));

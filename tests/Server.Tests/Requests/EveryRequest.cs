@@ -153,7 +153,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         .. from live in LiveEvents.All.Values
            from shop in live.Shops
            where shop is { StoreRequest: null, ShopRequest: not null }
-           select On(shop.ShopRequest!.Value, Staged(live), () => Renew(live, _ => Buy(shop, shop.Packs.OnSale(Buyer.Player).First()))),
+           select On(shop.ShopRequest!.Value, Staged(live), () => Renew(live, _ => Buy(shop, shop.Packs.OnSale(PlayerContext.Local).First()))),
         .. from live in LiveEvents.All.Values
            where live.Shop?.Selection is not null
            select On(live.Shop!.Selection!.Request, Staged(live), () => Renew(live, _ => Fill(live.Shop))),
@@ -178,7 +178,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         // The shop
         .. from family in PurchaseFamily.All
            from pack in family.Packs.All(DataAccountPlayer.Rules).Reverse().DistinctBy(pack => pack.PaymentMethod)
-           where pack.PaymentMethod == PaymentMethod.Store || family.Packs.OnSale(Buyer.Player).Contains(pack)
+           where pack.PaymentMethod == PaymentMethod.Store || family.Packs.OnSale(PlayerContext.Local).Contains(pack)
            let request = family.RequestFor(pack.PaymentMethod)
            where request is not null
            select On(request.Value, pack.PaymentMethod == PaymentMethod.Money ? With(pack.Cost.MoneyType, 10_000) : Without(family, pack),
@@ -373,7 +373,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static Action<GameServer, Account> Without(PurchaseFamily family, PurchasePack pack) => (server, account) =>
     {
         account.Info.IsFreeUser = pack.TypeUser == TypeUser.FreeUser;
-        if (family.RemainingOf(pack, server.BuyerOf(account)) != 0) return;
+        if (family.RemainingOf(pack, server.PlayerOf(account)) != 0) return;
         account.Get<PlayerShop>().UncountedPurchases = account.Get<PlayerStatistics>().PurchaseCount;
         account.Get<PlayerFlashSale>().PackIds[pack.Id] = account.Get<PlayerSpecialOffer>().PackActiveTime[pack.Id] = server.Now;
         if (LiveEvents.All.Values.FirstOrDefault(live => live.Shops.Contains(family)) is { } live)
@@ -542,7 +542,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
     private static void Fill(PurchaseFamily family)
     {
-        var pack = family.Packs.OnSale(Buyer.Player).First(pack => pack.SelectionCount > 0);
+        var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0);
         ShopHandler.Fill(family, pack, [.. Enumerable.Range(1, pack.SelectionCount)], () => { }, Refused);
     }
 

@@ -160,7 +160,7 @@ public sealed class RequestTests : RealClient
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
         server.Accounts.Change(() => server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gem, 100)));
         Fetch();
-        var soup = PurchaseFamily.Currency.Packs.OnSale(Buyer.Player).First(pack => pack.PaymentMethod == PaymentMethod.Money);
+        var soup = PurchaseFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Money);
         line.IsStalled = true;
         ShopHandler.Buy(PurchaseFamily.Currency, soup);
         Game.StepUntil(() => line.Answered.Exists(message => message.OpCode == (int)OpCode.SHOP_BUY_CURRENCY_BY_MONEY));

@@ -37,7 +37,7 @@ public sealed partial class BuyingTests : PlayerOfEvents
         }),
         ("skip tickets", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen), () =>
             ShopHandler.Buy(PurchaseFamily.SkipTickets,
-                PurchaseFamily.SkipTickets.Packs.OnSale(Buyer.Player).First(pack => pack.PaymentMethod == PaymentMethod.Store))),
+                PurchaseFamily.SkipTickets.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store))),
         ("a ticket for a dungeon", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen),
             () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
         ("a ticket for the arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop"), ArenaHandler.BuyTicketByMoney),

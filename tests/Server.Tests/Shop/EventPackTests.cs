@@ -20,7 +20,7 @@ public sealed class EventPackTests : PlayerInHub
         Change(account => account.Info.Money[MoneyType.LunarLuckyCharm] = 9);
         Fetch();
         var fair = Open(LiveEvents.LunarNewYearGacha);
-        var costumes = fair.Packs.OnSale(Buyer.Player).First(pack => pack.SelectionCount > 0);
+        var costumes = fair.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0);
         var chosen = costumes.SelectableItems[1];
         Buy(fair, costumes);
         Assert.Equal(9, Held(MoneyType.LunarLuckyCharm));
@@ -28,12 +28,12 @@ public sealed class EventPackTests : PlayerInHub
         Fill(fair, costumes, 2);
         Fetch();
         Open(LiveEvents.LunarNewYearGacha);
-        Assert.Equal([chosen], fair.Selection!.ItemsOf(costumes, Buyer.Player));
+        Assert.Equal([chosen], fair.Selection!.ItemsOf(costumes, PlayerContext.Local));
         Buy(fair, costumes);
         Buy(fair, costumes);
-        Assert.Equal((5, 0), (Held(MoneyType.LunarLuckyCharm), fair.RemainingOf(costumes, Buyer.Player)));
-        Assert.True(Buyer.Player.Owns(chosen));
-        Change(account => Assert.Equal((true, 5), (Server.BuyerOf(account).Owns(chosen), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
+        Assert.Equal((5, 0), (Held(MoneyType.LunarLuckyCharm), fair.RemainingOf(costumes, PlayerContext.Local)));
+        Assert.True(PlayerContext.Local.Owns(chosen));
+        Change(account => Assert.Equal((true, 5), (Server.PlayerOf(account).Owns(chosen), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
     }
 
     /// <summary>Too many, too few, one of them twice, what there isn't, and what the player has already.</summary>
@@ -46,7 +46,7 @@ public sealed class EventPackTests : PlayerInHub
     public void OnlyAsManyThingsAsThereArePlaces(params int[] numbers)
     {
         var family = Open(LiveEvents.CustomizeBundle);
-        var pack = family.Packs.OnSale(Buyer.Player).First(pack => pack.PaymentMethod == PaymentMethod.Store);
+        var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
         Assert.Equal(2, pack.SelectionCount);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Answer(family, pack, numbers));
         Assert.Equal(LogicCode.SUCCESS, Answer(family, pack, 3, 1));
@@ -59,14 +59,14 @@ public sealed class EventPackTests : PlayerInHub
     public void WhoHasAllCostumesIsOfferedNone(GameEventType type)
     {
         var family = Open(LiveEvents.All[type]);
-        var pack = family.Packs.OnSale(Buyer.Player).First(pack => pack.SelectableItems.Exists(thing => thing.Type == TypeResources.Costume));
+        var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectableItems.Exists(thing => thing.Type == TypeResources.Costume));
         foreach (var costume in pack.SelectableItems)
         {
-            Assert.Equal((1, false), (family.RemainingOf(pack, Buyer.Player), family.IsOwned(pack, Buyer.Player)));
+            Assert.Equal((1, false), (family.RemainingOf(pack, PlayerContext.Local), family.IsOwned(pack, PlayerContext.Local)));
             Change(account => account.Bag.ListCostume.Add(costume.Id));
             Fetch();
         }
-        Assert.Equal((0, true), (family.RemainingOf(pack, Buyer.Player), family.IsOwned(pack, Buyer.Player)));
+        Assert.Equal((0, true), (family.RemainingOf(pack, PlayerContext.Local), family.IsOwned(pack, PlayerContext.Local)));
     }
 
     /// <summary>He got elsewhere what he had chosen: he is asked anew, and whoever has paid already gets another one.</summary>
@@ -74,12 +74,12 @@ public sealed class EventPackTests : PlayerInHub
     public void WhatOneHasMeanwhileIsChosenAnew()
     {
         var (live, family) = (LiveEvents.HalloweenBundle, Open(LiveEvents.HalloweenBundle));
-        var (pack, waiting) = (family.Packs.OnSale(Buyer.Player).First(pack => pack.SelectionCount > 0), live.Waiting);
+        var (pack, waiting) = (family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0), live.Waiting);
         Fill(family, pack, 1);
-        Assert.Equal((pack.SelectableItems[0], waiting - 1), (Assert.Single(family.SelectedFor(pack, Buyer.Player)), live.Waiting));
+        Assert.Equal((pack.SelectableItems[0], waiting - 1), (Assert.Single(family.SelectedFor(pack, PlayerContext.Local)), live.Waiting));
         Change(account => account.Bag.ListCostume.Add(pack.SelectableItems[0].Id));
         Fetch();
-        Assert.Equal((0, waiting), (family.SelectedFor(pack, Buyer.Player).Count, live.Waiting));
+        Assert.Equal((0, waiting), (family.SelectedFor(pack, PlayerContext.Local).Count, live.Waiting));
         Requests.AskQuietly<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
             new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true)));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
@@ -93,7 +93,8 @@ public sealed class EventPackTests : PlayerInHub
         foreach (var (live, open) in ((LiveEvent, Action)[])
         [
             (LiveEvents.CustomizeBundle, () =>
-                ModuleUIPackChooser.Open(LiveEvents.CustomizeBundle.Shop!, LiveEvents.CustomizeBundle.Shop!.Packs.OnSale(Buyer.Player).First(), picture: null)),
+                ModuleUIPackChooser.Open(LiveEvents.CustomizeBundle.Shop!, LiveEvents.CustomizeBundle.Shop!.Packs.OnSale(PlayerContext.Local).First(),
+                    picture: null)),
             (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(MainMenuPanelType.PopupInputKeyOfLove)!.Show()),
             (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupSelectBigReward>(MainMenuPanelType.MazeOfLoveSelectBigReward)!.Show()),
             (LiveEvents.SevenDayChallenge, () => MainMenuCanvas.Open(MainMenuPanelType.Big_Reward_7Day_Challenge)),
@@ -115,7 +116,7 @@ public sealed class EventPackTests : PlayerInHub
     public void WhatWasPaidComesAfterTheEnd()
     {
         var family = Open(LiveEvents.CustomizeBundle);
-        var pack = family.Packs.OnSale(Buyer.Player).First(pack => pack.PaymentMethod == PaymentMethod.Store);
+        var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
         Fill(family, pack, 3, 1);
         Server.Accounts.Change(Server.StagedEvents.Clear);
         var before = new Dictionary<LogicCode, int>();
@@ -140,12 +141,12 @@ public sealed class EventPackTests : PlayerInHub
     {
         var live = LiveEvents.All[type];
         Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
-        var (family, buyer) = (live.Shop!, Server.BuyerOf(account));
-        var packs = family.Packs.OnSale(buyer).ToList();
+        var (family, player) = (live.Shop!, Server.PlayerOf(account));
+        var packs = family.Packs.OnSale(player).ToList();
         foreach (var pack in packs)
-            while (family.RemainingOf(pack, buyer) > 0) family.RecordPurchase(pack, buyer);
+            while (family.RemainingOf(pack, player) > 0) family.RecordPurchase(pack, player);
         Server.BeginDay(account, isForced: true);
-        Assert.Equal(back, string.Join(' ', packs.Where(pack => family.RemainingOf(pack, buyer) > 0).Select(pack => pack.Id)));
+        Assert.Equal(back, string.Join(' ', packs.Where(pack => family.RemainingOf(pack, player) > 0).Select(pack => pack.Id)));
     });
 
     private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);

@@ -83,7 +83,7 @@ public sealed class OfferScreenTests : PlayerInHub
         var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.HeroWeaponOffer)!;
         Assert.Equal(packs.Count(pack => pack.HeroId is 0 or 1), Shown());
         World.Frame(dropped: 5);
-        Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, PurchaseFamily.HeroWeapons.Check(packs.Find(pack => pack.HeroId == 0)!, Buyer.Player));
+        Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, PurchaseFamily.HeroWeapons.Check(packs.Find(pack => pack.HeroId == 0)!, PlayerContext.Local));
         Game.StepUntil(() => Shown() == packs.Count(pack => pack.HeroId == 1));
         World.Frame(dropped: 15);
         Game.StepUntil(() => !screen.IsOpened);
@@ -112,7 +112,7 @@ public sealed class OfferScreenTests : PlayerInHub
         Fetch();
         var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.FlashSale)!;
         ShopHandler.Buy(PurchaseFamily.FlashSales, Loaders.FlashSaleData.Get()!.Packs[0]);
-        Game.StepUntil(() => !PurchaseFamily.FlashSales.IsOffered(Buyer.Player));
+        Game.StepUntil(() => !PurchaseFamily.FlashSales.IsOffered(PlayerContext.Local));
         Assert.Single(In<ShopPackCell>(screen.Object));
         Game.StepUntil(() => !screen.IsOpened);
     }
@@ -133,7 +133,7 @@ public sealed class OfferScreenTests : PlayerInHub
             .OrderBy(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero)).Skip(isLast ? 0 : 2))
         {
             ShopHandler.Buy(PurchaseFamily.StarterPacks, pack);
-            Game.StepUntil(() => PurchaseFamily.StarterPacks.RemainingOf(pack, Buyer.Player) == 0);
+            Game.StepUntil(() => PurchaseFamily.StarterPacks.RemainingOf(pack, PlayerContext.Local) == 0);
         }
         if (closes) Panels.Close(Panels.GetPanelPopup(MainMenuPanelType.StarterPack)!);
         if (meets)
@@ -153,11 +153,11 @@ public sealed class OfferScreenTests : PlayerInHub
     {
         BuyHero();
         Game.StepUntil(() => Go(MainMenuPanelType.SkinPackAfterStarterPack));
-        while (PurchaseFamily.StarterSkins.Packs.OnSale(Buyer.Player)
-            .FirstOrDefault(pack => PurchaseFamily.StarterSkins.RemainingOf(pack, Buyer.Player) != 0) is { } skin)
+        while (PurchaseFamily.StarterSkins.Packs.OnSale(PlayerContext.Local)
+            .FirstOrDefault(pack => PurchaseFamily.StarterSkins.RemainingOf(pack, PlayerContext.Local) != 0) is { } skin)
         {
             ShopHandler.Buy(PurchaseFamily.StarterSkins, skin);
-            Game.StepUntil(() => PurchaseFamily.StarterSkins.RemainingOf(skin, Buyer.Player) == 0);
+            Game.StepUntil(() => PurchaseFamily.StarterSkins.RemainingOf(skin, PlayerContext.Local) == 0);
         }
         Game.Step(240);
         Assert.Equal(MainMenuPanelType.RewardScreen, Panels.CurrentWindow);

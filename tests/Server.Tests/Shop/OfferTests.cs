@@ -35,11 +35,11 @@ public sealed class OfferTests : PlayerOnServer
         Change(account =>
         {
             begin(account, Server.Now);
-            pack = family.Packs.OnSale(Server.BuyerOf(account)).First(sold => sold.PaymentMethod == PaymentMethod.Store);
+            pack = family.Packs.OnSale(Server.PlayerOf(account)).First(sold => sold.PaymentMethod == PaymentMethod.Store);
             begin(account, Server.Now - pack.Duration + 1);
-            Assert.Contains(pack, family.Packs.OnSale(Server.BuyerOf(account)));
+            Assert.Contains(pack, family.Packs.OnSale(Server.PlayerOf(account)));
             begin(account, Server.Now - pack.Duration);
-            Assert.DoesNotContain(pack, family.Packs.OnSale(Server.BuyerOf(account)));
+            Assert.DoesNotContain(pack, family.Packs.OnSale(Server.PlayerOf(account)));
         });
         Assert.Equal(LogicCode.SUCCESS, Pay(family, pack));
         _transactions--;
@@ -47,7 +47,7 @@ public sealed class OfferTests : PlayerOnServer
         Change(account =>
         {
             Assert.Equal(pack.VipPoint, account.Info.GetMoney(MoneyType.VipPoint));
-            Assert.Equal(0, family.RemainingOf(pack, Server.BuyerOf(account)));
+            Assert.Equal(0, family.RemainingOf(pack, Server.PlayerOf(account)));
         });
         Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(family, pack));
     }
@@ -77,7 +77,7 @@ public sealed class OfferTests : PlayerOnServer
             if (daysSince > 0) offer.PacksTimeStart[0] = Server.Now - daysSince * TimeHelper.SecondsInDay;
             Server.Feature<OfferFeature>().OfferWeapon(account,
                 new CompleteCampaignMessage { StageId = Boss, ListHero = [0], InGameStatisticsMessage = new() { BossHealthPercent = bossHealth } });
-            Assert.Equal(isOffered, PurchaseFamily.HeroWeapons.IsOffered(Server.BuyerOf(account)));
+            Assert.Equal(isOffered, PurchaseFamily.HeroWeapons.IsOffered(Server.PlayerOf(account)));
         });
     }
 
@@ -89,21 +89,21 @@ public sealed class OfferTests : PlayerOnServer
         var group = Server.Rules(Loaders.FlashSale3Data).Packs.FindAll(pack => pack.Group == 1);
         Change(account => account.Get<PlayerFlashSale3>().Begin(1, group, Server.Now));
         Assert.Equal(LogicCode.SUCCESS, Pay(family, group[1]));
-        Change(account => Assert.Equal([1, 0, 0], group.ConvertAll(pack => family.RemainingOf(pack, Server.BuyerOf(account)) ?? -1)));
+        Change(account => Assert.Equal([1, 0, 0], group.ConvertAll(pack => family.RemainingOf(pack, Server.PlayerOf(account)) ?? -1)));
         Assert.Equal(LogicCode.SUCCESS, Pay(family, group[0]));
         Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(family, group[0]));
-        Change(account => Assert.False(family.IsOffered(Server.BuyerOf(account))));
+        Change(account => Assert.False(family.IsOffered(Server.PlayerOf(account))));
     }
 
     /// <summary>He may have had it before its hero came with a pack.</summary>
     [Fact]
     public void NobodyIsOfferedACostumeThatHeHas() => Change(account =>
     {
-        var (family, buyer) = (PurchaseFamily.StarterSkins, Server.BuyerOf(account));
+        var (family, player) = (PurchaseFamily.StarterSkins, Server.PlayerOf(account));
         account.Get<PlayerStarterPackSkin>().Begin(0, Server.Now);
-        Assert.True(family.IsOffered(buyer));
-        account.Bag.ListCostume.Add(family.Packs.OnSale(buyer).Single().Rewards[0].Id);
-        Assert.False(family.IsOffered(buyer));
+        Assert.True(family.IsOffered(player));
+        account.Bag.ListCostume.Add(family.Packs.OnSale(player).Single().Rewards[0].Id);
+        Assert.False(family.IsOffered(player));
     });
 
     /// <summary>Whoever has it has paid: next week it isn't for him any more.</summary>

@@ -30,8 +30,8 @@ public sealed class ShopTests : PlayerOnServer
             Change(account =>
             {
                 account.Get<PlayerFlashSale>().PackIds[pack.Id] = account.Get<PlayerSpecialOffer>().PackActiveTime[pack.Id] = Server.Now;
-                isSold = family.Packs.OnSale(Server.BuyerOf(account)).Contains(pack);
-                isLeft = (isSold || pack.PaymentMethod == PaymentMethod.Store) && family.RemainingOf(pack, Server.BuyerOf(account)) != 0;
+                isSold = family.Packs.OnSale(Server.PlayerOf(account)).Contains(pack);
+                isLeft = (isSold || pack.PaymentMethod == PaymentMethod.Store) && family.RemainingOf(pack, Server.PlayerOf(account)) != 0;
             });
             // What was paid comes also when its event is over; nothing else does, and nothing beyond what there is.
             if (!isSold || !isLeft)
@@ -59,13 +59,13 @@ public sealed class ShopTests : PlayerOnServer
                 var worth = 0L;
                 Change(account =>
                 {
-                    family.Selection?.Complete(pack, Server.BuyerOf(account));
-                    worth = Money(family.RewardsOf(pack, Server.BuyerOf(account)));
+                    family.Selection?.Complete(pack, Server.PlayerOf(account));
+                    worth = Money(family.RewardsOf(pack, Server.PlayerOf(account)));
                 });
                 Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.PaymentMethod));
                 Assert.Equal(worth, Money(_bought.Rewards));
                 Change(account =>
-                    left = family.AvailableAgainAt(pack, Server.BuyerOf(account)) is null ? family.RemainingOf(pack, Server.BuyerOf(account)) : 0);
+                    left = family.AvailableAgainAt(pack, Server.PlayerOf(account)) is null ? family.RemainingOf(pack, Server.PlayerOf(account)) : 0);
                 if (left == 0)
                     Assert.Equal(pack.RefreshTime > 0 ? LogicCode.WATCH_ADS_PACK_SOLD_OUT : LogicCode.PURCHASE_PACK_SOLD_OUT,
                         Buy(family, pack, pack.PaymentMethod));
@@ -121,7 +121,7 @@ public sealed class ShopTests : PlayerOnServer
         {
             Clock.Set(day);
             PurchasePack free = null!;
-            Change(account => free = family.Packs.OnSale(Server.BuyerOf(account)).First(pack => pack.PaymentMethod == PaymentMethod.Free));
+            Change(account => free = family.Packs.OnSale(Server.PlayerOf(account)).First(pack => pack.PaymentMethod == PaymentMethod.Free));
             Assert.Equal(LogicCode.SUCCESS, Buy(family, free, PaymentMethod.Free));
             Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, free, PaymentMethod.Free));
         }
@@ -156,17 +156,17 @@ public sealed class ShopTests : PlayerOnServer
             var saved = 0;
             Change(account =>
             {
-                var buyer = Server.BuyerOf(account);
+                var player = Server.PlayerOf(account);
                 account.Get<PlayerCampaign>().AddCompleteCampaign(pack.Condition.ConditionValue, questMask: 1);
-                Assert.Same(pack, bank.Next(buyer));
-                for (var i = 0; i < victories; i++) PiggyBank.AddVictory(buyer, pack.Condition.ConditionValue);
-                saved = bank.Of(buyer).CurrentValue;
+                Assert.Same(pack, bank.Next(player));
+                for (var i = 0; i < victories; i++) PiggyBank.AddVictory(player, pack.Condition.ConditionValue);
+                saved = bank.Of(player).CurrentValue;
                 Assert.Equal((victories > 1, true), (saved == PiggyBank.CapacityOf(pack), saved > 0));
             });
             Assert.Equal(LogicCode.SUCCESS, Buy(bank.Packs, pack, PaymentMethod.Store));
             Assert.Equal(saved, _bought.Rewards[0].Value);
         }
-        Change(account => Assert.Equal((null, 0), (bank.Next(Server.BuyerOf(account)), bank.Of(Server.BuyerOf(account)).CurrentValue)));
+        Change(account => Assert.Equal((null, 0), (bank.Next(Server.PlayerOf(account)), bank.Of(Server.PlayerOf(account)).CurrentValue)));
     }
 
     [Fact]
@@ -174,13 +174,13 @@ public sealed class ShopTests : PlayerOnServer
     {
         Clock.Set("2026-07-07");
         Change(account => Server.BeginDay(account));
-        Change(account => Assert.False(PurchaseFamily.DailyEnhance.IsOffered(Server.BuyerOf(account))));
+        Change(account => Assert.False(PurchaseFamily.DailyEnhance.IsOffered(Server.PlayerOf(account))));
         Clock.Set("2026-07-14");
         Change(account =>
         {
             account.Get<PlayerCampaign>().AddCompleteCampaign(Server.Rules(Loaders.DailyEnhanceData).Packs[0].Condition.ConditionValue, questMask: 1);
             Server.BeginDay(account);
-            Assert.True(PurchaseFamily.DailyEnhance.IsOffered(Server.BuyerOf(account)));
+            Assert.True(PurchaseFamily.DailyEnhance.IsOffered(Server.PlayerOf(account)));
         });
     }
 
@@ -208,9 +208,9 @@ public sealed class ShopTests : PlayerOnServer
         {
             var capacity = account.Bag.Capacity(Server.Book);
             Fill(account, capacity - pieces);
-            Assert.Equal(LogicCode.SUCCESS, PurchaseFamily.FullSets.Check(set, Server.BuyerOf(account)));
+            Assert.Equal(LogicCode.SUCCESS, PurchaseFamily.FullSets.Check(set, Server.PlayerOf(account)));
             Fill(account, capacity - pieces + 1);
-            Assert.Equal(LogicCode.ITEM_FULL_SLOT, PurchaseFamily.FullSets.Check(set, Server.BuyerOf(account)));
+            Assert.Equal(LogicCode.ITEM_FULL_SLOT, PurchaseFamily.FullSets.Check(set, Server.PlayerOf(account)));
             Fill(account, BagCapacity.MaxPieces - room);
         });
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.FullSets, set, PaymentMethod.Store));

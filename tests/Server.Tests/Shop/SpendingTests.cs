@@ -11,7 +11,7 @@ public sealed class SpendingTests : PlayerInHub
         ["ten for keys"] = (new Money(MoneyType.KeyPremium, 10), () => Draw(isSingle: false)),
         ["ten for gems"] = (new Money(MoneyType.Gem, 1800), () => Draw(isSingle: false)),
         ["an egg"] = (new Money(MoneyType.Gem, 800),
-            () => ShopHandler.Buy(PurchaseFamily.Pets, PurchaseFamily.Pets.Packs.OnSale(Buyer.Player).First(pack => pack.Id == Shadow))),
+            () => ShopHandler.Buy(PurchaseFamily.Pets, PurchaseFamily.Pets.Packs.OnSale(PlayerContext.Local).First(pack => pack.Id == Shadow))),
     };
 
     /// <summary>Once the keys are gone, the same button takes gems.</summary>

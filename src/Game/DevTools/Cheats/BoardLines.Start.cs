@@ -33,7 +33,7 @@ public static partial class BoardLines
             static values => DungeonBattles.PlaceOf((int)values[0], (DifficultLevel)values[1]),
             new("dungeon") { Choices = static _ =>
                 Enumerable.Range(0, 3).Select(static dungeon => (QuestAchievementHelper.GetDailyDungeonLocalize(dungeon), (long)dungeon)) }, Grade),
-        Begin("Survival", static _ => SurvivalGameplaySceneData.Enter(SurvivalBattles.StartOf(Buyer.Player)), BattleModes.Survival,
+        Begin("Survival", static _ => SurvivalGameplaySceneData.Enter(SurvivalBattles.StartOf(PlayerContext.Local)), BattleModes.Survival,
             static _ => new(SurvivalBattles.MapId)),
         Begin("Waves", static values => Maps.StartSurvival2((int)values[0]), BattleModes.Survival2, static values => new((int)values[0]),
             new CheatParam("wave", Default: 1)),

@@ -82,7 +82,7 @@ public static class EventGames
         else if (isVideo) AdsManager.Instance.Earn("event_enhance_scrap", _ => Ask());
         else Ask();
 
-        AccountChange Deal() => offer.Feed(Buyer.Player, LiveEvents.HungryChest.Player ?? chest, SmithPoints, isVideo, pieces, runes);
+        AccountChange Deal() => offer.Feed(PlayerContext.Local, LiveEvents.HungryChest.Player ?? chest, SmithPoints, isVideo, pieces, runes);
 
         void Ask() => Requests.Ask<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM,
             new UnknownOutbound().PutByte(offer.Id).PutBool(isVideo).PutIntList(pieces).PutIntList(runes), answer =>

@@ -7,7 +7,7 @@ public sealed class ModuleUIEventPacks : AnimatorUGUIPanel
 
     [FromTemplate] private ShopPage Packs { get; set; } = null!;
 
-    private static Buyer Player => Buyer.Player;
+    private static PlayerContext Player => PlayerContext.Local;
 
     private long End => Player.Events.GetEventTime(Event)?.EndTime ?? Player.Rules.Now + TimeHelper.SecondsInDay;
 

@@ -25,7 +25,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
     public void Break()
     {
         if (_next is not { } pack) return;
-        if (Bank.IsFull(Buyer.Player)) ShopHandler.Buy(Bank.Packs, pack);
+        if (Bank.IsFull(PlayerContext.Local)) ShopHandler.Buy(Bank.Packs, pack);
         else
             PopupManager_uGUI.Instance.OpenNotification("bank_not_full_are_you_sure_to_buy".Localize(), () => ShopHandler.Buy(Bank.Packs, pack), isYesNo: true);
     }
@@ -34,34 +34,34 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
 
     protected override void OnShow()
     {
-        if (Buyer.Player.Events.GetEventTime(Event) is not { } run || !run.IsInTime())
+        if (PlayerContext.Local.Events.GetEventTime(Event) is not { } run || !run.IsInTime())
         {
             After(Wait.NextFrame, Close);
             return;
         }
         TimeLeft.OnTimeComplete = Withdraw;
-        TimeLeft.Init((int)(run.EndTime - Buyer.Player.Rules.Now));
+        TimeLeft.Init((int)(run.EndTime - PlayerContext.Local.Rules.Now));
         Refresh();
     }
 
     private void Refresh()
     {
         if (!IsOpened) return;
-        var buyer = Buyer.Player;
-        _next = Bank.Next(buyer);
+        var player = PlayerContext.Local;
+        _next = Bank.Next(player);
         if (_next is null)
         {
             foreach (var sign in Full) sign.ActiveSelf = false;
             BreakButton.Object.ActiveSelf = false;
             // The next one can be further on in the campaign.
-            if (!Bank.Packs.IsOffered(buyer)) PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), FarewellSeconds);
+            if (!Bank.Packs.IsOffered(player)) PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), FarewellSeconds);
             After(Wait.RealSeconds(FarewellSeconds), Withdraw);
             return;
         }
-        var (saved, capacity) = (Bank.Of(buyer).CurrentValue, PiggyBank.CapacityOf(_next));
+        var (saved, capacity) = (Bank.Of(player).CurrentValue, PiggyBank.CapacityOf(_next));
         Level.Fill = saved / (float)capacity;
         Saved.Content = $"{UtilityGame.ConvertKMT(saved)} / {UtilityGame.ConvertKMT(capacity)}";
-        Limit.Content = $"{"limit".Localize()}: {Bank.Packs.Packs.OnSale(buyer).Count(pack => Bank.Packs.RemainingOf(pack, buyer) > 0)}";
+        Limit.Content = $"{"limit".Localize()}: {Bank.Packs.Packs.OnSale(player).Count(pack => Bank.Packs.RemainingOf(pack, player) > 0)}";
         Price.Content = $"{"unlock_now_with".Localize()} {_next.GetPrice()}";
         Profit.Content = _next.DiscountLabel;
         foreach (var sign in Full) sign.ActiveSelf = saved >= capacity;

@@ -11,7 +11,7 @@ public sealed class PiggyBankNews : SceneComponent
     private static IEnumerator<Wait> Tell(int stage)
     {
         // When the second line comes, the victory is booked already.
-        foreach (var (bank, saved) in PiggyBank.All.Select(bank => (bank, bank.Gain(Buyer.Player, stage))).ToList())
+        foreach (var (bank, saved) in PiggyBank.All.Select(bank => (bank, bank.Gain(PlayerContext.Local, stage))).ToList())
         {
             if (saved is not { } gain) continue;
             yield return Wait.RealSeconds(SecondsBetween);

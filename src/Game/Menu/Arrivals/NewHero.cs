@@ -13,7 +13,7 @@ public sealed class NewHero : SceneComponent
 
     protected override void OnActivated()
     {
-        if (HeroTraining.NewHero(Buyer.Player) is not { } id) return;
+        if (HeroTraining.NewHero(PlayerContext.Local) is not { } id) return;
         var hero = HeroBannerInfo.Of(id);
         if (Label.OrNull() is { } label)
             label.Content = Words is null ? hero.GetHeroNameLocalized() : UtilityGame.Format(Words.Localize(), hero.GetHeroNameLocalized());

@@ -19,18 +19,18 @@ public sealed class TrainingBlock : EventBlock
 
     internal override void Show(LiveEvent live, object standing, EventContext now)
     {
-        if (HeroTraining.Of(Buyer.Player) is not { } training) return;
-        var (family, buyer, name) = (LiveEvents.NewHeroOffer.Shop!, Buyer.Player, HeroBannerInfo.Of(training.HeroId).GetHeroNameLocalized());
+        if (HeroTraining.Of(PlayerContext.Local) is not { } training) return;
+        var (family, player, name) = (LiveEvents.NewHeroOffer.Shop!, PlayerContext.Local, HeroBannerInfo.Of(training.HeroId).GetHeroNameLocalized());
         Guest.Show(training.HeroId);
         Book.Sprite = IconHelper.GetSpriteResource(TypeResources.HeroExp, training.HeroId);
         Times.Content = UtilityGame.Format("hero_training_times".Localize(), training.ExpMultiplier);
         ForWhom.Content = UtilityGame.Format("hero_training_for".Localize(), name);
-        var pack = buyer.Account.Heroes.IsUnlock(training.HeroId) ? null : family.Packs.OnSale(buyer).FirstOrDefault(pack => pack.HeroId == training.HeroId);
+        var pack = player.Account.Heroes.IsUnlock(training.HeroId) ? null : family.Packs.OnSale(player).FirstOrDefault(pack => pack.HeroId == training.HeroId);
         Offer.ActiveSelf = Price.Object.ActiveSelf = pack is not null;
         GoButton.Object.ActiveSelf = pack is null;
         if (pack is null) return;
-        Things.GenerateRewards(family.RewardsOf(pack, buyer), "×{0}");
-        Price.Show(family, pack, buyer);
+        Things.GenerateRewards(family.RewardsOf(pack, player), "×{0}");
+        Price.Show(family, pack, player);
     }
 
     protected override void OnCreated() =>

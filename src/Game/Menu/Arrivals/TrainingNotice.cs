@@ -10,7 +10,7 @@ public sealed class TrainingNotice : SceneComponent
 
     protected override void OnActivated()
     {
-        var training = HeroTraining.Of(Buyer.Player);
+        var training = HeroTraining.Of(PlayerContext.Local);
         Notice.ActiveSelf = training is not null;
         if (training is null) return;
         var hero = HeroBannerInfo.Of(training.HeroId);

@@ -19,7 +19,7 @@ public sealed class TreasureBlock : EventBlock
     internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var (family, map) = (live.Shop!, (PlayerEventTreasureHunter)standing);
-        var packs = family.Packs.OnSale(Buyer.Player).ToDictionary(pack => pack.Id);
+        var packs = family.Packs.OnSale(PlayerContext.Local).ToDictionary(pack => pack.Id);
         foreach (var place in _places)
         {
             place.Object.ActiveSelf = packs.ContainsKey(place.Id);
@@ -27,7 +27,7 @@ public sealed class TreasureBlock : EventBlock
         }
         _ways.Show([.. packs.Values.SelectMany(pack => pack.Prerequisites, (pack, before) => (From: before, To: pack.Id))],
             (way, ends) => way.Show(Of(ends.From).Rect.AnchoredPosition, Of(ends.To).Rect.AnchoredPosition, isGone: map.DugPlaces.Contains(ends.From)));
-        if (HeroTraining.NewHero(Buyer.Player) is { } hero) Guest.Show(hero);
+        if (HeroTraining.NewHero(PlayerContext.Local) is { } hero) Guest.Show(hero);
         if (map.DugPlaces is [.., var last]) ((UiTransform)Guest.Transform).AnchoredPosition = Of(last).Rect.AnchoredPosition + TreasurePlace.Beside;
     }
 

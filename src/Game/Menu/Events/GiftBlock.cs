@@ -26,8 +26,9 @@ public sealed class GiftBlock : EventBlock
     {
         _live = live;
         var ready = Gift.ReadySteps(standing, now).FirstOrDefault();
-        _pack = live.Shop?.Packs.OnSale(Buyer.Player).FirstOrDefault(pack => live.Shop.Check(pack, Buyer.Player) == LogicCode.SUCCESS);
-        Inside.GenerateRewards(Resource.Combine(ready?.Rewards ?? (_pack is null ? Gift.Preview(now) : live.Shop!.RewardsOf(_pack, Buyer.Player)) ?? []));
+        _pack = live.Shop?.Packs.OnSale(PlayerContext.Local).FirstOrDefault(pack => live.Shop.Check(pack, PlayerContext.Local) == LogicCode.SUCCESS);
+        Inside.GenerateRewards(Resource.Combine(ready?.Rewards ?? (_pack is null ? Gift.Preview(now) : live.Shop!.RewardsOf(_pack, PlayerContext.Local))
+            ?? []));
         Light.ActiveSelf = ready is not null;
         Tick.ActiveSelf = ready is null && _pack is null && Gift.IsTaken(standing);
         TakeButton.Object.ActiveSelf = !Tick.ActiveSelf;

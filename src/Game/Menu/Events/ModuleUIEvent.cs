@@ -27,7 +27,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
 
     private List<EventTab> Running => [.. Events.Where(live => live.Now is not null)
-        .SelectMany(live => live.Pages.Where(page => live.HasPage?.Invoke(page, Buyer.Player) != false), (live, page) => new EventTab(live, page))];
+        .SelectMany(live => live.Pages.Where(page => live.HasPage?.Invoke(page, PlayerContext.Local) != false), (live, page) => new EventTab(live, page))];
 
     /// <summary>Who comes back from a battle of an event goes on with it, whatever else is new.</summary>
     public void ReturnTo(TypeEventScene request, object? data)

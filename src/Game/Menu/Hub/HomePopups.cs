@@ -19,7 +19,8 @@ internal static class HomePopups
         new(MainMenuPanelType.DeraZududedLandBannerPopup, () => IsNew(hero: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
         new(MainMenuPanelType.RareduLandBannerPopup, () => IsOn(LiveEvents.RareduLand) && IsLandOpen(hero: 5, FeatureType.HERO_LAND_RAREDU)),
         new(MainMenuPanelType.EventScreen, () => AreEventsOpen && LiveEvents.VidevuShop.Now is not null, panel => Select(panel, LiveEvents.VidevuShop)),
-        new(MainMenuPanelType.EventScreen, () => AreEventsOpen && LiveEvents.SuitUp is { Player: not null, Shop: { } suits } && suits.IsOffered(Buyer.Player),
+        new(MainMenuPanelType.EventScreen,
+            () => AreEventsOpen && LiveEvents.SuitUp is { Player: not null, Shop: { } suits } && suits.IsOffered(PlayerContext.Local),
             panel => Select(panel, LiveEvents.SuitUp)),
     ];
 
@@ -49,8 +50,8 @@ internal static class HomePopups
         new(MainMenuPanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { HadShow: false }),
         new(MainMenuPanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { HadShown: false }),
         new(MainMenuPanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { HadShow: false }),
-        new(MainMenuPanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(Buyer.Player).IsAnnounced = true),
-        new(MainMenuPanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(Buyer.Player).IsAnnounced = true),
+        new(MainMenuPanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(PlayerContext.Local).IsAnnounced = true),
+        new(MainMenuPanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(PlayerContext.Local).IsAnnounced = true),
     ];
 
     private static bool _hasOffered;
@@ -115,14 +116,14 @@ internal static class HomePopups
     private static bool IsOn(LiveEvent land) => AreEventsOpen && land is { Now: not null, Standing: not null };
 
     /// <summary>These are his days, and one can go to his land.</summary>
-    private static bool IsNew(int hero, FeatureType land) => HeroTraining.NewHero(Buyer.Player) == hero && IsLandOpen(hero, land);
+    private static bool IsNew(int hero, FeatureType land) => HeroTraining.NewHero(PlayerContext.Local) == hero && IsLandOpen(hero, land);
 
     private static bool IsLandOpen(int hero, FeatureType land) =>
         HeroPacks.Of(hero, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Own) == true && DataAccountPlayer.ServerFeatureManager.IsOpen(land);
 
     /// <summary>The last fight has filled it.</summary>
     private static bool IsFullAndNew(PiggyBank bank) =>
-        IsAfterBattle && !bank.Of(Buyer.Player).IsAnnounced && bank.IsFull(Buyer.Player);
+        IsAfterBattle && !bank.Of(PlayerContext.Local).IsAnnounced && bank.IsFull(PlayerContext.Local);
 
     /// <param name="Prepare">Gets the panel that was opened.</param>
     private sealed record Popup(MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null)

@@ -73,21 +73,21 @@ internal sealed record HomeWay(
         [WeeklyShop] = new(IsThere: () => GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen),
         // These begin for each player at his own time.
         [EventPetScreen] = new(IsThere: () => LiveEvents.PetBingo.Now is not null),
-        [StarterPack] = new("starter_pack", IsThere: () => PurchaseFamily.StarterPacks.IsOffered(Buyer.Player)),
-        [FlashSale] = new("flash_sale", IsThere: () => PurchaseFamily.FlashSales.IsOffered(Buyer.Player)),
+        [StarterPack] = new("starter_pack", IsThere: () => PurchaseFamily.StarterPacks.IsOffered(PlayerContext.Local)),
+        [FlashSale] = new("flash_sale", IsThere: () => PurchaseFamily.FlashSales.IsOffered(PlayerContext.Local)),
         [FirstPurchasePack] = new("first_purchase", 21, IsThere: () => DataAccountPlayer.PlayerSpecialOffer?.IsClaimFirstPurchase == false),
-        [FlashSale3] = new("flash_sale", IsThere: () => PurchaseFamily.FlashSales3.IsOffered(Buyer.Player)),
-        [StarterPack2] = new("starter_pack_2", IsThere: () => PurchaseFamily.StarterPacks2.IsOffered(Buyer.Player)),
-        [StarterWeapon] = new(IsThere: () => PurchaseFamily.StarterWeapons.IsOffered(Buyer.Player)
+        [FlashSale3] = new("flash_sale", IsThere: () => PurchaseFamily.FlashSales3.IsOffered(PlayerContext.Local)),
+        [StarterPack2] = new("starter_pack_2", IsThere: () => PurchaseFamily.StarterPacks2.IsOffered(PlayerContext.Local)),
+        [StarterWeapon] = new(IsThere: () => PurchaseFamily.StarterWeapons.IsOffered(PlayerContext.Local)
             || DataAccountPlayer.PlayerStarterWeapon?.HasRewardsLeft(DataAccountPlayer.Rules) == true),
         [StarterAccumulation] = new(IsThere: () => LiveEvents.StarterAccumulation is { Player.TimeOpenPack: > 0 and var planted, Now: { } now }
             && now.Now < planted + (now.Get(Loaders.StarterAccumulationConditionData)?.Content.Duration ?? 0)),
-        [FullSetOffer] = new(IsThere: () => PurchaseFamily.FullSets.IsOffered(Buyer.Player)),
-        [SkinPackAfterStarterPack] = new(IsThere: () => PurchaseFamily.StarterSkins.IsOffered(Buyer.Player)),
-        [HeroWeaponOffer] = new(IsThere: () => PurchaseFamily.HeroWeapons.IsOffered(Buyer.Player)),
-        [DailyEnhanceOffer] = new(IsThere: () => PurchaseFamily.DailyEnhance.IsOffered(Buyer.Player)),
-        [EventPiggyBank] = new(IsThere: () => PiggyBank.Gem.Next(Buyer.Player) is not null),
-        [EventPiggyBankGold] = new(IsThere: () => PiggyBank.Gold.Next(Buyer.Player) is not null),
+        [FullSetOffer] = new(IsThere: () => PurchaseFamily.FullSets.IsOffered(PlayerContext.Local)),
+        [SkinPackAfterStarterPack] = new(IsThere: () => PurchaseFamily.StarterSkins.IsOffered(PlayerContext.Local)),
+        [HeroWeaponOffer] = new(IsThere: () => PurchaseFamily.HeroWeapons.IsOffered(PlayerContext.Local)),
+        [DailyEnhanceOffer] = new(IsThere: () => PurchaseFamily.DailyEnhance.IsOffered(PlayerContext.Local)),
+        [EventPiggyBank] = new(IsThere: () => PiggyBank.Gem.Next(PlayerContext.Local) is not null),
+        [EventPiggyBankGold] = new(IsThere: () => PiggyBank.Gold.Next(PlayerContext.Local) is not null),
         [EventDeraZududedPassScreen] = new(IsThere: () => DataAccountPlayer.PlayerDeraZududedPass is not null
             && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.DERA_ZUDUDED_PASS)),
         [EventBossTrialMenuScreen] = new(IsThere: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, Absent: Keys.TRIAL_BOSS_UNLOCK, Enter: open =>

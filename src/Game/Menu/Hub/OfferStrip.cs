@@ -78,17 +78,17 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
     private void Refresh()
     {
         if (DataAccountPlayer.PlayerSpecialOffer is null) return;
-        var (buyer, offers) = (Buyer.Player, PurchaseFamily.SpecialOffers);
+        var (player, offers) = (PlayerContext.Local, PurchaseFamily.SpecialOffers);
         _entries.Clear();
-        _entries.AddRange(offers.Packs.OnSale(buyer).Where(pack => offers.RemainingOf(pack, buyer) != 0).Select(pack => new Entry(
-            pack.GetName(), UtilityGame.Format(pack.Description.Localize(), pack.SaleOfPercent), pack.PackName, offers.Packs.EndTimeOf(pack, buyer)!.Value,
+        _entries.AddRange(offers.Packs.OnSale(player).Where(pack => offers.RemainingOf(pack, player) != 0).Select(pack => new Entry(
+            pack.GetName(), UtilityGame.Format(pack.Description.Localize(), pack.SaleOfPercent), pack.PackName, offers.Packs.EndTimeOf(pack, player)!.Value,
             () =>
             {
                 HomeWay.Note(pack.PackName, pack.Id);
                 ModuleUIOfferScreen.Open(MainMenuPanelType.SpecialOffer, pack);
             })));
         foreach (var (type, tab, name, id) in Callers)
-            if (buyer.Events.GetRun(type, buyer.Rules.Now) is { } run)
+            if (player.Events.GetRun(type, player.Rules.Now) is { } run)
                 _entries.Add(new Entry(name.Localize(), $"event_{name}_description".Localize(), "event_" + name, run.EndTime, () =>
                 {
                     AnalyticsEvents.ButtonClick.Note("limit_offer", name, id);

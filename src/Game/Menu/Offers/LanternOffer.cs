@@ -19,7 +19,7 @@ public sealed class LanternOffer : OfferPage
     [FromTemplate] private Text Gain { get; set; } = null!;
     [FromTemplate] private PackPrice Price { get; set; } = null!;
 
-    internal override void Show(PurchaseFamily family, List<PurchasePack> packs, Buyer buyer)
+    internal override void Show(PurchaseFamily family, List<PurchasePack> packs, PlayerContext player)
     {
         var pack = packs[0];
         PackName.Content = pack.GetName();
@@ -33,7 +33,7 @@ public sealed class LanternOffer : OfferPage
             (lantern.Rect.AnchoredPosition, lantern.Rect.LocalScale) = (new Vector2(place.X, place.Y), new Vector3(place.Z));
             lantern.Show(thing.Item);
         });
-        Price.Show(family, pack, buyer, isMain: true);
+        Price.Show(family, pack, player, isMain: true);
     }
 
     protected override void OnCreated() => _lanterns = new CellList<Lantern>(LanternTemplate, Lanterns);

@@ -63,8 +63,8 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     }
 
     /// <summary>What is bought out or over has no tab any more.</summary>
-    private List<IGrouping<int, PurchasePack>> Groups(Buyer buyer) =>
-        [.. Shown.Packs.Packs.OnSale(buyer).GroupBy(Shown.TabOf).Where(group => group.Any(pack => Shown.Packs.RemainingOf(pack, buyer) != 0))];
+    private List<IGrouping<int, PurchasePack>> Groups(PlayerContext player) =>
+        [.. Shown.Packs.Packs.OnSale(player).GroupBy(Shown.TabOf).Where(group => group.Any(pack => Shown.Packs.RemainingOf(pack, player) != 0))];
 
     private void Choose(int tab)
     {
@@ -76,8 +76,8 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     private void Refresh(bool isBought = false)
     {
         if (!IsOpened || _isLeaving) return;
-        var buyer = Buyer.Player;
-        if (Groups(buyer) is not { Count: > 0 } groups)
+        var player = PlayerContext.Local;
+        if (Groups(player) is not { Count: > 0 } groups)
         {
             Leave(isBought);
             return;
@@ -87,25 +87,25 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         _chosen = _opened = group.Key;
         ShowTabs();
         Page.Object.ActiveSelf = true;
-        Page.Show(Shown.Packs, [.. group], buyer);
+        Page.Show(Shown.Packs, [.. group], player);
     }
 
     private void ShowTabs()
     {
         if (!IsOpened || _isLeaving) return;
-        var buyer = Buyer.Player;
-        var groups = Groups(buyer);
+        var player = PlayerContext.Local;
+        var groups = Groups(player);
         // What ends while one looks at it makes room for the next.
         if (!groups.Exists(group => group.Key == _chosen)) Refresh();
         else _tabs.Show(groups, (tab, group) => tab.Show(
-            group.Key, Shown.NameOf(group.First()), Shown.Packs.Packs.EndTimeOf(group.First(), buyer) - buyer.Rules.Now,
-            NoteOf(group, buyer), Shown.PictureOf(group.First()),
-            isNew: group.Any(pack => Shown.Packs.IsClaimable(pack, buyer)), isChosen: group.Key == _chosen));
+            group.Key, Shown.NameOf(group.First()), Shown.Packs.Packs.EndTimeOf(group.First(), player) - player.Rules.Now,
+            NoteOf(group, player), Shown.PictureOf(group.First()),
+            isNew: group.Any(pack => Shown.Packs.IsClaimable(pack, player)), isChosen: group.Key == _chosen));
     }
 
     /// <summary>Where time doesn't press, it counts what there is.</summary>
-    private string NoteOf(IEnumerable<PurchasePack> packs, Buyer buyer) =>
-        UtilityGame.Format("sets_offered".Localize(), packs.Count(pack => Shown.Packs.RemainingOf(pack, buyer) != 0));
+    private string NoteOf(IEnumerable<PurchasePack> packs, PlayerContext player) =>
+        UtilityGame.Format("sets_offered".Localize(), packs.Count(pack => Shown.Packs.RemainingOf(pack, player) != 0));
 
     private void Leave(bool isBought)
     {
@@ -113,7 +113,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         // It has ended at the moment in which it was opened.
         if (_opened is null) Page.Object.ActiveSelf = false;
         // What is over isn't on the list any more; what was bought out often still is.
-        isBought |= Shown.Packs.Packs.OnSale(Buyer.Player).Any();
+        isBought |= Shown.Packs.Packs.OnSale(PlayerContext.Local).Any();
         PopupManager_uGUI.Instance.OpenToast((isBought ? "you_have_buy_all_pack" : "offer_is_over").Localize(), FarewellSeconds);
         After(Wait.RealSeconds(FarewellSeconds), Withdraw);
     }
@@ -150,5 +150,5 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
 /// <summary>How an offer shows the packs of a tab.</summary>
 public abstract class OfferPage : SceneComponent
 {
-    internal abstract void Show(PurchaseFamily family, List<PurchasePack> packs, Buyer buyer);
+    internal abstract void Show(PurchaseFamily family, List<PurchasePack> packs, PlayerContext player);
 }

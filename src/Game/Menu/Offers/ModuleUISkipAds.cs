@@ -19,8 +19,8 @@ public sealed class ModuleUISkipAds : AnimatorUGUIPanel
 
     private void Refresh()
     {
-        var buyer = Buyer.Player;
-        _cells.Show([.. PurchaseFamily.SkipAdPacks.Packs.OnSale(buyer)], (cell, pack) => cell.Show(pack, buyer));
+        var player = PlayerContext.Local;
+        _cells.Show([.. PurchaseFamily.SkipAdPacks.Packs.OnSale(player)], (cell, pack) => cell.Show(pack, player));
         Remaining.Content = DataAccountPlayer.PlayerSkipAdOffer is { IsSkipAds: true } days
             ? UtilityGame.Format("day_left_format".Localize(), days.DaysLeft + 1)
             : "";
@@ -37,12 +37,12 @@ public sealed class QuietDaysCell : SceneComponent
     [FromTemplate] private Text Gain { get; set; } = null!;
     [FromTemplate] private PackPrice Price { get; set; } = null!;
 
-    internal void Show(PurchasePack pack, Buyer buyer)
+    internal void Show(PurchasePack pack, PlayerContext player)
     {
         PackName.Content = pack.GetName();
         Days.Content = $"{pack.Duration / TimeHelper.SecondsInDay}";
         Vip.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
         (Pennant.ActiveSelf, Gain.Content) = (pack.DiscountLabel.Length > 0, pack.DiscountLabel);
-        Price.Show(PurchaseFamily.SkipAdPacks, pack, buyer);
+        Price.Show(PurchaseFamily.SkipAdPacks, pack, player);
     }
 }

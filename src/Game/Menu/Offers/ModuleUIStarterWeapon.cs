@@ -24,9 +24,9 @@ public sealed class ModuleUIStarterWeapon : AnimatorUGUIPanel
     private void Refresh()
     {
         if (!IsOpened || DataAccountPlayer.PlayerStarterWeapon is not { } offer) return;
-        var (buyer, family, steps) = (Buyer.Player, PurchaseFamily.StarterWeapons, Loaders.StarterWeaponCheckinData.Get()!.Steps);
+        var (player, family, steps) = (PlayerContext.Local, PurchaseFamily.StarterWeapons, Loaders.StarterWeaponCheckinData.Get()!.Steps);
         var (pack, ready, weapon) =
-            (family.Packs.OnSale(buyer).FirstOrDefault() ?? family.Packs.All(buyer.Rules).First(), offer.ClaimableStep(buyer.Rules), steps[0].Rewards[0]);
+            (family.Packs.OnSale(player).FirstOrDefault() ?? family.Packs.All(player.Rules).First(), offer.ClaimableStep(player.Rules), steps[0].Rewards[0]);
         Weapon.Sprite = IconHelper.GetSpriteResource(weapon)?.Enlarged(2);
         WeaponName.Content = ShopPackCell.Line(weapon);
         _days.Show(steps, (cell, day) => cell.Show(
@@ -34,8 +34,8 @@ public sealed class ModuleUIStarterWeapon : AnimatorUGUIPanel
             day == ready ? ShopHandler.ClaimStarterWeapon : null));
         (Price.Object.ActiveSelf, Vip.Object.ActiveSelf) = (!offer.IsBought, !offer.IsBought);
         Vip.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
-        Price.Show(family, pack, buyer);
+        Price.Show(family, pack, player);
         TimeLeft.OnTimeComplete = Withdraw;
-        TimeLeft.Init((int)Math.Max(1, (offer.IsBought ? offer.CheckInEndTime(buyer.Rules) : family.Packs.EndTimeOf(pack, buyer)!.Value) - buyer.Rules.Now));
+        TimeLeft.Init((int)Math.Max(1, (offer.IsBought ? offer.CheckInEndTime(player.Rules) : family.Packs.EndTimeOf(pack, player)!.Value) - player.Rules.Now));
     }
 }

@@ -28,10 +28,10 @@ public sealed class SetOffer : OfferPage
     [FromTemplate] private Template DotTemplate { get; set; } = null!;
     [FromTemplate] private Transform Dots { get; set; } = null!;
 
-    internal override void Show(PurchaseFamily family, List<PurchasePack> packs, Buyer buyer)
+    internal override void Show(PurchaseFamily family, List<PurchasePack> packs, PlayerContext player)
     {
         if (packs[0].HeroId != _packs.FirstOrDefault()?.HeroId) _index = 0;
-        (_family, _packs) = (family, packs.FindAll(pack => family.RemainingOf(pack, buyer) != 0));
+        (_family, _packs) = (family, packs.FindAll(pack => family.RemainingOf(pack, player) != 0));
         Turn(0);
     }
 
@@ -62,7 +62,7 @@ public sealed class SetOffer : OfferPage
             ItemHelper.GetRarityName(pieces.Max(piece => ItemHelper.GetRarityByResource(piece.Type, piece.Id))));
         Bonus.GenerateRewards([.. pack.Bonus, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoint)], "×{0}");
         Gain.Content = pack.DiscountLabel;
-        Price.Show(_family, pack, Buyer.Player);
+        Price.Show(_family, pack, PlayerContext.Local);
         ShowPet(pack.Bonus);
         _dots.Show([.. _packs.Count > 1 ? Enumerable.Range(0, _packs.Count) : []], (dot, set) => dot.Color = set == _index ? Ink.Bright : Ink.Pale);
         (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (_index > 0, _index < _packs.Count - 1);

@@ -21,10 +21,10 @@ public sealed class ShelfOffer : OfferPage
 
     [FromTemplate] private Text TimeLeft { get; set; } = null!;
 
-    internal override void Show(PurchaseFamily family, List<PurchasePack> packs, Buyer buyer)
+    internal override void Show(PurchaseFamily family, List<PurchasePack> packs, PlayerContext player)
     {
         Shelf.Show(family, packs);
-        var end = family.Packs.EndTimeOf(packs[0], buyer)!.Value;
+        var end = family.Packs.EndTimeOf(packs[0], player)!.Value;
         _time = (end - packs[0].Duration, end);
         Burn();
     }

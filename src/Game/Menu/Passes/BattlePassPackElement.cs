@@ -17,18 +17,18 @@ public sealed class BattlePassPackElement : SceneComponent
     /// <param name="line">All that the second line brings, or nothing where that isn't told.</param>
     internal void Show(LiveEvent live, PurchasePack pack, List<Resource> line, IPass pass, bool isMain)
     {
-        var (family, levels) = (live.Shops[0], live.Shops[0].Levels(Buyer.Player, pack));
+        var (family, levels) = (live.Shops[0], live.Shops[0].Levels(PlayerContext.Local, pack));
         (TitleTxt.Content, DescriptionTxt.Content) =
             pack.Description.Length > 0 ? (pack.GetName(), (levels < pack.Levels && levels == 0 ? "reach_max_level" : pack.Description).Localize())
                 : levels > 0 ? (UtilityGame.Format("premium_and_levels".Localize(), levels), UtilityGame.Format("instant_unlock_level".Localize(), levels))
                 : ("premium".Localize(), "premium_from_here".Localize());
         if (Picture.OrNull() is { } picture) picture.GetInChildren<Image>()!.Sprite = World.Assets.Sprite(pack.Icon);
         Gain.Content = pack.DiscountLabel;
-        Rewards.GenerateRewards(Resource.Combine([.. family.RewardsOf(pack, Buyer.Player), .. line]), "×{0}");
+        Rewards.GenerateRewards(Resource.Combine([.. family.RewardsOf(pack, PlayerContext.Local), .. line]), "×{0}");
         Climb.ActiveSelf = levels > 0;
         (From.Content, To.Content) =
             (UtilityGame.Format("level_number".Localize(), pass.Level), UtilityGame.Format("level_number".Localize(), pass.Level + levels));
         Edge.ActiveSelf = isMain;
-        Price.Show(family, pack, Buyer.Player, isMain);
+        Price.Show(family, pack, PlayerContext.Local, isMain);
     }
 }

@@ -163,7 +163,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     private bool ShowOffers(IPass pass, EventContext now)
     {
         if (Offers == null) return false;
-        var isThere = Live.Shops[0].IsOffered(Buyer.Player);
+        var isThere = Live.Shops[0].IsOffered(PlayerContext.Local);
         if (OffersToggle != null)
         {
             OffersToggle.Object.ActiveSelf = isThere;

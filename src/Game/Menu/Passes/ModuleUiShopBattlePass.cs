@@ -40,9 +40,9 @@ public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
         var standing = Live.Standing ?? Live.CreateRecord();
         Head.Show(Live, standing, now);
         Counter.Show(Live, standing, now);
-        var worn = Live.Shop!.Packs.OnSale(Buyer.Player)
+        var worn = Live.Shop!.Packs.OnSale(PlayerContext.Local)
             .Select(pack => pack.Rewards[0])
-            .FirstOrDefault(thing => thing.Type == TypeResources.Costume && !Buyer.Player.Owns(thing));
+            .FirstOrDefault(thing => thing.Type == TypeResources.Costume && !PlayerContext.Local.Owns(thing));
         if (worn is not null && worn.Id != Guest.Costume) Guest.Show(worn.Id);
     }
 

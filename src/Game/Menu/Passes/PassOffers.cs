@@ -20,7 +20,7 @@ public sealed class PassOffers : SceneComponent
             .SelectMany(step => step.Rewards));
         // What is worn says more than any number.
         line = [.. line.OrderByDescending(reward => reward.Type == TypeResources.Costume)];
-        var packs = live.Shops[0].Packs.OnSale(Buyer.Player).OrderBy(pack => pack.PriceValue).ToList();
+        var packs = live.Shops[0].Packs.OnSale(PlayerContext.Local).OrderBy(pack => pack.PriceValue).ToList();
         _packs.Show(packs, (cell, pack) => cell.Show(live, pack, line, pass, isMain: pack == packs[^1]));
     }
 

@@ -47,11 +47,12 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_2] = () => IsSaleCalling(2),
         [NotificationType.STARTER_PACK_2] = () => DataAccountPlayer.PlayerStarterPack2 is { } offer
             && !offer.BoughtIds.ContainsKey(1)
-            && PurchaseFamily.StarterPacks2.IsOffered(Buyer.Player)
+            && PurchaseFamily.StarterPacks2.IsOffered(PlayerContext.Local)
             && DataAccountPlayer.PlayerHeroes?.Heroes.Count < Loaders.InAppPurchaseHero.Get()!.Packs.Count,
-        [NotificationType.FULL_SET_OFFER] = () => DataAccountPlayer.PlayerFullSetOffer is { IsShown: false } && PurchaseFamily.FullSets.IsOffered(Buyer.Player),
+        [NotificationType.FULL_SET_OFFER] = () =>
+            DataAccountPlayer.PlayerFullSetOffer is { IsShown: false } && PurchaseFamily.FullSets.IsOffered(PlayerContext.Local),
         [NotificationType.STARTER_PACK_SKIN] = () => !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown
-            && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player),
+            && PurchaseFamily.StarterSkins.IsOffered(PlayerContext.Local),
         [NotificationType.HERO_WEAPON_OFFER] = () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true,
         [NotificationType.STARTER_WEAPON_CHECK_IN_CAN_CLAIM] = () => DataAccountPlayer.PlayerStarterWeapon?.ClaimableStep(DataAccountPlayer.Rules) is not null,
     };
@@ -60,7 +61,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
     {
         foreach (var shelf in ShopShelf.All.Values)
             if (shelf.Dot is { } dot)
-                Conditions.Add(dot, () => shelf.WaitingFor(Buyer.Player) > 0);
+                Conditions.Add(dot, () => shelf.WaitingFor(PlayerContext.Local) > 0);
     }
 
     private readonly List<ObjectNotification> _dots = [];
@@ -77,9 +78,9 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
     private static bool IsSaleCalling(int place)
     {
         if (DataAccountPlayer.PlayerFlashSale3 is not { } offer || Loaders.ConfigFlashSale3Data.Get()!.Ids is var groups && groups.Count <= place) return false;
-        var (buyer, sale) = (Buyer.Player, PurchaseFamily.FlashSales3);
-        return sale.Packs.OnSale(buyer)
-            .Any(pack => pack.Group == groups[place] && (offer.HadShown ? sale.IsClaimable(pack, buyer) : sale.RemainingOf(pack, buyer) != 0));
+        var (player, sale) = (PlayerContext.Local, PurchaseFamily.FlashSales3);
+        return sale.Packs.OnSale(player)
+            .Any(pack => pack.Group == groups[place] && (offer.HadShown ? sale.IsClaimable(pack, player) : sale.RemainingOf(pack, player) != 0));
     }
 
     public static bool IsOn(NotificationType type) => Conditions.TryGetValue(type, out var condition) && condition();

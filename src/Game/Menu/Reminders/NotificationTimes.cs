@@ -60,9 +60,9 @@ public static class NotificationTimes
     private static IEnumerable<TimeSpan> FreeGacha()
     {
         if (DataAccountPlayer.PlayerShop is not { } shop) return [];
-        var (buyer, now) = (Buyer.Player, GameManager.GetCurrentTime());
+        var (player, now) = (PlayerContext.Local, GameManager.GetCurrentTime());
         return Loaders.ShopGacha.Get()!.Packs.Where(chest => chest is { IsPremium: true, Event: null })
-            .Select(chest => chest.BaseMaxVideos > 0 && chest.VideosLeft(buyer) == 0
+            .Select(chest => chest.BaseMaxVideos > 0 && chest.VideosLeft(player) == 0
                 ? TimeHelper.NextMidNightTimeStamp(now) + 1
                 : shop.ActiveFreeTimeGacha.GetValueOrDefault(chest.Id))
             .Where(free => free > now).Order().Take(1).Select(free => TimeSpan.FromSeconds(free - now));

@@ -6,7 +6,7 @@ public static class BossTrialHandler
     /// <param name="started">Told the battle's id once the player is let in.</param>
     public static void StartBossTrial(DifficultLevel difficulty, Action<long> started, Action? refused = null)
     {
-        var asked = Buyer.Player;
+        var asked = PlayerContext.Local;
         Requests.Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new UnknownOutbound().PutInt((int)difficulty), answer =>
         {
             BattleModes.BossTrial.SettleEntry(asked, new BattleEntry(BossTrialBattles.PlaceOf(difficulty)));

@@ -11,7 +11,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
 
     public override Money Entry => _trial.Cost;
 
-    protected override StageSpawn? Waves => EventBossTrialData.WavesOf(Buyer.Player, Difficulty);
+    protected override StageSpawn? Waves => EventBossTrialData.WavesOf(PlayerContext.Local, Difficulty);
 
     protected override int TimeToFinish => _trial.Duration;
 
@@ -36,7 +36,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
     protected override void OnCreated()
     {
         if (HandOver.Map is null) HandOver.SaveDataTrialBoss(DifficultLevel.Normal, battleId: 0);
-        _trial = EventBossTrialData.Of(Buyer.Player, Difficulty)!;
+        _trial = EventBossTrialData.Of(PlayerContext.Local, Difficulty)!;
         base.OnCreated();
         Tasks = new StageQuests(this, BossTrialTasks.Of(Difficulty), isBoxFound: false);
     }

@@ -9,7 +9,7 @@ public static class CampaignHandler
     /// <param name="started">Told the battle's id once the player is let in.</param>
     public static void StartCampaign(LandStage stage, bool isWatchAds, Action<long> started, Action? refused = null)
     {
-        var (asked, wish) = (Buyer.Player, new UnknownOutbound().PutInt(stage.Id));
+        var (asked, wish) = (PlayerContext.Local, new UnknownOutbound().PutInt(stage.Id));
         // Elsewhere nobody is made stronger.
         if (stage.Land == Land.Campaign) wish.PutBool(isWatchAds);
         Requests.Ask<StartCampaignInBound>(stage.Land.Start, wish, answer =>

@@ -16,7 +16,7 @@ public abstract class ManagerStageMode : ManagerModeBase
 
     protected override StageSpawn Waves => Place.Waves!;
 
-    protected override IEnumerable<Resource> Spoils => Land.GetRewards(Buyer.Player, new(FullStageId), Trials.StageRewards);
+    protected override IEnumerable<Resource> Spoils => Land.GetRewards(PlayerContext.Local, new(FullStageId), Trials.StageRewards);
 
     protected override GameEventType? Event => Land.Event?.Type;
 

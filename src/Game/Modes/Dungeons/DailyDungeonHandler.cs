@@ -23,7 +23,7 @@ public static class DailyDungeonHandler
     public static void SkipDailyDungeon(int dungeon, DifficultLevel difficulty, List<int> heroes, Action answered) => Requests.Ask(
         OpCode.SKIP_DUNGEON, new UnknownOutbound().PutInt(dungeon).PutInt((int)difficulty).PutIntList(heroes), () =>
         {
-            ResourcesUtil.Instance.Settle(DungeonBattles.Skip(Buyer.Player, dungeon, difficulty));
+            ResourcesUtil.Instance.Settle(DungeonBattles.Skip(PlayerContext.Local, dungeon, difficulty));
             ResourcesUtil.Instance.ReceiveAndShow(PayOf(DungeonBattles.PlaceOf(dungeon, difficulty)));
             answered();
             DungeonSignals.Changed.Post();
@@ -33,15 +33,15 @@ public static class DailyDungeonHandler
     public static void WatchAdsTicket(int dungeon, bool isSkipAds) =>
         Requests.Ask(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, new UnknownOutbound().PutByte(dungeon).PutBool(isSkipAds), () =>
         {
-            ResourcesUtil.Instance.Settle(DungeonBattles.WatchAdvert(Buyer.Player, dungeon));
+            ResourcesUtil.Instance.Settle(DungeonBattles.WatchAdvert(PlayerContext.Local, dungeon));
             ResourcesUtil.Instance.CountAdvert();
-            ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Rewards = [new Resource(DungeonBattles.Find(dungeon, Buyer.Player)!.Cost)] });
+            ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Rewards = [new Resource(DungeonBattles.Find(dungeon, PlayerContext.Local)!.Cost)] });
             DungeonSignals.Changed.Post();
         });
 
     /// <summary>The answers don't say what was earned: both sides go by the same table.</summary>
     private static FullReward PayOf(BattlePlace place) =>
-        new() { Rewards = RewardLists.ConvertBonusGoldAndExpWithVip(DungeonBattles.RewardsOf(Buyer.Player, place)) };
+        new() { Rewards = RewardLists.ConvertBonusGoldAndExpWithVip(DungeonBattles.RewardsOf(PlayerContext.Local, place)) };
 }
 
 public static class DungeonSignals

@@ -23,11 +23,11 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     protected override int TrackedStage => Dungeon + (int)Difficulty * 10;
 
     protected override IEnumerable<Resource> Spoils =>
-        DungeonBattles.RewardsOf(Buyer.Player, DungeonBattles.PlaceOf(Dungeon, Difficulty)).Select(spoil => IsRaining ? Half(spoil) : spoil);
+        DungeonBattles.RewardsOf(PlayerContext.Local, DungeonBattles.PlaceOf(Dungeon, Difficulty)).Select(spoil => IsRaining ? Half(spoil) : spoil);
 
     private static bool IsRaining => Dungeon == (int)DungeonTab.Gold;
 
-    private static DailyDungeonData Row => DungeonBattles.Find(Dungeon, Buyer.Player)!;
+    private static DailyDungeonData Row => DungeonBattles.Find(Dungeon, PlayerContext.Local)!;
 
     private static string Place => $"{$"{Row.Name}_title".Localize()}  ·  {UtilityGame.GetLocalizeTypeLevelMap(Difficulty)}";
 

@@ -6,7 +6,7 @@ public static class ExpeditionHandler
     /// <param name="started">Told the battle's id once the player is let in.</param>
     public static void StartPlayEventExpedition(PlayerItemMap map, Action<long> started, Action? refused = null)
     {
-        var (asked, wish) = (Buyer.Player, new BattleEntry(ExpeditionBattles.PlaceOf(map.UId, map.Id)));
+        var (asked, wish) = (PlayerContext.Local, new BattleEntry(ExpeditionBattles.PlaceOf(map.UId, map.Id)));
         Requests.Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new UnknownOutbound().PutInt(map.UId).PutShort(map.Id), answer =>
         {
             BattleModes.Expedition.SettleEntry(asked, wish);
@@ -26,7 +26,7 @@ public static class ExpeditionHandler
     /// <param name="changed">Told once the bag knows where the map leads now.</param>
     public static void RerollMapEventExpedition(int uid, Action changed)
     {
-        var deal = ExpeditionBattles.Reroll(Buyer.Player, uid);
+        var deal = ExpeditionBattles.Reroll(PlayerContext.Local, uid);
         Requests.Ask(OpCode.RE_ROLL_ITEM_MAP, new UnknownOutbound().PutInt(uid), () =>
         {
             ResourcesUtil.Instance.Settle(deal);

@@ -16,13 +16,13 @@ public sealed class ManagerEventExpedition : ManagerModeBase
     /// <summary>Each land is a single one.</summary>
     protected override int TrackedStage => 1;
 
-    protected override IEnumerable<Resource> Spoils => ExpeditionBattles.DestinationOf(Buyer.Player, HandOver.MapRarity)?.Rewards ?? [];
+    protected override IEnumerable<Resource> Spoils => ExpeditionBattles.DestinationOf(PlayerContext.Local, HandOver.MapRarity)?.Rewards ?? [];
 
     /// <summary>Where the map has led, and how often it still does.</summary>
     private static string Place =>
         $"{ItemRecords.Find(TypeResources.EventExpeditionMap, HandOver.MapRarity)!.Name}   <color=#FFE3A0>{UtilityGame.Format("expedition_tries".Localize(), Left)}</color>";
 
-    private static int Left => Buyer.Player.Account.Bag.ItemMapExpeditions.Find(map => map.UId == HandOver.MapUid)?.TriesLeft ?? 0;
+    private static int Left => PlayerContext.Local.Account.Bag.ItemMapExpeditions.Find(map => map.UId == HandOver.MapUid)?.TriesLeft ?? 0;
 
     /// <summary>Each setting out begins at the map.</summary>
     public override void ReplayGame() { }

@@ -106,7 +106,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     /// <summary>One that begins just now is seen here. Who has grown is celebrated first.</summary>
     private static void ShowFlashSale()
     {
-        if (!PurchaseFamily.FlashSales.IsOffered(Buyer.Player)) return;
+        if (!PurchaseFamily.FlashSales.IsOffered(PlayerContext.Local)) return;
         PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.FlashSale, () => MainMenuCanvas.Open(MainMenuPanelType.FlashSale));
     }
 
@@ -122,7 +122,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     private void Offer(AdBonus encore, Button advert, Text times, Text more, string what)
     {
         var isOfUse = _won.Rewards.Exists(earned => encore.Filter(earned) && !DataAccountPlayer.Own.Heroes.IsTooLate(earned));
-        var multiplier = isOfUse && ManagerStageMode.Land.AdBonuses.Contains(encore) ? encore.GetMultiplier(Buyer.Player, default) : 1;
+        var multiplier = isOfUse && ManagerStageMode.Land.AdBonuses.Contains(encore) ? encore.GetMultiplier(PlayerContext.Local, default) : 1;
         advert.Object.ActiveSelf = multiplier > 1;
         times.Content = $"×{multiplier} {what.Localize()}";
         more.Content = $"+{(_won.Rewards.Find(encore.Filter)?.Value * (multiplier - 1) ?? 0).Format()}";

@@ -11,7 +11,7 @@ public static class SurvivalHandler
     public static void PlaySurvival(Action<PlaySurvivalResultInfo> begun, Action? refused = null) =>
         Requests.Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY, succeeded: answer =>
         {
-            Mode.SettleEntry(Buyer.Player, new BattleEntry(new(SurvivalBattles.MapId)));
+            Mode.SettleEntry(PlayerContext.Local, new BattleEntry(new(SurvivalBattles.MapId)));
             begun(answer.Info);
         }, refused: refused);
 
@@ -19,10 +19,10 @@ public static class SurvivalHandler
     public static void SaveSurvival(SurvivalInfoMessage run)
     {
         // At home it is told again: whoever leaves now needn't wait for the answer, nor lose by it that the server only stumbled.
-        Mode.SaveProgress(Buyer.Player, new SurvivalResult(run));
+        Mode.SaveProgress(PlayerContext.Local, new SurvivalResult(run));
         Requests.AskQuietly<LogicCodeInBound>(OpCode.SURVIVAL_SAVE, new UnknownOutbound().PutJson(run), answer =>
         {
-            if (answer.LogicCode is not (LogicCode.SUCCESS or LogicCode.SERVER_ERROR or LogicCode.UNREADABLE_ANSWER)) Mode.RecordDefeat(Buyer.Player);
+            if (answer.LogicCode is not (LogicCode.SUCCESS or LogicCode.SERVER_ERROR or LogicCode.UNREADABLE_ANSWER)) Mode.RecordDefeat(PlayerContext.Local);
         });
     }
 
@@ -36,20 +36,21 @@ public static class SurvivalHandler
 
     /// <summary>One level more; <see cref="SurvivalSignals.TalentsChanged"/> tells when it is there.</summary>
     public static void UpgradeTalent(int talentId) => Requests.Ask(
-        OpCode.SURVIVAL_UPGRADE_TALENT, new UnknownOutbound().PutByte(talentId).PutByte(1), () => Change(SurvivalTalents.Learn(Buyer.Player, talentId)));
+        OpCode.SURVIVAL_UPGRADE_TALENT, new UnknownOutbound().PutByte(talentId).PutByte(1), () =>
+            Change(SurvivalTalents.Learn(PlayerContext.Local, talentId)));
 
-    public static void ResetTalent() => Requests.Ask(OpCode.SURVIVAL_RESET_TALENT, succeeded: () => Change(SurvivalTalents.Reset(Buyer.Player)));
+    public static void ResetTalent() => Requests.Ask(OpCode.SURVIVAL_RESET_TALENT, succeeded: () => Change(SurvivalTalents.Reset(PlayerContext.Local)));
 
     public static void BuyTicketByMoney() => Requests.Ask(OpCode.SURVIVAL_BUY_TICKET, succeeded: () =>
     {
-        Purse.Settle(SurvivalTickets.Buy(Buyer.Player));
+        Purse.Settle(SurvivalTickets.Buy(PlayerContext.Local));
         ReceiveTicket();
     });
 
     public static void BuyTicketByWatchAds() => Requests.Ask(OpCode.SURVIVAL_WATCH_ADS_TICKET, succeeded: () =>
     {
         Purse.CountAdvert();
-        Purse.Settle(SurvivalTickets.WatchAd(Buyer.Player));
+        Purse.Settle(SurvivalTickets.WatchAd(PlayerContext.Local));
         ReceiveTicket();
     });
 

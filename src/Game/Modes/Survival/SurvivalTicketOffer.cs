@@ -11,7 +11,7 @@ public static class SurvivalTicketOffer
         AnalyticsEvents.ButtonClick.Note("survival", "add_ticket", 5);
         var rules = Loaders.SurvivalConfig.Get()!;
         MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
-            "ways_get_survival_ticket", SurvivalTickets.Buy(Buyer.Player).IsPossible, rules.BuyTicketCost, [Ticket.Clone()],
+            "ways_get_survival_ticket", SurvivalTickets.Buy(PlayerContext.Local).IsPossible, rules.BuyTicketCost, [Ticket.Clone()],
             clickAds: () => AdsManager.Instance.Earn($"ads_survival_{own.AdsTicketClaimed + 1}", _ => SurvivalHandler.BuyTicketByWatchAds()),
             clickBuy: () =>
             {

@@ -11,7 +11,7 @@ public sealed class HealByAdvert : SceneComponent
     public void Show(bool isNextWave, bool isOffered = true)
     {
         Object.ActiveSelf = isOffered && DataAccountPlayer.PlayerSurvival2 is { HealthPercent: < 1 } run && run.CanWatchAdToRegen(isNextWave);
-        HealthPercent.Content = $"+{Survival2DataCollection.AdHealingFor(Buyer.Player) * 100:0}%";
+        HealthPercent.Content = $"+{Survival2DataCollection.AdHealingFor(PlayerContext.Local) * 100:0}%";
     }
 
     protected override void OnCreated()

@@ -6,7 +6,7 @@ public static class OwnSurvival2
     extension(Survival2DataCollection)
     {
         /// <summary>Those that this client's player meets.</summary>
-        public static Survival2DataCollection Current => Survival2DataCollection.Of(Buyer.Player);
+        public static Survival2DataCollection Current => Survival2DataCollection.Of(PlayerContext.Local);
     }
 
     extension(PlayerSurvival2 run)

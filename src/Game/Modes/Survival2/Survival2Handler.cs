@@ -12,7 +12,7 @@ public static class Survival2Handler
     /// <summary>For a ticket, at the wave after the last one that is won for good.</summary>
     public static void PlaySurvival2(int wave, Action begun) => Requests.Ask(OpCode.SURVIVAL_RANDOM_PLAY, new UnknownOutbound().PutShort(wave), () =>
     {
-        Mode.SettleEntry(Buyer.Player, new BattleEntry(new(wave)));
+        Mode.SettleEntry(PlayerContext.Local, new BattleEntry(new(wave)));
         begun();
     });
 
@@ -35,7 +35,7 @@ public static class Survival2Handler
 
     public static void LoseSurvival2(Action lost, Action refused) => Requests.Ask(OpCode.SURVIVAL_RANDOM_LOSE, succeeded: () =>
     {
-        Mode.RecordDefeat(Buyer.Player);
+        Mode.RecordDefeat(PlayerContext.Local);
         lost();
     }, refused: refused);
 
@@ -49,7 +49,7 @@ public static class Survival2Handler
     public static void PickBuffCard(int cardId, int wave, Action picked, Action refused) => Requests.Ask(
         OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new UnknownOutbound().PutShort(cardId).PutBool(Survival2Cards.IsPaid(Run, cardId)).PutShort(wave), () =>
         {
-            Purse.Settle(Survival2Cards.Pick(Buyer.Player, cardId, wave));
+            Purse.Settle(Survival2Cards.Pick(PlayerContext.Local, cardId, wave));
             picked();
         }, refused);
 

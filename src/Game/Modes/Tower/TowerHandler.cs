@@ -9,7 +9,7 @@ public static class TowerHandler
             OpCode.TOWER_PLAY, new UnknownOutbound().PutJson(new TowerPlayMessage { FloorId = floorId, Difficulty = (int)difficulty, ListHero = heroes }),
             answer =>
             {
-                BattleModes.Tower.SettleEntry(Buyer.Player, new BattleEntry(new(floorId, difficulty), heroes));
+                BattleModes.Tower.SettleEntry(PlayerContext.Local, new BattleEntry(new(floorId, difficulty), heroes));
                 started(answer.BattleId);
             }, refused);
 

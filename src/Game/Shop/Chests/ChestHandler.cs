@@ -13,13 +13,13 @@ public static class ChestHandler
     /// <param name="agreed">He has just paid this for the same, and isn't asked about it again.</param>
     public static void Open(ShopGachaPack chest, bool isSingle, Action<FullReward, Money?> opened, Money? agreed = null)
     {
-        var buyer = Buyer.Player;
+        var player = PlayerContext.Local;
         if (chest.IsEffectByWishList && Shop.WishListWeaponHeroes.Count == 0)
             MainMenuCanvas.Open(MainMenuPanelType.WishListScreen);
-        else if (buyer.IsBagFull) ShopHandler.Refuse(LogicCode.ITEM_FULL_SLOT);
-        else if (isSingle && chest.IsForVideo(buyer))
+        else if (player.IsBagFull) ShopHandler.Refuse(LogicCode.ITEM_FULL_SLOT);
+        else if (isSingle && chest.IsForVideo(player))
             AdsManager.Instance.Earn($"gacha_reward_{chest.Id}", isSkipped => Ask(chest, isSingle, isForVideo: true, isSkipped, opened));
-        else if (isSingle && chest.IsFree(buyer)) Draw();
+        else if (isSingle && chest.IsFree(player)) Draw();
         else if (!GachaHelper.CanGacha(isSingle, chest)) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         // Once the keys are gone, the same button takes gems.
         else if (GachaHelper.GetMoneyCurrent(isSingle, chest) is var price && price != agreed) Parting.AskIfMuch([price], Draw);
@@ -28,7 +28,7 @@ public static class ChestHandler
         void Draw()
         {
             // While the player thinks about it, an event's chest may be taken away.
-            if (chest.SecondsLeft(Buyer.Player) == 0) ShopHandler.Refuse(LogicCode.EVENT_OVER);
+            if (chest.SecondsLeft(PlayerContext.Local) == 0) ShopHandler.Refuse(LogicCode.EVENT_OVER);
             else Ask(chest, isSingle, isForVideo: false, isSkipped: false, opened);
         }
     }
@@ -60,11 +60,11 @@ public static class ChestHandler
 
         void Settle(FullReward brought, bool wasForVideo)
         {
-            var buyer = Buyer.Player;
+            var player = PlayerContext.Local;
             if (wasForVideo) ResourcesUtil.Instance.CountAdvert();
-            Money? price = wasForVideo || (isSingle && chest.IsFree(buyer)) ? null : GachaHelper.GetMoneyCurrent(isSingle, chest);
+            Money? price = wasForVideo || (isSingle && chest.IsFree(player)) ? null : GachaHelper.GetMoneyCurrent(isSingle, chest);
             if (price is { } paid) ResourcesUtil.Instance.SubCost(paid);
-            else chest.RecordFreeDraw(buyer);
+            else chest.RecordFreeDraw(player);
             if (chest.IsPremium)
                 Shop.OnOpenPremiumGacha(chest.Id, isSingle ? 1 : ShopGachaPack.MultiDrawCount,
                     Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id));

@@ -11,16 +11,16 @@ public static class ChestNews
     /// <summary>One of these chests opens for nothing, or there is a key that he hasn't seen yet.</summary>
     public static bool IsAnyFor(params ReadOnlySpan<int> chests)
     {
-        var buyer = Buyer.Player;
+        var player = PlayerContext.Local;
         var isNew = false;
         foreach (var key in Keys)
         {
-            var held = buyer.Info.GetMoney(key);
+            var held = player.Info.GetMoney(key);
             // Those of the first look are known, and spent ones are forgotten.
             Known[key] = Math.Min(Known.GetValueOrDefault(key, held), held);
             isNew |= held > Known[key];
         }
-        foreach (var chest in chests) isNew |= Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!.IsFreeOrForVideo(buyer);
+        foreach (var chest in chests) isNew |= Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!.IsFreeOrForVideo(player);
         return isNew;
     }
 

@@ -101,7 +101,7 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
 
     private void Fill(LadderCell cell, RewardStep step)
     {
-        var shop = Buyer.Player.Shop;
+        var shop = PlayerContext.Local.Shop;
         cell.Show(step.Rewards[0], step.Required, _points >= step.Required, shop.AccumulationsClaimed.Contains(step.Id), isLocked: false,
             shop.CanClaimAccumulation(step, _points) ? static () => { } : null);
     }

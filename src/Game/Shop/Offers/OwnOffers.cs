@@ -15,7 +15,7 @@ public static class OwnOffers
             end = DataAccountPlayer.Own.Info.CreatedTime;
             foreach (var pack in Loaders.ShopFirstPurchaseData.Get()!.Packs)
                 if ((end += pack.Duration) > GameManager.GetCurrentTime())
-                    return PurchaseFamily.FirstPurchase.IsSoldOut(Buyer.Player, pack) ? null : pack;
+                    return PurchaseFamily.FirstPurchase.IsSoldOut(PlayerContext.Local, pack) ? null : pack;
             return null;
         }
 

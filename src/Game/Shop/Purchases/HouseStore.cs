@@ -30,7 +30,7 @@ public sealed class HouseStore : IStore
     public void Buy(string product, Action<string>? failed = null)
     {
         var pack = IAPManager.Instance.GetPurchasePack(product)!;
-        var (purse, now) = (Buyer.Player.Shop.PocketMoney, GameManager.GetCurrentTime());
+        var (purse, now) = (PlayerContext.Local.Shop.PocketMoney, GameManager.GetCurrentTime());
         var isEnough = purse.IsEnough(pack.PriceValue, now);
         var question = UtilityGame.Format(
             (isEnough ? "buy_with_pocket_money" : "pocket_money_short").Localize(), pack.GetName(), pack.GetPrice(),

@@ -129,7 +129,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
 
     /// <summary>Its table can have been read anew since.</summary>
     private static bool IsOnSale((PurchaseFamily Family, PurchasePack Pack) seller) =>
-        seller.Family.Packs.OnSale(Buyer.Player).Any(pack => pack.Id == seller.Pack.Id && pack.PackageNameIAP == seller.Pack.PackageNameIAP);
+        seller.Family.Packs.OnSale(PlayerContext.Local).Any(pack => pack.Id == seller.Pack.Id && pack.PackageNameIAP == seller.Pack.PackageNameIAP);
 
     /// <summary>It is paid, and the server hasn't answered yet. Whoever presses again on a slow line means the same one.</summary>
     private bool IsComing(string product) => _open.Values.Any(open => open.Purchase.Product == product)

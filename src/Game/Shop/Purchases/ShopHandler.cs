@@ -8,8 +8,8 @@ public static class ShopHandler
     public static void Buy(PurchaseFamily family, PurchasePack pack, string? question = null)
     {
         if (pack.PaymentMethod == PaymentMethod.Event) GoToEvent(pack);
-        else if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
-        else if (family.Selection?.IsIncomplete(pack, Buyer.Player) == true)
+        else if (family.Check(pack, PlayerContext.Local) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
+        else if (family.Selection?.IsIncomplete(pack, PlayerContext.Local) == true)
             AndroidUtils.ShowToast("please_select_your_desired_item_before_purchasing".Localize());
         else if (pack.PaymentMethod == PaymentMethod.Store)
             AskFirst(family, pack, question ?? family.Warning?.Localize(), () => IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP));
@@ -28,7 +28,7 @@ public static class ShopHandler
         if (question is null) buy();
         else PopupManager_uGUI.Instance.OpenNotification(question, () =>
         {
-            if (family.Check(pack, Buyer.Player) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
+            if (family.Check(pack, PlayerContext.Local) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
             else buy();
         }, isYesNo: true);
     }
@@ -40,7 +40,7 @@ public static class ShopHandler
         var (opCode, request) = (family.StoreRequest!.Value, new PurchasingOutbound(purchase));
         if (family.HasFixedContent)
             Requests.AskQuietly<LogicCodeInBound>(opCode, request,
-                answer => Finish(answer.LogicCode, new FullReward { Rewards = family.RewardsOf(pack, Buyer.Player) }));
+                answer => Finish(answer.LogicCode, new FullReward { Rewards = family.RewardsOf(pack, PlayerContext.Local) }));
         else Requests.AskQuietly<FullRewardInbound>(opCode, request, answer => Finish(answer.LogicCode, answer.FullReward));
 
         void Finish(LogicCode result, FullReward reward)
@@ -164,7 +164,7 @@ public static class ShopHandler
     public static void Fill(PurchaseFamily family, PurchasePack pack, List<int> numbers, Action filled, Action refused) => Requests.Ask(
         family.Selection!.Request, new UnknownOutbound().PutInt(pack.Id).PutIntList(numbers), () =>
         {
-            family.Selection.Chosen(Buyer.Player)[pack.Id] = numbers;
+            family.Selection.Chosen(PlayerContext.Local)[pack.Id] = numbers;
             AndroidUtils.ShowToast("change_success".Localize());
             ShopSignals.Changed.Post();
             filled();
@@ -172,14 +172,15 @@ public static class ShopHandler
 
     private static void GoToEvent(PurchasePack pack)
     {
-        if (Buyer.Player.Events.IsInTime(pack.Event!.Value)) MainMenuCanvas.Open<IReturnedTo>(pack.EventPanel)?.ReturnTo(TypeEventScene.None, pack.Event);
+        if (PlayerContext.Local.Events.IsInTime(pack.Event!.Value)) MainMenuCanvas.Open<IReturnedTo>(pack.EventPanel)?.ReturnTo(TypeEventScene.None,
+            pack.Event);
         else PopupManager_uGUI.Instance.OpenNotification("event_not_open".Localize());
     }
 
     /// <summary>Whoever hears of a purchase finds what it brought in the account.</summary>
     private static void Book(PurchaseFamily family, PurchasePack pack, Action receive)
     {
-        family.RecordPurchase(pack, Buyer.Player);
+        family.RecordPurchase(pack, PlayerContext.Local);
         receive();
         if (family.PurchaseEvents is { } noted) (pack.PaymentMethod == PaymentMethod.Store ? noted.Paid : noted.Free).Note(pack.Id, pack.PackageNameIAP);
         ShopSignals.Bought.Post(pack);

@@ -17,7 +17,7 @@ public sealed class CardCell : SceneComponent
     [FromTemplate] private Text DaysLeft { get; set; } = null!;
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
 
-    public void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer)
+    public void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player)
     {
         (_family, _pack) = (family, pack);
         var gifts = family == PurchaseFamily.Lifetime ? Loaders.LifeTimeRewardPack.Get()!.Packs[0] : pack;
@@ -29,9 +29,9 @@ public sealed class CardCell : SceneComponent
         Daily.GenerateRewards(gifts.RewardDaily);
         WeeklyPart.ActiveSelf = gifts.RewardWeekly.Count > 0;
         Weekly.GenerateRewards(gifts.RewardWeekly);
-        var days = buyer.Shop.SubscriptionDurations.Of(pack.Id);
+        var days = player.Shop.SubscriptionDurations.Of(pack.Id);
         DaysLeft.Content = pack.Duration > 0 && days > 0 ? UtilityGame.Format("day_left_format".Localize(), days) : "";
-        if (family.IsSoldOut(buyer, pack)) BuyButton.Show("sold_out".Localize(), icon: null, isOn: false, isGold: false);
+        if (family.IsSoldOut(player, pack)) BuyButton.Show("sold_out".Localize(), icon: null, isOn: false, isGold: false);
         else BuyButton.Show(pack, isOn: true, isGold: true);
     }
 

@@ -8,7 +8,8 @@ public sealed class CardPage : ShopPage
     [FromTemplate] private Template CardTemplate { get; set; } = null!;
     [FromTemplate] private Transform Cards { get; set; } = null!;
 
-    internal override void Show(ShopShelf shelf, Buyer buyer) => _cells.Show(shelf.PacksFor(buyer), (cell, pack) => cell.Show(shelf.Family!, pack, buyer));
+    internal override void Show(ShopShelf shelf, PlayerContext player) =>
+        _cells.Show(shelf.PacksFor(player), (cell, pack) => cell.Show(shelf.Family!, pack, player));
 
     protected override void OnCreated() => _cells = new CellList<CardCell>(CardTemplate, Cards);
 }

@@ -17,27 +17,28 @@ public sealed class ChoicePage : ShopPage
 
     public override void Begin() => _chosen = null;
 
-    internal override void Show(ShopShelf shelf, Buyer buyer)
+    internal override void Show(ShopShelf shelf, PlayerContext player)
     {
-        var (family, packs) = (shelf.Family!, shelf.PacksFor(buyer));
+        var (family, packs) = (shelf.Family!, shelf.PacksFor(player));
         // With its last second an event has nothing left to sell.
         if (packs.Count == 0) return;
-        if (SortsBought) packs = [.. packs.OrderBy(pack => IsBought(family, pack, buyer))];
+        if (SortsBought) packs = [.. packs.OrderBy(pack => IsBought(family, pack, player))];
         _shelf = shelf;
-        if (_chosen is null || family.RemainingOf(_chosen, buyer) != _left) _chosen = packs.Find(pack => !IsBought(family, pack, buyer)) ?? packs[0];
-        _left = family.RemainingOf(_chosen, buyer);
-        _choices.Show(packs, (choice, pack) => choice.Show(family, pack, buyer, pack == _chosen));
-        Pack.Show(family, _chosen, buyer);
-        ShowTime(shelf, buyer);
+        if (_chosen is null || family.RemainingOf(_chosen, player) != _left) _chosen = packs.Find(pack => !IsBought(family, pack, player)) ?? packs[0];
+        _left = family.RemainingOf(_chosen, player);
+        _choices.Show(packs, (choice, pack) => choice.Show(family, pack, player, pack == _chosen));
+        Pack.Show(family, _chosen, player);
+        ShowTime(shelf, player);
     }
 
     protected override void OnCreated() => _choices = new CellList<PackChoice>(ChoiceTemplate, Choices, made: choice => choice.Chosen = Choose);
 
-    private static bool IsBought(PurchaseFamily family, PurchasePack pack, Buyer buyer) => (family.RemainingOf(pack, buyer) ?? pack.Limit) != pack.Limit;
+    private static bool IsBought(PurchaseFamily family, PurchasePack pack, PlayerContext player) =>
+        (family.RemainingOf(pack, player) ?? pack.Limit) != pack.Limit;
 
     private void Choose(PurchasePack pack)
     {
-        (_chosen, _left) = (pack, _shelf.Family!.RemainingOf(pack, Buyer.Player));
-        Show(_shelf, Buyer.Player);
+        (_chosen, _left) = (pack, _shelf.Family!.RemainingOf(pack, PlayerContext.Local));
+        Show(_shelf, PlayerContext.Local);
     }
 }

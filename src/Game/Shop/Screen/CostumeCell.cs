@@ -14,14 +14,14 @@ public sealed class CostumeCell : SceneComponent
     [FromTemplate] private Button Stage { get; set; } = null!;
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
 
-    public void Show(PurchasePack pack, Buyer buyer)
+    public void Show(PurchasePack pack, PlayerContext player)
     {
         _pack = pack;
         var costume = ItemRecords.Find(TypeResources.Costume, pack.Rewards[0].Id)!;
         Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { Skin = costume.Id });
         CostumeName.Content = pack.PackName.Localize();
         TopSale.ActiveSelf = pack.IsTopSale;
-        if (PurchaseFamily.Costumes.IsSoldOut(buyer, pack))
+        if (PurchaseFamily.Costumes.IsSoldOut(player, pack))
             BuyButton.Show("owned".Localize(), World.Assets.Sprite("common/glyph_check"), isOn: false, isGold: false);
         else BuyButton.Show(pack, isOn: true);
     }

@@ -26,15 +26,15 @@ public sealed class CostumePage : ShopPage
     /// <summary>All, or one of those that there are.</summary>
     [FromTemplate] private DropDown Rarity { get; set; } = null!;
 
-    internal override void Show(ShopShelf shelf, Buyer buyer)
+    internal override void Show(ShopShelf shelf, PlayerContext player)
     {
-        _showAgain = () => Show(shelf, Buyer.Player);
-        var packs = shelf.PacksFor(buyer).FindAll(pack => ObjectDataManager.Instance.ListHeroId.Contains(CostumeOf(pack).RequiredHeroId));
+        _showAgain = () => Show(shelf, PlayerContext.Local);
+        var packs = shelf.PacksFor(player).FindAll(pack => ObjectDataManager.Instance.ListHeroId.Contains(CostumeOf(pack).RequiredHeroId));
         _rarities = [.. packs.Select(RarityOf).Distinct().Order()];
         Rarity.Options = ["all_rarities".Localize(), .. _rarities.Select(ItemHelper.GetRarityName)];
         _shown = packs.FindAll(pack =>
-            (Owned.On || !shelf.Family!.IsSoldOut(buyer, pack)) && (Rarity.Value == 0 || RarityOf(pack) == _rarities[Rarity.Value - 1]));
-        _cells.Show(_shown, (cell, pack) => cell.Show(pack, buyer));
+            (Owned.On || !shelf.Family!.IsSoldOut(player, pack)) && (Rarity.Value == 0 || RarityOf(pack) == _rarities[Rarity.Value - 1]));
+        _cells.Show(_shown, (cell, pack) => cell.Show(pack, player));
         Choose(_shown.Find(pack => pack == _chosen) ?? _shown.FirstOrDefault() ?? packs[0]);
     }
 

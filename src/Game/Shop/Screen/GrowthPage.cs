@@ -21,25 +21,25 @@ public sealed class GrowthPage : ShopPage
     private static PurchasePack Pack => Loaders.ShopGrowthFundPack.Get()!.Packs[0];
 
     /// <summary>How many rewards can be claimed now.</summary>
-    internal static int Waiting(Buyer buyer) =>
-        ((bool[])[false, true]).Sum(isPremium => Steps.Count(step => buyer.Shop.CanClaimGrowth(step, isPremium, buyer.Info.Level)));
+    internal static int Waiting(PlayerContext player) =>
+        ((bool[])[false, true]).Sum(isPremium => Steps.Count(step => player.Shop.CanClaimGrowth(step, isPremium, player.Info.Level)));
 
-    internal override void Show(ShopShelf shelf, Buyer buyer)
+    internal override void Show(ShopShelf shelf, PlayerContext player)
     {
-        Level.Content = $"{"your_account_level".Localize()} <color=#8FC1FF>{buyer.Info.Level}</color>";
-        Progress.Fill = Loaders.ShopGrowthFundData.Get()!.GetProgressFill(buyer.Info.Level);
+        Level.Content = $"{"your_account_level".Localize()} <color=#8FC1FF>{player.Info.Level}</color>";
+        Progress.Fill = Loaders.ShopGrowthFundData.Get()!.GetProgressFill(player.Info.Level);
         Fill(_free, isPremium: false);
         Fill(_premium, isPremium: true);
-        Fund.ActiveSelf = !buyer.Shop.IsGrowthBought;
+        Fund.ActiveSelf = !player.Shop.IsGrowthBought;
         Sum.Content =
             $"{CurrencyTexts.Count((int)MoneyType.Gem, Steps.Sum(step => step.Premium[0].Value))}, +{CurrencyTexts.Count((int)MoneyType.VipPoint, Pack.VipPoint)}";
         BuyButton.Show(Pack, isOn: true, isGold: true);
 
         void Fill(CellList<LadderCell> cells, bool isPremium) => cells.Show(Steps, (cell, step) =>
         {
-            var isClaimed = (isPremium ? buyer.Shop.GrowthPremiumsClaimed : buyer.Shop.GrowthFreesClaimed).Contains(step.Id);
-            cell.Show((isPremium ? step.Premium : step.Rewards)[0], step.Id, buyer.Info.Level >= step.Id, isClaimed, isPremium && !buyer.Shop.IsGrowthBought,
-                buyer.Shop.CanClaimGrowth(step, isPremium, buyer.Info.Level) ? () => ShopHandler.ClaimGrowth(isPremium, step.Id) : null);
+            var isClaimed = (isPremium ? player.Shop.GrowthPremiumsClaimed : player.Shop.GrowthFreesClaimed).Contains(step.Id);
+            cell.Show((isPremium ? step.Premium : step.Rewards)[0], step.Id, player.Info.Level >= step.Id, isClaimed, isPremium && !player.Shop.IsGrowthBought,
+                player.Shop.CanClaimGrowth(step, isPremium, player.Info.Level) ? () => ShopHandler.ClaimGrowth(isPremium, step.Id) : null);
         });
     }
 

@@ -33,7 +33,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     /// <summary>What came by itself is gone at once. Who comes back to what never returns is told so.</summary>
     public override void Close()
     {
-        if (IsOpened && !_isFirstLook && WindowType == MainMenuPanelType.StarterPack && Family.IsOffered(Buyer.Player))
+        if (IsOpened && !_isFirstLook && WindowType == MainMenuPanelType.StarterPack && Family.IsOffered(PlayerContext.Local))
             PopupManager_uGUI.Instance.OpenNotification($"warning_starter_pack_{DataAccountPlayer.PlayerStarterPack!.Group}".Localize(), Leave, isYesNo: true);
         else Leave();
     }
@@ -52,7 +52,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     protected internal override void OnAfterClose()
     {
         // Where he has taken it, he still looks at what he has bought.
-        if (_isWelcome && PurchaseFamily.HeroWeapons.IsOffered(Buyer.Player))
+        if (_isWelcome && PurchaseFamily.HeroWeapons.IsOffered(PlayerContext.Local))
             PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.HeroWeaponOffer, () => MainMenuCanvas.Open(MainMenuPanelType.HeroWeaponOffer));
         _isWelcome = false;
     }
@@ -70,7 +70,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     {
         if (SceneManager.Instance.CurrentScene == NameScene.SceneDemo
             && !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown
-            && PurchaseFamily.StarterSkins.IsOffered(Buyer.Player))
+            && PurchaseFamily.StarterSkins.IsOffered(PlayerContext.Local))
             PopupManager_uGUI.Instance.QueueShowPopup(
                 MainMenuPanelType.SkinPackAfterStarterPack,
                 () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.SkinPackAfterStarterPack)!._isWelcome = true);
@@ -81,14 +81,14 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     private void Refresh()
     {
         if (!IsOpened) return;
-        var buyer = Buyer.Player;
-        var sold = Family.Packs.OnSale(buyer).ToList();
+        var player = PlayerContext.Local;
+        var sold = Family.Packs.OnSale(player).ToList();
         // What was bought stays to be looked at, also where it isn't sold any more; a hero whom one had already is no offer.
-        var packs = Family.Packs.All(buyer.Rules)
+        var packs = Family.Packs.All(player.Rules)
             .Where(pack =>
-                _bought.Contains(pack) || sold.Contains(pack) && (Family.RemainingOf(pack, buyer) != 0 || !pack.Rewards.Exists(buyer.Owns))).ToList();
-        _cells.Show(packs, (cell, pack) => cell.Show(Family, pack, buyer));
-        if (!Family.IsOffered(buyer)) After(Wait.RealSeconds(FarewellSeconds), Withdraw);
+                _bought.Contains(pack) || sold.Contains(pack) && (Family.RemainingOf(pack, player) != 0 || !pack.Rewards.Exists(player.Owns))).ToList();
+        _cells.Show(packs, (cell, pack) => cell.Show(Family, pack, player));
+        if (!Family.IsOffered(player)) After(Wait.RealSeconds(FarewellSeconds), Withdraw);
         else if (TimeLeft.OrNull() is { } clock)
         {
             clock.OnTimeComplete = () =>
@@ -96,7 +96,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
                 if (WindowType == MainMenuPanelType.StarterPack) AnalyticsEvents.StarterPackEnd.Note(sold[0].Group);
                 Withdraw();
             };
-            clock.Init((int)(Family.Packs.EndTimeOf(sold[0], buyer)!.Value - buyer.Rules.Now));
+            clock.Init((int)(Family.Packs.EndTimeOf(sold[0], player)!.Value - player.Rules.Now));
         }
     }
 }

@@ -75,15 +75,15 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
     {
         if (!IsOpened) return;
         ShowTabs();
-        _pages[ShopShelf.All[CurrentShopTab].Page]!.Show(ShopShelf.All[CurrentShopTab], Buyer.Player);
+        _pages[ShopShelf.All[CurrentShopTab].Page]!.Show(ShopShelf.All[CurrentShopTab], PlayerContext.Local);
     }
 
     /// <summary>The tab for beginners is there as long as its offers, which follow one another; they end with any purchase.</summary>
     private void ShowTabs()
     {
-        var (first, buyer) = (PlayerShop.GetFirstPurchase(out var end), Buyer.Player);
+        var (first, player) = (PlayerShop.GetFirstPurchase(out var end), PlayerContext.Local);
         foreach (var (tab, button) in ButtonTab)
-            button.Show(ShopShelf.All[tab].WaitingFor(buyer), tab == ShopTab.FIRST_PURCHASE ? end - GameManager.GetCurrentTime() : 0);
+            button.Show(ShopShelf.All[tab].WaitingFor(player), tab == ShopTab.FIRST_PURCHASE ? end - GameManager.GetCurrentTime() : 0);
         ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf = first is not null;
         if (CurrentShopTab != ShopTab.FIRST_PURCHASE) return;
         if (first is null) ClickFirstTab();

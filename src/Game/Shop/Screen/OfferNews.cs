@@ -15,7 +15,7 @@ public sealed class OfferNews : SceneComponent
     /// <summary>The server has begun the offer with this victory.</summary>
     private static void OfferStarterPacks()
     {
-        if (PurchaseFamily.StarterPacks.IsOffered(Buyer.Player))
+        if (PurchaseFamily.StarterPacks.IsOffered(PlayerContext.Local))
             PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.StarterPack, () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.StarterPack));
     }
 }

@@ -13,10 +13,10 @@ public sealed class PackChoice : SceneComponent
     [FromTemplate] private SceneObject Gift { get; set; } = null!;
     [FromTemplate] private SceneObject Gone { get; set; } = null!;
 
-    public void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isChosen)
+    public void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isChosen)
     {
         _pack = pack;
-        var isGone = family.RemainingOf(pack, buyer) == 0;
+        var isGone = family.RemainingOf(pack, player) == 0;
         PackName.Content = pack.GetName();
         Price.Content = (isGone, pack.PaymentMethod) switch
         {

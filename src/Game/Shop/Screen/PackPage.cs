@@ -18,10 +18,10 @@ public sealed class PackPage : ShopPage
         View.OrNull()?.ScrollTo(Vector2.Zero);
     }
 
-    internal override void Show(ShopShelf shelf, Buyer buyer)
+    internal override void Show(ShopShelf shelf, PlayerContext player)
     {
-        _cells.Show(shelf.PacksFor(buyer), (cell, pack) => cell.Show(shelf.Family!, pack, buyer));
-        ShowTime(shelf, buyer);
+        _cells.Show(shelf.PacksFor(player), (cell, pack) => cell.Show(shelf.Family!, pack, player));
+        ShowTime(shelf, player);
         if (About.OrNull() is { } about) (about.Object.ActiveSelf, about.DetailInfo) = (shelf.About is not null, shelf.About ?? "");
     }
 

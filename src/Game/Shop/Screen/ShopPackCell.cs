@@ -36,20 +36,20 @@ public sealed class ShopPackCell : SceneComponent
     [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
 
-    public void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer)
+    public void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player)
     {
         (_family, _pack) = (family, pack);
-        var left = family.RemainingOf(pack, buyer);
+        var left = family.RemainingOf(pack, player);
         PackName.Content = pack.GetName();
         Goods.Alpha = left == 0 ? 0.4f : 1;
         Limit.Content = left is null || pack.Limit < 1 && pack.WeeklyLimit < 1 ? ""
             : $"{(pack.IsDaily ? "limit_today" : "limit").Localize()} <color={(left > 0 ? Ink.Good : Ink.Bad)}>{left}</color>";
-        ShowGoods(pack, family.HasFirstPurchaseBonus(pack, buyer.Shop));
+        ShowGoods(pack, family.HasFirstPurchaseBonus(pack, player.Shop));
         ShowSale(pack);
-        if (TimeLeft.OrNull() is { } clock && family.Packs.EndTimeOf(pack, buyer) is { } end && end > buyer.Rules.Now)
+        if (TimeLeft.OrNull() is { } clock && family.Packs.EndTimeOf(pack, player) is { } end && end > player.Rules.Now)
         {
             clock.OnTimeComplete = Ended;
-            clock.Init((int)(end - buyer.Rules.Now));
+            clock.Init((int)(end - player.Rules.Now));
         }
         if (left == 0) BuyButton.Show("sold_out".Localize(), icon: null, isOn: false, isGold: false);
         else BuyButton.Show(pack, isOn: true, isGold: IsAlone || pack.IsTopSale);

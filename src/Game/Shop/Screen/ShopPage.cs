@@ -13,12 +13,12 @@ public abstract class ShopPage : SceneComponent
     public virtual void Begin() { }
 
     /// <summary>Called again whenever something was bought or claimed.</summary>
-    internal abstract void Show(ShopShelf shelf, Buyer buyer);
+    internal abstract void Show(ShopShelf shelf, PlayerContext player);
 
-    private protected void ShowTime(ShopShelf shelf, Buyer buyer)
+    private protected void ShowTime(ShopShelf shelf, PlayerContext player)
     {
         if (TimeLeft.OrNull() is not { } clock) return;
         clock.Object.ActiveSelf = shelf.End is not null;
-        if (shelf.End?.Invoke(buyer.Rules.Now) is { } end) clock.Init((int)(end - buyer.Rules.Now));
+        if (shelf.End?.Invoke(player.Rules.Now) is { } end) clock.Init((int)(end - player.Rules.Now));
     }
 }

@@ -57,18 +57,18 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
     public string? About { get; init; }
 
     /// <summary>How much waits to be claimed, where that isn't a matter of packs.</summary>
-    public Func<Buyer, int>? Gifts { get; init; }
+    public Func<PlayerContext, int>? Gifts { get; init; }
 
     /// <summary>Those that are for this player, in their order.</summary>
-    public List<PurchasePack> PacksFor(Buyer buyer) => Family is null ? [] :
+    public List<PurchasePack> PacksFor(PlayerContext player) => Family is null ? [] :
     [
-        .. Family.Packs.OnSale(buyer).Where(pack =>
-            Has?.Invoke(pack) != false && pack.IsFor(buyer.Info.IsFreeUser) && !(HidesHad && Family.IsSoldOut(buyer, pack))),
+        .. Family.Packs.OnSale(player).Where(pack =>
+            Has?.Invoke(pack) != false && pack.IsFor(player.Info.IsFreeUser) && !(HidesHad && Family.IsSoldOut(player, pack))),
     ];
 
     /// <summary>How much there is for nothing or for a video.</summary>
-    public int WaitingFor(Buyer buyer) => Gifts?.Invoke(buyer)
-        ?? PacksFor(buyer).Count(pack => Family!.IsClaimable(pack, buyer));
+    public int WaitingFor(PlayerContext player) => Gifts?.Invoke(player)
+        ?? PacksFor(player).Count(pack => Family!.IsClaimable(pack, player));
 
     private static ShopShelf Currency(ShopCurrencyType type) => new("wares", PurchaseFamily.Currency, pack => pack.CurrencyType == type);
 }

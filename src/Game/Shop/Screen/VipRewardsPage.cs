@@ -16,19 +16,20 @@ public sealed class VipRewardsPage : ShopPage
     private static RewardTrack Track => Loaders.ShopAccumulateData.Get()!;
 
     /// <summary>How many rewards can be claimed now.</summary>
-    internal static int Waiting(Buyer buyer) => Track.Steps.Count(step => buyer.Shop.CanClaimAccumulation(step, buyer.Info.GetMoney(MoneyType.VipPoint)));
+    internal static int Waiting(PlayerContext player) =>
+        Track.Steps.Count(step => player.Shop.CanClaimAccumulation(step, player.Info.GetMoney(MoneyType.VipPoint)));
 
-    internal override void Show(ShopShelf shelf, Buyer buyer)
+    internal override void Show(ShopShelf shelf, PlayerContext player)
     {
-        var points = buyer.Info.GetMoney(MoneyType.VipPoint);
+        var points = player.Info.GetMoney(MoneyType.VipPoint);
         Points.Content = points.Format();
         Progress.Fill = Track.GetProgressFill(points);
         _below.Show([.. Track.Steps.Where((_, i) => i % 2 == 0)], Fill);
         _above.Show([.. Track.Steps.Where((_, i) => i % 2 == 1)], Fill);
 
         void Fill(LadderCell cell, RewardStep step) => cell.Show(
-            step.Rewards[0], step.Required, points >= step.Required, buyer.Shop.AccumulationsClaimed.Contains(step.Id), isLocked: false,
-            buyer.Shop.CanClaimAccumulation(step, points) ? () => ShopHandler.ClaimAccumulation(step.Id) : null);
+            step.Rewards[0], step.Required, points >= step.Required, player.Shop.AccumulationsClaimed.Contains(step.Id), isLocked: false,
+            player.Shop.CanClaimAccumulation(step, points) ? () => ShopHandler.ClaimAccumulation(step.Id) : null);
     }
 
     protected override void OnCreated() =>

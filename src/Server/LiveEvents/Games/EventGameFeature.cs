@@ -32,7 +32,7 @@ public sealed class EventGameFeature : Feature
     internal void AddSampleProgress(Account account, LiveEvent live, int days)
     {
         const int amount = 40;
-        var currencies = live.Shops.SelectMany(shop => shop.Packs.OnSale(Server.BuyerOf(account))).SelectMany(pack => pack.Costs).Select(cost => cost.MoneyType);
+        var currencies = live.Shops.SelectMany(shop => shop.Packs.OnSale(Server.PlayerOf(account))).SelectMany(pack => pack.Costs).Select(cost => cost.MoneyType);
         foreach (var money in currencies.Append(live.Money).Distinct().Except([MoneyType.None, MoneyType.Gold, MoneyType.Gem]))
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)money, amount));
         var (standing, now) = Server.Feature<LiveEventFeature>().Find(account, live);
@@ -142,7 +142,7 @@ public sealed class EventGameFeature : Feature
         if (now.Get(Loaders.EventEnhanceScrapData)!.Content[id] is not { } offer) return LogicCode.INVALID_INPUT_DATA;
         var points = Find<PlayerEventEnhanceGear>(request.Account, LiveEvents.EnhanceGear) is ({ } enhanceProgress, var enhanceEvent)
             ? enhanceProgress.Reached(enhanceEvent) : 0;
-        if (Server.Treasury.Execute(request.Account, offer.Feed(Server.BuyerOf(request.Account), chest, points, isVideo, pieces, runes)) is var refusal
+        if (Server.Treasury.Execute(request.Account, offer.Feed(Server.PlayerOf(request.Account), chest, points, isVideo, pieces, runes)) is var refusal
             and not LogicCode.SUCCESS) return refusal;
         if (isVideo) Server.Treasury.CountVideo(request.Account);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, offer.Rewards));

@@ -8,20 +8,21 @@ public sealed class HeroTraining : SheetAsset<HeroTraining>
     public float ExpMultiplier { get; private set; }
 
     /// <summary>Null while no hero has a bonus.</summary>
-    public static HeroTraining? Of(Buyer player) => Find(GameEventType.EVENT_RUDEVAV_TRAINING, player);
+    public static HeroTraining? Of(PlayerContext player) => Find(GameEventType.EVENT_RUDEVAV_TRAINING, player);
 
     /// <summary>The newly released hero, while any of his events runs; null for none.</summary>
-    public static int? NewHero(Buyer player) => EventSeasons.NewRudevav.Select(live => Find(live, player)).FirstOrDefault(days => days is not null)?.HeroId;
+    public static int? NewHero(PlayerContext player) =>
+        EventSeasons.NewRudevav.Select(live => Find(live, player)).FirstOrDefault(days => days is not null)?.HeroId;
 
     /// <summary>Multiplies the new hero's experience from a campaign battle.</summary>
-    public static void ApplyBonus(List<Resource> earned, Buyer player)
+    public static void ApplyBonus(List<Resource> earned, PlayerContext player)
     {
         if (Of(player) is not { } training) return;
         foreach (var reward in earned)
             if (reward.Type == TypeResources.HeroExp && reward.Id == training.HeroId) reward.Value = (long)(reward.Value * training.ExpMultiplier);
     }
 
-    private static HeroTraining? Find(GameEventType live, Buyer player) => player.Events.GetRun(live, player.Rules.Now) is { } run
+    private static HeroTraining? Find(GameEventType live, PlayerContext player) => player.Events.GetRun(live, player.Rules.Now) is { } run
         ? player.Rules.Get(Loaders.EventNewHeroTrainingData).GetEventCollection(run.DataId)?.Content : null;
 
     protected override void LoadData(List<SheetRow> rows) => (HeroId, ExpMultiplier) = (rows[0].Int("hero_id_bonus"), rows[0].Float("multi_exp", fallback: 1));

@@ -14,7 +14,8 @@ public static partial class LiveEvents
             {
                 Limits =
                 [
-                    new(buyer => buyer.Account.BoughtByAll(EVENT_BOSS_TRIAL_SHOP, buyer.Events.GetEventTime(EVENT_BOSS_TRIAL_SHOP)!.Season), pack => pack.Limit)
+                    new(player => player.Account.BoughtByAll(EVENT_BOSS_TRIAL_SHOP, player.Events.GetEventTime(EVENT_BOSS_TRIAL_SHOP)!.Season),
+                        pack => pack.Limit)
                 ],
             },
         ],
@@ -27,7 +28,7 @@ public static partial class LiveEvents
     private static PurchaseFamily TrialShelf(Loader<EventData<PurchaseData>> packs, OpCode request) =>
         Exchange(EVENT_BOSS_TRIAL_SHOP, packs, request, new ClaimWire(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {
-            LastFreeTimes = buyer => Of<PlayerEventBossTrialShop>(EVENT_BOSS_TRIAL_SHOP, buyer).FreePackClaimTime, HasSharedStock = true,
+            LastFreeTimes = player => Of<PlayerEventBossTrialShop>(EVENT_BOSS_TRIAL_SHOP, player).FreePackClaimTime, HasSharedStock = true,
             NeedsConfirmation = true,
             AdPlacement = pack => $"event_boss_trial_shop_{pack.Id}",
         };

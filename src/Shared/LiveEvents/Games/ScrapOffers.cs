@@ -45,7 +45,8 @@ public sealed class ScrapOffer(List<SheetRow> rows)
     /// <param name="points">The player's points in the forge event.</param>
     /// <param name="pieces">Unique ids of the gear.</param>
     /// <param name="runes">Ids of the runes, repeated for each one that is given.</param>
-    public AccountChange Feed(Buyer player, PlayerEventEnhanceScrap progress, long points, bool isVideo, IReadOnlyList<int> pieces, IReadOnlyList<int> runes)
+    public AccountChange Feed(PlayerContext player, PlayerEventEnhanceScrap progress, long points, bool isVideo, IReadOnlyList<int> pieces,
+        IReadOnlyList<int> runes)
     {
         if (PaymentMethodOf(progress) is not { } method || isVideo != (method == PaymentMethod.Video) || points < RequiredPoints)
             return LogicCode.INVALID_INPUT_DATA;

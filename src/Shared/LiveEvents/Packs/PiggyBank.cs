@@ -22,11 +22,11 @@ public sealed class PiggyBank
         (_name, Event, _amountOf) = (name, live, amountOf);
         Packs = new PurchaseFamily(new EventPacks(live, packs), request)
         {
-            Limits = [new(buyer => Of(buyer).NumberBought, _ => 1)],
+            Limits = [new(player => Of(player).NumberBought, _ => 1)],
             // The content stays until the next run, so a player who had paid when the event ended still gets it. An empty bank adds nothing.
-            VariableRewards = (buyer, pack) => Of(buyer).CurrentValue is > 0 and var saved
+            VariableRewards = (player, pack) => Of(player).CurrentValue is > 0 and var saved
                 ? [new Resource(pack.Rewards[0].Type, pack.Rewards[0].Id, saved), .. pack.GetRewards()[1..]] : pack.GetRewards()[1..],
-            OnPurchase = (buyer, _) => Of(buyer).CurrentValue = 0,
+            OnPurchase = (player, _) => Of(player).CurrentValue = 0,
         };
     }
 
@@ -38,19 +38,19 @@ public sealed class PiggyBank
 
     public static long CapacityOf(PurchasePack pack) => pack.Rewards[0].Value;
 
-    public PlayerEventPiggyBank Of(Buyer buyer) => (PlayerEventPiggyBank)buyer.Account.Get(Event, static () => new PlayerEventPiggyBank());
+    public PlayerEventPiggyBank Of(PlayerContext player) => (PlayerEventPiggyBank)player.Account.Get(Event, static () => new PlayerEventPiggyBank());
 
     /// <summary>Pack that breaks the bank next. Null once all are bought, until the player has reached its stage, and while the event doesn't run.</summary>
-    public PurchasePack? Next(Buyer buyer) =>
-        Packs.Packs.OnSale(buyer).FirstOrDefault(pack => Packs.RemainingOf(pack, buyer) > 0) is { } next
-        && buyer.Account.Get<PlayerCampaign>().IsPassStage(next.Condition.ConditionValue) ? next : null;
+    public PurchasePack? Next(PlayerContext player) =>
+        Packs.Packs.OnSale(player).FirstOrDefault(pack => Packs.RemainingOf(pack, player) > 0) is { } next
+        && player.Account.Get<PlayerCampaign>().IsPassStage(next.Condition.ConditionValue) ? next : null;
 
-    public bool IsFull(Buyer buyer) => Next(buyer) is { } next && Of(buyer).CurrentValue >= CapacityOf(next);
+    public bool IsFull(PlayerContext player) => Next(player) is { } next && Of(player).CurrentValue >= CapacityOf(next);
 
     /// <summary>Amount that a victory adds: 0 if the bank is full, null if it doesn't save anything.</summary>
-    public int? Gain(Buyer buyer, int stageId) =>
-        Next(buyer) is { } next && _amountOf(buyer.Rules.Get(Loaders.PiggyBankStages).Of(stageId)) is > 0 and var amount
-            ? (int)Math.Min(amount, Math.Max(0, CapacityOf(next) - Of(buyer).CurrentValue)) : null;
+    public int? Gain(PlayerContext player, int stageId) =>
+        Next(player) is { } next && _amountOf(player.Rules.Get(Loaders.PiggyBankStages).Of(stageId)) is > 0 and var amount
+            ? (int)Math.Min(amount, Math.Max(0, CapacityOf(next) - Of(player).CurrentValue)) : null;
 
     /// <summary>Message about a <see cref="Gain"/>.</summary>
     public string GainText(int gain) => gain == 0
@@ -58,9 +58,9 @@ public sealed class PiggyBank
         : UtilityGame.Format($"{_name}_saved".Localize(), UtilityGame.SetColorString(UtilityGame.ConvertKMT(gain), "ECA216"));
 
     /// <summary>Adds a won stage to all banks.</summary>
-    public static void AddVictory(Buyer buyer, int stageId)
+    public static void AddVictory(PlayerContext player, int stageId)
     {
-        foreach (var bank in All) bank.Of(buyer).CurrentValue += bank.Gain(buyer, stageId) ?? 0;
+        foreach (var bank in All) bank.Of(player).CurrentValue += bank.Gain(player, stageId) ?? 0;
     }
 }
 

@@ -9,7 +9,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     /// <summary>Minimum duration of a victory, as a plausibility check.</summary>
     private const int MinVictorySeconds = 1;
 
-    public static bool IsOpen(Buyer player, DifficultLevel difficulty) =>
+    public static bool IsOpen(PlayerContext player, DifficultLevel difficulty) =>
         player.Info.Level >= player.Rules.Get(Loaders.EventBossTrialLevelConfigData).GetConfigLevel(difficulty);
 
     /// <summary>Tasks that the player was already rewarded for, starting at 1.</summary>
@@ -33,17 +33,17 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     public override bool IsVictory(CompleteCampaignMessage result) => IsDone(TaskCount, result.StarBitMask);
 
     /// <summary>Whether a trial is running now.</summary>
-    public static bool IsRunning(Buyer player) => player.Events.GetRun(GameEventType.EVENT_BOSS_TRIAL, player.Rules.Now) is not null;
+    public static bool IsRunning(PlayerContext player) => player.Events.GetRun(GameEventType.EVENT_BOSS_TRIAL, player.Rules.Now) is not null;
 
-    public override bool IsPlausible(Buyer player, CompleteCampaignMessage result, long seconds) =>
+    public override bool IsPlausible(PlayerContext player, CompleteCampaignMessage result, long seconds) =>
         !IsVictory(result) || result.InGameStatisticsMessage.MatchDuration >= MinVictorySeconds;
 
-    public override AccountChange Enter(Buyer player, BattleEntry entry) => !IsRunning(player) ? LogicCode.EVENT_OVER
+    public override AccountChange Enter(PlayerContext player, BattleEntry entry) => !IsRunning(player) ? LogicCode.EVENT_OVER
         : EventBossTrialData.Of(player, entry.Place.Difficulty) is not { } trial ? LogicCode.INVALID_INPUT_DATA
         : IsOpen(player, entry.Place.Difficulty) ? new AccountChange([trial.Cost], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
 
     /// <param name="variant">Bit mask of the completed tasks.</param>
-    public override IEnumerable<Resource> GetRewards(Buyer player, BattlePlace place, int variant = 0)
+    public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0)
     {
         if (EventBossTrialData.Of(player, place.Difficulty) is not { } trial) return [];
         var done = DoneTasks(player.Account, place.Difficulty);
@@ -53,7 +53,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
         ]);
     }
 
-    public override void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
     {
         var (record, time) = (RecordOf(player.Account), (long)result.InGameStatisticsMessage.MatchDuration);
         record.QuestCompleteMap[(int)place.Difficulty] = [.. DoneTasks(player.Account, place.Difficulty, result)];
@@ -62,13 +62,13 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     }
 
     /// <summary>Each completed task counts as a star, once for each difficulty.</summary>
-    public override IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon) => !isWon ? [] :
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) => !isWon ? [] :
     [
         new(QuestType.TRIAL_BOSS_DIFFICULT_CLEAR, Target: result.StageId),
         new(QuestType.TRIAL_BOSS_TOTAL_STAR_REACH, Enum.GetValues<DifficultLevel>().Sum(difficulty => DoneTasks(player.Account, difficulty, result).Count())),
     ];
 
-    public override long SeasonOf(Buyer player) => player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0;
+    public override long SeasonOf(PlayerContext player) => player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0;
 
     /// <summary>The message contains only the difficulty.</summary>
     internal static BattlePlace PlaceOf(DifficultLevel difficulty) => new((int)difficulty, difficulty);

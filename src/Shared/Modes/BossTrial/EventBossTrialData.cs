@@ -24,15 +24,15 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
     public static int BossOf(long season) => (int)((Math.Max(season, 1) - 1) % BossCount) + 1;
 
     /// <summary>Returns the table of the current trial, or of the latest one. Null before the first trial, and for unknown difficulties.</summary>
-    public static EventBossTrialData? Of(Buyer player, DifficultLevel difficulty) => Find(Loaders.EventTrialData, player, difficulty);
+    public static EventBossTrialData? Of(PlayerContext player, DifficultLevel difficulty) => Find(Loaders.EventTrialData, player, difficulty);
 
     /// <summary>Returns the waves of enemies, including the boss.</summary>
-    public static StageSpawn? WavesOf(Buyer player, DifficultLevel difficulty) => Find(Loaders.EventTrialSpawn, player, difficulty);
+    public static StageSpawn? WavesOf(PlayerContext player, DifficultLevel difficulty) => Find(Loaders.EventTrialSpawn, player, difficulty);
 
     protected override void LoadData(List<SheetRow> rows) =>
         EventBossTrialRewards.AddRange(Sheet.Group(rows, "quest").Select(quest => new EventBossTrialReward(quest)));
 
-    private static T? Find<T>(Loader<EventData<T>> table, Buyer player, DifficultLevel difficulty) where T : SheetAsset<T>, new() =>
+    private static T? Find<T>(Loader<EventData<T>> table, PlayerContext player, DifficultLevel difficulty) where T : SheetAsset<T>, new() =>
         NameSuffixes.ElementAtOrDefault((int)difficulty - 1) is { } name && player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run
             ? player.Rules.Get<EventData<T>>(table.PathOf(name: name)).GetEventCollection(BossOf(run.Season))?.Content : null;
 }

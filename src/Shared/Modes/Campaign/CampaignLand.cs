@@ -13,7 +13,7 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(new(body.GetInt()), IsWatchAds: body.GetBool());
 
-    public override AccountChange Enter(Buyer player, BattleEntry entry)
+    public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
         var deal = base.Enter(player, entry);
         if (entry.IsWatchAds != true || !deal.IsPossible) return deal;
@@ -23,13 +23,13 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
             ? new AccountChange([], () => campaign.BuffAdsWatched++) : LogicCode.INVALID_INPUT_DATA;
     }
 
-    public override void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
     {
         base.RecordVictory(player, place, result);
         PiggyBank.AddVictory(player, place.Id);
     }
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon)
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon)
     {
         if (result.EnemyKilled.Values.Sum(number => (long)number) is > 0 and var killed) yield return new(QuestType.CAMPAIGN_KILL_ENEMY, killed);
         foreach (var hero in result.ListHero) yield return new(QuestType.HERO_USE_CAMPAIGN, Target: hero);
@@ -39,5 +39,6 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
         if (!RecordOf(player.Account).CampaignProcess.IsPassed(result.StageId)) yield return new(QuestType.CAMPAIGN_PASS_STAGE, Target: result.StageId);
     }
 
-    protected override StageCampaignReward RewardsOf(int stage, int variant, Buyer player) => StageCampaignRewardData.Find(stage, variant, player.Rules);
+    protected override StageCampaignReward RewardsOf(int stage, int variant, PlayerContext player) =>
+        StageCampaignRewardData.Find(stage, variant, player.Rules);
 }

@@ -41,7 +41,7 @@ public sealed class DailyDungeonData(List<SheetRow> rows)
     public DailyDungeonDataElement? GetDungeonElement(DifficultLevel difficulty) => DailyDungeonDataElements.Find(element => element.Difficulty == difficulty);
 
     /// <summary>Maximum number of tickets for ads a day, including the bonus for the player's ad VIP level.</summary>
-    public int MaxAdTicketsFor(Buyer player) =>
+    public int MaxAdTicketsFor(PlayerContext player) =>
         MaxAdTickets + (player.Rules.Get(Loaders.VipIaaData).GetVipConfigData(player.Info.VipIaaLevel)?.BonusDungeonAdTickets ?? 0);
 }
 

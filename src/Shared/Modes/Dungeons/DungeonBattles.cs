@@ -10,7 +10,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
 
     public static BattlePlace PlaceOf(int dungeon, DifficultLevel difficulty) => new(dungeon + PlaceIdOffset, difficulty);
 
-    public static DailyDungeonData? Find(int dungeon, Buyer player) => player.Rules.Get(Loaders.DataDailyDungeon).GetDailyDungeonData(dungeon);
+    public static DailyDungeonData? Find(int dungeon, PlayerContext player) => player.Rules.Get(Loaders.DataDailyDungeon).GetDailyDungeonData(dungeon);
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf(body.GetByte(), (DifficultLevel)body.GetByte()));
 
@@ -26,40 +26,41 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
 
     public override bool IsVictory(CompleteCampaignMessage result) => result.StarBitMask > 0;
 
-    public override AccountChange Enter(Buyer player, BattleEntry entry) =>
+    public override AccountChange Enter(PlayerContext player, BattleEntry entry) =>
         !IsOpen(player, entry.Place) ? LogicCode.INVALID_INPUT_DATA
         : player.Info.IsEnough(DungeonOf(entry.Place, player)!.Cost) ? new AccountChange([], () => { }) : LogicCode.NOT_ENOUGH_RESOURCES;
 
-    public static List<Resource> RewardsOf(Buyer player, BattlePlace place) => DungeonOf(place, player)?.GetDungeonElement(place.Difficulty)?.Rewards ?? [];
+    public static List<Resource> RewardsOf(PlayerContext player, BattlePlace place) =>
+        DungeonOf(place, player)?.GetDungeonElement(place.Difficulty)?.Rewards ?? [];
 
     /// <summary>No rewards if the ticket was spent elsewhere during the battle.</summary>
-    public override IEnumerable<Resource> GetRewards(Buyer player, BattlePlace place, int variant = 0) =>
+    public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0) =>
         DungeonOf(place, player) is { } dungeon && player.Info.IsEnough(dungeon.Cost) ? RewardsOf(player, place) : [];
 
-    public override void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
     {
         player.Info.TryPay(DungeonOf(place, player)!.Cost, player.Rules);
         player.Account.Get<PlayerDailyDungeon>().CompleteDungeon(place.Id - PlaceIdOffset, (int)place.Difficulty);
     }
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon) =>
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) =>
         isWon ? QuestEventsOf(result.StageId - PlaceIdOffset, result.ListHero) : [];
 
-    public override void WriteWinResponse(ByteBuf answer, Buyer player, FullReward reward) { }
+    public override void WriteWinResponse(ByteBuf answer, PlayerContext player, FullReward reward) { }
 
     /// <summary>Claims the rewards of a dungeon that was beaten before without a battle, for a dungeon ticket and a skip ticket.</summary>
-    public static AccountChange Skip(Buyer player, int dungeon, DifficultLevel difficulty) =>
+    public static AccountChange Skip(PlayerContext player, int dungeon, DifficultLevel difficulty) =>
         IsBeaten(player, dungeon, difficulty) ? new AccountChange(Find(dungeon, player)!.CostToSkip, () => { }) : LogicCode.INVALID_INPUT_DATA;
 
     /// <summary>Grants a ticket for watching an ad.</summary>
-    public static AccountChange WatchAdvert(Buyer player, int dungeon)
+    public static AccountChange WatchAdvert(PlayerContext player, int dungeon)
     {
         var record = player.Account.Get<PlayerDailyDungeon>();
         return Find(dungeon, player) is { } row && record.GetAdTicketsToday(dungeon) < row.MaxAdTicketsFor(player)
             ? new AccountChange([], () => record.AdTicketsToday[dungeon] = record.GetAdTicketsToday(dungeon) + 1) : LogicCode.INVALID_INPUT_DATA;
     }
 
-    public static bool IsBeaten(Buyer player, int dungeon, DifficultLevel difficulty) =>
+    public static bool IsBeaten(PlayerContext player, int dungeon, DifficultLevel difficulty) =>
         Find(dungeon, player)?.GetDungeonElement(difficulty) is not null
             && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(dungeon) > (int)difficulty;
 
@@ -70,9 +71,9 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
             .. heroes.Contains(DeraZududed) ? [new QuestEvent(QuestType.DERA_ZUDUDED_WIN_DAILY_DUNGEON)] : (QuestEvent[])[]
         ];
 
-    private static bool IsOpen(Buyer player, BattlePlace place) =>
+    private static bool IsOpen(PlayerContext player, BattlePlace place) =>
         DungeonOf(place, player)?.GetDungeonElement(place.Difficulty) is not null
             && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(place.Id - PlaceIdOffset) >= (int)place.Difficulty;
 
-    private static DailyDungeonData? DungeonOf(BattlePlace place, Buyer player) => Find(place.Id - PlaceIdOffset, player);
+    private static DailyDungeonData? DungeonOf(BattlePlace place, PlayerContext player) => Find(place.Id - PlaceIdOffset, player);
 }

@@ -10,14 +10,14 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
     /// Returns a destination's table for the current run of the event, or for the latest one: expeditions that began
     /// before the event ended are still rewarded.
     /// </summary>
-    public static EventExpeditionMapReward? DestinationOf(Buyer player, int destination) => RunFor(player) is { } run
+    public static EventExpeditionMapReward? DestinationOf(PlayerContext player, int destination) => RunFor(player) is { } run
         ? player.Rules.Get(Loaders.EventExpeditionMapRewardData).GetEventCollection(run.DataId)?.Content[destination] : null;
 
     /// <summary>Whether expeditions can begin now.</summary>
-    public static bool IsOpen(Buyer player) => player.Events.GetRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, player.Rules.Now) is not null;
+    public static bool IsOpen(PlayerContext player) => player.Events.GetRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, player.Rules.Now) is not null;
 
     /// <summary>Changes the destination of a map. The server draws the new one.</summary>
-    public static AccountChange Reroll(Buyer player, int uid) =>
+    public static AccountChange Reroll(PlayerContext player, int uid) =>
         !IsOpen(player) ? LogicCode.EVENT_OVER : MapOf(player, uid) is not null && RunFor(player) is { } run
         ? new AccountChange([player.Rules.Get(Loaders.EventExpeditionRerollCostData).GetEventCollection(run.DataId)!.Content.Cost], () => { })
         : LogicCode.INVALID_INPUT_DATA;
@@ -35,7 +35,7 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
     }
 
     /// <summary>Uses up one of the map's tries. Without any left, the map is removed.</summary>
-    public override AccountChange Enter(Buyer player, BattleEntry entry)
+    public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
         if (!IsOpen(player)) return LogicCode.EVENT_OVER;
         if (MapOf(player, entry.Place.Id) is not { } map || map.Id != RarityOf(entry.Place) || DestinationOf(player, map.Id) is not { } destination)
@@ -46,31 +46,33 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
         });
     }
 
-    public override IEnumerable<Resource> GetRewards(Buyer player, BattlePlace place, int variant = 0) => DestinationOf(player, RarityOf(place))?.Rewards ?? [];
+    public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0) =>
+        DestinationOf(player, RarityOf(place))?.Rewards ?? [];
 
     /// <summary>Draws one of the possible additional rewards, or none.</summary>
-    public override Resource? DrawBonusReward(Buyer player, BattlePlace place, Random random) =>
+    public override Resource? DrawBonusReward(PlayerContext player, BattlePlace place, Random random) =>
         DestinationOf(player, RarityOf(place)) is { RandomRewards: var rewards } && random.Next(rewards.Count + 1) is var index && index < rewards.Count
             ? rewards[index]
             : null;
 
-    public override void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
     {
         var record = (PlayerEventExpeditionChallenge)player.Account.Get(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE,
             LiveEvents.ExpeditionChallenge.CreateRecord);
         record.MapClear[RarityOf(place)] = record.MapClear.GetValueOrDefault(RarityOf(place)) + 1;
     }
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon) => [];
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) => [];
 
-    public override long SeasonOf(Buyer player) => RunFor(player)?.Season ?? 0;
+    public override long SeasonOf(PlayerContext player) => RunFor(player)?.Season ?? 0;
 
     /// <summary>A destination's id is the rarity of its maps, which is also its difficulty.</summary>
     internal static BattlePlace PlaceOf(int uid, int rarity) => new(uid, (DifficultLevel)rarity);
 
     private static int RarityOf(BattlePlace place) => (int)place.Difficulty;
 
-    private static PlayerItemMap? MapOf(Buyer player, int uid) => player.Account.Bag.ItemMapExpeditions.Find(map => map.UId == uid && map.TriesLeft > 0);
+    private static PlayerItemMap? MapOf(PlayerContext player, int uid) =>
+        player.Account.Bag.ItemMapExpeditions.Find(map => map.UId == uid && map.TriesLeft > 0);
 
-    private static EventTime? RunFor(Buyer player) => player.Events.GetEventTime(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE);
+    private static EventTime? RunFor(PlayerContext player) => player.Events.GetEventTime(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE);
 }

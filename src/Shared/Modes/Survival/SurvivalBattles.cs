@@ -18,7 +18,7 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     public static readonly Money Ticket = new(MoneyType.SurvivalTicket, 1);
 
     /// <summary>Returns where a run begins. Advanced players skip the first waves.</summary>
-    public static PlaySurvivalResultInfo StartOf(Buyer player)
+    public static PlaySurvivalResultInfo StartOf(PlayerContext player)
     {
         var step = player.Rules.Get(Loaders.SurvivalConfig).CheckpointInterval;
         var skippedWaves = player.Account.Get<PlayerSurvival>().HighestWave / 2 / step * step;
@@ -29,7 +29,7 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
 
     public override CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place) => new SurvivalResult(body.GetJson<SurvivalInfoMessage>());
 
-    public override bool IsPlausible(Buyer player, CompleteCampaignMessage result, long seconds)
+    public override bool IsPlausible(PlayerContext player, CompleteCampaignMessage result, long seconds)
     {
         var (run, start) = (((SurvivalResult)result).Run, StartOf(player));
         return run.TotalTimePlay <= seconds + NetworkDelaySeconds
@@ -37,11 +37,11 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
             && run.CurrentPoint >= 0 && run.CurrentPoint <= start.StartScore + MaxScoreFactor * (ScoreOf(player.Rules, run.CurrentWave) - start.StartScore);
     }
 
-    public override AccountChange Enter(Buyer player, BattleEntry entry) =>
+    public override AccountChange Enter(PlayerContext player, BattleEntry entry) =>
         SeasonOf(player) > 0 ? new AccountChange([Ticket], () => { }) : LogicCode.FEATURE_NOT_IMPLEMENTED;
 
     /// <param name="variant">The score. It determines the milestone reward, and is also paid as experience for talents.</param>
-    public override IEnumerable<Resource> GetRewards(Buyer player, BattlePlace place, int variant)
+    public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant)
     {
         var milestones = player.Rules.Get(Loaders.PointRewardsSurvivalData);
         return [
@@ -50,26 +50,27 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
         ];
     }
 
-    public override void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
     {
         var (record, run) = (player.Account.Get<PlayerSurvival>(), ((SurvivalResult)result).Run);
         record.SetHighest(run.CurrentPoint, run.CurrentWave);
         record.SavedLastMatch = null;
     }
 
-    public override void SaveProgress(Buyer player, CompleteCampaignMessage result) =>
+    public override void SaveProgress(PlayerContext player, CompleteCampaignMessage result) =>
         player.Account.Get<PlayerSurvival>().SavedLastMatch = ((SurvivalResult)result).Run;
 
-    public override bool HasSavedProgress(Buyer player) => player.Account.Get<PlayerSurvival>().SavedLastMatch is not null;
+    public override bool HasSavedProgress(PlayerContext player) => player.Account.Get<PlayerSurvival>().SavedLastMatch is not null;
 
-    public override void RecordDefeat(Buyer player) => player.Account.Get<PlayerSurvival>().SavedLastMatch = null;
+    public override void RecordDefeat(PlayerContext player) => player.Account.Get<PlayerSurvival>().SavedLastMatch = null;
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon) =>
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) =>
         [new(QuestType.PLAY_SURVIVAL), new(QuestType.SURVIVAL_WAVE_REACH, ((SurvivalResult)result).Run.CurrentWave)];
 
-    public override void WriteStartResponse(ByteBuf answer, Buyer player, long battle) => answer.PutString(Json.Write(StartOf(player)), isShortString: false);
+    public override void WriteStartResponse(ByteBuf answer, PlayerContext player, long battle) =>
+        answer.PutString(Json.Write(StartOf(player)), isShortString: false);
 
-    public override long SeasonOf(Buyer player) => player.Account.Get<PlayerSurvival>().CurrentSeason;
+    public override long SeasonOf(PlayerContext player) => player.Account.Get<PlayerSurvival>().CurrentSeason;
 
     private static int ScoreOf(RuleBook rules, int wave) =>
         (int)new ManageTurnSpawnEnemySurvival(rules.Get(Loaders.SurvivalSpawn, MapId), rules.Get(Loaders.SpawnEnemiesConfigSurvivalData, MapId))

@@ -4,10 +4,10 @@ namespace Eightfold;
 public static class SurvivalTalents
 {
     /// <summary>Returns all talent points earned so far, spent or not.</summary>
-    public static int PointsOf(Buyer player) =>
+    public static int PointsOf(PlayerContext player) =>
         player.Rules.Get(Loaders.SurvivalLevel).CalculateCurrentLevelSurvival(player.Info.GetMoney(MoneyType.SurvivalExp));
 
-    public static int PointsLeftOf(Buyer player) => PointsOf(player) - player.Account.Get<PlayerSurvival>().Talent.Values.Sum();
+    public static int PointsLeftOf(PlayerContext player) => PointsOf(player) - player.Account.Get<PlayerSurvival>().Talent.Values.Sum();
 
     /// <summary>Whether one of the required talents is learned. The first talent has no requirement.</summary>
     public static bool IsOpen(PlayerSurvival record, TalentConfigData talent) =>
@@ -17,7 +17,7 @@ public static class SurvivalTalents
     public static bool IsRuledOut(PlayerSurvival record, TalentConfigData talent) => record.GetTalentLevel(talent.ExcludedBy) > 0;
 
     /// <param name="levels">Number of levels to learn at once.</param>
-    public static AccountChange Learn(Buyer player, int talentId, int levels = 1)
+    public static AccountChange Learn(PlayerContext player, int talentId, int levels = 1)
     {
         var (record, tree) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalTalentConfig).TalentConfig);
         if (tree.ElementAtOrDefault(talentId - 1) is not { } talent || levels < 1) return LogicCode.INVALID_INPUT_DATA;
@@ -31,9 +31,9 @@ public static class SurvivalTalents
     }
 
     /// <summary>Whether the player can learn any talent now.</summary>
-    public static bool CanLearn(Buyer player) =>
+    public static bool CanLearn(PlayerContext player) =>
         player.Rules.Get(Loaders.SurvivalTalentConfig).TalentConfig.Index().Any(talent => Learn(player, talent.Index + 1).IsPossible);
 
     /// <summary>Resets all talents and returns their points.</summary>
-    public static AccountChange Reset(Buyer player) => new([], player.Account.Get<PlayerSurvival>().Talent.Clear);
+    public static AccountChange Reset(PlayerContext player) => new([], player.Account.Get<PlayerSurvival>().Talent.Clear);
 }

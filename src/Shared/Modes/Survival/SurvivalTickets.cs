@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class SurvivalTickets
 {
     /// <summary>Only charges the price and counts the purchase; the caller grants the ticket.</summary>
-    public static AccountChange Buy(Buyer player)
+    public static AccountChange Buy(PlayerContext player)
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
         return record.BoughtTicket < rules.MaxBoughtTickets
@@ -13,7 +13,7 @@ public static class SurvivalTickets
     }
 
     /// <inheritdoc cref="Buy"/>
-    public static AccountChange WatchAd(Buyer player)
+    public static AccountChange WatchAd(PlayerContext player)
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
         return rules.MaxAdTickets < 0 || record.AdsTicketClaimed < rules.MaxAdTickets

@@ -18,7 +18,7 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
         return new Survival2Result(wave > 0 ? wave : place.Id, health, time);
     }
 
-    public override bool IsPlausible(Buyer player, CompleteCampaignMessage result, long seconds)
+    public override bool IsPlausible(PlayerContext player, CompleteCampaignMessage result, long seconds)
     {
         var (won, rules) = ((Survival2Result)result, Survival2DataCollection.Of(player).Config);
         return won.Health is >= 0 and <= (int)PlayerSurvival2.FullHealth
@@ -27,16 +27,16 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
             && won.StageId <= rules.TotalWave;
     }
 
-    public override AccountChange Enter(Buyer player, BattleEntry entry)
+    public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
         var (run, rules) = (player.Account.Get<PlayerSurvival2>(), Survival2DataCollection.Of(player).Config);
         return entry.Place.Id == run.StartWave && run.StartWave <= rules.TotalWave ? new AccountChange([rules.Cost], run.Restart) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
     }
 
-    public override IEnumerable<Resource> GetRewards(Buyer player, BattlePlace place, int variant) =>
+    public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant) =>
         player.Account.Get<PlayerSurvival2>().RewardClaimed.Contains(place.Id) ? [] : Survival2DataCollection.Of(player).GetRewards(place.Id);
 
-    public override void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
     {
         var (run, won, tables) = (player.Account.Get<PlayerSurvival2>(), (Survival2Result)result, Survival2DataCollection.Of(player));
         run.RecordVictory(place.Id, won.Health, won.Time);
@@ -44,19 +44,20 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
         run.ChoosingBuffCard = tables.Config.HasCard(place.Id) ? Survival2Cards.Offer(tables.Cards, run, place.Id) : [];
     }
 
-    public override void RecordDefeat(Buyer player) => player.Account.Get<PlayerSurvival2>().Restart();
+    public override void RecordDefeat(PlayerContext player) => player.Account.Get<PlayerSurvival2>().Restart();
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon) => [new(QuestType.PLAY_SURVIVAL_RANDOM)];
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) =>
+        [new(QuestType.PLAY_SURVIVAL_RANDOM)];
 
-    public override void WriteStartResponse(ByteBuf answer, Buyer player, long battle) { }
+    public override void WriteStartResponse(ByteBuf answer, PlayerContext player, long battle) { }
 
-    public override void WriteWinResponse(ByteBuf answer, Buyer player, FullReward reward)
+    public override void WriteWinResponse(ByteBuf answer, PlayerContext player, FullReward reward)
     {
         base.WriteWinResponse(answer, player, reward);
         answer.PutShortList(player.Account.Get<PlayerSurvival2>().ChoosingBuffCard);
     }
 
-    public override long SeasonOf(Buyer player) => player.Account.Get<PlayerSurvival2>().CurrentSeason;
+    public override long SeasonOf(PlayerContext player) => player.Account.Get<PlayerSurvival2>().CurrentSeason;
 }
 
 /// <summary>Result of a wave.</summary>

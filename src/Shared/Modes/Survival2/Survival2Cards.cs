@@ -31,7 +31,7 @@ public static class Survival2Cards
     /// <summary>Whether a card has a price. Only the last card of an offer does.</summary>
     public static bool IsPaid(PlayerSurvival2 run, int cardId) => run.ChoosingBuffCard.Count > 0 && run.ChoosingBuffCard[^1] == cardId;
 
-    public static AccountChange Pick(Buyer player, int cardId, int wave)
+    public static AccountChange Pick(PlayerContext player, int cardId, int wave)
     {
         var run = player.Account.Get<PlayerSurvival2>();
         if (!run.ChoosingBuffCard.Contains(cardId) || run.OfferedWave != wave || Survival2DataCollection.Of(player).Cards.GetCardDetail(cardId) is not { } card)

@@ -7,10 +7,10 @@ public readonly record struct Survival2DataCollection(RuleBook Rules, int DataId
 
     public BuffCards Cards => Rules.Get(Loaders.Survival2BuffCards, DataId);
 
-    public static Survival2DataCollection Of(Buyer player) => new(player.Rules, player.Events.GetEventTime(GameEventType.SURVIVAL2)?.DataId ?? 1);
+    public static Survival2DataCollection Of(PlayerContext player) => new(player.Rules, player.Events.GetEventTime(GameEventType.SURVIVAL2)?.DataId ?? 1);
 
     /// <summary>Returns the fraction of the maximum health that an ad restores, including the bonus for the player's ad VIP level.</summary>
-    public static float AdHealingFor(Buyer player) =>
+    public static float AdHealingFor(PlayerContext player) =>
         Of(player).Config.AdHealing + (player.Rules.Get(Loaders.VipIaaData).GetVipConfigData(player.Info.VipIaaLevel)?.BonusHealthSurvival ?? 0);
 
     public StageSpawn GetSpawn(int wave) => Rules.Get(Loaders.Survival2Spawn, DataId, wave);

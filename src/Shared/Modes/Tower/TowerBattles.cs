@@ -29,7 +29,7 @@ public sealed class TowerBattles() : BattleMode(TypeMode.TowerMode)
         };
     }
 
-    public override AccountChange Enter(Buyer player, BattleEntry entry)
+    public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
         if (Find(entry.Place, player.Rules) is not { } floor || entry.Heroes is not { Count: > 0 } heroes || !player.Account.Heroes.IsValidTeam(heroes))
             return LogicCode.INVALID_INPUT_DATA;
@@ -37,14 +37,15 @@ public sealed class TowerBattles() : BattleMode(TypeMode.TowerMode)
             ? new AccountChange([floor.Cost], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
     }
 
-    public override IEnumerable<Resource> GetRewards(Buyer player, BattlePlace place, int variant) => Find(place, player.Rules)!.Rewards;
+    public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant) => Find(place, player.Rules)!.Rewards;
 
-    public override void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result) =>
+    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result) =>
         player.Account.Get<PlayerTower>().ComputeCurrentDifficultFloor(place.Id, (int)place.Difficulty);
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon) => [new(QuestType.PLAY_HELL_TOWER)];
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) =>
+        [new(QuestType.PLAY_HELL_TOWER)];
 
-    public override long SeasonOf(Buyer player) => player.Account.Get<PlayerTower>().CurrentSeason;
+    public override long SeasonOf(PlayerContext player) => player.Account.Get<PlayerTower>().CurrentSeason;
 
     private static ConfigTowerElementData? Find(BattlePlace place, RuleBook rules) =>
         ConfigTowerFollowModeData.Of(place.Difficulty, rules)?.CalculateConfigTowerElementData(place.Id);

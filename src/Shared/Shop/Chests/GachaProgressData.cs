@@ -23,7 +23,8 @@ public sealed record GachaProgressDetail(SortedDictionary<int, List<Resource>> M
     public int MaxMilestone { get; } = Milestones.Keys.Max();
 
     /// <summary>Whether the player's VIP level unlocks these rewards.</summary>
-    public static bool IsOpenTo(Buyer buyer) => buyer.Rules.Get(Loaders.VipData).GetVipConfigData(buyer.Info.VipLevel) is { GachaAccumulationUnlock: true };
+    public static bool IsOpenTo(PlayerContext player) =>
+        player.Rules.Get(Loaders.VipData).GetVipConfigData(player.Info.VipLevel) is { GachaAccumulationUnlock: true };
 
     /// <summary>Whether a reward was reached between the old and the new number of points.</summary>
     public bool IsCanClaimReward(int oldPoint, int newPoint) =>

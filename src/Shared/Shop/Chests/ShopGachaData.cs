@@ -48,31 +48,33 @@ public sealed class ShopGachaPack(SheetRow row)
     public IReadOnlyList<Money> GetCost(bool isSingle) => isSingle ? _singleCost : _multiCost;
 
     /// <summary>Seconds until the chest disappears; null for a permanent one.</summary>
-    public long? SecondsLeft(Buyer buyer) => Event is { } live ? Math.Max(0, (buyer.Events.GetEventTime(live)?.EndTime ?? 0) - buyer.Rules.Now) : null;
+    public long? SecondsLeft(PlayerContext player) =>
+        Event is { } live ? Math.Max(0, (player.Events.GetEventTime(live)?.EndTime ?? 0) - player.Rules.Now) : null;
 
     /// <summary>Seconds until the next draw that is free or costs a video.</summary>
-    public long SecondsToFreeDraw(Buyer buyer) => Math.Clamp(buyer.Shop.ActiveFreeTimeGacha.GetValueOrDefault(Id) - buyer.Rules.Now, 0, FreeDrawInterval);
+    public long SecondsToFreeDraw(PlayerContext player) =>
+        Math.Clamp(player.Shop.ActiveFreeTimeGacha.GetValueOrDefault(Id) - player.Rules.Now, 0, FreeDrawInterval);
 
     /// <summary>Whether a single draw is free or costs a video now.</summary>
-    public bool IsFreeOrForVideo(Buyer buyer) => IsFree(buyer) || IsForVideo(buyer);
+    public bool IsFreeOrForVideo(PlayerContext player) => IsFree(player) || IsForVideo(player);
 
     /// <summary>Whether a single draw is free now.</summary>
-    public bool IsFree(Buyer buyer) => FreeDrawInterval > 0 && BaseMaxVideos == 0 && SecondsToFreeDraw(buyer) == 0;
+    public bool IsFree(PlayerContext player) => FreeDrawInterval > 0 && BaseMaxVideos == 0 && SecondsToFreeDraw(player) == 0;
 
     /// <summary>Whether a single draw costs a video now.</summary>
-    public bool IsForVideo(Buyer buyer) => VideosLeft(buyer) > 0 && SecondsToFreeDraw(buyer) == 0;
+    public bool IsForVideo(PlayerContext player) => VideosLeft(player) > 0 && SecondsToFreeDraw(player) == 0;
 
     /// <summary>Maximum number of draws for a video per day. The VIP level for watching ads can raise it.</summary>
-    public int MaxVideos(Buyer buyer) => BaseMaxVideos == 0 ? 0
-        : Math.Max(BaseMaxVideos, buyer.Rules.Get(Loaders.VipIaaData).GetVipConfigData(buyer.Info.VipIaaLevel)?.MaxChestAds ?? 0);
+    public int MaxVideos(PlayerContext player) => BaseMaxVideos == 0 ? 0
+        : Math.Max(BaseMaxVideos, player.Rules.Get(Loaders.VipIaaData).GetVipConfigData(player.Info.VipIaaLevel)?.MaxChestAds ?? 0);
 
-    public int VideosLeft(Buyer buyer) => Math.Max(0, MaxVideos(buyer) - buyer.Shop.AdsViewLimit.Of(Id));
+    public int VideosLeft(PlayerContext player) => Math.Max(0, MaxVideos(player) - player.Shop.AdsViewLimit.Of(Id));
 
     /// <summary>Records a draw that was free or cost a video.</summary>
-    public void RecordFreeDraw(Buyer buyer)
+    public void RecordFreeDraw(PlayerContext player)
     {
-        buyer.Shop.ActiveFreeTimeGacha[Id] = buyer.Rules.Now + FreeDrawInterval;
-        if (BaseMaxVideos > 0) buyer.Shop.AdsViewLimit.Change(Id, 1);
+        player.Shop.ActiveFreeTimeGacha[Id] = player.Rules.Now + FreeDrawInterval;
+        if (BaseMaxVideos > 0) player.Shop.AdsViewLimit.Change(Id, 1);
     }
 
     /// <summary>Returns the weight of an item among those of its rarity. Both the draw and the displayed chances use it.</summary>

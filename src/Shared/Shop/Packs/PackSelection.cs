@@ -3,36 +3,36 @@ namespace Eightfold;
 /// <summary>Choice of a pack's content, which the player makes before buying it.</summary>
 /// <param name="Request">Request that tells the server the choice.</param>
 /// <param name="Chosen">Numbers of the chosen items, from 1 on, by pack.</param>
-public sealed record PackSelection(OpCode Request, Func<Buyer, Dictionary<int, List<int>>> Chosen)
+public sealed record PackSelection(OpCode Request, Func<PlayerContext, Dictionary<int, List<int>>> Chosen)
 {
     /// <summary>Whether a purchase clears the choice, so that the player must choose again.</summary>
     public bool IsClearedByPurchase { get; init; }
 
     /// <summary>Chosen items; empty until the player has chosen.</summary>
-    public List<Resource> ItemsOf(PurchasePack pack, Buyer buyer) => [.. NumbersOf(pack, buyer).Select(number => pack.SelectableItems[number - 1])];
+    public List<Resource> ItemsOf(PurchasePack pack, PlayerContext player) => [.. NumbersOf(pack, player).Select(number => pack.SelectableItems[number - 1])];
 
     /// <summary>Additional items that come with the chosen ones.</summary>
-    public List<Resource> BonusOf(PurchasePack pack, Buyer buyer) => [.. NumbersOf(pack, buyer).SelectMany(number => pack.SelectionBonus[number])];
+    public List<Resource> BonusOf(PurchasePack pack, PlayerContext player) => [.. NumbersOf(pack, player).SelectMany(number => pack.SelectionBonus[number])];
 
     /// <summary>Whether the player hasn't chosen yet, or already has some of the chosen items.</summary>
-    public bool IsIncomplete(PurchasePack pack, Buyer buyer) => ItemsOf(pack, buyer).Count(item => !buyer.Owns(item)) < pack.SelectionCount;
+    public bool IsIncomplete(PurchasePack pack, PlayerContext player) => ItemsOf(pack, player).Count(item => !player.Owns(item)) < pack.SelectionCount;
 
     /// <summary>Whether the numbers are a complete choice, without duplicates or items that the player already has.</summary>
-    public static bool IsValid(PurchasePack pack, IReadOnlyList<int> numbers, Buyer buyer) =>
+    public static bool IsValid(PurchasePack pack, IReadOnlyList<int> numbers, PlayerContext player) =>
         pack.SelectionCount > 0 && numbers.Count == pack.SelectionCount && numbers.Distinct().Count() == numbers.Count
-        && numbers.All(number => number > 0 && number <= pack.SelectableItems.Count && !buyer.Owns(pack.SelectableItems[number - 1]));
+        && numbers.All(number => number > 0 && number <= pack.SelectableItems.Count && !player.Owns(pack.SelectableItems[number - 1]));
 
     /// <summary>Whether the player has too many of the selectable items to make a complete choice.</summary>
-    public static bool IsExhausted(PurchasePack pack, Buyer buyer) => pack.SelectableItems.Count(item => !buyer.Owns(item)) < pack.SelectionCount;
+    public static bool IsExhausted(PurchasePack pack, PlayerContext player) => pack.SelectableItems.Count(item => !player.Owns(item)) < pack.SelectionCount;
 
     /// <summary>Makes the choice for the player if it is incomplete: a paid pack must always be delivered.</summary>
-    public void Complete(PurchasePack pack, Buyer buyer)
+    public void Complete(PurchasePack pack, PlayerContext player)
     {
-        if (IsIncomplete(pack, buyer))
-            Chosen(buyer)[pack.Id] =
-                [.. Enumerable.Range(1, pack.SelectableItems.Count).OrderBy(number => buyer.Owns(pack.SelectableItems[number - 1])).Take(pack.SelectionCount)];
+        if (IsIncomplete(pack, player))
+            Chosen(player)[pack.Id] =
+                [.. Enumerable.Range(1, pack.SelectableItems.Count).OrderBy(number => player.Owns(pack.SelectableItems[number - 1])).Take(pack.SelectionCount)];
     }
 
-    private IEnumerable<int> NumbersOf(PurchasePack pack, Buyer buyer) =>
-        Chosen(buyer).GetValueOrDefault(pack.Id, []).Where(number => number <= pack.SelectableItems.Count);
+    private IEnumerable<int> NumbersOf(PurchasePack pack, PlayerContext player) =>
+        Chosen(player).GetValueOrDefault(pack.Id, []).Where(number => number <= pack.SelectableItems.Count);
 }

@@ -21,19 +21,19 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     public Func<PlayerShop, Dictionary<int, int>>? TotalBought { get; init; }
 
     /// <summary>Whether the player can't buy a pack any more, even if its limits would allow it.</summary>
-    public Func<Buyer, PurchasePack, bool> IsSoldOut { get; init; } = (_, _) => false;
+    public Func<PlayerContext, PurchasePack, bool> IsSoldOut { get; init; } = (_, _) => false;
 
     /// <summary>Rewards of a pack whose content varies; null for fixed content.</summary>
-    public Func<Buyer, PurchasePack, List<Resource>>? VariableRewards { get; init; }
+    public Func<PlayerContext, PurchasePack, List<Resource>>? VariableRewards { get; init; }
 
     /// <summary>Number of pass levels that a pack brings. Near the maximum level there are fewer left.</summary>
-    public Func<Buyer, PurchasePack, int> Levels { get; init; } = (_, _) => 0;
+    public Func<PlayerContext, PurchasePack, int> Levels { get; init; } = (_, _) => 0;
 
     /// <summary>Choice of the content by the player; null if no pack has any.</summary>
     public PackSelection? Selection { get; init; }
 
     /// <summary>Time of the last purchase for free or for a video, by pack; null if such packs don't come back.</summary>
-    public Func<Buyer, Dictionary<int, long>>? LastFreeTimes { get; init; }
+    public Func<PlayerContext, Dictionary<int, long>>? LastFreeTimes { get; init; }
 
     /// <summary>Events for a purchase in the store, and for any other; null for none.</summary>
     public (AnalyticsEvent Paid, AnalyticsEvent Free)? PurchaseEvents { get; init; }
@@ -42,7 +42,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     public Func<PurchasePack, string> AdPlacement { get; init; } = pack => $"watch_ads_daily_{pack.Id}";
 
     /// <summary>Effect of a purchase besides its rewards and counts.</summary>
-    public Action<Buyer, PurchasePack>? OnPurchase { get; init; }
+    public Action<PlayerContext, PurchasePack>? OnPurchase { get; init; }
 
     /// <summary>Whether the packs bring daily rewards by mail, the first one with the purchase.</summary>
     public bool SendsDailyMail { get; init; }
@@ -69,72 +69,73 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     };
 
     /// <summary>Number of purchases that are left to the player; null for no limit.</summary>
-    public int? RemainingOf(PurchasePack pack, Buyer buyer) =>
-        IsSoldOut(buyer, pack) || PackSelection.IsExhausted(pack, buyer) ? 0 : RemainingByLimits(pack, buyer);
+    public int? RemainingOf(PurchasePack pack, PlayerContext player) =>
+        IsSoldOut(player, pack) || PackSelection.IsExhausted(pack, player) ? 0 : RemainingByLimits(pack, player);
 
     /// <summary>Whether a pack is still available, but the player already has its content.</summary>
-    public bool IsOwned(PurchasePack pack, Buyer buyer) =>
-        (pack.Rewards.Exists(buyer.Owns) || PackSelection.IsExhausted(pack, buyer)) && RemainingByLimits(pack, buyer) != 0;
+    public bool IsOwned(PurchasePack pack, PlayerContext player) =>
+        (pack.Rewards.Exists(player.Owns) || PackSelection.IsExhausted(pack, player)) && RemainingByLimits(pack, player) != 0;
 
     /// <summary>Items that the player has chosen for a pack, while the choice is valid.</summary>
-    public List<Resource> SelectedFor(PurchasePack pack, Buyer buyer) =>
-        Selection is { } selection && (RemainingOf(pack, buyer) == 0 || !selection.IsIncomplete(pack, buyer)) ? selection.ItemsOf(pack, buyer) : [];
+    public List<Resource> SelectedFor(PurchasePack pack, PlayerContext player) =>
+        Selection is { } selection && (RemainingOf(pack, player) == 0 || !selection.IsIncomplete(pack, player)) ? selection.ItemsOf(pack, player) : [];
 
     /// <summary>Time when a pack that was free or cost a video comes back; null if it is available.</summary>
-    public long? AvailableAgainAt(PurchasePack pack, Buyer buyer) =>
-        LastFreeTimes?.Invoke(buyer).TryGetValue(pack.Id, out var last) == true && last + pack.RefreshTime is var time && time > buyer.Rules.Now ? time : null;
+    public long? AvailableAgainAt(PurchasePack pack, PlayerContext player) =>
+        LastFreeTimes?.Invoke(player).TryGetValue(pack.Id, out var last) == true && last + pack.RefreshTime is var time && time > player.Rules.Now ? time
+            : null;
 
     /// <summary>Whether the player can still buy any of the packs on sale.</summary>
-    public bool IsOffered(Buyer buyer) => Packs.OnSale(buyer).Any(pack => RemainingOf(pack, buyer) != 0);
+    public bool IsOffered(PlayerContext player) => Packs.OnSale(player).Any(pack => RemainingOf(pack, player) != 0);
 
     /// <summary>Reason why a pack isn't available, regardless of its price; SUCCESS if it is.</summary>
-    public LogicCode Check(PurchasePack pack, Buyer buyer) =>
-        RequestFor(pack.PaymentMethod) is null || !pack.IsFor(buyer.Info.IsFreeUser) || Packs.EndTimeOf(pack, buyer) <= buyer.Rules.Now
+    public LogicCode Check(PurchasePack pack, PlayerContext player) =>
+        RequestFor(pack.PaymentMethod) is null || !pack.IsFor(player.Info.IsFreeUser) || Packs.EndTimeOf(pack, player) <= player.Rules.Now
             ? LogicCode.PURCHASE_PACK_NOT_FOUND
-        : RemainingOf(pack, buyer) == 0 ? LogicCode.PURCHASE_PACK_SOLD_OUT
-        : AvailableAgainAt(pack, buyer) is not null ? LogicCode.WATCH_ADS_PACK_SOLD_OUT
-        : (NeedsBagSpace && buyer.IsBagFull) || !buyer.HasRoomFor(RewardsOf(pack, buyer)) ? LogicCode.ITEM_FULL_SLOT
+        : RemainingOf(pack, player) == 0 ? LogicCode.PURCHASE_PACK_SOLD_OUT
+        : AvailableAgainAt(pack, player) is not null ? LogicCode.WATCH_ADS_PACK_SOLD_OUT
+        : (NeedsBagSpace && player.IsBagFull) || !player.HasRoomFor(RewardsOf(pack, player)) ? LogicCode.ITEM_FULL_SLOT
         : LogicCode.SUCCESS;
 
     /// <summary>Whether a pack is available for free, for a video, or for a currency that has no other use.</summary>
-    public bool IsClaimable(PurchasePack pack, Buyer buyer, MoneyType eventCurrency = MoneyType.None) =>
+    public bool IsClaimable(PurchasePack pack, PlayerContext player, MoneyType eventCurrency = MoneyType.None) =>
         (pack.PaymentMethod is PaymentMethod.Free or PaymentMethod.Video
-            || (pack.PaymentMethod == PaymentMethod.Money && pack.Cost.MoneyType == eventCurrency && pack.Costs.TrueForAll(buyer.Info.IsEnough)))
-        && Check(pack, buyer) == LogicCode.SUCCESS;
+            || (pack.PaymentMethod == PaymentMethod.Money && pack.Cost.MoneyType == eventCurrency && pack.Costs.TrueForAll(player.Info.IsEnough)))
+        && Check(pack, player) == LogicCode.SUCCESS;
 
     public bool HasFirstPurchaseBonus(PurchasePack pack, PlayerShop shop) =>
         TotalBought is not null && pack.Bonus.Count > 0 && TotalBought(shop).Of(pack.Id) == 0;
 
     /// <summary>Rewards of the next purchase.</summary>
-    public List<Resource> RewardsOf(PurchasePack pack, Buyer buyer) =>
+    public List<Resource> RewardsOf(PurchasePack pack, PlayerContext player) =>
     [
-        .. VariableRewards?.Invoke(buyer, pack) ?? pack.GetRewards(),
-        .. VariableRewards is null && (HasFirstPurchaseBonus(pack, buyer.Shop) || TotalBought is null) ? pack.Bonus : [],
-        .. Selection?.ItemsOf(pack, buyer) ?? [],
-        .. Selection?.BonusOf(pack, buyer) ?? [],
+        .. VariableRewards?.Invoke(player, pack) ?? pack.GetRewards(),
+        .. VariableRewards is null && (HasFirstPurchaseBonus(pack, player.Shop) || TotalBought is null) ? pack.Bonus : [],
+        .. Selection?.ItemsOf(pack, player) ?? [],
+        .. Selection?.BonusOf(pack, player) ?? [],
     ];
 
     /// <summary>Resets the purchase counts of packs with a daily limit.</summary>
-    public void ResetDailyLimits(Buyer buyer)
+    public void ResetDailyLimits(PlayerContext player)
     {
-        foreach (var pack in Packs.OnSale(buyer))
+        foreach (var pack in Packs.OnSale(player))
             if (pack.IsDaily)
-                foreach (var limit in Limits) limit.Bought(buyer).Remove(pack.Id);
+                foreach (var limit in Limits) limit.Bought(player).Remove(pack.Id);
     }
 
     /// <summary>Records a purchase and applies its effects.</summary>
-    public void RecordPurchase(PurchasePack pack, Buyer buyer)
+    public void RecordPurchase(PurchasePack pack, PlayerContext player)
     {
-        foreach (var limit in Limits) limit.Bought(buyer).Change(pack.Id, 1);
-        TotalBought?.Invoke(buyer.Shop).Change(pack.Id, 1);
-        if (pack.PaymentMethod is PaymentMethod.Video or PaymentMethod.Free) LastFreeTimes?.Invoke(buyer)[pack.Id] = buyer.Rules.Now;
-        if (Selection is { IsClearedByPurchase: true } selection) selection.Chosen(buyer).Remove(pack.Id);
-        OnPurchase?.Invoke(buyer, pack);
+        foreach (var limit in Limits) limit.Bought(player).Change(pack.Id, 1);
+        TotalBought?.Invoke(player.Shop).Change(pack.Id, 1);
+        if (pack.PaymentMethod is PaymentMethod.Video or PaymentMethod.Free) LastFreeTimes?.Invoke(player)[pack.Id] = player.Rules.Now;
+        if (Selection is { IsClearedByPurchase: true } selection) selection.Chosen(player).Remove(pack.Id);
+        OnPurchase?.Invoke(player, pack);
         if (pack.PaymentMethod != PaymentMethod.Store) return;
-        if (!EndsFirstPurchaseOffer) buyer.Shop.UncountedPurchases++;
-        buyer.Info.IsFreeUser = false;
-        buyer.Account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase = true;
-        buyer.Shop.PocketMoney.Pay(pack.PriceValue, buyer.Rules.Now);
+        if (!EndsFirstPurchaseOffer) player.Shop.UncountedPurchases++;
+        player.Info.IsFreeUser = false;
+        player.Account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase = true;
+        player.Shop.PocketMoney.Pay(pack.PriceValue, player.Rules.Now);
     }
 
     /// <summary>Whether a purchase in the store ends the offer for the first purchase. Costumes, pets, lifetime packs and other offers don't.</summary>
@@ -143,11 +144,11 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
         or OpCode.SHOP_PURCHASE_BUNDLE_PACK or OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK or OpCode.SHOP_PURCHASE_GROWTH_PACK
         or OpCode.SHOP_BUY_CURRENCY_SKIP_TICKET or OpCode.HERO_PURCHASE;
 
-    private int? RemainingByLimits(PurchasePack pack, Buyer buyer)
+    private int? RemainingByLimits(PurchasePack pack, PlayerContext player)
     {
         int? min = null;
         foreach (var limit in Limits)
-            if (limit.Max(pack) is > 0 and var max && Math.Max(0, max - limit.Bought(buyer).Of(pack.Id)) is var left && (min is null || left < min))
+            if (limit.Max(pack) is > 0 and var max && Math.Max(0, max - limit.Bought(player).Of(pack.Id)) is var left && (min is null || left < min))
                 min = left;
         return min;
     }
@@ -155,7 +156,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
 
 /// <summary>Maximum number of purchases, until the count is reset.</summary>
 /// <param name="Max">Below 1 for no limit.</param>
-public sealed record PackLimit(Func<Buyer, Dictionary<int, int>> Bought, Func<PurchasePack, int> Max);
+public sealed record PackLimit(Func<PlayerContext, Dictionary<int, int>> Bought, Func<PurchasePack, int> Max);
 
 public enum PaymentMethod
 {

@@ -74,7 +74,7 @@ internal static partial class AccountReport
         }
         var weapon = DataAccountPlayer.PlayerStarterWeapon!;
         yield return AccountLine.Title("FIRST WEAPON",
-            weapon.HasRewardsLeft(DataAccountPlayer.Rules) ? "bought" : PurchaseFamily.StarterWeapons.IsOffered(Buyer.Player) ? "on offer" : "over");
+            weapon.HasRewardsLeft(DataAccountPlayer.Rules) ? "bought" : PurchaseFamily.StarterWeapons.IsOffered(PlayerContext.Local) ? "on offer" : "over");
         yield return new("Days claimed", $"{weapon.TotalDayClaimed} of {Loaders.StarterWeaponCheckinData.Get()!.Steps.Count}");
         var daily = DataAccountPlayer.PlayerDailyLogin!;
         yield return AccountLine.Title("GIFTS OF THE DAY", daily.CanClaim ? "one waits" : "claimed");

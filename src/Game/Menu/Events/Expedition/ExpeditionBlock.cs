@@ -51,7 +51,7 @@ public sealed class ExpeditionBlock : EventBlock
     /// <summary>Maps and more for the store's money.</summary>
     [FromTemplate] private PriceButton PackButton { get; set; } = null!;
 
-    private static List<PlayerItemMap> Owned => Buyer.Player.Account.Bag.ItemMapExpeditions;
+    private static List<PlayerItemMap> Owned => PlayerContext.Local.Account.Bag.ItemMapExpeditions;
 
     private static List<PlayerHero> Heroes => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode) ?? [];
 
@@ -64,14 +64,15 @@ public sealed class ExpeditionBlock : EventBlock
     public void OnClickFight()
     {
         if (_isAsking) return;
-        if (!ExpeditionBattles.IsOpen(Buyer.Player)) Say("not_have_any_event_active".Localize());
-        else if (Chosen is not { } map || ExpeditionBattles.DestinationOf(Buyer.Player, map.Id) is not { } land) Say("must_select_map_to_play".Localize());
+        if (!ExpeditionBattles.IsOpen(PlayerContext.Local)) Say("not_have_any_event_active".Localize());
+        else if (Chosen is not { } map
+            || ExpeditionBattles.DestinationOf(PlayerContext.Local, map.Id) is not { } land) Say("must_select_map_to_play".Localize());
         else if (!ResourcesUtil.Instance.IsEnough(land.Cost))
         {
             ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
             Say(ThingTexts.NotEnough(MoneyType.Stamina));
         }
-        else if (Buyer.Player.IsBagFull) ShopHandler.Refuse(LogicCode.ITEM_FULL_SLOT);
+        else if (PlayerContext.Local.IsBagFull) ShopHandler.Refuse(LogicCode.ITEM_FULL_SLOT);
         else
         {
             _isAsking = true;
@@ -87,10 +88,10 @@ public sealed class ExpeditionBlock : EventBlock
 
     internal override void Show(LiveEvent live, object standing, EventContext now)
     {
-        var (buyer, chosen) = (Buyer.Player, Chosen);
+        var (player, chosen) = (PlayerContext.Local, Chosen);
         // What is shown is where he sets out to, whoever goes.
         _chosen = chosen?.UId;
-        var land = chosen is null || !ExpeditionBattles.IsOpen(buyer) ? null : ExpeditionBattles.DestinationOf(buyer, chosen.Id);
+        var land = chosen is null || !ExpeditionBattles.IsOpen(player) ? null : ExpeditionBattles.DestinationOf(player, chosen.Id);
         _maps.Show(Owned, (cell, map) =>
         {
             cell.LoadItem(map);
@@ -106,9 +107,9 @@ public sealed class ExpeditionBlock : EventBlock
         MapName.Content = kind.Name;
         Tries.Content =
             $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), chosen.TriesLeft)}";
-        var price = ExpeditionBattles.Reroll(buyer, chosen.UId).Costs[0];
+        var price = ExpeditionBattles.Reroll(player, chosen.UId).Costs[0];
         RerollButton.Show(UtilityGame.ConvertKMT(price.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)price.MoneyType), isOn: true,
-            isGold: false, isTooDear: !buyer.Info.IsEnough(price));
+            isGold: false, isTooDear: !player.Info.IsEnough(price));
         Always.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(land.Rewards));
         Perhaps.GenerateRewards(land.RandomRewards);
         Stamina.Content = $"{land.Cost.Value}";
@@ -148,7 +149,8 @@ public sealed class ExpeditionBlock : EventBlock
     private void Reroll()
     {
         if (Chosen is not { } map) return;
-        if (!ResourcesUtil.Instance.IsEnough([.. ExpeditionBattles.Reroll(Buyer.Player, map.UId).Costs])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (!ResourcesUtil.Instance.IsEnough([.. ExpeditionBattles.Reroll(PlayerContext.Local,
+            map.UId).Costs])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
         else ExpeditionHandler.RerollMapEventExpedition(map.UId, () =>
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
@@ -185,7 +187,7 @@ public sealed class ExpeditionBlock : EventBlock
     /// <summary>Today's map, then one for a video; and always a pack with many.</summary>
     private void ShowGift(LiveEvent live, object standing, EventContext now)
     {
-        var (buyer, packs) = (Buyer.Player, LiveEvents.ExpeditionOffer.Standing is null ? [] : Offers.Packs.OnSale(Buyer.Player).ToList());
+        var (player, packs) = (PlayerContext.Local, LiveEvents.ExpeditionOffer.Standing is null ? [] : Offers.Packs.OnSale(PlayerContext.Local).ToList());
         _more = packs.Find(pack => pack.PaymentMethod == PaymentMethod.Video);
         _pack = packs.Find(pack => pack.PaymentMethod == PaymentMethod.Store);
         var isWaiting = live.Claims[0].ReadySteps(standing, now).Any();
@@ -193,7 +195,7 @@ public sealed class ExpeditionBlock : EventBlock
         GiftButton.Object.ActiveSelf = isWaiting || _more is not null;
         PackButton.Object.ActiveSelf = _pack is not null;
         if (isWaiting) GiftButton.Show(Keys.FREE.Localize(), null, isOn: true, isGold: true);
-        else if (_more is { } more) GiftButton.Show(more, isOn: Offers.Check(more, buyer) == LogicCode.SUCCESS);
-        if (_pack is { } pack) PackButton.Show(pack, isOn: Offers.Check(pack, buyer) == LogicCode.SUCCESS);
+        else if (_more is { } more) GiftButton.Show(more, isOn: Offers.Check(more, player) == LogicCode.SUCCESS);
+        if (_pack is { } pack) PackButton.Show(pack, isOn: Offers.Check(pack, player) == LogicCode.SUCCESS);
     }
 }

@@ -26,7 +26,7 @@ public sealed class ModuleUIScrapPicker : AnimatorUGUIPanel
 
     private void Refresh()
     {
-        var (bag, rules) = (Buyer.Player.Account.Bag, Buyer.Player.Rules);
+        var (bag, rules) = (PlayerContext.Local.Account.Bag, PlayerContext.Local.Rules);
         List<ICellViewInventoryData> things = _offer.IsRune
             ? [.. bag.Runes.Where(rune => _offer.IsWanted(rules.Find(TypeResources.Rune, rune.Key)?.Rarity ?? RarityType.None))
                 .Select(rune => new Resource(TypeResources.Rune, rune.Key, rune.Value - _chosen.Count(thing => thing.GetId() == rune.Key)))

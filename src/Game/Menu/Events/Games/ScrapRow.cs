@@ -29,7 +29,7 @@ public sealed class ScrapRow : SceneComponent
         if (_offer != offer) _chosen.Clear();
         (_offer, _road) = (offer, offer.PaymentMethodOf(standing));
         // What was sold or put on in the meantime isn't there any more.
-        var bag = Buyer.Player.Account.Bag;
+        var bag = PlayerContext.Local.Account.Bag;
         _chosen.RemoveAll(thing => thing is PlayerEquipment piece && (!bag.Equipments.Contains(piece) || piece.IsLock));
         while (_chosen.Find(thing => thing is Resource && Count(thing) > bag.GetCount(TypeResources.Rune, thing.GetId())) is { } missing)
             _chosen.Remove(missing);

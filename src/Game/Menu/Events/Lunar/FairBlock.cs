@@ -22,10 +22,10 @@ public sealed class FairBlock : EventBlock
 
     internal override void Show(LiveEvent live, object standing, EventContext now)
     {
-        var (buyer, fair) = (Buyer.Player, live.Shop!);
-        _exchanges.Show([.. fair.Packs.OnSale(buyer)], (cell, exchange) => cell.Show(fair, exchange, buyer));
-        Single.Show(Chest, isSingle: true, buyer, isGold: false);
-        Multi.Show(Chest, isSingle: false, buyer, isGold: !Chest.IsFreeOrForVideo(buyer));
+        var (player, fair) = (PlayerContext.Local, live.Shop!);
+        _exchanges.Show([.. fair.Packs.OnSale(player)], (cell, exchange) => cell.Show(fair, exchange, player));
+        Single.Show(Chest, isSingle: true, player, isGold: false);
+        Multi.Show(Chest, isSingle: false, player, isGold: !Chest.IsFreeOrForVideo(player));
     }
 
     protected override void OnCreated()

@@ -23,11 +23,11 @@ public sealed class LunarExchangeCell : SceneComponent
 
     [FromTemplate] private SceneObject Done { get; set; } = null!;
 
-    public void Show(PurchaseFamily family, PurchasePack exchange, Buyer buyer)
+    public void Show(PurchaseFamily family, PurchasePack exchange, PlayerContext player)
     {
         (_family, _exchange) = (family, exchange);
-        var isExchanged = family.RemainingOf(exchange, buyer) == 0;
-        _thing = exchange.Rewards.Concat(family.SelectedFor(exchange, buyer)).FirstOrDefault();
+        var isExchanged = family.RemainingOf(exchange, player) == 0;
+        _thing = exchange.Rewards.Concat(family.SelectedFor(exchange, player)).FirstOrDefault();
         (Reward.Object.ActiveSelf, Unknown.ActiveSelf) = (_thing is not null, _thing is null);
         if (_thing is not null) Reward.InitData(_thing, "{0}", isExchanged);
         Costs.Show(exchange.Costs.ConvertAll(cost => (new Resource(cost), Held(cost))));

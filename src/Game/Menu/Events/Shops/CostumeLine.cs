@@ -19,7 +19,7 @@ public sealed class CostumeLine : SceneComponent
     internal static int? HeroOf(Resource thing) => thing.Type == TypeResources.Costume ? ItemRecords.Find(thing.Type, thing.Id)?.RequiredHeroId : null;
 
     internal static string ForWhom(Resource thing) => HeroOf(thing) is not { } hero ? ""
-        : Buyer.Player.Account.Heroes.IsUnlock(hero) ? UtilityGame.Format("for_hero".Localize(), HeroName(hero))
+        : PlayerContext.Local.Account.Heroes.IsUnlock(hero) ? UtilityGame.Format("for_hero".Localize(), HeroName(hero))
         : $"<color={Ink.Bad}>{UtilityGame.Format("hero_not_owned".Localize(), HeroName(hero))}</color>";
 
     private static string HeroName(int hero) => ThingTexts.GetLocalizeFromType(TypeResources.Hero, hero);

@@ -20,16 +20,16 @@ public sealed class CounterBlock : EventBlock
 
     internal override void Show(LiveEvent live, object standing, EventContext now)
     {
-        var (family, buyer) = (live.Shops[Shelf], Buyer.Player);
-        var packs = family.Packs.OnSale(buyer).Where(pack => !HidesOwned || !pack.Rewards.Exists(buyer.Owns)).ToList();
+        var (family, player) = (live.Shops[Shelf], PlayerContext.Local);
+        var packs = family.Packs.OnSale(player).Where(pack => !HidesOwned || !pack.Rewards.Exists(player.Owns)).ToList();
         // The dearest that he can pay: that is what one saves for.
         var main = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.Money
-            && family.Check(pack, buyer) == LogicCode.SUCCESS
-            && pack.Costs.TrueForAll(buyer.Info.IsEnough));
+            && family.Check(pack, player) == LogicCode.SUCCESS
+            && pack.Costs.TrueForAll(player.Info.IsEnough));
         var money = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.Money)?.Cost.MoneyType ?? live.Money;
         if (MoneyIcon.OrNull() is { } icon) icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)money);
-        if (Held.OrNull() is { } held) held.Content = UtilityGame.ConvertKMT(buyer.Info.GetMoney(money));
-        _cells.Show(packs, (cell, pack) => cell.Show(family, pack, buyer, isMain: pack == main));
+        if (Held.OrNull() is { } held) held.Content = UtilityGame.ConvertKMT(player.Info.GetMoney(money));
+        _cells.Show(packs, (cell, pack) => cell.Show(family, pack, player, isMain: pack == main));
     }
 
     protected override void OnCreated() => _cells = new CellList<CounterCell>(ThingTemplate, Things);

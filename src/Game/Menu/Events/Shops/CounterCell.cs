@@ -12,14 +12,14 @@ public sealed class CounterCell : SceneComponent
 
     [FromTemplate] private PackPrice Price { get; set; } = null!;
 
-    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isMain)
+    internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isMain)
     {
         var thing = pack.Rewards[0];
-        Goods.Alpha = family.RemainingOf(pack, buyer) == 0 ? 0.4f : 1;
+        Goods.Alpha = family.RemainingOf(pack, player) == 0 ? 0.4f : 1;
         ThingName.Content = ThingTexts.GetLocalizeFromType(thing.Type, thing.Id);
         Thing.InitData(thing, "×{0}", isClaimed: false);
         Light.ActiveSelf = isMain;
-        Price.Show(family, pack, buyer, isMain);
+        Price.Show(family, pack, player, isMain);
     }
 
     protected override void OnCreated() => Thing.SetOnClick(RewardDetails.OnClickReward);

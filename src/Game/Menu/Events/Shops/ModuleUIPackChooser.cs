@@ -54,13 +54,13 @@ public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
         Title.Content = (areCostumes ? "choose_costume" : pack.SelectionCount == 1 ? "choose_one" : "choose_two").Localize();
         (areCostumes ? _things : _costumes).HideAll();
         Refresh();
-        if (family.Packs.EndTimeOf(pack, Buyer.Player) is { } end) WithdrawAt(end);
+        if (family.Packs.EndTimeOf(pack, PlayerContext.Local) is { } end) WithdrawAt(end);
     }
 
     private void Press(int number)
     {
         if (_chosen.Remove(number)) { }
-        else if (Buyer.Player.Owns(_pack.SelectableItems[number - 1])) AndroidUtils.ShowToast("you_owned_this_costume".Localize());
+        else if (PlayerContext.Local.Owns(_pack.SelectableItems[number - 1])) AndroidUtils.ShowToast("you_owned_this_costume".Localize());
         else if (IsFull) AndroidUtils.ShowToast("limit_selected".Localize());
         else
         {
@@ -72,9 +72,9 @@ public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
 
     private void Refresh()
     {
-        var buyer = Buyer.Player;
+        var player = PlayerContext.Local;
         (Pack.ActiveSelf ? _things : _costumes).Show([.. _pack.SelectableItems.Index()], (cell, thing) =>
-            cell.Show(thing.Index + 1, thing.Item, _chosen.Contains(thing.Index + 1), buyer.Owns(thing.Item)));
+            cell.Show(thing.Index + 1, thing.Item, _chosen.Contains(thing.Index + 1), player.Owns(thing.Item)));
         _places.Show(FreePlace.Of(_pack, _chosen.ConvertAll(number => _pack.SelectableItems[number - 1])), (place, thing) => place.Show(thing));
         Count.Content = $"{_chosen.Count}/{_pack.SelectionCount}";
         Count.Color = IsFull ? Ink.Good : Ink.Bad;

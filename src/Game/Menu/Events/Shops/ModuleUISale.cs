@@ -60,10 +60,10 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
             WithdrawWithPopups();
             return;
         }
-        var buyer = Buyer.Player;
+        var player = PlayerContext.Local;
         _tabs.Show([.. Pages.Index()], (tab, page) => tab.Show(
             page.Index, page.Item.Localize(), now.Run.EndTime - now.Now,
-            isNew: Sale.IsNewPage(page.Item) && Sale.Shops.ElementAtOrDefault(page.Index)?.IsOffered(buyer) == true || HasGift(page.Index + 1, now),
+            isNew: Sale.IsNewPage(page.Item) && Sale.Shops.ElementAtOrDefault(page.Index)?.IsOffered(player) == true || HasGift(page.Index + 1, now),
             page.Index == _chosen));
     }
 

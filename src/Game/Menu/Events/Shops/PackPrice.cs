@@ -24,19 +24,19 @@ public sealed class PackPrice : SceneComponent
     [FromTemplate] private Button Control { get; set; } = null!;
 
     /// <param name="isMain">It is the one to take first. What costs real money or a video never is.</param>
-    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isMain = false)
+    internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isMain = false)
     {
         (_family, _pack) = (family, pack);
         isMain = pack.PaymentMethod == PaymentMethod.Free || isMain && pack.PaymentMethod == PaymentMethod.Money;
-        var (left, back) = (family.RemainingOf(pack, buyer), family.AvailableAgainAt(pack, buyer));
+        var (left, back) = (family.RemainingOf(pack, player), family.AvailableAgainAt(pack, player));
         _isAway = back is not null;
         Left.Color = isMain ? Ink.OnGold : Ink.Good;
         Left.Content = left is > 0 && back is null ? UtilityGame.Format((pack.IsDaily ? "number_left_today" : "number_left").Localize(), left) : "";
         Place(isBesideNumber: Left.Content.Length > 0);
         if (left == 0)
-            Button.Show(family.IsOwned(pack, buyer) ? $"<color={Ink.Good}>{"owned".Localize()}</color>" : "sold_out".Localize(), null,
+            Button.Show(family.IsOwned(pack, player) ? $"<color={Ink.Good}>{"owned".Localize()}</color>" : "sold_out".Localize(), null,
                 isOn: false, isGold: false);
-        else if (back is { } at) Button.Show(TimeHelper.ToTimeSpanString(at - buyer.Rules.Now), null, isOn: true, isGold: false);
+        else if (back is { } at) Button.Show(TimeHelper.ToTimeSpanString(at - player.Rules.Now), null, isOn: true, isGold: false);
         else Button.Show(pack, isOn: true, isMain);
         if (OldPrice.OrNull() is { } old) old.Content = left == 0 ? "" : OldPriceOf(pack);
         Control.IsFirst = isMain;
@@ -47,7 +47,7 @@ public sealed class PackPrice : SceneComponent
         (_place, _room) = (Label.AnchoredPosition, Label.SizeDelta);
         Button.Clicked.Add(_ =>
         {
-            if (_family.AvailableAgainAt(_pack, Buyer.Player) is { } back)
+            if (_family.AvailableAgainAt(_pack, PlayerContext.Local) is { } back)
                 AndroidUtils.ShowToast(UtilityGame.Format("pack_in_refresh_time".Localize(), TimeHelper.ToTimeSpanString(back - GameManager.GetCurrentTime())));
             else if (Asks is null) Buy();
             else Asks(Buy);
@@ -57,7 +57,7 @@ public sealed class PackPrice : SceneComponent
     /// <summary>What comes back says when.</summary>
     protected override void OnActivated() => Every(1, () =>
     {
-        if (_isAway) Show(_family, _pack, Buyer.Player);
+        if (_isAway) Show(_family, _pack, PlayerContext.Local);
     });
 
     /// <summary>Alone, the price stands in the middle.</summary>

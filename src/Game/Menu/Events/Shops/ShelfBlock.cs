@@ -54,8 +54,8 @@ public sealed class ShelfBlock : EventBlock
     /// <summary>The same for some of its packs.</summary>
     internal void Show(PurchaseFamily family, List<PurchasePack> packs)
     {
-        var buyer = Buyer.Player;
-        if (SortsGone) packs = [.. packs.OrderBy(pack => family.RemainingOf(pack, buyer) == 0)];
+        var player = PlayerContext.Local;
+        if (SortsGone) packs = [.. packs.OrderBy(pack => family.RemainingOf(pack, player) == 0)];
         var visible = Math.Clamp(packs.Count, 3, Most);
         var width = (View.Rect.Size.X - Edge) / visible;
         _cells.Show([.. packs.Index()], (cell, pack) =>
@@ -63,7 +63,7 @@ public sealed class ShelfBlock : EventBlock
             // As high as the shelf, also when the window gets lower.
             cell.Rect.Size = new Vector2(width, 0);
             cell.Stand(this, visible, pack.Index * Math.Min(Rise, MostRise / packs.Count));
-            cell.Show(family, pack.Item, buyer, PraisesLast && pack.Index == packs.Count - 1 ? "best" : AreHot && pack.Index > 0 ? "hot" : "");
+            cell.Show(family, pack.Item, player, PraisesLast && pack.Index == packs.Count - 1 ? "best" : AreHot && pack.Index > 0 ? "hot" : "");
         });
         ShowArrows();
     }
@@ -77,7 +77,8 @@ public sealed class ShelfBlock : EventBlock
     }
 
     private List<PurchasePack> PacksOf(PurchaseFamily family) =>
-        [.. family.Packs.OnSale(Buyer.Player).Where(pack => pack.Id >= FirstId && pack.Id <= LastId && pack.IsFor(DataAccountPlayer.Own.Info.IsFreeUser))];
+        [.. family.Packs.OnSale(PlayerContext.Local).Where(pack =>
+            pack.Id >= FirstId && pack.Id <= LastId && pack.IsFor(DataAccountPlayer.Own.Info.IsFreeUser))];
 
     private void ShowArrows() =>
         (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (View.Position.X > Edge, View.MaxPosition.X - View.Position.X > Edge);

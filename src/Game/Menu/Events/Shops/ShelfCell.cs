@@ -47,18 +47,19 @@ public sealed class ShelfCell : SceneComponent
         Raised.AnchoredPosition = _floor with { Y = _floor.Y + height };
     }
 
-    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, string praise)
+    internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, string praise)
     {
         (_family, _pack) = (family, pack);
-        var (isGone, chosen) = (family.RemainingOf(pack, buyer) == 0, family.SelectedFor(pack, buyer));
+        var (isGone, chosen) = (family.RemainingOf(pack, player) == 0, family.SelectedFor(pack, player));
         Goods.Alpha = isGone ? 0.4f : 1;
         Put(PictureOf(pack));
         PackName.Content = pack.GetName();
         Gain.Content = pack.DiscountLabel;
-        var levels = family.Levels(buyer, pack);
+        var levels = family.Levels(player, pack);
         Levels.Object.ActiveSelf = levels > 0;
         Levels.Content = UtilityGame.Format("instant_unlock_level".Localize(), levels);
-        _lines.Show(Together(family.VariableRewards?.Invoke(buyer, pack) ?? [.. pack.Rewards, .. pack.Bonus, .. family.Selection?.BonusOf(pack, buyer) ?? []]),
+        _lines.Show(Together(family.VariableRewards?.Invoke(player, pack)
+            ?? [.. pack.Rewards, .. pack.Bonus, .. family.Selection?.BonusOf(pack, player) ?? []]),
             (line, thing) => line.Show(thing));
         Choice.ActiveSelf = family.Selection is not null && pack.SelectionCount > 0;
         _places.Show(FreePlace.Of(pack, chosen), (place, thing) => place.Show(thing));
@@ -67,7 +68,7 @@ public sealed class ShelfCell : SceneComponent
         Vip.Object.ActiveSelf = pack.VipPoint > 0;
         Vip.Show(new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoint));
         if (Pennant.ActiveSelf = praise.Length > 0 && !isGone) Praise.Content = praise.Localize();
-        Price.Show(family, pack, buyer);
+        Price.Show(family, pack, player);
     }
 
     protected override void OnCreated()

@@ -13,8 +13,8 @@ public sealed class ShowcaseBlock : EventBlock
 
     internal override void Show(LiveEvent live, object standing, EventContext now)
     {
-        var (family, buyer) = (live.Shop!, Buyer.Player);
-        _cells.Show([.. family.Packs.OnSale(buyer)], (cell, pack) => cell.Show(family, pack, buyer, IsOnlyOne));
+        var (family, player) = (live.Shop!, PlayerContext.Local);
+        _cells.Show([.. family.Packs.OnSale(player)], (cell, pack) => cell.Show(family, pack, player, IsOnlyOne));
     }
 
     protected override void OnCreated() => _cells = new CellList<ShowcaseCell>(StageTemplate, Stages);

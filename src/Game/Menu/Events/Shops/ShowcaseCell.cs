@@ -29,7 +29,7 @@ public sealed class ShowcaseCell : SceneComponent
     /// <summary>Falls before what can't be had any more.</summary>
     [FromTemplate] private SceneObject? Curtain { get; set; }
 
-    internal void Show(PurchaseFamily family, PurchasePack pack, Buyer buyer, bool isOnlyOne)
+    internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isOnlyOne)
     {
         (_pack, _isOnlyOne) = (pack, isOnlyOne);
         var (costumes, others) = (pack.Rewards.FindAll(IsCostume), pack.GetRewards().Concat(pack.Bonus).Where(thing => !IsCostume(thing)).ToList());
@@ -45,8 +45,8 @@ public sealed class ShowcaseCell : SceneComponent
         Daily.OrNull()?.GenerateRewards(pack.RewardDaily, "×{0}");
         Gain.Content = pack.DiscountLabel;
         Pennant.ActiveSelf = pack.DiscountLabel.Length > 0;
-        if (Curtain.OrNull() is { } curtain) curtain.ActiveSelf = family.RemainingOf(pack, buyer) == 0 && !pack.Rewards.Exists(buyer.Owns);
-        Price.Show(family, pack, buyer);
+        if (Curtain.OrNull() is { } curtain) curtain.ActiveSelf = family.RemainingOf(pack, player) == 0 && !pack.Rewards.Exists(player.Owns);
+        Price.Show(family, pack, player);
     }
 
     protected override void OnCreated()
@@ -62,7 +62,7 @@ public sealed class ShowcaseCell : SceneComponent
     /// <summary>A costume can wait for its hero.</summary>
     private void AskAboutHeroes(Action goOn)
     {
-        if (_pack.Rewards.TrueForAll(thing => CostumeLine.HeroOf(thing) is not { } hero || Buyer.Player.Account.Heroes.IsUnlock(hero))) goOn();
+        if (_pack.Rewards.TrueForAll(thing => CostumeLine.HeroOf(thing) is not { } hero || PlayerContext.Local.Account.Heroes.IsUnlock(hero))) goOn();
         else PopupManager_uGUI.Instance.OpenNotification("not_own_enough_hero".Localize(), goOn, isYesNo: true);
     }
 

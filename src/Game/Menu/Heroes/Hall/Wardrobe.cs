@@ -19,7 +19,7 @@ public sealed class Wardrobe : HeroPage
     [FromTemplate] private SceneObject Elsewhere { get; set; } = null!;
 
     private static PurchasePack? PackOf(int costume) =>
-        PurchaseFamily.Costumes.Packs.OnSale(Buyer.Player)
+        PurchaseFamily.Costumes.Packs.OnSale(PlayerContext.Local)
             .FirstOrDefault(pack => pack.Rewards.Exists(reward => reward.Type == TypeResources.Costume && reward.Id == costume));
 
     public override bool TakesChart => true;

@@ -55,7 +55,7 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
 
     private void Refresh()
     {
-        var (player, hero) = (Buyer.Player, DataAccountPlayer.PlayerHeroes?.GetPlayerHero(_land.HeroId));
+        var (player, hero) = (PlayerContext.Local, DataAccountPlayer.PlayerHeroes?.GetPlayerHero(_land.HeroId));
         Figure.Show(_land.HeroId);
         Drawing.Color = hero is null ? Absent : Color.White;
         LandTitle.Content = _land.Title;

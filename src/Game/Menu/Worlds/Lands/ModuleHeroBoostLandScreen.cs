@@ -102,7 +102,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     /// <summary>What an event opens it closes again.</summary>
     private void LeaveWhenOver()
     {
-        if (!IsOpened || Land.IsOpenNow(Buyer.Player)) return;
+        if (!IsOpened || Land.IsOpenNow(PlayerContext.Local)) return;
         WithdrawWithPopups();
         PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
     }
@@ -110,7 +110,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     private void ShowBonus()
     {
         BonusButton.Object.ActiveSelf = Land.ClaimBonus is not null;
-        PacksButton.Object.ActiveSelf = Land.Packs is { } packs && packs.Packs.OnSale(Buyer.Player).Any();
-        BonusDot.ActiveSelf = Land.ClaimableBonusFor(Buyer.Player).Any();
+        PacksButton.Object.ActiveSelf = Land.Packs is { } packs && packs.Packs.OnSale(PlayerContext.Local).Any();
+        BonusDot.ActiveSelf = Land.ClaimableBonusFor(PlayerContext.Local).Any();
     }
 }

@@ -11,8 +11,8 @@ public sealed class ArenaShopManager : ArenaPage
 
     public override void Show()
     {
-        var (family, buyer) = (PurchaseFamily.Arena, Buyer.Player);
-        _cells.Show([.. family.Packs.OnSale(buyer)], (cell, pack) => cell.Show(family, pack, buyer));
+        var (family, player) = (PurchaseFamily.Arena, PlayerContext.Local);
+        _cells.Show([.. family.Packs.OnSale(player)], (cell, pack) => cell.Show(family, pack, player));
     }
 
     protected override void OnCreated() => _cells = new CellList<ShopPackCell>(PackTemplate, Content);

@@ -14,7 +14,7 @@ public sealed class BossTrialForm : SceneComponent
 
     public void Show()
     {
-        var (player, isOpen) = (Buyer.Player, BossTrialBattles.IsOpen(Buyer.Player, Difficulty));
+        var (player, isOpen) = (PlayerContext.Local, BossTrialBattles.IsOpen(PlayerContext.Local, Difficulty));
         Label.Content = UtilityGame.GetLocalizeTypeLevelMap(Difficulty);
         var done = BossTrialBattles.DoneTasks(player.Account, Difficulty).Count;
         for (var i = 0; i < Stars.Length; i++)

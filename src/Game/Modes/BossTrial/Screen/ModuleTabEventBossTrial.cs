@@ -21,14 +21,14 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
 
     private static List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.EventBossTrialMode) ?? [];
 
-    private EventBossTrialData? Trial => EventBossTrialData.Of(Buyer.Player, _difficulty);
+    private EventBossTrialData? Trial => EventBossTrialData.Of(PlayerContext.Local, _difficulty);
 
     public void OnSwitchBTClick() => ModuleUISwitchHero.Open(TypeMode.EventBossTrialMode, (Action)ShowHeroes + Show);
 
     public void OnClickFight()
     {
         if (_isAsking || Trial is not { } trial) return;
-        if (!BossTrialBattles.IsRunning(Buyer.Player))
+        if (!BossTrialBattles.IsRunning(PlayerContext.Local))
         {
             PopupManager_uGUI.Instance.OpenToast("not_have_any_event_active".Localize(), ToastSeconds);
             return;
@@ -64,7 +64,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     private void Choose(BossTrialForm form, bool isOn)
     {
         if (!isOn || form.Difficulty == _difficulty) return;
-        if (BossTrialBattles.IsOpen(Buyer.Player, form.Difficulty)) _difficulty = form.Difficulty;
+        if (BossTrialBattles.IsOpen(PlayerContext.Local, form.Difficulty)) _difficulty = form.Difficulty;
         else
         {
             PopupManager_uGUI.Instance.OpenToast(
@@ -78,7 +78,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     {
         if (Trial is not { } trial) return;
         foreach (var form in Forms) form.Show();
-        var (done, tasks) = (BossTrialBattles.DoneTasks(Buyer.Player.Account, _difficulty), BossTrialTasks.Of(_difficulty));
+        var (done, tasks) = (BossTrialBattles.DoneTasks(PlayerContext.Local.Account, _difficulty), BossTrialTasks.Of(_difficulty));
         Headline.Content = UtilityGame.GetLocalizeTypeLevelMap(_difficulty);
         Count.Content = $"{done.Count}/{BossTrialBattles.TaskCount}";
         for (var i = 0; i < Quests.Length; i++)

@@ -37,10 +37,11 @@ public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        if (EventBossTrialData.Of(Buyer.Player, DifficultLevel.Normal) is { } trial)
+        if (EventBossTrialData.Of(PlayerContext.Local, DifficultLevel.Normal) is { } trial)
         {
             Title.Content = trial.NameBoss;
-            TowerRoom.Show(Boss, Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(Buyer.Player, DifficultLevel.Normal)!.EnemyIds.Last())!,
+            TowerRoom.Show(Boss,
+                Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultLevel.Normal)!.EnemyIds.Last())!,
                 Scale, Ceiling);
         }
         var page = IsBack ? Array.FindIndex(Tabs, static tab => tab.On) : 0;

@@ -29,9 +29,10 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
     protected override void OnShow()
     {
         base.OnShow();
-        if (EventBossTrialData.Of(Buyer.Player, DifficultLevel.Normal) is not { } trial) return;
+        if (EventBossTrialData.Of(PlayerContext.Local, DifficultLevel.Normal) is not { } trial) return;
         Title.Content = trial.NameBoss;
-        TowerRoom.Show(Boss, Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(Buyer.Player, DifficultLevel.Normal)!.EnemyIds.Last())!,
+        TowerRoom.Show(Boss,
+            Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultLevel.Normal)!.EnemyIds.Last())!,
             Scale, Ceiling);
         TimeLeft.OnTimeComplete = Withdraw;
         TimeLeft.Init((int)(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.EndTime - GameManager.GetCurrentTime()));

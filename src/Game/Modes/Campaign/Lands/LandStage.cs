@@ -5,7 +5,7 @@ namespace Eightfold;
 public readonly record struct LandStage(Land Land, int Id)
 {
     /// <summary>What it asks and gives; null where there is none.</summary>
-    public StageReward? Rules => Land.StageOf(Id, Buyer.Player);
+    public StageReward? Rules => Land.StageOf(Id, PlayerContext.Local);
 
     /// <summary>Who waits there.</summary>
     public StageSpawn? Waves => Land.WavesOf(Id);

@@ -14,16 +14,16 @@ public static class OwnLands
         /// <summary>How one of its maps is called.</summary>
         public string PlaceOf(int map) => land == Land.Campaign ? UtilityGame.GetMapName(map) : land.Title;
 
-        public CampaignConfig Config => land.ConfigFor(Buyer.Player);
+        public CampaignConfig Config => land.ConfigFor(PlayerContext.Local);
 
         /// <summary>How far the player is.</summary>
-        public LandProgress Progress => land.ProgressOf(Buyer.Player);
+        public LandProgress Progress => land.ProgressOf(PlayerContext.Local);
 
         /// <summary>Where his stars are noted.</summary>
         public IStageProgress? Collected => land == Land.Campaign ? DataAccountPlayer.PlayerCampaign : land.Player;
 
         /// <summary>What the stars of its maps earn now.</summary>
-        public GameStarReward Rewards => land.StarRewardsFor(Buyer.Player);
+        public GameStarReward Rewards => land.StarRewardsFor(PlayerContext.Local);
 
         /// <inheritdoc cref="OwnCampaign.IsHaveUnClaimMapStarReward"/>
         public bool IsHaveUnClaimMapStarReward(int fullMapId) =>
@@ -31,6 +31,6 @@ public static class OwnLands
 
         /// <summary>Who waits there; null where nobody does. In the campaign others are tried out.</summary>
         public StageSpawn? WavesOf(int stage) =>
-            land == Land.Campaign ? MapLevelManager.GetStageSpawn(stage, Trials.CampaignLevelDesign) : land.WavesFor(Buyer.Player, stage);
+            land == Land.Campaign ? MapLevelManager.GetStageSpawn(stage, Trials.CampaignLevelDesign) : land.WavesFor(PlayerContext.Local, stage);
     }
 }

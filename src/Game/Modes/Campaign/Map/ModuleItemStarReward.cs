@@ -30,7 +30,7 @@ public sealed class ModuleItemStarReward : SceneComponent
 
     protected override void OnCreated() => ClaimBtn.Clicked.Add(_ =>
     {
-        if (!Buyer.Player.HasRoomFor(_rewards))
+        if (!PlayerContext.Local.HasRoomFor(_rewards))
         {
             PopupManager_uGUI.Instance.ShowFullBag();
             return;

@@ -91,7 +91,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         if (Rival.ActiveSelf) ShowRival(land, stage);
         for (var i = 0; i < QuestPanel.Length; i++) QuestPanel[i].Show(_stage.QuestData[i], (stars >> i & 1) == 1);
         FirstWin.ActiveSelf = stars == 0;
-        var spoils = land.GetRewards(Buyer.Player, new(fullStageId), Trials.StageRewards);
+        var spoils = land.GetRewards(PlayerContext.Local, new(fullStageId), Trials.StageRewards);
         // That the account learns by it goes without saying.
         var shown = spoils.Where(static spoil => spoil is not { Type: TypeResources.Money, Id: (int)MoneyType.AccountExp });
         List<Resource> rewards = RewardLists.ConvertBonusGoldAndExpWithVip(Resource.Combine(shown));
@@ -111,7 +111,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     public void OnClickFight()
     {
         if (_isAsking) return;
-        if (!_place.Land.IsOpenNow(Buyer.Player))
+        if (!_place.Land.IsOpenNow(PlayerContext.Local))
         {
             Close();
             PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());

@@ -31,7 +31,7 @@ public sealed class ModuleUIAdsDungeon : AnimatorUGUIPanel
 
     private void Refresh()
     {
-        var (most, watched) = (_dungeon.MaxAdTicketsFor(Buyer.Player), DataAccountPlayer.PlayerDailyDungeon?.GetAdTicketsToday(_dungeon.Id) ?? 0);
+        var (most, watched) = (_dungeon.MaxAdTicketsFor(PlayerContext.Local), DataAccountPlayer.PlayerDailyDungeon?.GetAdTicketsToday(_dungeon.Id) ?? 0);
         var left = Math.Max(0, most - watched);
         Descriptions.Object.ActiveSelf = left > 0 && !ResourcesUtil.Instance.IsEnough(_dungeon.Cost);
         Limit.Content = $"{"limit".Localize()} <color={(left > 0 ? Ink.Good : Ink.Bad)}>{left}</color>/{most}";

@@ -22,7 +22,7 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
 
     private static List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.DailyDungeon) ?? [];
 
-    private DailyDungeonData Dungeon => DungeonBattles.Find((int)_currentDungeon, Buyer.Player)!;
+    private DailyDungeonData Dungeon => DungeonBattles.Find((int)_currentDungeon, PlayerContext.Local)!;
 
     public void OnClickTab(DungeonTab nextTab)
     {
@@ -99,5 +99,6 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
         }
     }
 
-    private static long Left(DungeonTab dungeon) => DataAccountPlayer.Own.Info.GetMoney(DungeonBattles.Find((int)dungeon, Buyer.Player)!.Cost.MoneyType);
+    private static long Left(DungeonTab dungeon) =>
+        DataAccountPlayer.Own.Info.GetMoney(DungeonBattles.Find((int)dungeon, PlayerContext.Local)!.Cost.MoneyType);
 }

@@ -69,7 +69,7 @@ public sealed class ModuleUIMapDungeon : SceneComponent
         Cost.Object.ActiveSelf = HasTicket;
         Advert.ActiveSelf = !HasTicket;
         // Without a ticket it leads to where there is one.
-        FightButton.Interactable = HasTicket || DungeonBattles.WatchAdvert(Buyer.Player, _dungeon.Id).IsPossible;
+        FightButton.Interactable = HasTicket || DungeonBattles.WatchAdvert(PlayerContext.Local, _dungeon.Id).IsPossible;
         SkipButton.Object.ActiveSelf = difficulty < open;
         SkipButton.Interactable = HasTicket;
         ModuleItemMoney.ShowAll(SkipCosts, _dungeon.CostToSkip);

@@ -45,7 +45,7 @@ public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
         AnalyticsEvents.ButtonClick.Note("survival", Tracked[tab].Name, Tracked[tab].Id);
     }
 
-    private void ShowBadge() => TalentBadge.ActiveSelf = DataAccountPlayer.PlayerSurvival is not null && SurvivalTalents.CanLearn(Buyer.Player);
+    private void ShowBadge() => TalentBadge.ActiveSelf = DataAccountPlayer.PlayerSurvival is not null && SurvivalTalents.CanLearn(PlayerContext.Local);
 }
 
 public enum TabSurvival { REWARD, LEADERBOARD, HALL_OF_FAME, TALENT, SURVIVAL_SHOP }

@@ -29,8 +29,8 @@ public sealed class SurvivalShopManager : SceneComponent
 
     private void Show()
     {
-        var (family, buyer) = (PurchaseFamily.Survival, Buyer.Player);
-        _cells.Show([.. family.Packs.OnSale(buyer)], (cell, pack) => cell.Show(family, pack, buyer));
+        var (family, player) = (PurchaseFamily.Survival, PlayerContext.Local);
+        _cells.Show([.. family.Packs.OnSale(player)], (cell, pack) => cell.Show(family, pack, player));
     }
 
     /// <summary>When the week is over, the next one is asked for, once.</summary>

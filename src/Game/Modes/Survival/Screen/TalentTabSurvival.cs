@@ -49,7 +49,7 @@ public sealed class TalentTabSurvival : SceneComponent
     {
         if (DataAccountPlayer.PlayerSurvival is not { } own) return;
         foreach (var skill in AllSkills) skill.Show(own, isSelected: skill.Id == _current);
-        var points = SurvivalTalents.PointsLeftOf(Buyer.Player);
+        var points = SurvivalTalents.PointsLeftOf(PlayerContext.Local);
         SurvivalTalentPointTxt.Content = $"{points}";
         ResetButton.Interactable = own.Talent.Count > 0;
         ShowSkill(own, Tree[_current - 1], points);
@@ -68,7 +68,7 @@ public sealed class TalentTabSurvival : SceneComponent
         Now.Content = level > 0 ? Describe(skill, level, Ink.Bright) : "–";
         Next.Content = isFull ? "" : Describe(skill, level + 1, Ink.Good);
         Hint.Content = HintOf(own, talent);
-        UpgradeButton.Interactable = SurvivalTalents.Learn(Buyer.Player, _current).IsPossible;
+        UpgradeButton.Interactable = SurvivalTalents.Learn(PlayerContext.Local, _current).IsPossible;
         UpgradeButtonTxt.Key = isFull ? "level_max" : "learn";
         PointsTxt.Content = isFull ? "" : UtilityGame.Format("points_of".Localize(), 1, points);
     }

@@ -50,7 +50,7 @@ public sealed class CardGacha : SceneComponent
         ThingName.Content = ThingTexts.GetLocalizeFromType(type, id);
         ThingName.Color = ItemHelper.GetRarityColor(Rarity);
         var hero = type == TypeResources.Equipment ? ItemRecords.Find(type, id)!.RequiredHeroId : -1;
-        Wished.ActiveSelf = Buyer.Player.Shop.WishListWeaponHeroes.Contains(hero);
+        Wished.ActiveSelf = PlayerContext.Local.Shop.WishListWeaponHeroes.Contains(hero);
         if (Wished.ActiveSelf) WishedHero.Sprite = HeroBannerInfo.Of(hero).Icon;
         (Back.Object.ActiveSelf, Face.Object.ActiveSelf, Light.Object.ActiveSelf) = (true, false, false);
 

@@ -27,11 +27,11 @@ public sealed class ChestTab : SceneComponent
 
     public ShopGachaPack ChestFor(bool isCommon) => Loaders.ShopGacha.Get()!.GetShopGachaPack(isCommon ? Common : Golden)!;
 
-    public void Show(Buyer buyer)
+    public void Show(PlayerContext player)
     {
-        var left = ChestFor(isCommon: false).SecondsLeft(buyer);
+        var left = ChestFor(isCommon: false).SecondsLeft(player);
         Object.ActiveSelf = left != 0;
-        Gift.ActiveSelf = ChestFor(isCommon: true).IsFreeOrForVideo(buyer) || ChestFor(isCommon: false).IsFreeOrForVideo(buyer);
+        Gift.ActiveSelf = ChestFor(isCommon: true).IsFreeOrForVideo(player) || ChestFor(isCommon: false).IsFreeOrForVideo(player);
         TimeLeft.Content = left is not { } seconds || Gift.ActiveSelf ? "" : TimeHelper.ToTimeSpanString(seconds);
         Label.Offset = new Vector2(0, Gift.ActiveSelf || left > 0 ? 12 : 0);
     }

@@ -13,12 +13,12 @@ public sealed class ChestTrack : SceneComponent
     [FromTemplate] private Text Goal { get; set; } = null!;
     [FromTemplate] private ProgressBar Progress { get; set; } = null!;
 
-    public void Show(ShopGachaPack chest, Buyer buyer)
+    public void Show(ShopGachaPack chest, PlayerContext player)
     {
         var track = Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id);
         Object.ActiveSelf = track is not null;
         if (track is null) return;
-        var (draws, isOpen) = (buyer.Shop.GachaProgress.Of(chest.Id), GachaProgressDetail.IsOpenTo(buyer));
+        var (draws, isOpen) = (player.Shop.GachaProgress.Of(chest.Id), GachaProgressDetail.IsOpenTo(player));
         Draws.Content = $"{draws}";
         Goal.Content = UtilityGame.Format("of_number".Localize(), track.MaxMilestone);
         Progress.Fill = Math.Min(1, draws / (float)track.MaxMilestone);

@@ -11,15 +11,15 @@ public sealed class DrawButton : SceneComponent
     [FromTemplate] private Text? FreeIn { get; set; }
 
     /// <param name="isGold">It is what the player should do next.</param>
-    public void Show(ShopGachaPack chest, bool isSingle, Buyer buyer, bool isGold)
+    public void Show(ShopGachaPack chest, bool isSingle, PlayerContext player, bool isGold)
     {
-        var isGift = isSingle && chest.IsFreeOrForVideo(buyer);
+        var isGift = isSingle && chest.IsFreeOrForVideo(player);
         if (Gift.OrNull() is { } gift) gift.ActiveSelf = isGift;
-        if (FreeIn.OrNull() is { } label) label.Content = chest.FreeDrawInterval > 0 && !isGift && (chest.BaseMaxVideos == 0 || chest.VideosLeft(buyer) > 0)
-            ? $"{"free_in".Localize()} {TimeHelper.ToTimeSpanString(chest.SecondsToFreeDraw(buyer))}" : "";
-        if (isGift && chest.IsFree(buyer)) Price.Show(Keys.FREE.Localize(), icon: null, isOn: true, isGold: true);
+        if (FreeIn.OrNull() is { } label) label.Content = chest.FreeDrawInterval > 0 && !isGift && (chest.BaseMaxVideos == 0 || chest.VideosLeft(player) > 0)
+            ? $"{"free_in".Localize()} {TimeHelper.ToTimeSpanString(chest.SecondsToFreeDraw(player))}" : "";
+        if (isGift && chest.IsFree(player)) Price.Show(Keys.FREE.Localize(), icon: null, isOn: true, isGold: true);
         else if (isGift)
-            Price.Show(UtilityGame.Format("free_left".Localize(), chest.VideosLeft(buyer)), World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
+            Price.Show(UtilityGame.Format("free_left".Localize(), chest.VideosLeft(player)), World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
         else
         {
             var cost = GachaHelper.GetMoneyCurrent(isSingle, chest);

@@ -67,7 +67,8 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
     protected override void OnFirstFrame() => After(Wait.Seconds(UntilWished), () =>
     {
         // Who reads or buys something already is asked before his first draw.
-        if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == WindowType && Buyer.Player.Shop.WishListWeaponHeroes.Count == 0) OnClickBtnWishList();
+        if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == WindowType
+            && PlayerContext.Local.Shop.WishListWeaponHeroes.Count == 0) OnClickBtnWishList();
     });
 
     protected override void OnActivated() => Every(1, Refresh);
@@ -93,7 +94,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         }
         Refresh();
         // What was earned comes by itself.
-        if (Buyer.Player is var buyer && buyer.Shop.GachaProgressClaimable.ContainsKey(ButtonTab[tab].Golden) && GachaProgressDetail.IsOpenTo(buyer))
+        if (PlayerContext.Local is var player && player.Shop.GachaProgressClaimable.ContainsKey(ButtonTab[tab].Golden) && GachaProgressDetail.IsOpenTo(player))
             ChestHandler.ClaimProgress(ButtonTab[tab].Golden);
     }
 
@@ -106,9 +107,9 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
     private void Refresh()
     {
         if (!IsOpened) return;
-        var (buyer, chest, other) = (Buyer.Player, Shown, ButtonTab[_tab].ChestFor(!_isCommon));
-        foreach (var button in ButtonTab.Values) button.Show(buyer);
-        if (chest.SecondsLeft(buyer) == 0)
+        var (player, chest, other) = (PlayerContext.Local, Shown, ButtonTab[_tab].ChestFor(!_isCommon));
+        foreach (var button in ButtonTab.Values) button.Show(player);
+        if (chest.SecondsLeft(player) == 0)
         {
             ClickFirstTab();
             return;
@@ -117,12 +118,12 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         Waiting.ActiveSelf = other != chest;
         Other.Show(other.IsPremium);
         OtherName.Content = (other.IsPremium ? "chest_golden" : "chest_common").Localize();
-        OtherGift.ActiveSelf = other.IsFreeOrForVideo(buyer);
+        OtherGift.ActiveSelf = other.IsFreeOrForVideo(player);
         Luck.ActiveSelf = ChestHandler.IsLuckBetter;
-        Single.Show(chest, isSingle: true, buyer, isGold: false);
-        Multi.Show(chest, isSingle: false, buyer, isGold: !chest.IsFree(buyer));
-        Track.Show(chest, buyer);
-        ShowWishes(buyer.Shop.WishListWeaponHeroes);
+        Single.Show(chest, isSingle: true, player, isGold: false);
+        Multi.Show(chest, isSingle: false, player, isGold: !chest.IsFree(player));
+        Track.Show(chest, player);
+        ShowWishes(player.Shop.WishListWeaponHeroes);
     }
 
     private void ShowWishes(List<int> wishes)

@@ -117,5 +117,5 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
         MainMenuCanvas.ShowMoney(TopBarLayout.Gacha);
     }
 
-    private void ShowPrice() => Again.Show(_chest, _isSingle, Buyer.Player, isGold: false);
+    private void ShowPrice() => Again.Show(_chest, _isSingle, PlayerContext.Local, isGold: false);
 }

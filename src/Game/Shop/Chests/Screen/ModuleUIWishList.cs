@@ -5,7 +5,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
 {
-    public override bool CanClose => Buyer.Player.Shop.WishListWeaponHeroes.Count > 0;
+    public override bool CanClose => PlayerContext.Local.Shop.WishListWeaponHeroes.Count > 0;
 
     /// <summary>One for each hero, in their order.</summary>
     [FromTemplate] private Toggle[] Heroes { get; set; } = [];
@@ -31,7 +31,7 @@ public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        IEnumerable<int> wishes = CanClose ? Buyer.Player.Shop.WishListWeaponHeroes : Proposal;
+        IEnumerable<int> wishes = CanClose ? PlayerContext.Local.Shop.WishListWeaponHeroes : Proposal;
         foreach (var hero in Heroes) hero.On = false;
         foreach (var hero in wishes) Heroes[hero].On = true;
         CloseButton.ActiveSelf = CanClose;

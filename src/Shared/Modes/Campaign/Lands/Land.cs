@@ -118,34 +118,34 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     }
 
     /// <summary>Returns the table of a stage, or null for an unknown stage.</summary>
-    public StageReward? StageOf(int stage, Buyer player) => Find(Stages, player, stage);
+    public StageReward? StageOf(int stage, PlayerContext player) => Find(Stages, player, stage);
 
     /// <summary>Returns the enemies of a stage, or null if there are none.</summary>
-    public StageSpawn? WavesFor(Buyer player, int stage) => Find(Waves, player, stage);
+    public StageSpawn? WavesFor(PlayerContext player, int stage) => Find(Waves, player, stage);
 
-    public GameStarReward StarRewardsFor(Buyer player) => player.Rules.Get(Stars, DataIdFor(player));
+    public GameStarReward StarRewardsFor(PlayerContext player) => player.Rules.Get(Stars, DataIdFor(player));
 
     /// <summary>Returns the rewards for winning with the land's hero, in the order of the stages. Empty if the land has none.</summary>
-    public IReadOnlyList<RewardStep> BonusFor(Buyer player) => Bonus is null ? [] : player.Rules.Get(Bonus, DataIdFor(player)).Steps;
+    public IReadOnlyList<RewardStep> BonusFor(PlayerContext player) => Bonus is null ? [] : player.Rules.Get(Bonus, DataIdFor(player)).Steps;
 
     /// <summary>Returns those of these rewards that can be claimed. They require owning the hero.</summary>
-    public IEnumerable<RewardStep> ClaimableBonusFor(Buyer player) =>
+    public IEnumerable<RewardStep> ClaimableBonusFor(PlayerContext player) =>
         IsOpenNow(player) && player.Account.Heroes.IsUnlock(HeroId) && RecordOf(player.Account) is PlayerLand record
             ? BonusFor(player).Where(step => record.BonusStateOf(step.Id) == StepState.Ready) : [];
 
     public virtual IStageProgress RecordOf(IAccount account) =>
         (PlayerLand)(Event is null ? account.Get(Part, static () => new PlayerLand()) : account.Get(Event.Type, Event.CreateRecord));
 
-    public LandProgress ProgressOf(Buyer player) =>
+    public LandProgress ProgressOf(PlayerContext player) =>
         new(ConfigFor(player), RecordOf(player.Account)) { IsNextWorldOpen = player.Client?.IsOpen(FeatureType.WORLD_2) == true };
 
     /// <summary>Returns the price of entering a stage.</summary>
     public virtual Money EntryCostOf(StageReward stage, IAccount account) => new(MoneyType.Stamina, stage.StaminaCost);
 
     /// <summary>Whether the land is available now. Event lands are only open during their event.</summary>
-    public bool IsOpenNow(Buyer player) => Event is null || player.Events.GetRun(Event.Type, player.Rules.Now) is not null;
+    public bool IsOpenNow(PlayerContext player) => Event is null || player.Events.GetRun(Event.Type, player.Rules.Now) is not null;
 
-    public bool IsOpen(Buyer player, int stage)
+    public bool IsOpen(PlayerContext player, int stage)
     {
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage);
         return IsOpenNow(player)
@@ -165,17 +165,17 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     public override bool IsVictory(CompleteCampaignMessage result) => result.StarBitMask > 0;
 
-    public override AccountChange Enter(Buyer player, BattleEntry entry)
+    public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
         if (!IsOpenNow(player)) return LogicCode.EVENT_OVER;
         if (StageOf(entry.Place.Id, player) is not { } stage) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
         return IsOpen(player, entry.Place.Id) ? new AccountChange([EntryCostOf(stage, player.Account)], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
     }
 
-    public override IEnumerable<Resource> GetRewards(Buyer player, BattlePlace place, int variant) =>
+    public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant) =>
         RewardsOf(place.Id, variant, player).GetRewards(isFirst: !RecordOf(player.Account).CampaignProcess.IsPassed(place.Id), player.Account.Heroes);
 
-    public override void RecordVictory(Buyer player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
     {
         var record = RecordOf(player.Account);
         record.AddCompleteCampaign(place.Id, result.StarBitMask);
@@ -183,24 +183,24 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
         if (result.ListHero.Contains(HeroId) && record is PlayerLand { BonusRewardClaimable: var earned } && !earned.Contains(place.Id)) earned.Add(place.Id);
     }
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(Buyer player, CompleteCampaignMessage result, bool isWon) => [];
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) => [];
 
-    public override ReviveConfig? GetReviveConfig(Buyer player) => ConfigFor(player).ReviveConfig;
+    public override ReviveConfig? GetReviveConfig(PlayerContext player) => ConfigFor(player).ReviveConfig;
 
     /// <summary>Progress is reset with each run of an event.</summary>
-    public override long SeasonOf(Buyer player) => RunFor(player)?.Season ?? 0;
+    public override long SeasonOf(PlayerContext player) => RunFor(player)?.Season ?? 0;
 
-    public CampaignConfig ConfigFor(Buyer player) => Find(Maps, player)!;
+    public CampaignConfig ConfigFor(PlayerContext player) => Find(Maps, player)!;
 
-    protected virtual StageCampaignReward RewardsOf(int stage, int variant, Buyer player) => StageOf(stage, player)!.Reward;
+    protected virtual StageCampaignReward RewardsOf(int stage, int variant, PlayerContext player) => StageOf(stage, player)!.Reward;
 
-    private EventTime? RunFor(Buyer player) => Event is null ? null : player.Events.GetEventTime(Event.Type);
+    private EventTime? RunFor(PlayerContext player) => Event is null ? null : player.Events.GetEventTime(Event.Type);
 
     /// <summary>Returns the number of the tables that apply to the player.</summary>
-    private int DataIdFor(Buyer player) => Event is null ? player.Info.Server : RunFor(player)?.DataId ?? 0;
+    private int DataIdFor(PlayerContext player) => Event is null ? player.Info.Server : RunFor(player)?.DataId ?? 0;
 
     /// <summary>Finds a table. Event lands have their own for each run; the tables of a hero's land are shared.</summary>
-    private T? Find<T>(Loader<T> table, Buyer player, int stage = 0) where T : class, IAsset<T> =>
+    private T? Find<T>(Loader<T> table, PlayerContext player, int stage = 0) where T : class, IAsset<T> =>
         Event is null ? player.Rules.Try(table, stage) : player.Rules.Try(table, DataIdFor(player), stage);
 
     /// <param name="firstOpCode">First of the land's operation codes; the others follow in a fixed order.</param>
@@ -215,7 +215,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             Stars = Loaders.HeroBoostGameStarReward.In(folder), Bonus = Loaders.HeroBoostBonusReward.In(folder),
             Packs = new PurchaseFamily(Loaders.HeroBoostBundle.In(folder), firstOpCode)
             {
-                Limits = [new(buyer => ((PlayerLand)buyer.Account.Get(part, static () => new PlayerLand())).NumberBought, pack => pack.Limit)],
+                Limits = [new(player => ((PlayerLand)player.Account.Get(part, static () => new PlayerLand())).NumberBought, pack => pack.Limit)],
                 VariableRewards = LiveEvents.ReplaceOwnedHeroes,
             },
             Scene = Enum.Parse<NameScene>($"gameplayHeroBoost{name}Land"),

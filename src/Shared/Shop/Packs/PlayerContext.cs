@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Player who buys, with the current rules. Client and server make the same checks with it.</summary>
+/// <summary>A player's account with the current rules. Client and server make the same checks with it.</summary>
 /// <param name="Events">Schedule of the events: some packs are only on sale during theirs.</param>
-public readonly record struct Buyer(IAccount Account, RuleBook Rules, PlayerEventTimes Events)
+public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, PlayerEventTimes Events)
 {
     /// <summary>Data that only the client has; null on the server.</summary>
-    public IBuyerClient? Client { get; init; }
+    public IPlayerClient? Client { get; init; }
 
     public PlayerBasicInfo Info => Account.Info;
 
@@ -38,8 +38,8 @@ public readonly record struct Buyer(IAccount Account, RuleBook Rules, PlayerEven
     };
 }
 
-/// <summary>Client data for purchases. The server does without: it sells every variant of an offer, and opens the features itself.</summary>
-public interface IBuyerClient
+/// <summary>Data that only the player's client has. The server sells every variant of an offer, and unlocks the features itself.</summary>
+public interface IPlayerClient
 {
     /// <summary>Variant that this player sees in an A/B test.</summary>
     int VariantOf(RemoteConfigParam trial);
