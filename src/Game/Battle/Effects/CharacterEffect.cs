@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Something that is the matter with a unit for a while. Its manager makes it, lets it know of each frame and hit, and
-/// forgets it when it has ended.
+/// Status effect on a unit. The unit's effect manager creates it, updates it each frame, notifies it of hits, and
+/// removes it when it has ended.
 /// </summary>
 public abstract class CharacterEffect(EffectId id)
 {
@@ -13,45 +13,45 @@ public abstract class CharacterEffect(EffectId id)
 
     public EffectType EffectType { get; } = EffectHelper.GetEffectTypeById(id);
 
-    /// <summary>Who has it.</summary>
+    /// <summary>Unit that has the effect.</summary>
     public BaseCharacterController Bearer { get; private set; } = null!;
 
-    /// <summary>As whose effect it counts: the same effect of two sources is two.</summary>
+    /// <summary>Id of the source. The same effect from two sources counts as two effects.</summary>
     public Guid EffectSource { get; internal set; }
 
-    /// <summary>The hit that brought it, if one did.</summary>
+    /// <summary>Hit that applied the effect; null if there was none.</summary>
     public DamageAttacker? DamageAttacker { get; private set; }
 
     public EffectData EffectData { get; private set; } = null!;
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>Since it last came.</summary>
+    /// <summary>Seconds since the effect was last applied.</summary>
     public float ElapseTime { get; protected set; }
 
-    /// <summary>Seconds; 0 for none, see <see cref="IsOpenEnded"/>.</summary>
+    /// <summary>In seconds; 0 for no fixed duration, see <see cref="IsOpenEnded"/>.</summary>
     public float Duration { get; private set; }
 
     public int Stack { get; private set; } = 1;
 
-    /// <summary>Of the events that end it, how many have passed since it came.</summary>
+    /// <summary>Number of events that count towards the effect's end, since it was last applied.</summary>
     internal int EndEvents { get; set; }
 
     protected virtual int MaxStack => EffectData.MaxStack;
 
-    /// <summary>Without a time of its own it stays until something else ends it.</summary>
+    /// <summary>Whether an effect with a duration of 0 stays until something else ends it. Otherwise it ends at once.</summary>
     protected virtual bool IsOpenEnded => true;
 
     protected BaseCharacterController? Source => DamageAttacker?.Unit.OrNull();
 
-    /// <summary>What is seen of it; effects of one look share it.</summary>
+    /// <summary>Visual of the effect; null for none. Effects with the same look share one.</summary>
     protected internal SceneObject? Shown { get; private set; }
 
-    /// <summary>Whether the unit is open to it now.</summary>
+    /// <summary>Whether the effect can be applied to the unit now.</summary>
     public virtual bool CanAffect(BaseCharacterController unit) => true;
 
-    /// <summary>It comes, or comes again.</summary>
-    /// <param name="share">How much of its time it lasts with this bearer.</param>
+    /// <summary>Applies the effect for the first time, or again.</summary>
+    /// <param name="share">Factor for the duration, which is less than 1 for units with resistance.</param>
     public void ApplyEffect(BaseCharacterController bearer, EffectData data, DamageAttacker? attacker = null, float share = 1)
     {
         (Bearer, EffectData, DamageAttacker, ElapseTime, Duration, EndEvents) = (bearer, data, attacker, 0, data.Duration * share, 0);
@@ -63,11 +63,11 @@ public abstract class CharacterEffect(EffectId id)
             Show();
         }
         Apply(isFirst);
-        // Whoever hits fills it anew for the next one.
+        // Keeps a copy, because the attacker reuses the object for the next hit.
         if (IsRunning) DamageAttacker = attacker is null ? null : (_brought ??= new DamageAttacker()).CopyFrom(attacker);
     }
 
-    /// <summary>Takes back all that it changed, and is gone.</summary>
+    /// <summary>Ends the effect and reverts its changes.</summary>
     public void BaseHide()
     {
         if (!IsRunning) return;
@@ -77,27 +77,26 @@ public abstract class CharacterEffect(EffectId id)
         if (Shown != null && !Bearer.EffectManager.IsShown(Shown)) HideLook(Shown);
     }
 
-    /// <summary>A frame passes.</summary>
     public virtual void OnEveryFrame(float delta)
     {
         ElapseTime += delta;
         if (ElapseTime > Duration && (Duration > 0 || !IsOpenEnded)) OnTimeOver();
     }
 
-    /// <summary>It comes again, and the more for it. That may end it.</summary>
+    /// <summary>Adds to the stack when the effect is applied again. This may end the effect.</summary>
     public virtual void IncStack() => Stack = Math.Min(Math.Max(1, MaxStack), Stack + 1);
 
-    /// <summary>May change a hit before it is taken.</summary>
+    /// <summary>Can change a hit before the unit takes it.</summary>
     public virtual void ProcessDamageTake(FinalDamage damage) { }
 
-    /// <summary>May change a hit before it lands.</summary>
+    /// <summary>Can change a hit of the unit before the target takes it.</summary>
     public virtual void ProcessDamageDeal(TakeDamage target, FinalDamage damage) { }
 
     public virtual void OnTakeDamage(FinalDamage damage) { }
 
     public virtual void OnDealDamage(FinalDamage damage) { }
 
-    /// <param name="isFirst">It wasn't there before.</param>
+    /// <param name="isFirst">False if the effect was already active.</param>
     protected virtual void Apply(bool isFirst) { }
 
     protected virtual void UnApplyEffect() { }
@@ -106,7 +105,7 @@ public abstract class CharacterEffect(EffectId id)
 
     protected virtual void HideLook(SceneObject look) => look.ActiveSelf = false;
 
-    /// <summary>A hit of its own, as strong as whoever brought it was then.</summary>
+    /// <summary>Damages a unit with the effect's own damage, based on the stats that the attacker had when applying the effect.</summary>
     protected void DealDamage(BaseCharacterController unit, DamageSource kind = DamageSource.Effect) => Hit(unit, EffectData.Damage, kind);
 
     protected void Hit(BaseCharacterController unit, ModifierDamage line, DamageSource kind = DamageSource.Effect)

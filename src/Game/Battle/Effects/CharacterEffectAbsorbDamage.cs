@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A shield. It takes all damage of its kind until it is used up, or a share of it until its time is over.</summary>
+/// <summary>Shield against one type of damage. It either absorbs a total amount, or a fraction of each hit for its duration.</summary>
 public sealed class CharacterEffectAbsorbDamage() : CharacterEffect(EffectId.AbsorbDamage)
 {
     private float _left;

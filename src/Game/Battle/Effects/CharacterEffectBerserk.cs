@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The less health its bearer has left, the more it gives him.</summary>
+/// <summary>Raises a stat as the unit loses health.</summary>
 public sealed class CharacterEffectBerserk() : CharacterEffect(EffectId.Berserk)
 {
     private ModifierStat? _modifier;
@@ -27,7 +27,7 @@ public sealed class CharacterEffectBerserk() : CharacterEffect(EffectId.Berserk)
         _modifier = null;
     }
 
-    /// <summary>Only whole steps of lost health count.</summary>
+    /// <summary>Updates the bonus. It grows in steps of lost health, and only complete steps count.</summary>
     private void Follow()
     {
         var steps = (int)((1 - Bearer.Stat.Health.Percent) / Math.Max(0.001f, EffectData.GetParamValue(OptParamType.Step)) + 0.001f);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Hurts its bearer again and again: blood, poison, fire, the ray of an enemy.</summary>
+/// <summary>Damage over time: bleeding, poison, fire, or the beam of an enemy.</summary>
 public sealed class CharacterEffectDOT(EffectId id) : CharacterEffectOverTime(id)
 {
     protected override bool BeginsAtOnce => IsRay;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Adds lines of damage to what its bearer does.</summary>
+/// <summary>Adds a damage modifier to the attacks of a unit.</summary>
 public sealed class CharacterEffectDamageChanger() : CharacterEffect(EffectId.DamageChanger)
 {
     private ModifierDamage? _line;
@@ -8,7 +8,7 @@ public sealed class CharacterEffectDamageChanger() : CharacterEffect(EffectId.Da
     protected override void Apply(bool isFirst)
     {
         UnApplyEffect();
-        // A line of its own: receivers keep the same one only once.
+        // Always uses a new modifier, because receivers ignore one that they already have.
         Bearer.ModifierBridge.ApplyModifier(_line = new ModifierDamage(EffectData));
     }
 

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Ends other effects of its bearer, by their kind, or only says what has come over him.</summary>
+/// <summary>Removes other status effects of the unit, by their type. Some ids only show a text.</summary>
 public sealed class CharacterEffectDispel(EffectId id) : CharacterEffect(id)
 {
-    /// <summary>What its bearer loses by it is bad news, good news, or both.</summary>
+    /// <summary>Text colours: the unit loses helpful effects, harmful effects, or both.</summary>
     private static readonly Color Bad = Color.Hex("#C79BFF"), Good = Color.Hex("#A8F0C0"), Both = Color.Hex("#E6ECFF");
 
-    /// <summary>The word that is seen and its colour, the kinds that end, and whether it stays for a while.</summary>
+    /// <summary>Key and colour of the displayed text, types of the removed effects, and whether the effect itself lasts for a while.</summary>
     private static readonly Dictionary<EffectId, (string Word, Color Color, EffectType[] Ends, bool Lasts)> Kinds = new()
     {
         [EffectId.Dispel] = ("dispel", Both, [EffectType.Harmful, EffectType.Helpful], false),

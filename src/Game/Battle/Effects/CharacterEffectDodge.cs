@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Some blows miss its bearer; skills find him.</summary>
+/// <summary>Gives a unit a chance to dodge attacks. Skills can't be dodged.</summary>
 public sealed class CharacterEffectDodge() : CharacterEffect(EffectId.Dodge)
 {
     public override void ProcessDamageTake(FinalDamage damage)

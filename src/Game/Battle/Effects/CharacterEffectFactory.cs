@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Which class does what an effect's id says.</summary>
+/// <summary>Creates the status effect for an id.</summary>
 public static class CharacterEffectFactory
 {
-    /// <summary>One class may do several, which differ in a number or a pose.</summary>
+    /// <summary>Ids that each effect class handles. Ids of the same class differ only in a value or an animation.</summary>
     private static readonly Dictionary<Func<EffectId, CharacterEffect>, EffectId[]> Families = new()
     {
         [id => new CharacterEffectHold(id)] = [EffectId.Stun, EffectId.Grabbed],
@@ -33,6 +33,6 @@ public static class CharacterEffectFactory
     private static readonly Dictionary<EffectId, Func<EffectId, CharacterEffect>> Makers =
         Families.SelectMany(family => family.Value.Select(id => (id, family.Key))).ToDictionary();
 
-    /// <summary>Null for an id that no class stands for.</summary>
+    /// <summary>Returns null for ids without a class.</summary>
     public static CharacterEffect? GetCharacterEffect(EffectId id) => Makers.GetValueOrDefault(id)?.Invoke(id);
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Its bearer stands in ice, in the moment in which the cold hit it.</summary>
+/// <summary>Freezes a unit in its hit animation.</summary>
 public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
 {
     private static readonly Color Ice = new(0.65f, 0.81f, 0.97f);
@@ -18,7 +18,7 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
         Bearer.Movement.Stop();
         Bearer.StopAllActions();
         Bearer.SpineController.ClearTracks();
-        // The animation says in which moment it stands still.
+        // An event in the hit animation defines the frame in which the unit freezes.
         Bearer.SpineController.CallAnimOnHit(0);
         Bearer.StopTakeDamageColor();
         Bearer.SkeletonAnimation.Color = Ice;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Keeps a part of every hit off its bearer: a share of it, or what would take more health than it allows.</summary>
+/// <summary>Reduces each hit by a fraction, or keeps the unit's health from dropping below a limit.</summary>
 public sealed class CharacterEffectGuard(EffectId id) : CharacterEffect(id)
 {
     public override void ProcessDamageTake(FinalDamage damage)

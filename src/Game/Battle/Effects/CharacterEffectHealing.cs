@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Gives its bearer health again and again.</summary>
+/// <summary>Heals a unit at regular intervals.</summary>
 public sealed class CharacterEffectHealing() : CharacterEffectOverTime(EffectId.Healing)
 {
     private StatCollection? _petStats;
@@ -13,7 +13,7 @@ public sealed class CharacterEffectHealing() : CharacterEffectOverTime(EffectId.
         base.Apply(isFirst);
         _petStats = null;
         if (!EffectData.IsPet || Bearer.OrNull() is not PlayerController hero) return;
-        // Only his own pet can heal a hero, and does it with its own strength.
+        // Pets can only heal their own hero. The amount depends on the stats of the pet.
         if (hero.PetController.OrNull() is { } pet && Source == pet.PetBaseCharacterController) _petStats = pet.PetStatController.StatCollection;
         else BaseHide();
     }

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Its bearer can do nothing: stunned, or in somebody's grip.</summary>
+/// <summary>Stuns a unit, or keeps it in the grip of another one.</summary>
 public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
 {
-    /// <summary>Who resists it wholly is free at once.</summary>
+    /// <summary>Full resistance reduces the duration to 0, which has to end the effect at once.</summary>
     protected override bool IsOpenEnded => false;
 
-    /// <summary>Who has its bearer in his grip.</summary>
+    /// <summary>Unit that has grabbed the bearer; null for a stun.</summary>
     public BaseCharacterController? Holder => IsGrip ? DamageAttacker?.SourceDamageController.OrNull()?.CharacterController.OrNull() : null;
 
     private bool IsGrip => EffectTypeId == EffectId.Grabbed;
@@ -18,7 +18,7 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
     {
         if (!isFirst) return;
         Bearer.HitReaction.End();
-        // Whoever grips it carries it.
+        // A grabbed unit is carried, so gravity doesn't affect it.
         Bearer.Holds.Request(this, IsGrip ? Hold.Stunned | Hold.Weightless : Hold.Stunned);
         Bearer.StopAllActions();
         Bearer.Movement.StopWithForces(ForceType.X, ForceType.Y);
@@ -31,7 +31,7 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
         Bearer.ShowWhatHoldsIt();
     }
 
-    /// <summary>How its bearer stands or hangs in it.</summary>
+    /// <summary>Plays the animation of a stunned or grabbed unit.</summary>
     public void Pose()
     {
         var (spine, view) = (Bearer.SpineController, Bearer.SpineController.View);

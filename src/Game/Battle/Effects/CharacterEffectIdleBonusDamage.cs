@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Who has kept still for its whole duration strikes harder once.</summary>
+/// <summary>Increases the damage of the next attack if the unit has been idle for the effect's whole duration.</summary>
 public sealed class CharacterEffectIdleBonusDamage() : CharacterEffect(EffectId.IdleBonusDamage)
 {
     protected override void OnTimeOver()
     {
         base.OnTimeOver();
-        // Who waits on the bench is idle by no merit.
+        // A hero who is switched out isn't idle in this sense.
         if (ManagerModeBase.Instance is { } battle && battle.UserInGame.CurrentController != Bearer) return;
         foreach (var following in EffectData.AdditionEffect)
         {

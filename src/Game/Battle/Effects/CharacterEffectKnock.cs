@@ -3,9 +3,10 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Moves its bearer by force, away from who struck, whichever way the blow went. It is over at once: flying, landing and
-/// getting up are the bearer's own affair. The value says how far it goes in each step, the duration for how long, or how
-/// high; an enemy who was tossed up isn't again for so long.
+/// Pushes or throws a unit away from the attacker. The effect itself ends at once: flight, landing and getting up
+/// belong to the unit's <see cref="HitReaction"/>. The value is the distance per fixed step. The duration is the length
+/// of the push in seconds, or the upward velocity. An enemy that was launched with <see cref="EffectId.AirBone"/> can't
+/// be launched again during the duration.
 /// </summary>
 public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
 {
@@ -35,9 +36,9 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
                 if (Bearer.OrNull() is EnemyController) return;
                 break;
             case EffectId.Force:
-                // The duration is both its angle, from straight up, and its power.
+                // The duration is used twice here: as the angle in degrees, from straight up, and as the strength.
                 var way = UtilityGame.DegreeToVector2(duration) * duration;
-                // Heroes keep their feet.
+                // Heroes are pushed, but not knocked down.
                 if (Bearer.OrNull() is EnemyController) reaction.Throw(way, isLeft);
                 else movement.AddForce(isLeft ? way with { X = -way.X } : way, isForce: true);
                 break;

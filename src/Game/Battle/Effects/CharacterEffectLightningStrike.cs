@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Strikes its bearer and jumps on to others of his side: first to those whom it hasn't struck yet, the nearest before the rest.</summary>
+/// <summary>
+/// Chain lightning: strikes a unit, then jumps to others of the same side. It prefers units that it hasn't struck yet,
+/// then the nearest one.
+/// </summary>
 public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.LightningStrike)
 {
-    /// <summary>Where the first one comes from.</summary>
+    /// <summary>Offset from the first target to the origin of the lightning.</summary>
     private static readonly Vector2 Sky = new(1, 7);
 
     private readonly HashSet<BaseCharacterController> _struck = [];
@@ -30,7 +33,7 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
         if (IsRunning) StrikeNext();
     }
 
-    /// <summary>When its bearer dies, nothing is left to wait for: it strikes all the others at once.</summary>
+    /// <summary>If the unit dies, the effect ends. All remaining jumps happen at once then.</summary>
     protected override void UnApplyEffect()
     {
         while (Bearer.State.IsDead && _left > 0 && FindNext().OrNull() is { } next) Strike(next);

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>All that is the matter with one unit, and the only way for effects to reach it.</summary>
+/// <summary>Status effects of one unit. All effects are applied and removed through this class.</summary>
 public sealed class CharacterEffectManager
 {
     private readonly BaseCharacterController _unit;
     private readonly List<CharacterEffect> _effects = [];
 
-    /// <summary>They have ended in this frame, and may still be about their last deed.</summary>
+    /// <summary>Effects that have ended in this frame. Their code may still be running, so they can't be reused yet.</summary>
     private readonly List<CharacterEffect> _ended = [];
 
-    /// <summary>Ready to come again as another one of their kind.</summary>
+    /// <summary>Ended effects that can be reused.</summary>
     private readonly List<CharacterEffect> _spare = [];
 
-    /// <summary>How far each round through the effects has come; one may set off another.</summary>
+    /// <summary>Current index of each running loop over the effects. Loops are nested if one effect triggers another.</summary>
     private readonly List<int> _rounds = [];
 
     public CharacterEffectManager(BaseCharacterController unit)
@@ -34,20 +34,23 @@ public sealed class CharacterEffectManager
         return count;
     }
 
-    /// <summary>Applies an effect if chance and the unit let it. What has come from this source before comes again.</summary>
+    /// <summary>
+    /// Applies an effect, subject to its probability and the unit's immunities. An active effect of the same kind and
+    /// source is renewed. Effects that skills have to apply explicitly are ignored.
+    /// </summary>
     public void AddEffect(EffectData data, Guid sourceId, DamageAttacker? attacker = null)
     {
         if (data.GetParamInt(OptParamType.IsAutoUsing) != 0) Add(data, sourceId, attacker);
     }
 
-    /// <summary>The same for one that doesn't come with a hit by itself: a skill brings it when it is time.</summary>
+    /// <summary>Applies an effect that a skill triggers explicitly, and not every hit.</summary>
     public void AddEffect(EffectData data, DamageAttacker attacker) => Add(data, attacker.SourceId, attacker);
 
     /// <summary>
-    /// For who brings an effect himself: the one that the unit has from this source, or else one that it has as soon as
-    /// it is applied. Neither chance nor the unit has a say.
+    /// Returns the active effect with this id and source, or a new one that is added as soon as it is applied. The
+    /// caller applies it directly, without regard to probability and immunities.
     /// </summary>
-    /// <returns>Null for an id that no class stands for.</returns>
+    /// <returns>Null for ids without a class.</returns>
     public CharacterEffect? GetOrCreateEffect(EffectId id, Guid sourceId)
     {
         var effect = Find(id, sourceId) ?? Create(id, sourceId);
@@ -55,13 +58,13 @@ public sealed class CharacterEffectManager
         return effect;
     }
 
-    /// <summary>Takes from the effects of a hit those that are for the one who hits.</summary>
+    /// <summary>Applies those effects of a hit that are for the attacker. Called for the attacker's unit.</summary>
     public void TakeEffectBuff(DamageAttacker? attacker, List<EffectData> effects, Guid source)
     {
         foreach (var effect in effects) TakeEffectBuff(attacker, effect, source);
     }
 
-    /// <summary>Takes from the effects of a hit those that are for the one who is hit.</summary>
+    /// <summary>Applies those effects of a hit that are for the target. Called for the target's unit.</summary>
     public void TakeEffectDeBuff(DamageAttacker? attacker, List<EffectData> effects, Guid source)
     {
         foreach (var effect in effects) TakeEffectDeBuff(attacker, effect, source);
@@ -69,7 +72,7 @@ public sealed class CharacterEffectManager
 
     public void RemoveEffect(CharacterEffect effect) => effect.BaseHide();
 
-    /// <summary>Ends all that came from a source.</summary>
+    /// <summary>Ends all effects from a source.</summary>
     public void RemoveAllEffect(Guid sourceId) => End(effect => effect.EffectSource == sourceId);
 
     public void ClearEffect(EffectId id) => End(effect => effect.EffectTypeId == id);
@@ -78,7 +81,7 @@ public sealed class CharacterEffectManager
 
     public void ClearAll() => End(_ => true);
 
-    /// <summary>Once a frame, also while the unit waits off the field.</summary>
+    /// <summary>Call once per frame, even while the unit is off the field.</summary>
     public void OnEveryFrame(float delta)
     {
         _spare.AddRange(_ended);
@@ -102,7 +105,7 @@ public sealed class CharacterEffectManager
         if (EffectHelper.IsBuff(effect)) AddEffect(effect, Key(effect, source), attacker);
     }
 
-    /// <summary>Who resists is under it for a shorter time.</summary>
+    /// <summary>Resistance to crowd control shortens the effect.</summary>
     internal void TakeEffectDeBuff(DamageAttacker? attacker, EffectData effect, Guid source)
     {
         if (EffectHelper.IsBuff(effect) && !effect.IsForceDebuff || effect.GetParamInt(OptParamType.IsAutoUsing) == 0) return;
@@ -110,7 +113,7 @@ public sealed class CharacterEffectManager
         Add(effect, Key(effect, source), attacker, 1 - resistance);
     }
 
-    /// <summary>Each effect once, also when some end or begin on the way.</summary>
+    /// <summary>Calls an action once for each effect, even if effects are added or removed meanwhile.</summary>
     internal void Visit<T>(T with, Action<CharacterEffect, T> tell)
     {
         var round = _rounds.Count;
@@ -127,13 +130,13 @@ public sealed class CharacterEffectManager
         if (place < 0) return;
         _effects.RemoveAt(place);
         _ended.Add(effect);
-        // The next one has moved up into its place.
+        // The following effects have moved up by one, so running loops have to step back.
         for (var i = 0; i < _rounds.Count; i++)
             if (place <= _rounds[i])
                 _rounds[i]--;
     }
 
-    /// <summary>Whether something that looks like this is still there.</summary>
+    /// <summary>Whether an active effect still uses the visual.</summary>
     internal bool IsShown(SceneObject look)
     {
         foreach (var effect in _effects)
@@ -187,7 +190,7 @@ public sealed class CharacterEffectManager
         return null;
     }
 
-    /// <summary>The source under which an effect is kept. Marks add up, whichever shot of a hero brings them.</summary>
+    /// <summary>Returns the source id for an effect. Marks use their own id, so that marks from different projectiles of a hero add up.</summary>
     private Guid Key(EffectData data, Guid source)
     {
         if (data.StackType == StackType.ONLY_ONE_EFFECT_IN_SOURCE)

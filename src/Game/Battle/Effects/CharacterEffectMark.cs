@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Marks add up on their bearer; the last one bursts. An <see cref="EffectId.ExplosionMark"/> also hurts those of his
-/// side who stand near.
+/// Marks that add up on a unit. The last one bursts and causes damage. With <see cref="EffectId.ExplosionMark"/>, the
+/// burst also damages nearby units of the same side.
 /// </summary>
 public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
 {
@@ -24,7 +24,7 @@ public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
 
     protected override void Apply(bool isFirst) => Count.OrNull()?.Show(Stack, MaxStack, Source);
 
-    /// <summary>The burst is seen to its end.</summary>
+    /// <summary>Plays the burst before the icons disappear.</summary>
     protected override void HideLook(SceneObject look)
     {
         if (Stack == MaxStack && Count.OrNull() is { } count) count.Burst(look, Bearer.Middle, IsWide ? EffectData.GetParamValue(OptParamType.Range) : 1);
@@ -38,7 +38,7 @@ public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
             DealDamage(Bearer);
             return;
         }
-        // What dies on the way may change who is there: they are found first.
+        // Finds all targets first, because deaths in the loop could change which units are near.
         EffectHelper.GetAlliesNear(Bearer, EffectData.GetParamValue(OptParamType.Range), _near);
         foreach (var unit in _near)
             if (unit != Source) DealDamage(unit);

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Does something to its bearer again and again.</summary>
+/// <summary>Effect that acts on a unit at regular intervals.</summary>
 public abstract class CharacterEffectOverTime(EffectId id) : CharacterEffect(id)
 {
-    /// <summary>Sums of frames are never exact: what is due at the very end still comes.</summary>
+    /// <summary>Tolerance in seconds for rounding errors in summed frame times. Without it, the last tick could be lost.</summary>
     private const float Grain = 0.001f;
 
     private float _sinceTick;
 
     protected override bool IsOpenEnded => false;
 
-    /// <summary>Its first time doesn't have to be waited for.</summary>
+    /// <summary>Whether the first tick comes at once, not after the first interval.</summary>
     protected virtual bool BeginsAtOnce => false;
 
     public override void OnEveryFrame(float delta)
@@ -21,13 +21,13 @@ public abstract class CharacterEffectOverTime(EffectId id) : CharacterEffect(id)
             _sinceTick -= EffectData.TickTime;
             Tick();
         }
-        // That may have killed it.
+        // The tick may have killed the unit, which ends the effect.
         if (IsRunning) base.OnEveryFrame(delta);
     }
 
     protected abstract void Tick();
 
-    /// <summary>Coming again it lasts longer, but doesn't work any sooner.</summary>
+    /// <summary>Applying the effect again extends it, but doesn't reset the time until the next tick.</summary>
     protected override void Apply(bool isFirst)
     {
         if (isFirst) _sinceTick = BeginsAtOnce ? EffectData.TickTime : 0;

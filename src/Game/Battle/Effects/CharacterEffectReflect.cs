@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Whoever hurts its bearer gets a share back.</summary>
+/// <summary>Reflects a fraction of the damage to the attacker.</summary>
 public sealed class CharacterEffectReflect : CharacterEffect
 {
     private readonly ModifierDamage _line = new() { CalculationType = CalculationType.Raw };
@@ -11,7 +11,7 @@ public sealed class CharacterEffectReflect : CharacterEffect
     public override void OnTakeDamage(FinalDamage damage)
     {
         if (damage.Total <= 0 || damage.Attacker.Unit.OrNull() is not { CanHurt: true } attacker) return;
-        // It comes from nobody, or two who reflect would never end.
+        // The reflected hit has no attacker. Otherwise two units that reflect damage would cause an endless loop.
         (_line.DamageType, _line.StatValue) = ((DamageType)EffectData.GetParamInt(OptParamType.DamageType), damage.Total * EffectData.Value);
         _back.StatCollection = DamageAttacker?.StatCollection;
         attacker.TakeDamage.Execute(_back);

@@ -1,14 +1,14 @@
 namespace Eightfold;
 
 /// <summary>
-/// Changes a stat of its bearer. Coming again it does so once more, grows with its stack, or goes by what another stat is
-/// then.
+/// Changes a stat of the unit. If it is applied again, it adds another change, scales with its stack, or is
+/// recalculated from another stat, depending on the id.
 /// </summary>
 public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id)
 {
     private readonly List<ModifierStat> _modifiers = [];
 
-    /// <summary>How many of them count now; the others wait for their next time.</summary>
+    /// <summary>Number of modifiers in use. The remaining ones are kept for reuse.</summary>
     private int _count;
 
     protected override void Apply(bool isFirst)
@@ -35,7 +35,7 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
         return EffectData.MaxValue < 0 ? value : Math.Min(EffectData.MaxValue, value);
     }
 
-    /// <summary>What the pet at its bearer's side has of it counts, and knows no limits.</summary>
+    /// <summary>Calculates the change from a stat of the hero's pet, without a limit.</summary>
     private float FollowingPet() => EffectData.OtherValue != 0 && (Bearer.OrNull() as PlayerController)?.PetController.OrNull() is { } pet
         ? pet.PetStatController.StatCollection.GetValue(EffectData.OtherStatId) / EffectData.OtherValue * EffectData.Value
         : 0;

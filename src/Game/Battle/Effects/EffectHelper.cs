@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What is the same for all effects of an id.</summary>
+/// <summary>Properties of status effects that depend only on their id.</summary>
 public static class EffectHelper
 {
     private static readonly Collider[] Near = new Collider[256];
@@ -23,7 +23,7 @@ public static class EffectHelper
         _ => EffectType.All,
     };
 
-    /// <summary>It is for the one who hits, not for the one who is hit.</summary>
+    /// <summary>Whether the effect of a hit applies to the attacker, not to the target.</summary>
     public static bool IsBuff(EffectData effect) => GetEffectTypeById(effect.EffectId) switch
     {
         EffectType.Helpful or EffectType.Dispel => true,
@@ -31,15 +31,15 @@ public static class EffectHelper
         _ => effect.Value > 0,
     };
 
-    /// <summary>Who resists crowd control is under it for a shorter time.</summary>
+    /// <summary>Whether resistance to crowd control shortens the effect.</summary>
     public static bool IsCCEffect(EffectId id) => id == EffectId.Stun;
 
-    /// <summary>Wounds and cures go on while their bearer is off the field; what else he has waits with him.</summary>
+    /// <summary>Whether the effect continues while its unit is off the field. All other effects pause.</summary>
     public static bool GoesOnOffField(EffectId id) => id is EffectId.None or EffectId.Bleed or EffectId.Poison or EffectId.Burn or EffectId.Beamed
         or EffectId.Healing or EffectId.BlockHealing or EffectId.Stun or EffectId.Freeze or EffectId.Grabbed or EffectId.Silent or EffectId.Blessing
         or EffectId.Immunity or EffectId.ImmuneToCc;
 
-    /// <summary>Who lives of a unit's own side and stands near it; itself, too.</summary>
+    /// <summary>Finds all living units of the same side within a distance, including the unit itself.</summary>
     public static void GetAlliesNear(BaseCharacterController unit, float range, List<BaseCharacterController> allies)
     {
         allies.Clear();

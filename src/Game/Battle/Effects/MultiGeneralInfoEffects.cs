@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How status effects are shown to players.</summary>
+/// <summary>Icons and descriptions of status effects, as shown to the player.</summary>
 public sealed class MultiGeneralInfoEffects : SheetAsset<MultiGeneralInfoEffects>
 {
     public List<GeneralInfoEffects> Effects { get; } = [];

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Begins and ends effects with what happens to their unit.</summary>
+/// <summary>Starts and ends status effects when combat events occur on their unit.</summary>
 internal sealed class TriggerEffect
 {
     private readonly BaseCharacterController _unit;
@@ -22,7 +22,10 @@ internal sealed class TriggerEffect
         if (_unit.ModifierReceiver is { ReceiverInfo.ListEffect.Count: > 0 } receiver) Begin(receiver, type, other, damage?.Attacker);
     }
 
-    /// <summary>What begins here may set off further events: theirs come behind in the list, and are gone before it goes on.</summary>
+    /// <summary>
+    /// Starting an effect can raise further events. Their effects are appended to the shared list, and removed again
+    /// before this call continues.
+    /// </summary>
     private void Begin(CharacterModifierReceiver receiver, CharacterEventType type, BaseCharacterController? other, DamageAttacker? attacker)
     {
         var first = _started.Count;
@@ -33,7 +36,7 @@ internal sealed class TriggerEffect
         _started.RemoveRange(first, end - first);
     }
 
-    /// <summary>What no event began ends by its own time, whatever else is said.</summary>
+    /// <summary>Whether the event ends an effect. An effect that wasn't started by an event only ends with its duration.</summary>
     private static bool Ends(CharacterEffect effect, CharacterEventType type, BaseCharacterController unit)
     {
         var data = effect.EffectData;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A class of characters as its author describes it: where its values begin, and how they grow.</summary>
+/// <summary>Character class with its initial stats and their growth curves.</summary>
 public sealed class ClassCharacter : SceneComponent
 {
     public string InitName { get; set; } = "";
@@ -33,21 +33,21 @@ public sealed class ClassCharacter : SceneComponent
 
     public List<TraitsCharacters> ListTraits { get; } = [];
 
-    /// <summary>The ids of what it can learn.</summary>
+    /// <summary>Ids of the skills that the class can learn.</summary>
     public List<int> ListSkills { get; } = [];
 }
 
-/// <summary>What a class is better or worse at.</summary>
+/// <summary>Bonus or penalty of a character class.</summary>
 public sealed class TraitsCharacters
 {
     public TypesTraits IdType { get; set; }
 
     public float Value { get; set; }
 
-    /// <summary>The value is a share of what it changes.</summary>
+    /// <summary>Whether the value is a fraction of the changed stat, not an absolute amount.</summary>
     public bool Percent { get; set; }
 
-    /// <summary>It is better.</summary>
+    /// <summary>Whether this is a bonus, not a penalty.</summary>
     public bool Buff { get; set; }
 }
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The colour that each hero's light and effects have.</summary>
+/// <summary>Table of the heroes' colours, for light and effects.</summary>
 public sealed class ColorMapAsset : SheetAsset<ColorMapAsset>
 {
     private readonly Dictionary<int, Color> _colorMap = [];

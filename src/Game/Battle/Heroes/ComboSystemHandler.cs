@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Counts the hits that a player lands without a long pause.</summary>
+/// <summary>Counts the hits of a combo. A combo ends after some seconds without a hit.</summary>
 public sealed class ComboSystemHandler : SceneComponent
 {
-    /// <summary>Seconds without a hit that end a combo.</summary>
+    /// <summary>Seconds without a hit after which a combo ends.</summary>
     private const float TimeDeActiveCombo = 6;
 
     private double _endsAt;
 
     public int Total { get; private set; }
 
-    /// <summary>The share of the time in which it can still go on.</summary>
+    /// <summary>Remaining time to continue the combo, as a fraction from 1 to 0.</summary>
     public float Left => Math.Clamp((float)(_endsAt - World.Time.Now) / TimeDeActiveCombo, 0, 1);
 
     public void AddCombo()
@@ -20,19 +20,19 @@ public sealed class ComboSystemHandler : SceneComponent
         BattleSignals.ComboHit.Post(this);
     }
 
-    /// <summary>Also the combo of a hero who has left the field ends.</summary>
+    /// <summary>Resets the combo after its timeout, even if the hero has left the field.</summary>
     private IEnumerator<Wait> ResetCombo()
     {
         while (World.Time.Now < _endsAt) yield return Wait.NextFrame;
         Total = 0;
-        // That of the hero who fights now goes on.
+        // Doesn't hide the combo display while the current hero has a combo.
         if (ManagerModeBase.Instance?.UserInGame.CurrentController.ComboSystemHandler.Total > 0) yield break;
         BattleSignals.ComboHit.Post(this);
         BattleSignals.ComboAttackHit.Post(ComboAttack.None);
     }
 }
 
-/// <summary>How a combo is called, by its hits.</summary>
+/// <summary>Combo ranks. The values are the required numbers of hits.</summary>
 public enum ComboAttack
 {
     None,

@@ -3,27 +3,27 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// What the camera looks at: between a hero who jumps or stands on a ledge and the ground below him, so that both are seen,
-/// and higher up or further down as long as somebody fights him from there.
+/// Point that the camera follows. It lies between the hero and the ground below, so that both are visible, and shifts
+/// up or down to show enemies at other heights.
 /// </summary>
 public sealed class HeroEye : SceneComponent
 {
-    /// <summary>Of the way down.</summary>
+    /// <summary>Position between the hero (0) and the ground below (1).</summary>
     private const float Share = 0.75f;
 
-    /// <summary>Higher up the ground is left behind, rather than he.</summary>
+    /// <summary>Lowest position of the point relative to the hero, so that a hero high in the air stays visible.</summary>
     private const float Lowest = -2.6f;
 
-    /// <summary>Ground that is further down isn't looked for.</summary>
+    /// <summary>Maximum distance at which ground below the hero counts.</summary>
     private const float Deepest = 6;
 
-    /// <summary>So much above the eye is in the picture, and so far beside it.</summary>
+    /// <summary>Visible distance from the point: to each side, and upwards.</summary>
     private static readonly Vector2 Picture = new(7, 5.4f);
 
-    /// <summary>The most that it looks up, so that the ground stays in the picture, and units a second.</summary>
+    /// <summary>Maximum upward shift for enemies above, which keeps the ground visible; and speed of the shift in units per second.</summary>
     private const float Highest = 1.3f, Speed = 2.5f;
 
-    /// <summary>Who stands further below the eye is hidden by the hero's health, and the most that it looks down for him.</summary>
+    /// <summary>Distance below the point from which the health bar covers an enemy, and maximum downward shift to avoid that.</summary>
     private const float Shelf = 0.4f, Sunk = 2.2f;
 
     private PlayerController _hero = null!;
@@ -49,7 +49,7 @@ public sealed class HeroEye : SceneComponent
         Transform.LocalPosition = new Vector3(0, eye + _rise, 0);
     }
 
-    /// <summary>From the lowest feet to the highest head of those around him.</summary>
+    /// <summary>Returns the vertical range that nearby enemies cover, from feet to head.</summary>
     private (float Lowest, float Highest) ReachOfFoes()
     {
         var (lowest, highest) = (float.PositiveInfinity, float.NegativeInfinity);

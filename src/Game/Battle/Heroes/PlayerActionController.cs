@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>The actions and skills of a hero. It tells each of them what the hero's animations do.</summary>
+/// <summary>Actions and skills of a hero. Forwards the hero's animation events to each of them.</summary>
 public sealed class PlayerActionController : SceneComponent
 {
-    /// <summary>The skill of a hero who comes in when the other one leaves.</summary>
+    /// <summary>Slot of the skill that a hero uses automatically when switched in.</summary>
     private const SkillActiveSlot SwitchSlot = SkillActiveSlot.Skill2;
 
-    /// <summary>The same skill for who hasn't learned it yet.</summary>
+    /// <summary>Id of the same skill, for heroes who haven't learned it.</summary>
     private const int SwitchSkillId = 4;
 
-    /// <summary>No skill behind it has a button.</summary>
+    /// <summary>Highest skill id that has a button.</summary>
     private const int LastActiveId = 10;
 
     private readonly List<BaseAction> _actions = [];
@@ -29,20 +29,19 @@ public sealed class PlayerActionController : SceneComponent
 
     public BaseDashAttack DashAttack { get; private set; } = null!;
 
-    /// <summary>Takes the place of his attack while he crouches, for who can do that.</summary>
+    /// <summary>Replaces the ground attack while the hero crouches; null for heroes who can't attack then.</summary>
     public BaseAttack? SitAttack { get; private set; }
 
     public IReadOnlyCollection<BaseSkillActive> SkillActives => _skills.Values;
 
-    /// <summary>How often he has used one, that of his entrance among them.</summary>
+    /// <summary>Number of skills used, including those on switching in.</summary>
     public int SkillCount { get; private set; }
 
-    /// <summary>How often he has struck out of a dash.</summary>
     public int DashAttackCount { get; private set; }
 
     private BaseAttack GroundAttack => _player.PlayerState.IsSit && SitAttack != null ? SitAttack : Attack;
 
-    /// <summary>Makes the actions of the hero from their templates. In this order they hear of animations.</summary>
+    /// <summary>Creates the hero's actions from their templates. They receive animation events in this order.</summary>
     public void Load(PlayerController player)
     {
         _player = player;
@@ -59,10 +58,10 @@ public sealed class PlayerActionController : SceneComponent
         DashAttack = Load<BaseDashAttack>(TypeAction.DashAttack);
     }
 
-    /// <summary>From now on he can strike while he crouches.</summary>
+    /// <summary>Allows the hero to attack while crouching.</summary>
     public void SetSitAttack() => SitAttack = Load<BaseAttack>(TypeAction.SitAttack);
 
-    /// <summary>Takes the place of a skill that has the same slot.</summary>
+    /// <summary>Adds a skill, replacing the one in the same slot.</summary>
     public void AddSkillActive(BaseSkillActive skill)
     {
         Add(skill);
@@ -72,7 +71,7 @@ public sealed class PlayerActionController : SceneComponent
     [return: AliveOrNull]
     public BaseSkillActive? GetSkill(SkillActiveSlot slot) => _skills.GetValueOrDefault(slot).OrNull();
 
-    /// <summary>Begins a skill, if the hero is free and it is ready. Otherwise it costs nothing.</summary>
+    /// <summary>Starts a skill if it is ready and the hero is free. A failed attempt doesn't start the cooldown.</summary>
     public bool UseSkill(SkillActiveSlot slot)
     {
         if (GetSkill(slot) is not { } skill || !Use(skill)) return false;
@@ -80,7 +79,7 @@ public sealed class PlayerActionController : SceneComponent
         return true;
     }
 
-    /// <summary>Strikes as he can now: on the ground, in the air or out of a dash.</summary>
+    /// <summary>Attacks in the way that fits the state: on the ground, in the air or out of a dash.</summary>
     public bool Strike()
     {
         var isDash = _player.PlayerState.IsDash;
@@ -90,7 +89,7 @@ public sealed class PlayerActionController : SceneComponent
         return true;
     }
 
-    /// <summary>It doesn't have to be waited for afterwards.</summary>
+    /// <summary>Uses the skill for switching in, without starting its cooldown.</summary>
     public void UseSwitchSkill()
     {
         var skill = GetSkill(SwitchSlot) ?? Unlearned();
@@ -99,14 +98,14 @@ public sealed class PlayerActionController : SceneComponent
         if (Use(skill)) skill.ResetUsedTime();
     }
 
-    /// <summary>Every skill and the dash are ready at once.</summary>
+    /// <summary>Makes the dash and all skills ready at once.</summary>
     public void ResetAllCooldown()
     {
         foreach (var skill in _skills.Values) skill.ResetUsedTime();
         Dash.ResetDashLastTime();
     }
 
-    /// <summary>A battle may want to know what its player does.</summary>
+    /// <summary>Reports an action of the player's hero to the statistics of the battle.</summary>
     internal void Count(BattleEndTrackingParam param, int value = 0)
     {
         if (!_player.IsHeroAI) ManagerModeBase.Instance?.BattleEndTrackingUpdate(param, value);
@@ -132,7 +131,7 @@ public sealed class PlayerActionController : SceneComponent
         foreach (var action in _actions) action.HandleEventPlayer(entry, name);
     }
 
-    /// <summary>One for each active skill that he has learned.</summary>
+    /// <summary>Creates the active skills that the hero has learned.</summary>
     private void LoadSkills()
     {
         if (CharacterSkills.Of(_player.Id) is not { } skills) return;
@@ -150,7 +149,7 @@ public sealed class PlayerActionController : SceneComponent
         return skill;
     }
 
-    /// <summary>His switch skill, made when it is needed for the first time.</summary>
+    /// <summary>Creates the skill for switching in on first use, for a hero who hasn't learned it.</summary>
     [return: AliveOrNull]
     private BaseSkillActive? Unlearned()
     {
@@ -161,7 +160,7 @@ public sealed class PlayerActionController : SceneComponent
     private bool Use(BaseSkillActive skill)
     {
         var isUsed = _player.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
-            // One who comes in dashing doesn't wait for that to end.
+            // On switching in, an unlearned skill may interrupt a dash.
             && (!_player.PlayerState.IsDash || skill == _unlearned)
             && !_player.IsStunned()
             && (_player.State.IsGrounded || skill.CanUseInAir)
@@ -171,7 +170,7 @@ public sealed class PlayerActionController : SceneComponent
         return isUsed;
     }
 
-    /// <summary>The hero's own template, or the one that all heroes share.</summary>
+    /// <summary>Creates an action from the hero's own template, or else from the common one.</summary>
     private T Load<T>(TypeAction type) where T : BaseAction
     {
         var template = GameLoaders.Action.Get<Template>(_player.Id, type.ToString()) ?? World.Assets.Template($"Player/skill/{type}")!;

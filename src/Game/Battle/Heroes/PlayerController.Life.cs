@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>How he comes into a battle, dies, comes back and leaves.</summary>
+/// <summary>Entering and leaving a battle, death and revival.</summary>
 public partial class PlayerController
 {
-    /// <summary>Who stands up in the middle of his enemies has a moment to look round.</summary>
+    /// <summary>Effect that makes a hero invulnerable for three seconds after a revival.</summary>
     private static readonly EffectData Reborn = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Immunity, [OptParamType.Duration] = 3 } };
 
-    /// <summary>The player's own, and he hasn't left the field to the other one: where he goes sets things off.</summary>
+    /// <summary>Whether this is the hero that the player has on the field, not a bot's. Only this hero activates triggers of the map.</summary>
     public bool IsPlayers => !IsHeroAI && !_hasLeft;
 
-    /// <summary>Brings him into the battle. He can be played when he has appeared.</summary>
+    /// <summary>Lets the hero enter the battle. The player gets control when the appearance animation has ended.</summary>
     public void GamePlayStart()
     {
         PlayerState.IsJumpLanded = PlayerState.IsPlaying = true;
@@ -33,7 +33,7 @@ public partial class PlayerController
 
     public void ShowPlayer()
     {
-        // Who was dazed, held or thrown when he left comes as himself.
+        // Removes stuns, grabs and throws that were active when the hero left the field.
         EffectManager.ClearEffect(EffectId.Stun);
         EffectManager.ClearEffect(EffectId.Grabbed);
         HitReaction.End();
@@ -52,7 +52,7 @@ public partial class PlayerController
         ShowPetIfHave();
     }
 
-    /// <summary>The first pet of his record comes, or comes back to him.</summary>
+    /// <summary>Spawns the hero's first pet, or calls it back.</summary>
     public void ShowPetIfHave()
     {
         if (PlayerHero.GetFirstPet() is not { } pet) return;
@@ -67,13 +67,12 @@ public partial class PlayerController
 
     public void EnablePet() => PetController.OrNull()?.Object.ActiveSelf = true;
 
-    /// <summary>It leaves the field with him.</summary>
+    /// <summary>Lets the pet leave the field together with the hero.</summary>
     public void DisablePet() => PetController.OrNull()?.DisablePet();
 
-    /// <summary>Brings him back to life.</summary>
-    /// <param name="hpPercent">The share of his health that he gets.</param>
-    /// <param name="isShow">He appears anew.</param>
-    /// <param name="buff">Makes him stronger for what is left of the battle.</param>
+    /// <param name="hpPercent">Health after the revival, as a fraction of the maximum; 0 gives full health.</param>
+    /// <param name="isShow">Whether to play the appearance animation and grant <see cref="Reborn"/>.</param>
+    /// <param name="buff">Applies a bonus for the rest of the battle.</param>
     public void Revive(float hpPercent = 1, bool isShow = true, Action<PlayerController>? buff = null)
     {
         ResetChar();
@@ -86,7 +85,7 @@ public partial class PlayerController
         EffectManager.AddEffect(Reborn, UnitGuid);
     }
 
-    /// <summary>Ends what he does, for another life.</summary>
+    /// <summary>Cancels all actions and resets the hero's state for another life.</summary>
     public void ResetChar()
     {
         Reset();
@@ -98,12 +97,12 @@ public partial class PlayerController
         Movement.StopWithForces(ForceType.X, ForceType.Y);
         ActiveGhostAnimate(false);
         LinksHelperPlayer.ResetColliders();
-        // What he wears begins to work on the living only.
+        // Equipment bonuses are only applied to living heroes.
         SetDead(false);
         UpdateInfo();
     }
 
-    /// <summary>The end of a battle: he does nothing more.</summary>
+    /// <summary>Ends control and ignores all input, when the battle is over or the hero is switched out.</summary>
     public void FinishGamePlay()
     {
         State.IsControl = false;
@@ -111,13 +110,13 @@ public partial class PlayerController
         Holds.Request(nameof(FinishGamePlay), Hold.Deaf);
     }
 
-    /// <summary>He stands there for so long, whoever plays him.</summary>
+    /// <summary>Ignores the input of the player and of any AI for some seconds.</summary>
     public void StopAllActionInSecond(float second) => Holds.Request(nameof(StopAllActionInSecond), Hold.Deaf, second);
 
     public void DisableStopAllAction() => Holds.Release(nameof(StopAllActionInSecond));
 
-    /// <summary>Fades him out of the battle. Somebody else has to run it, for he ends switched off.</summary>
-    /// <param name="speed">1 takes a second.</param>
+    /// <summary>Fades the hero out and deactivates it. Another object has to run this coroutine, because this one ends inactive.</summary>
+    /// <param name="speed">Opacity lost per second.</param>
     public IEnumerator<Wait> SetInvisiblePlayer(float speed)
     {
         for (; SkeletonAnimation.Alpha > 0; SkeletonAnimation.Alpha -= speed * World.Time.Delta) yield return Wait.NextFrame;
@@ -127,7 +126,7 @@ public partial class PlayerController
 
     public void SetVisiblePlayer() => SkeletonAnimation.Alpha = 1;
 
-    /// <summary>His appearance is over: he is the player's.</summary>
+    /// <summary>Gives the player control when the appearance animation has ended.</summary>
     public void Appeared()
     {
         if (!PlayerState.IsPlaying || _hasLeft) return;
@@ -156,7 +155,7 @@ public partial class PlayerController
 
     public override void SetAnimDieLanding() => SpineController.CallAnimDieLanding();
 
-    /// <summary>The blow that kills him in the air throws him, and he sees who it was.</summary>
+    /// <summary>Throws a hero who was killed in the air, facing the attacker.</summary>
     private void FlyOff(bool isLeft)
     {
         SetPlayerFlip(!isLeft);

@@ -2,15 +2,13 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>
-/// A hero in battle. Each frame he does what his input says, the player's or an AI's; each fixed step he moves.
-/// </summary>
+/// <summary>A hero in battle. Processes the input of the player or an AI each frame, and moves in each fixed step.</summary>
 public partial class PlayerController : BaseCharacterController
 {
-    /// <summary>Seconds in which he isn't thrown off his stride again, once he stands.</summary>
+    /// <summary>Seconds after a stagger during which hits can't stagger the hero again.</summary>
     private const double Steadfast = 0.9;
 
-    /// <summary>Nobody looks further down for ground.</summary>
+    /// <summary>Maximum distance of the search for ground below a position.</summary>
     private const float Deep = 100;
 
     private SceneObject? _costumeEffects;
@@ -24,13 +22,13 @@ public partial class PlayerController : BaseCharacterController
         SkillController = new SkillController(this);
     }
 
-    /// <summary>His record of the account.</summary>
+    /// <summary>Account data of this hero.</summary>
     public PlayerHero PlayerHero { get; private set; } = new();
 
-    /// <summary>Who he is, in a sentence.</summary>
+    /// <summary>One-sentence description of the hero, localized.</summary>
     public string Description => $"hero_description_{Id}".Localize();
 
-    /// <summary>His costume's, or his own.</summary>
+    /// <summary>Colour of the costume, or else the hero's own.</summary>
     public override Color Color => SkeletonAnimation.Glow ?? ColorMapAsset.Of(Id);
 
     public PlayerState PlayerState { get; } = new();
@@ -43,69 +41,69 @@ public partial class PlayerController : BaseCharacterController
 
     public ComboSystemHandler ComboSystemHandler { get; private set; } = null!;
 
-    /// <summary>Plays him in place of the player, or beside.</summary>
+    /// <summary>Optional AI that replaces auto-play. On the player's own hero, it only acts where the player gives no input.</summary>
     public IPlayerAIController? PlayerAIController { get; set; }
 
-    /// <summary>Fights by himself while his player wants that.</summary>
+    /// <summary>Auto-play, while the player has it switched on.</summary>
     public AutoPlayerController AutoController { get; }
 
-    /// <summary>How he fights then, and how against another hero.</summary>
+    /// <summary>AI tables for auto-play: one against enemies, one against other heroes.</summary>
     public HeroMind? Mind { get; set; }
 
     /// <inheritdoc cref="Mind"/>
     public HeroMind? DuelMind { get; set; }
 
-    /// <summary>How far his strikes reach: where he stops when he fights by himself.</summary>
+    /// <summary>Attack range. Auto-play approaches the target up to this distance.</summary>
     public float RangeAttack { get; set; } = 2.3f;
 
-    /// <summary>So near he would strike past them.</summary>
+    /// <summary>Distance below which attacks miss, because the target is too close.</summary>
     public float InnerRangeAttack { get; set; } = 0.55f;
 
     public new PlayerSpineController SpineController => (PlayerSpineController)base.SpineController;
 
     public ControllerLinksHelperPlayer LinksHelperPlayer => (ControllerLinksHelperPlayer)LinksHelper;
 
-    /// <summary>Floats over the player's own hero where heroes fight heroes.</summary>
+    /// <summary>Marker above the player's own hero, in battles between heroes.</summary>
     public SceneObject? PlayerTag { get; set; }
 
-    /// <summary>Goes with him since he was first shown.</summary>
+    /// <summary>Pet that follows the hero; null until the hero first appears.</summary>
     public PetController? PetController { get; private set; }
 
-    /// <summary>A computer plays him, against the player's own.</summary>
+    /// <summary>Whether this is a bot's hero, who fights against the player.</summary>
     public bool IsHeroAI { get; set; }
 
-    /// <summary>Seconds for which nothing hurts him after a revive.</summary>
+    /// <summary>Seconds of invulnerability after a revival.</summary>
     public float TimeImmortalRevive { get; set; } = 2;
 
-    /// <summary>What hurts beside his blade when he is switched in.</summary>
+    /// <summary>Hitboxes, besides the weapon's, of the skill that the hero uses when switched in.</summary>
     public List<DamageController> SwitchSkillDamages { get; } = [];
 
-    /// <summary>The number of the button whose skill he uses; −1 for none.</summary>
+    /// <summary>Button index of the skill in use, from 0; −1 for none.</summary>
     public int SkillIndexUsed { get; set; } = -1;
 
-    /// <summary>Seen as he comes; a costume can have its own.</summary>
+    /// <summary>Name of the effect that plays when the hero appears. A costume can set another one.</summary>
     public string AppearVfxName { get; set; } = "appear";
 
-    /// <summary>Seconds after which standing about bores him.</summary>
+    /// <summary>Seconds of standing still after which the second idle animation plays.</summary>
     public float TimeIdle2 { get; set; } = 10;
 
-    /// <summary>Rounds of standing after which he is bored instead; 0 goes by the time.</summary>
+    /// <summary>Number of idle cycles after which the second idle animation plays; 0 uses <see cref="TimeIdle2"/>.</summary>
     public int CountMaxIdle { get; set; }
 
-    /// <summary>False while a blow swings out that he needn't wait for.</summary>
+    /// <summary>False while the end of an attack animation plays on, although the hero can already act again.</summary>
     public bool IsCanChangeToIdle { get; set; } = true;
 
-    /// <summary>He turns the way he goes.</summary>
+    /// <summary>Whether the hero turns in the direction of movement.</summary>
     public bool CanFlip { get; set; } = true;
 
-    /// <summary>Some have an air attack that ends all others until they land.</summary>
+    /// <summary>Whether the hero can attack in the air. Some air attacks prevent further ones until the hero lands.</summary>
     public bool CanAirAtk { get; set; } = true;
 
     public override bool CanHurt => base.CanHurt && !PlayerState.IsDash && State is { IsSkill: false, IsControl: true };
 
     public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControl: true };
 
-    /// <summary>Who dashes slips through; who flies, lies or gets up doesn't. A late flame takes no victory away.</summary>
+    /// <summary>Hits pass through a dashing hero, but not through one who is knocked down. After a victory, nothing hits the hero.</summary>
     public override bool TakesHits => base.TakesHits && !State.IsDashAttack && !IsWon;
 
     private static bool IsWon => ManagerModeBase.Instance is { IsWinGame: true };
@@ -114,7 +112,7 @@ public partial class PlayerController : BaseCharacterController
 
     private bool IsFree => !IsStriking && !State.IsSkill && !PlayerState.IsDash;
 
-    /// <summary>Makes him the hero of a record. <see cref="UpdateInfo"/> has to follow.</summary>
+    /// <summary>Loads the hero's costume, sounds, animations and actions. Call <see cref="UpdateInfo"/> afterwards.</summary>
     public virtual void LoadDataHero(PlayerHero playerHero)
     {
         PlayerHero = playerHero;
@@ -135,37 +133,40 @@ public partial class PlayerController : BaseCharacterController
         ModifierBridge.ApplyBonuses(PlayerHero);
     }
 
-    /// <summary>Where somebody can stand below a place: on ground, else on a platform, else where he stands himself.</summary>
+    /// <summary>
+    /// Finds a position to stand on below a point: on ground, else on a platform. Returns the hero's own position if
+    /// there is neither.
+    /// </summary>
     public Vector2 FindLandableSpawnPos(Vector2 place) =>
         World.Collisions.Raycast(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerGroundMask, triggers: false)
         || World.Collisions.Raycast(place, -Vector2.UnitY, Deep, out ground, GameManager.LayerPlatformMask, triggers: false)
             ? ground.Point + new Vector2(0, UnitMovement.Gap)
             : Position2D;
 
-    /// <summary>Ground lies this near in some direction.</summary>
+    /// <summary>Whether there is ground within a distance in some direction.</summary>
     public bool CheckNearGround(Vector2 direction, float length) => World.Collisions.Raycast(Middle, direction, length, out _, GameManager.LayerGroundMask);
 
-    /// <summary>The skill with which he comes in says what all that belongs to it does.</summary>
+    /// <summary>Sets the damage of all additional hitboxes of the skill used on switching in.</summary>
     public void SetDamageSwitchSkill(IDamage damage)
     {
         foreach (var hit in SwitchSkillDamages) hit.SetDamage(damage);
     }
 
-    /// <summary>Turns to somebody, unless he is in the middle of something.</summary>
+    /// <summary>Turns the hero to a target, unless an action is in progress.</summary>
     public void LookAtTarget(BaseCharacterController target)
     {
         var way = target.Position2D.X - Position2D.X;
         if (way != 0 && CanFlip && IsFree) SetPlayerFlip(way < 0);
     }
 
-    /// <summary>What he does in a frame. Striking comes before jumping, and both are read before a dash or skill begins.</summary>
+    /// <summary>Processes one frame. Attacks have priority over jumps. Both inputs are read before a dash or skill can start.</summary>
     public override void UpdateCharacter()
     {
         InputHandler.Read();
         if (!PlayerState.IsPlaying || PlayerState.IsShowPlayer || State.IsDead || IsStunned() || GameApp.IsGamePause) return;
         AutoController.Update();
         var (move, isAttack, isJump) = (InputHandler.MoveInput, InputHandler.IsAttack, InputHandler.IsJump);
-        // Who turns and strikes at once strikes the way he turned.
+        // Turns first, so that an attack in the same frame goes in the new direction.
         if (IsFree && State.IsControl && !Movement.IsFalling) UpdateFlip(move);
         InputHandler.UpdateUseSkill();
         if (State.IsSkill && PlayerState.IsSkillLoop) SkillController.UpdateSkill();
@@ -175,7 +176,6 @@ public partial class PlayerController : BaseCharacterController
         _lastAxisValue = move;
     }
 
-    /// <summary>A fixed step.</summary>
     public void FixedUpdateCharacter()
     {
         if (!PlayerState.IsPlaying) return;
@@ -199,7 +199,7 @@ public partial class PlayerController : BaseCharacterController
         (IsHeroAI ? BattleSignals.ChangeHPHeroAI : BattleSignals.ChangeHP).Post(this);
     }
 
-    /// <summary>Blows miss who dashes, but not the fire that he dashes into: it costs him no health, and yet he burns.</summary>
+    /// <summary>A dash protects from damage, but not from status effects: a hero who dashes into fire burns.</summary>
     public override bool Feels(DamageAttacker attacker)
     {
         if (State.IsDead || IsWon) return false;
@@ -212,7 +212,7 @@ public partial class PlayerController : BaseCharacterController
         base.ShowHit(damage, source, place, direction);
         if (!CanHurt) return;
         SoundController.OrNull()?.Play("hurt");
-        // Light blows don't stop who strikes, and nobody is beaten without a chance to answer.
+        // Light hits don't interrupt an attack. A pause between two staggers gives the hero a chance to fight back.
         var isShaken = source.Weight != HitWeight.Light || !IsStriking;
         if (!isShaken || IsCCImmune || !HitReaction.IsOver || World.Time.Now < HitReaction.OverSince + Steadfast) return;
         Stagger(source.Weight, isThrown: source.Weight == HitWeight.Heavy, direction.X < 0);
@@ -220,7 +220,7 @@ public partial class PlayerController : BaseCharacterController
 
     protected override SpineController CreateSpineController() => new PlayerSpineController(this);
 
-    /// <summary>A dash that ends at a wall doesn't stick to it.</summary>
+    /// <summary>Ends the weightlessness of a dash at a wall, so that the hero doesn't stick to it.</summary>
     private void SlideDown()
     {
         Holds.Release(PlayerActionController.Dash);
@@ -246,7 +246,7 @@ public partial class PlayerController : BaseCharacterController
         PetController.OrNull()?.Object.Destroy();
     }
 
-    /// <summary>Notices that he has left the ground, or is back on it.</summary>
+    /// <summary>Updates the state when the hero leaves the ground or lands.</summary>
     protected virtual void AfterFixedUpdate()
     {
         if (!State.IsControl) return;
@@ -262,7 +262,7 @@ public partial class PlayerController : BaseCharacterController
         EndJumpLand();
     }
 
-    /// <summary>Who is thrown through the air can't do anything about it.</summary>
+    /// <summary>Executes the input. A hero who is thrown through the air can't act.</summary>
     private void Act(float move, bool isAttack, bool isJump)
     {
         if (State.IsGrounded) ActOnGround(move, isAttack, isJump);
@@ -282,7 +282,7 @@ public partial class PlayerController : BaseCharacterController
         else if (isJump) Jump();
         else if (IsFree && InputHandler.IsDrop) Movement.Drop();
 
-        // Some skills leave him his legs.
+        // Some skills allow running at the same time.
         if (move != 0 && !IsStriking && !PlayerState.IsDash && State.IsControl)
         {
             PlayerState.IsSit = false;
@@ -307,7 +307,7 @@ public partial class PlayerController : BaseCharacterController
         actions.Move.Execute(PlayerState.IsDash || State.IsAttack ? 0 : MathF.Sign(move) * (State.IsJumpAttack ? actions.AirAttack.Steering : 1));
     }
 
-    /// <summary>The effects of its own that his costume shows with his animations.</summary>
+    /// <summary>Spawns the additional animation effects of the costume, if it has any.</summary>
     private void LoadCostumeEffects()
     {
         _costumeEffects.OrNull()?.Destroy();
@@ -337,7 +337,7 @@ public partial class PlayerController : BaseCharacterController
         PlayerActionController.Jump.IsEndDoubleJump |= PlayerState.DoubleJumped;
         PlayerState.Jumped = PlayerState.DoubleJumped = State.IsFly = false;
         CanAirAtk = true;
-        // A skill goes its own way.
+        // A skill controls the movement itself, so its velocity is kept.
         if (State.IsSkill) return;
         Movement.MoveVelocity = Movement.MoveDir = Vector2.Zero;
     }

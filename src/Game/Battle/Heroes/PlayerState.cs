@@ -1,32 +1,32 @@
 namespace Eightfold;
 
-/// <summary>What only heroes are about, beside the <see cref="BaseUnitState"/> of every unit.</summary>
+/// <summary>State that only heroes have, in addition to the <see cref="BaseUnitState"/> of every unit.</summary>
 public sealed class PlayerState
 {
-    /// <summary>A dash is under way, and nothing hurts the hero.</summary>
+    /// <summary>Whether the hero is dashing. A dashing hero can't be hurt.</summary>
     public bool IsDash { get; set; }
 
-    /// <summary>He crouches until he moves, strikes out of a dash or uses a skill.</summary>
+    /// <summary>Whether the hero is crouching. Moving, a dash attack or a skill ends it.</summary>
     public bool IsSit { get; set; }
 
     public bool IsJumpLanded { get; set; }
 
-    /// <summary>A skill goes round until its time is up.</summary>
+    /// <summary>Whether a looping skill is active.</summary>
     public bool IsSkillLoop { get; set; }
 
-    /// <summary>He fights for the other side of an arena.</summary>
+    /// <summary>Whether the hero belongs to the opponent in the arena.</summary>
     public bool IsEnemy { get; set; }
 
     public bool Jumped { get; set; }
 
     public bool DoubleJumped { get; set; }
 
-    /// <summary>He was moving when he jumped.</summary>
+    /// <summary>Whether the hero was moving when the jump began.</summary>
     public bool JumpedMove { get; set; }
 
-    /// <summary>He takes part in the battle.</summary>
+    /// <summary>Whether the hero takes part in the battle.</summary>
     public bool IsPlaying { get; set; }
 
-    /// <summary>He appears, and can't be played yet.</summary>
+    /// <summary>Whether the appearance animation is playing. The hero can't be controlled until it ends.</summary>
     public bool IsShowPlayer { get; set; }
 }

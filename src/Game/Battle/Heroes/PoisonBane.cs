@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Strikes and skills of its hero do more to whoever is poisoned: by what he can by nature.</summary>
+/// <summary>
+/// Increases the damage of the hero's attacks and skills against poisoned targets. The hero's innate passive skill
+/// defines the factor.
+/// </summary>
 public sealed class PoisonBane : SceneComponent
 {
     protected override void OnFirstFrame()

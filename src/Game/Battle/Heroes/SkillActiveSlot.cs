@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Where an active skill sits among the buttons.</summary>
+/// <summary>Button that an active skill is assigned to.</summary>
 public enum SkillActiveSlot
 {
     None,

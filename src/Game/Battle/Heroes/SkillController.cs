@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>Ends the skills of a hero that go round, and answers for them by the number of their button.</summary>
+/// <summary>Ends looping skills after their duration, and finds skills by the index of their button.</summary>
 public sealed class SkillController(PlayerController control)
 {
-    /// <summary>Game time at which the skill began to go round, and how long it may.</summary>
+    /// <summary>Game time at which the looping skill began, and its duration in seconds.</summary>
     public double TimeSkillMoveTo { get; set; }
 
     /// <inheritdoc cref="TimeSkillMoveTo"/>
     public float TimeCountSkill { get; set; }
 
-    /// <summary>How the skill ends; nothing if it just does.</summary>
+    /// <summary>Animation that ends the looping skill; empty for none.</summary>
     public string NameSkillFinish { get; set; } = "";
 
     public void UpdateSkill()
@@ -19,11 +19,11 @@ public sealed class SkillController(PlayerController control)
         if (NameSkillFinish != "") control.SpineController.SetAnimation(SpineController.AttackTrack, NameSkillFinish);
     }
 
-    /// <summary>Ends a skill in the middle of it, and he stands: somebody else has something to show.</summary>
+    /// <summary>Cancels the current skill and returns to the idle animation.</summary>
     public void StopSkillCurrent()
     {
         if (!control.State.IsSkill) return;
-        // It ends with its animation.
+        // Clearing the animation also ends the skill.
         control.SpineController.ClearTracks();
         control.State.IsSkill = false;
         control.Movement.StopWithForces(ForceType.X, ForceType.Y);
@@ -33,7 +33,7 @@ public sealed class SkillController(PlayerController control)
     [return: AliveOrNull]
     public BaseSkillActive? GetSkillActive(int skillIndex) => control.PlayerActionController.GetSkill(SkillActiveSlot.Skill1 + skillIndex);
 
-    /// <summary>The number of its button.</summary>
+    /// <summary>Returns the index of the skill's button, from 0.</summary>
     public int GetSkillIndex(int skillId) => CharacterSkills.Of(control.Id)!.GetSkill(skillId)!.ActiveSlot - SkillActiveSlot.Skill1;
 
     public bool CanUseSkill(int index) => control.State is { IsAttack: false, IsSkill: false } && GetSkillActive(index)?.IsReady == true;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The actions of a hero, named like their templates.</summary>
+/// <summary>Kinds of hero actions. The action templates have the same names.</summary>
 public enum TypeAction
 {
     Move,

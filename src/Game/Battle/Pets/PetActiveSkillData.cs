@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>When a pet uses a skill, and what the skill does to enemies or for its hero.</summary>
+/// <summary>Data of a pet's skill: cooldown, range, damage and effects.</summary>
 public sealed class PetActiveSkillData : SheetAsset<PetActiveSkillData>
 {
     public InfoSkill Skill { get; private set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What players read about the skill of a kind of pet.</summary>
+/// <summary>Title and description of a pet's skill.</summary>
 public sealed class PetActiveSkillDescription : SheetAsset<PetActiveSkillDescription>
 {
     private const int MostNumbers = 11;
@@ -11,7 +11,7 @@ public sealed class PetActiveSkillDescription : SheetAsset<PetActiveSkillDescrip
 
     public string GetTitle() => _titleKey.Localize();
 
-    /// <summary>Its numbers are written as they stand in the table.</summary>
+    /// <summary>The numbers are inserted exactly as they are written in the sheet.</summary>
     public string GetDescription() => UtilityGame.Format(_descriptionKey.Localize(), _numbers);
 
     protected override void LoadData(List<SheetRow> rows)

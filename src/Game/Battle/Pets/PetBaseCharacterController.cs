@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The body of a pet among the units of a battle: its hits and effects are known by it, and nothing hurts it.</summary>
+/// <summary>Unit that represents a pet in battle, as the source of its hits and effects. Nothing can hurt it.</summary>
 public sealed class PetBaseCharacterController : BaseCharacterController, IDamage
 {
-    /// <summary>What it takes on in a frame of the speed it wants: wings need longer than feet.</summary>
+    /// <summary>Fraction of the difference to the target velocity that is covered per frame. Flying pets accelerate more slowly.</summary>
     private const float Wings = 0.12f, Feet = 0.4f;
 
-    /// <summary>Upwards, as a way a step: enough for what a hero climbs.</summary>
+    /// <summary>Upward velocity of a jump in units per fixed step. It suffices for all obstacles that a hero can get over.</summary>
     private const float Leap = 0.32f;
 
     private Vector2 _velocity;
@@ -25,11 +25,11 @@ public sealed class PetBaseCharacterController : BaseCharacterController, IDamag
 
     public override bool Feels(DamageAttacker attacker) => false;
 
-    /// <summary>Goes on like this until it is told otherwise.</summary>
-    /// <param name="velocity">Units a second.</param>
+    /// <summary>Sets the velocity that the pet keeps until the next call.</summary>
+    /// <param name="velocity">In units per second.</param>
     public void Go(Vector2 velocity) => _velocity = velocity;
 
-    /// <summary>Somewhere else, and at rest.</summary>
+    /// <summary>Moves the pet to a position at once, and stops it.</summary>
     public void Place(Vector2 place)
     {
         SetPosition(new Vector3(place, 0));
@@ -43,7 +43,7 @@ public sealed class PetBaseCharacterController : BaseCharacterController, IDamag
 
     public override void UpdateCharacter() { }
 
-    /// <summary>What is in its way it jumps onto.</summary>
+    /// <summary>Jumps onto obstacles.</summary>
     public override void OnMoveLeftCollideWall() => Hop();
 
     public override void OnMoveRightCollideWall() => Hop();

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Gives its hero what its sheet says. As long as he has it, it is seen on him.</summary>
+/// <summary>Gives the hero a buff, with an effect around the hero while the buff lasts.</summary>
 public sealed class PetBlessing : PetSkill
 {
     private SceneObject? _grace;
     private double _endsAt;
 
-    /// <summary>Of the animation: then the hero has it.</summary>
+    /// <summary>Animation event at which the hero gets the buff.</summary>
     public string BuffEvent { get; set; } = "impact_hard";
 
     public string EffectBuff { get; set; } = "";
 
-    /// <summary>What lies around him meanwhile.</summary>
+    /// <summary>Effect around the hero while the buff lasts.</summary>
     public Template? Grace { get; set; }
 
     public override void CastSkill()

@@ -3,21 +3,21 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// A pet in battle. It keeps near its hero, and goes about its skill as soon as that is ready; the skill, a component
-/// beside it, knows whom it is for.
+/// A pet in battle. It stays near its hero and uses its skill as soon as that is ready. A <see cref="PetSkill"/> on the
+/// same object chooses the target.
 /// </summary>
 public sealed class PetController : SceneComponent, IDamage
 {
-    /// <summary>A hero who is no further away doesn't bother it; once under way, it comes closer.</summary>
+    /// <summary>Distance to the hero at which the pet starts following, and at which it stops again.</summary>
     private const float MinDistance = 4.5f, Near = 2;
 
-    /// <summary>Seconds after which it is fetched if it is still this far away.</summary>
+    /// <summary>A pet that is still this far from its hero after this time is teleported. The time is in seconds.</summary>
     private const float TeleportTime = 5, NotTeleportDistance = 7;
 
-    /// <summary>Left so far behind, it is fetched at once.</summary>
+    /// <summary>Distance behind the hero from which the pet is teleported at once.</summary>
     private const float Lost = 30;
 
-    /// <summary>Nobody appears inside of his hero.</summary>
+    /// <summary>Distance from the hero at which the pet appears after a teleport.</summary>
     private const float Beside = 1.3f;
 
     private static readonly Hit[] Between = new Hit[8];
@@ -31,23 +31,23 @@ public sealed class PetController : SceneComponent, IDamage
 
     public PetActionState ActionState { get; private set; }
 
-    /// <summary>How much of its speed it uses.</summary>
+    /// <summary>Factor for the movement speed.</summary>
     public float FactorSpeed { get; set; } = 1;
 
-    /// <summary>Of all that it leaves behind.</summary>
+    /// <summary>Colour of the pet's effects.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Where some battles show whose it is.</summary>
+    /// <summary>Parent for the marker that shows whose pet this is, in modes with two sides.</summary>
     public Transform? SelfSignal { get; set; }
 
     public Pet Pet { get; private set; } = null!;
 
-    /// <summary>Whom it follows.</summary>
+    /// <summary>Hero that the pet follows.</summary>
     public PlayerController Hero { get; private set; } = null!;
 
     public PetSkill Skill { get; private set; } = null!;
 
-    /// <summary>Its hero has left the field; it ends what it does and follows.</summary>
+    /// <summary>Whether the hero has left the field. The pet completes its current action and leaves, too.</summary>
     public bool IsLeaving => _leaving is { IsRunning: true };
 
     public PetStatController PetStatController { get; private set; } = null!;
@@ -56,21 +56,21 @@ public sealed class PetController : SceneComponent, IDamage
 
     private Vector2 Place => PetBaseCharacterController.Position2D;
 
-    /// <summary>Wings carry it to his shoulder.</summary>
+    /// <summary>Position that the pet follows. Flying pets stay at the height of the hero's body, others on the ground.</summary>
     private Vector2 PlaceOfHero => PetBaseCharacterController.IsFlyingCharacter ? Hero.Middle : Hero.Position2D;
 
     private bool IsStand => MathF.Abs(Hero.Position2D.X - Place.X) < (PetState == PetState.Moving ? Near : MinDistance) && !IsHighAbove;
 
-    /// <summary>Wings stay up there when he falls.</summary>
+    /// <summary>Whether a flying pet is far above its hero, for example because the hero has fallen down.</summary>
     private bool IsHighAbove => PetBaseCharacterController.IsFlyingCharacter && Place.Y - PlaceOfHero.Y > MinDistance;
 
-    /// <summary>Some have a bottom: it would wait there until he goes on.</summary>
+    /// <summary>Whether the pet has fallen into a hole but its hero hasn't. The pet can't get out by itself.</summary>
     private bool IsInHole => Place.Y < Holes.Bottom && Hero.Position2D.Y > Holes.Bottom;
 
-    /// <summary>He stands so high above it that it can't leap up to him, however near he is.</summary>
+    /// <summary>Whether the hero stands too high above the pet for it to jump there.</summary>
     private bool IsInShaft => Hero.State.IsGrounded && Hero.Position2D.Y - Place.Y > MinDistance;
 
-    /// <summary>It comes behind its hero, and the barrier of an arena has risen before it.</summary>
+    /// <summary>Whether an arena barrier has closed between the pet and its hero.</summary>
     private bool IsShutOut
     {
         get
@@ -94,7 +94,7 @@ public sealed class PetController : SceneComponent, IDamage
         TeleportToPlayer();
     }
 
-    /// <summary>What its hits bring, by the row of its skill. Valid until the next call.</summary>
+    /// <summary>Returns damage and effects for a row of the skill's sheet. The returned object is reused by the next call.</summary>
     public DamageAttacker GetDamage(int index)
     {
         var info = GetInfoSkill(index);
@@ -109,7 +109,7 @@ public sealed class PetController : SceneComponent, IDamage
         return info;
     }
 
-    /// <summary>Its hero is back on the field, or appears anew.</summary>
+    /// <summary>Lets the pet follow its hero again, who has returned to the field or appears again.</summary>
     public void FollowPlayerActive()
     {
         _leaving?.Stop();
@@ -118,7 +118,10 @@ public sealed class PetController : SceneComponent, IDamage
         ChangeActionState(PetActionState.FollowPlayer);
     }
 
-    /// <summary>Its hero leaves. What it has begun it ends, unless that lasts; what it has given him goes.</summary>
+    /// <summary>
+    /// Lets the pet leave the field with its hero. It completes its current action, but ends lasting skills and the
+    /// buffs on the hero.
+    /// </summary>
     public void DisablePet()
     {
         if (!Object.IsActive) return;
@@ -127,7 +130,7 @@ public sealed class PetController : SceneComponent, IDamage
         _leaving = Start(Leave());
     }
 
-    /// <summary>It stands still for its skill.</summary>
+    /// <summary>Stops the pet while it uses its skill.</summary>
     public void ExecuteCastSkill()
     {
         _fetchedAt = double.PositiveInfinity;
@@ -142,8 +145,8 @@ public sealed class PetController : SceneComponent, IDamage
         ChangeActionState(PetActionState.FollowPlayer);
     }
 
-    /// <summary>Goes where it can reach somebody, or back to its hero without anybody.</summary>
-    /// <returns>Whether it can reach him from here.</returns>
+    /// <summary>Moves the pet into range of a target, or back to its hero if there is none.</summary>
+    /// <returns>Whether the target is in range.</returns>
     public bool GetDistanceToUseSkill(BaseCharacterController? target, InfoSkill info)
     {
         if (target.OrNull() is not { } aim) FollowPlayer();
@@ -156,7 +159,7 @@ public sealed class PetController : SceneComponent, IDamage
         return false;
     }
 
-    /// <summary>Comes as close to somebody as its skill wants it, or back to its hero without anybody.</summary>
+    /// <summary>Follows a target up to the skill's minimum distance, or the hero if there is no target.</summary>
     public void MoveFollowEnemy(BaseCharacterController? target, InfoSkill info)
     {
         if (target.OrNull() is { } aim) MoveToCastSkill(aim.Position2D, info.MinDistance);
@@ -233,7 +236,7 @@ public sealed class PetController : SceneComponent, IDamage
         return distance >= info.MinRange * info.MinRange && distance <= info.MaxRange * info.MaxRange;
     }
 
-    /// <summary>It appears behind its hero, and looks where he looks.</summary>
+    /// <summary>Teleports the pet to a position behind its hero, facing the same way.</summary>
     private void TeleportToPlayer()
     {
         _fetchedAt = double.PositiveInfinity;
@@ -242,7 +245,7 @@ public sealed class PetController : SceneComponent, IDamage
         var hasRoom = !World.Collisions.Raycast(Hero.Middle, behind, Beside + 0.5f, out _, GameManager.LayerGroundMask)
             && (!walks || Terrain.FindGround(place + Vector2.UnitY, out var ground) && ground.Point.Y > Math.Max(Holes.Bottom, place.Y - MinDistance));
         PetBaseCharacterController.Place(hasRoom ? place : PlaceOfHero);
-        // A slope may begin there.
+        // Corrects the height, because the ground may slope there.
         if (walks) PetBaseCharacterController.Movement.BackToGround();
         PetBaseCharacterController.SetPlayerFlip(Hero.State.FlipChar);
         BattleFx.Instance.Play("effects/pet/appear", PetBaseCharacterController.Middle, color: Color);

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Falls on an enemy from wherever it is, and strikes him.</summary>
+/// <summary>Swoops down on an enemy from any position, and attacks.</summary>
 public sealed class PetDive : PetHunt
 {
     private const float Falls = 0.16f;
 
-    /// <summary>From its own place to what its claws reach.</summary>
+    /// <summary>Offset from the pet's position to its claws.</summary>
     private static readonly Vector2 Claws = new(0.5f, 0.5f);
 
-    /// <summary>Seconds before it falls.</summary>
+    /// <summary>Seconds of wind-up before the dive.</summary>
     public float DrawsBack { get; set; } = 0.26f;
 
     public override void CastSkill()

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What a pet is worth in a fight.</summary>
+/// <summary>Calculates the battle stats of pets.</summary>
 public static class PetHelper
 {
-    /// <summary>It strikes with a share of the strength of the hero whom it follows; the rest is its own.</summary>
+    /// <summary>The pet's physical and magical damage are fractions of its hero's. All other stats are the pet's own.</summary>
     public static Dictionary<StatType, float> GetPetStats(int petId, int petLevel, PlayerHero hero)
     {
         var (row, heroStats) = (Loaders.PetDataAsset.Get(petId)!.GetPetDataLevel(petLevel), UnitStatsDisplay.GetHeroStat(hero));

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A skill that is for the nearest enemy, and waits for one.</summary>
+/// <summary>Pet skill that targets the nearest enemy. It isn't used while there is none.</summary>
 public class PetHunt : PetSkill
 {
     private BaseCharacterController? _prey;
@@ -26,7 +26,7 @@ public class PetHunt : PetSkill
         return _prey != null;
     }
 
-    /// <summary>It turns to somebody else.</summary>
+    /// <summary>Changes the target.</summary>
     protected void Choose(BaseCharacterController prey) => _prey = prey;
 
     protected override void Finish()

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Sends something at an enemy whenever its animation says so; in several volleys each may be for another one.</summary>
+/// <summary>Fires projectiles at an enemy when the animation reports an event. Further volleys choose a random target.</summary>
 public sealed class PetShots : PetHunt
 {
     private readonly List<BaseCharacterController> _living = [];

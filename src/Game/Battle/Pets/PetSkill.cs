@@ -1,19 +1,19 @@
 namespace Eightfold;
 
-/// <summary>What a pet does by itself now and then. Its sheet says how often and how hard, its template how it looks.</summary>
+/// <summary>Skill that a pet uses automatically. Its sheet defines cooldown and damage, and the template its appearance.</summary>
 public abstract class PetSkill : SceneComponent
 {
-    /// <summary>Seconds until a pet that has just come does it for the first time.</summary>
+    /// <summary>Seconds until the first use after the pet has spawned.</summary>
     private const float StartCooldown = 5;
 
     private Cooldown _cooldown = new();
 
-    /// <summary>How it does it.</summary>
+    /// <summary>Attack step that the skill plays.</summary>
     public AttackStep Step { get; set; } = new() { Animation = "attack" };
 
     public InfoSkill InfoSkill { get; private set; } = null!;
 
-    /// <summary>Whom it has to be near when it begins.</summary>
+    /// <summary>Unit that has to be in range when the skill begins: the hero, unless overridden.</summary>
     public virtual BaseCharacterController? Target => Pet.Hero;
 
     protected PetController Pet { get; private set; } = null!;
@@ -22,7 +22,7 @@ public abstract class PetSkill : SceneComponent
 
     protected StrikePlayer Strikes { get; private set; } = null!;
 
-    /// <summary>All that hurts on the pet is its own.</summary>
+    /// <summary>Initializes the skill, and assigns all hitboxes on the pet to it.</summary>
     public virtual void Init(PetController pet)
     {
         (Pet, InfoSkill) = (pet, pet.GetInfoSkill(0));
@@ -38,7 +38,7 @@ public abstract class PetSkill : SceneComponent
         _cooldown.Extend(StartCooldown - InfoSkill.TimeCooldown);
     }
 
-    /// <summary>Nobody fights on for a hero who has fallen.</summary>
+    /// <summary>Whether the cooldown is over. The pet of a dead hero doesn't use its skill.</summary>
     public virtual bool CanCastSkill() => _cooldown.IsOver(InfoSkill.TimeCooldown) && !Pet.Hero.State.IsDead;
 
     public virtual void CastSkill()
@@ -47,7 +47,7 @@ public abstract class PetSkill : SceneComponent
         Play(Step);
     }
 
-    /// <summary>Its pet leaves the field. What takes long ends here; all else is played to its end.</summary>
+    /// <summary>Called when the pet leaves the field. Lasting skills end here; all others play to their end.</summary>
     public virtual void ForceStopSkill() { }
 
     internal void HandleEvent(TrackEntry entry, string name)
@@ -60,40 +60,42 @@ public abstract class PetSkill : SceneComponent
         if (entry == Strikes.Entry && !entry.Loop) Complete();
     }
 
-    /// <summary>Its hero gets what a row of its sheet gives him, unless he is leaving.</summary>
+    /// <summary>Applies the effects of a row of the skill's sheet to the hero, unless the pet is leaving.</summary>
     protected void Bless(int row)
     {
         if (Pet.IsLeaving) return;
         foreach (var effect in Pet.GetInfoSkill(row).Effects) Pet.Hero.EffectManager.AddEffect(effect, Body.UnitGuid, Pet.GetDamage(row));
     }
 
-    /// <summary>On legs it reaches nobody who flies or stands on a ledge higher than the skill goes: it would only run to and fro below him.</summary>
+    /// <summary>
+    /// Finds the nearest enemy. Pets that can't fly ignore enemies higher than the skill's range, because they could
+    /// never reach them.
+    /// </summary>
     protected BaseCharacterController? FindNearest(FindingNearestEnemy sensor, InfoSkill info) =>
         sensor.CalculateNearestEnemyLiving(Body.Position2D, Body.IsFlyingCharacter ? float.PositiveInfinity : info.MaxRange);
 
-    /// <param name="row">Of its sheet, with what the hits bring.</param>
+    /// <param name="row">Row of the skill's sheet that defines damage and effects of the hits.</param>
     protected void Play(AttackStep step, int row = 0)
     {
         Strikes.Aim = Target;
         Strikes.Begin(step, row);
     }
 
-    /// <summary>The animation says that it is time for something.</summary>
+    /// <summary>Called when the skill's animation reports an event.</summary>
     protected virtual void Happen(string name) { }
 
     protected virtual void Complete() => Finish();
 
-    /// <summary>The wait for the next time begins when it is over.</summary>
+    /// <summary>Ends the skill and starts its cooldown.</summary>
     protected virtual void Finish()
     {
         Rest();
         Leave();
     }
 
-    /// <summary>From now on it waits for the next time.</summary>
     protected void Rest() => _cooldown.Begin();
 
-    /// <summary>Back to its hero.</summary>
+    /// <summary>Ends the attack step and lets the pet follow its hero again.</summary>
     protected void Leave()
     {
         Strikes.End();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Tells a pet's skill what its animations come to.</summary>
+/// <summary>Forwards a pet's animation events to its skill.</summary>
 public sealed class PetSpineController(PetBaseCharacterController body) : SpineController(body)
 {
     protected override void HandleEvent(TrackEntry entry, string name) => body.PetController.Skill.HandleEvent(entry, name);

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Turns into a spirit for a while: the ground below it hurts whoever is there, and it goes after the nearest enemy to bite
-/// him. The bite has a row of its own.
+/// Turns into a spirit for a while. The ground below the spirit damages enemies, and the spirit follows the nearest
+/// enemy to bite it. The bite has its own row in the skill's sheet.
 /// </summary>
 public sealed class PetSpirit : PetSkill
 {
     private const int BiteRow = 1;
 
-    /// <summary>How far below it there may be ground.</summary>
+    /// <summary>Maximum distance to the ground below.</summary>
     private const float Deep = 30;
 
     private Cooldown _biteCooldown = new();
@@ -22,21 +22,21 @@ public sealed class PetSpirit : PetSkill
 
     public AttackStep Bite { get; set; } = new() { Animation = "attack" };
 
-    /// <summary>How it becomes itself again.</summary>
+    /// <summary>Step that turns the spirit back into the pet.</summary>
     public AttackStep Return { get; set; } = new() { Animation = "leap_end" };
 
-    /// <summary>A spirit neither runs nor stands.</summary>
+    /// <summary>Animation of the spirit, used for both running and standing.</summary>
     public string GlideAnim { get; set; } = "leap_loop";
 
-    /// <summary>Between two bites it follows its prey with this share of its speed.</summary>
+    /// <summary>Speed factor while the spirit follows its target between two bites.</summary>
     public float FactorSpeed { get; set; } = 0.7f;
 
     [FromTemplate] private FindingNearestEnemy Sensor { get; set; } = null!;
 
-    /// <summary>What surrounds it meanwhile.</summary>
+    /// <summary>Effect around the pet while it is a spirit.</summary>
     [FromTemplate] private SceneObject Spirit { get; set; } = null!;
 
-    /// <summary>What lies on the ground below it, and hurts.</summary>
+    /// <summary>Damaging area on the ground below the spirit.</summary>
     [FromTemplate] private SceneObject Trail { get; set; } = null!;
 
     public override void CastSkill()
@@ -67,7 +67,7 @@ public sealed class PetSpirit : PetSkill
         _isTurning = _isBiting = false;
     }
 
-    /// <summary>Its wait began when it had turned; it begins now if it never got so far.</summary>
+    /// <summary>The cooldown begins when the transformation is complete. If it was interrupted, the cooldown begins here.</summary>
     protected override void Finish()
     {
         Change();
@@ -76,7 +76,7 @@ public sealed class PetSpirit : PetSkill
         Leave();
     }
 
-    /// <summary>A bite that has begun is its last.</summary>
+    /// <summary>Runs until the skill's duration is over. A bite in progress is completed.</summary>
     private IEnumerator<Wait> Walk()
     {
         for (var time = 0f; time < InfoSkill.Duration || _isBiting; time += World.Time.Delta)
@@ -92,14 +92,14 @@ public sealed class PetSpirit : PetSkill
         Finish();
     }
 
-    /// <summary>Over an abyss the fire stays where there was ground last.</summary>
+    /// <summary>Moves the damaging area to the ground below. Over a hole, it stays at the last position with ground.</summary>
     private void Burn()
     {
         if (Terrain.FindGround(Body.Middle, out var ground, Deep)) _ground = ground.Point;
         Trail.Transform.Position = new Vector3(_ground, 0);
     }
 
-    /// <summary>It looks as always again, and hurts nobody.</summary>
+    /// <summary>Restores the pet's normal appearance and deactivates the damaging area.</summary>
     private void Change()
     {
         Sensor.Object.ActiveSelf = Spirit.ActiveSelf = Trail.ActiveSelf = false;

@@ -2,17 +2,20 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Runs to and fro around its hero for a while, over whoever stands there, and keeps much from him. Its guard is a row of its own.</summary>
+/// <summary>
+/// Runs back and forth around the hero for a while and damages enemies on the way. Meanwhile the hero is protected by
+/// an effect, which has its own row in the skill's sheet.
+/// </summary>
 public sealed class PetStampede : PetSkill
 {
-    /// <summary>How far from its hero it turns.</summary>
+    /// <summary>Distance from the hero at which the pet turns round.</summary>
     private const float Turns = 2.5f;
 
     private const int GuardRow = 1;
 
     private Routine? _running;
 
-    /// <summary>What hurts on it meanwhile.</summary>
+    /// <summary>Hitbox that is active while the pet runs.</summary>
     [FromTemplate] private SceneObject BoxDamage { get; set; } = null!;
 
     public override void CastSkill()

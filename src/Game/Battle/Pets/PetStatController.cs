@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>The stats of a pet in battle. It has no health: nobody can hurt it.</summary>
+/// <summary>Stats of a pet in battle. It has no health, because nothing can hurt it.</summary>
 public sealed class PetStatController
 {
     public PetStatController(Pet pet, PlayerHero hero)
     {
         foreach (var (stat, value) in PetHelper.GetPetStats(pet.PetId, pet.Level, hero)) StatCollection.InitStat(stat, value);
-        // What it was born with wakes up by and by.
+        // Innate bonuses, which are unlocked at higher levels.
         foreach (var option in Loaders.PetOptData.Get()!.Unlocked(pet.ListOpt, ItemRecords.Find(TypeResources.Pet, pet.PetId)!.Rarity, pet.Level))
             foreach (var stat in option.ListStat)
                 StatCollection.AddModifier(stat);

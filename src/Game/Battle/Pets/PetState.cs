@@ -1,20 +1,20 @@
 namespace Eightfold;
 
-/// <summary>What a pet's body is about.</summary>
+/// <summary>Movement state of a pet.</summary>
 public enum PetState { Appear, Idle, Moving, CastSkill }
 
-/// <summary>What a pet has in mind.</summary>
+/// <summary>Current behaviour of a pet.</summary>
 public enum PetActionState
 {
     FollowPlayer,
 
-    /// <summary>Nothing, until somebody tells it otherwise.</summary>
+    /// <summary>Does nothing until another state is set.</summary>
     PauseState,
 
-    /// <summary>Its skill is ready: it goes where it can use it.</summary>
+    /// <summary>Moves into range for its skill, which is ready.</summary>
     GetDistanceToUseSkill,
     CastSkill,
 
-    /// <summary>Its hero has left the field.</summary>
+    /// <summary>Does nothing, because the hero has left the field.</summary>
     Idle,
 }

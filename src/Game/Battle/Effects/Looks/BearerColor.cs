@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What is seen of a status effect wears the colour of the hero who has it.</summary>
+/// <summary>Tints parts of a status visual in the colour of the hero who has the effect.</summary>
 public sealed class BearerColor : SceneComponent
 {
     public List<SceneObject> Tinted { get; } = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Lets its children go round on a circle that is seen from the side: smaller behind than in front.</summary>
+/// <summary>Moves its children along a circle that is seen from the side. Children at the back are smaller.</summary>
 public sealed class Carousel : SceneComponent
 {
     private readonly List<SceneObject> _riders = [];

@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Shows how many marks somebody has, and how many it takes: a row of signs that are lit one by one, each larger than the one
-/// before, until the last one bursts. Their look is that of the hero who sets them, and of what he wears.
+/// Counts the marks on a unit with a row of icons, one for each mark that is needed. Marks that are set light up, and
+/// the last one makes the row burst. The icons depend on the hero who sets the marks, and on the costume.
 /// </summary>
 public sealed class MarkCount : SceneComponent
 {
     private const float Gap = 0.36f;
     private const float BurstSeconds = 0.25f;
 
-    /// <summary>How much larger the last one is than the first, and each one when it comes.</summary>
+    /// <summary>Additional size of the last icon compared with the first, and of a new icon when it appears.</summary>
     private const float Growth = 0.5f, Pop = 1.6f;
 
-    /// <summary>How fast a new one shrinks to its size.</summary>
+    /// <summary>Decay rate of a new icon's additional size, per second.</summary>
     private const float Haste = 11;
 
     private readonly List<SpriteRenderer> _signs = [];
@@ -24,10 +24,10 @@ public sealed class MarkCount : SceneComponent
     private int _marks;
     private float _age;
 
-    /// <summary>What goes when the burst is over.</summary>
+    /// <summary>Visual that is deactivated when the burst is over.</summary>
     private SceneObject? _bursting;
 
-    /// <param name="owner">Who sets them.</param>
+    /// <param name="owner">Unit that sets the marks.</param>
     public void Show(int marks, int needed, BaseCharacterController? owner)
     {
         if (_signs.Count == 0 || _owner != owner) Dress(owner);
@@ -43,7 +43,7 @@ public sealed class MarkCount : SceneComponent
         Grow();
     }
 
-    /// <param name="reach">Of those who are hurt by it.</param>
+    /// <param name="reach">Radius within which the burst causes damage.</param>
     public void Burst(SceneObject look, Vector2 place, float reach)
     {
         (_bursting, _age) = (look, 0);
@@ -63,7 +63,7 @@ public sealed class MarkCount : SceneComponent
             foreach (var sign in _signs) sign.Color = sign.Color with { A = 1 - _age / BurstSeconds };
     }
 
-    /// <summary>However its bearer turns and tilts, it is read from left to right.</summary>
+    /// <summary>Keeps the icons upright, however the unit turns and tilts.</summary>
     protected override void OnLateFrame()
     {
         if (Transform.Rotation != Quaternion.Identity) Transform.Rotation = Quaternion.Identity;

@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>How status effects are seen on whoever has them.</summary>
+/// <summary>Visual effects that show the status effects of a unit.</summary>
 public static class StatusLook
 {
-    /// <summary>Of the body around which they are drawn, and how far they reach beyond its breadth.</summary>
+    /// <summary>Body size for which the visuals are designed, and their horizontal margin around it.</summary>
     private static readonly Vector2 Drawn = new(0.9f, 2.2f);
     private const float Beyond = 0.8f;
 
-    /// <summary>On the largest, drops and flames would be as large as a hero.</summary>
+    /// <summary>Maximum scale. Without it, drops and flames on giant units would be as large as a hero.</summary>
     private const float Largest = 1.8f;
 
-    /// <summary>The tag of those that keep their shape, whatever that of their bearer is.</summary>
+    /// <summary>Tag of visuals that keep their proportions on all units.</summary>
     private const string Sign = "sign";
 
     private static readonly Dictionary<VfxEffectDisplay, (string Own, string Common)> Names = [];
 
-    /// <summary>Null for what isn't seen.</summary>
+    /// <summary>Returns null for effects without a visual.</summary>
     public static Template? Find(VfxEffectDisplay key)
     {
         if (!Names.TryGetValue(key, out var name))
@@ -25,7 +25,7 @@ public static class StatusLook
         return World.Assets.GetOptional<Template>(name.Own) ?? World.Assets.GetOptional<Template>(name.Common);
     }
 
-    /// <summary>Puts it around its bearer, who may be low and long.</summary>
+    /// <summary>Scales a visual to the body of the unit and centres it there.</summary>
     public static void Fit(SceneObject look, BaseCharacterController bearer)
     {
         if (bearer.LinksHelper.AnimationCollider.OrNull() is not { } body) return;

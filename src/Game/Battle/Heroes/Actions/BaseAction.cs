@@ -1,9 +1,6 @@
 namespace Eightfold;
 
-/// <summary>
-/// Something that a hero can do. Its template says how this hero does it; the hero's animations tell it what happens
-/// on the way.
-/// </summary>
+/// <summary>Action that a hero can perform. Its template configures it for this hero, and the hero's animation events drive it.</summary>
 public abstract class BaseAction : SceneComponent
 {
     private readonly List<IDisposable> _hearing = [];
@@ -20,11 +17,11 @@ public abstract class BaseAction : SceneComponent
 
     public virtual void Init(PlayerController player) => Player = player;
 
-    /// <summary>Begins it, or goes on with it.</summary>
-    /// <returns>False when that can't be now; nothing has happened then.</returns>
+    /// <summary>Starts or continues the action.</summary>
+    /// <returns>False if the action isn't possible now. Nothing has changed then.</returns>
     public abstract bool Execute();
 
-    /// <summary>Every action hears of every animation of the hero.</summary>
+    /// <summary>Called for all animations of the hero, including those of other actions.</summary>
     protected internal virtual void StartAnimationPlayer(TrackEntry entry) { }
 
     /// <inheritdoc cref="StartAnimationPlayer"/>
@@ -36,7 +33,7 @@ public abstract class BaseAction : SceneComponent
     /// <inheritdoc cref="StartAnimationPlayer"/>
     protected internal virtual void HandleEventPlayer(TrackEntry entry, string name) { }
 
-    /// <summary>Listens to the hero's fight as long as the action is there.</summary>
+    /// <summary>Subscribes to a combat event of the hero until the action is destroyed.</summary>
     protected void Hears(CharacterEventType type, CharacterTriggerEvent.Heard heard) =>
         _hearing.Add(Player.CharacterTriggerEvent.RegisterTrigger(type, heard));
 
@@ -45,7 +42,7 @@ public abstract class BaseAction : SceneComponent
         foreach (var hearing in _hearing) hearing.Dispose();
     }
 
-    /// <summary>What hurts in an effect is the hero's, and does what this says.</summary>
+    /// <summary>Assigns the hero as the attacker, and a damage source, to all hitboxes of an effect.</summary>
     protected void SetControllerAndDamage(SceneObject effect, IDamage source)
     {
         var found = new List<DamageController>();
@@ -57,7 +54,7 @@ public abstract class BaseAction : SceneComponent
         }
     }
 
-    /// <summary>Where an effect of the hero lies; some copies are ready before the first is seen.</summary>
+    /// <summary>Returns the path of a hero's effect, and creates pooled copies of it in advance.</summary>
     protected string PrepareEffect(string name, int copies = 1)
     {
         var path = Player.PlayerHero.PathOfEffect(name);
@@ -65,7 +62,7 @@ public abstract class BaseAction : SceneComponent
         return path;
     }
 
-    /// <summary>Shows an effect at the hero, turned as he is and in his colour.</summary>
+    /// <summary>Shows an effect at the hero's position, in the hero's direction and colour.</summary>
     protected SceneObject ShowEffect(string effect) =>
         BattleFx.Instance.Play(effect, Player.Position2D, State.FlipChar, Player.Color);
 }

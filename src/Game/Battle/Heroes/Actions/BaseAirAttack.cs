@@ -1,25 +1,25 @@
 namespace Eightfold;
 
-/// <summary>The combo in the air. Its last step plunges, and hits once more where it lands.</summary>
+/// <summary>Air combo. The last step dives to the ground and hits again on landing.</summary>
 public class BaseAirAttack : BaseStrike
 {
-    /// <summary>The way of each step of a plunge.</summary>
+    /// <summary>Vertical velocity of a dive in units per fixed step, over its seconds.</summary>
     private static readonly Curve Plunge = new(new Curve.Key(0, 0), new Curve.Key(0.15f, -2));
 
     private bool _isPlunging;
 
-    /// <summary>Those of this flight.</summary>
+    /// <summary>Number of attacks since the hero left the ground.</summary>
     private int _blows;
 
     public int IndexCombo { get; protected set; }
 
-    /// <summary>What ends a plunge.</summary>
+    /// <summary>Attack step that plays on landing after a dive.</summary>
     public AttackStep? Landing { get; set; }
 
-    /// <summary>How far ahead his plunge goes for each unit down, if he wants to.</summary>
+    /// <summary>Horizontal distance of a dive for each unit down, if the player steers it.</summary>
     public float Slant { get; set; }
 
-    /// <summary>The share of his speed at which he moves during a blow.</summary>
+    /// <summary>Fraction of the movement speed that is left during an air attack.</summary>
     public float Steering { get; set; } = 0.5f;
 
     public override void Init(PlayerController player)
@@ -64,7 +64,7 @@ public class BaseAirAttack : BaseStrike
         if (entry != Entry) return;
         if (name == "bounce")
         {
-            // One combo carries him; whatever he strikes after it he strikes while he falls.
+            // Only the first combo of a jump slows the fall.
             if (_blows <= Steps.Count) Movement.AddForceOverTime(Step.Bounce, ForceType.Y);
         }
         else if (name == "fall")
@@ -89,7 +89,7 @@ public class BaseAirAttack : BaseStrike
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
     }
 
-    /// <summary>Each flight has a combo of its own.</summary>
+    /// <summary>Starts a new combo when the hero leaves the ground.</summary>
     private void BeginFlight()
     {
         ClearAfterAirAttack();

@@ -1,22 +1,22 @@
 namespace Eightfold;
 
-/// <summary>The combo on the ground: each press plays the next step, if it comes soon enough.</summary>
+/// <summary>Ground combo. Each press plays the next step, if it comes soon enough after the last one.</summary>
 public class BaseAttack : BaseStrike
 {
-    /// <summary>Seconds after a step in which the next press goes on with the combo.</summary>
+    /// <summary>Seconds after a step during which another attack continues the combo.</summary>
     private const float TimeCombo = 0.25f;
 
-    /// <summary>Carries one unit far, in eight steps.</summary>
+    /// <summary>Push by one unit of distance, within eight fixed steps.</summary>
     private static readonly Curve Shove = new(new Curve.Key(0, 0.25f), new Curve.Key(8 / 60f, 0));
 
     private double _timeLastEndAttack = double.NegativeInfinity;
 
     public BaseAttack() => ReceiverInfo = new ModifierReceiverInfo(AffectType.Attack);
 
-    /// <summary>The step that comes next.</summary>
+    /// <summary>Index of the next combo step.</summary>
     public int IndexCombo { get; protected set; }
 
-    /// <summary>Told to an AI, which may forget it: how the last step went.</summary>
+    /// <summary>Progress and result of the last attack. The AI resets the result after reading.</summary>
     public bool IsInTimeNormalAttack { get; set; }
 
     /// <inheritdoc cref="IsInTimeNormalAttack"/>
@@ -25,7 +25,7 @@ public class BaseAttack : BaseStrike
     /// <inheritdoc cref="IsInTimeNormalAttack"/>
     public bool IsMissByNormalAttack { get; set; }
 
-    /// <summary>What the presses go through.</summary>
+    /// <summary>Steps of the current combo.</summary>
     protected virtual List<AttackStep> Combo => Steps;
 
     public override void Init(PlayerController player)
@@ -43,7 +43,7 @@ public class BaseAttack : BaseStrike
     {
         if (!State.IsControlAction) return false;
         if (State.IsSkill || State.IsAttack || State.IsJumpAttack || State.IsDashAttack) return false;
-        // The moment in which a step ends is still that step's.
+        // No new attack can begin in the frame in which the last step ended.
         if (World.Time.Now <= _timeLastEndAttack) return false;
         if (World.Time.Now >= _timeLastEndAttack + TimeCombo) IndexCombo = 0;
         (IsInTimeNormalAttack, IsHitByNormalAttack, IsMissByNormalAttack) = (true, false, true);
@@ -68,17 +68,17 @@ public class BaseAttack : BaseStrike
         ClearAfterAttack();
     }
 
-    /// <summary>The level says what all hits of a step do together.</summary>
+    /// <summary>The damage is defined for a whole combo step, so it is divided by the number of hits.</summary>
     protected override float ShareOfHit(DataSkillLevel level) => 1f / level.CountAttack;
 
-    /// <summary>The blow swings out, unless the player wants something else.</summary>
+    /// <summary>Ends the attack. Its animation plays on until the player gives other input.</summary>
     protected override void Cancel()
     {
         Player.IsCanChangeToIdle = false;
         ClearAfterAttack();
     }
 
-    /// <summary>Whoever stands inside of the hero is pushed as far as the blade reaches.</summary>
+    /// <summary>Pushes a target that is too close away from the hero, up to the minimum distance.</summary>
     private void Fend(BaseCharacterController target)
     {
         var way = target.Position2D.X - Player.Position2D.X;

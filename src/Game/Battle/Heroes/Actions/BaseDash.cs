@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A burst ahead in which nothing hurts the hero.</summary>
+/// <summary>Dash, during which nothing can hurt the hero.</summary>
 public class BaseDash : BaseAction, IHasCooldown
 {
-    /// <summary>Seconds for which the smoke of a dash goes on after it.</summary>
+    /// <summary>Seconds for which the smoke trail continues after a dash.</summary>
     private const float SmokesOn = 1;
 
     private Cooldown _cooldown = new();
@@ -11,21 +11,21 @@ public class BaseDash : BaseAction, IHasCooldown
     private Routine? _meeting;
     private Trail? _smoke;
 
-    /// <summary>The way of each step over the time of the dash.</summary>
+    /// <summary>Forward velocity in units per fixed step, over the seconds of the dash.</summary>
     public Curve DashXCurve { get; set; } = new(new Curve.Key(0, 0.44f), new Curve.Key(0.2f, 0.4f), new Curve.Key(0.26f, 0.14f));
 
-    /// <summary>Says how long the next dash has to be waited for; a second without it.</summary>
+    /// <summary>Skill data that defines the cooldown. Without it, the cooldown is one second.</summary>
     public SkillData? Skill { get; set; }
 
     public string EffectDash { get; set; } = "";
 
-    /// <summary>Where he stops.</summary>
+    /// <summary>Effect at the end of the dash.</summary>
     public string EffectEnd { get; set; } = "";
 
-    /// <summary>Left behind on the way.</summary>
+    /// <summary>Trail that the hero leaves during the dash.</summary>
     public string EffectSmoke { get; set; } = "";
 
-    /// <summary>Told to an AI.</summary>
+    /// <summary>Whether the dash has ended. The AI resets it after reading.</summary>
     public bool IsEndDash { get; set; }
 
     public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : Skill?.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
@@ -60,7 +60,7 @@ public class BaseDash : BaseAction, IHasCooldown
 
     public void ResetDashLastTime() => _cooldown.Reset();
 
-    /// <summary>A jump ends the dash, and takes what is left of its push along.</summary>
+    /// <summary>Ends the dash because of a jump, which keeps part of its speed.</summary>
     internal void LeaveForJump()
     {
         PlayerState.IsDash = false;
@@ -69,7 +69,7 @@ public class BaseDash : BaseAction, IHasCooldown
         SmokeOut();
     }
 
-    /// <summary>Leaves smoke behind, or stops at once.</summary>
+    /// <summary>Starts or stops the smoke trail.</summary>
     internal void StartDashTrailEffect(bool start)
     {
         _smoking?.Stop();
@@ -77,7 +77,7 @@ public class BaseDash : BaseAction, IHasCooldown
         else _smoke?.End();
     }
 
-    /// <summary>A blade in which he stands by now hurts him from now on.</summary>
+    /// <summary>Renews the contacts of the hero's body, so that a hitbox which the hero has dashed into can hit now.</summary>
     internal void TurnOffOnDash()
     {
         _meeting?.Stop();
@@ -101,7 +101,7 @@ public class BaseDash : BaseAction, IHasCooldown
         Player.ActiveGhostAnimate(false);
     }
 
-    /// <summary>Who leaves the field takes his smoke along, and can be met when he is back.</summary>
+    /// <summary>Stops the trail, and enables the body's collider if it was just being renewed.</summary>
     protected override void OnDeactivated()
     {
         StartDashTrailEffect(false);
@@ -117,7 +117,7 @@ public class BaseDash : BaseAction, IHasCooldown
         if (PlayerState.Jumped && !State.IsJumpAttack) Spine.SetAnimJumpMiddle();
         Player.Holds.Release(this);
         if (Player.IsStunned()) return;
-        // He goes on without a step's pause.
+        // Applies the movement input at once, so that the hero runs on without a pause.
         Player.PlayerActionController.Move.Execute(MathF.Sign(Player.InputHandler.MoveInput));
         Movement.Move();
     }

@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>The blow out of a dash.</summary>
+/// <summary>Attack out of a dash.</summary>
 public class BaseDashAttack : BaseStrike
 {
-    /// <summary>The way of each step.</summary>
+    /// <summary>Forward velocity in units per fixed step, over the seconds of the attack.</summary>
     public Curve Push { get; set; } = new(new Curve.Key(0, 0.5f), new Curve.Key(0.5f, 0));
 
-    /// <summary>The animation with which it ends early on the ground; without one it swings out.</summary>
+    /// <summary>Animation that ends the attack early on the ground. If empty, the attack animation plays to its end.</summary>
     public string Ending { get; set; } = "";
 
-    /// <summary>Told to an AI, which may forget it: how the last one went.</summary>
+    /// <summary>Result of the last dash attack. The AI resets it after reading.</summary>
     public bool IsHitByDashAttack { get; set; }
 
     /// <inheritdoc cref="IsHitByDashAttack"/>
@@ -32,18 +32,18 @@ public class BaseDashAttack : BaseStrike
     {
         if (State.IsDashAttack) return false;
         (IsHitByDashAttack, IsMissByDashAttack, IsEndDashAttack) = (false, true, false);
-        // The dash ends here, with all that follows of it.
+        // Stopping the force of the dash also runs the code for the end of a dash.
         Movement.StopWithForces(ForceType.X);
         Player.Holds.Request(this, Hold.Weightless);
         State.IsDashAttack = true;
         PlayerState.IsSit = false;
-        // Some have another one for the air.
+        // The last step is for the air, if the hero has a separate one.
         Begin(State.IsGrounded ? Steps[0] : Steps[^1]);
         Movement.AddForceOverTime(Push, ForceType.X, State.FlipChar);
         return true;
     }
 
-    /// <summary>In the air some needn't swing out, and on the ground some brake.</summary>
+    /// <summary>An animation event can end the attack early: in the air, or on the ground for heroes with an animation for that.</summary>
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
         base.HandleEventPlayer(entry, name);

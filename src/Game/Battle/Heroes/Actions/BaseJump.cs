@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The jump, and the second one in the air.</summary>
+/// <summary>Jump and double jump.</summary>
 public class BaseJump : BaseAction
 {
-    /// <summary>How much of a jump out of a dash goes ahead.</summary>
+    /// <summary>Horizontal velocity of a jump out of a dash, as a fraction of the vertical velocity.</summary>
     private const float AheadOfDash = 0.1f;
 
-    /// <summary>Who lets go early rises no faster than this.</summary>
+    /// <summary>Maximum upward velocity after the jump button was released early, in units per fixed step.</summary>
     private const float LowJump = 0.15f;
 
     private bool _canCut;
     private Trail _start = null!;
 
-    /// <summary>Upwards, as a way a step.</summary>
+    /// <summary>Upward velocity in units per fixed step.</summary>
     public float JumpForce { get; set; } = 0.4f;
 
     public float JumpDashForce { get; set; } = 0.5f;
@@ -23,10 +23,10 @@ public class BaseJump : BaseAction
 
     public string EffectDoubleJump { get; set; } = "";
 
-    /// <summary>Goes with him while he takes off in the air.</summary>
+    /// <summary>Effect that follows the hero during the take-off of a double jump.</summary>
     public string EffectDoubleJumpStart { get; set; } = "";
 
-    /// <summary>Told to an AI: he has landed since.</summary>
+    /// <summary>Whether the hero has landed after the jump. The AI resets it after reading.</summary>
     public bool IsEndJump { get; set; }
 
     /// <inheritdoc cref="IsEndJump"/>
@@ -55,7 +55,7 @@ public class BaseJump : BaseAction
         return true;
     }
 
-    /// <summary>Makes it a low one.</summary>
+    /// <summary>Reduces the height of the current jump, because the button was released early.</summary>
     public void Cut()
     {
         if (_canCut) Movement.MoveVelocity.Y = Math.Min(Movement.MoveVelocity.Y, LowJump);

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Running.</summary>
+/// <summary>Horizontal movement by input, with its trail.</summary>
 public class BaseMove : BaseAction
 {
     private float _speed;
     private Trail _run = null!;
 
-    /// <summary>Left behind while he runs.</summary>
+    /// <summary>Trail that the hero leaves while running.</summary>
     public string EffectRun { get; set; } = "";
 
     public override void Init(PlayerController player)
@@ -15,7 +15,7 @@ public class BaseMove : BaseAction
         _run = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectRun));
     }
 
-    /// <param name="speed">−1 to 1; 0 stands still.</param>
+    /// <param name="speed">From −1 (left) to 1 (right); 0 to stand still.</param>
     public void Execute(float speed)
     {
         _speed = speed;

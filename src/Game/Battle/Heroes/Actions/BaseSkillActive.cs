@@ -1,16 +1,13 @@
 namespace Eightfold;
 
-/// <summary>
-/// A skill with a button of its own: its numbers with all that gear and passives make of them, its clock, and how it
-/// begins and ends. While it lasts, nothing can hurt the hero.
-/// </summary>
+/// <summary>Active skill with a button: stats, cooldown, beginning and end. The hero is invulnerable during the skill.</summary>
 public abstract class BaseSkillActive : BaseStrike, IHasCooldown
 {
     private readonly SkillStatCollection _stats = new();
     private readonly StatCollection _heroStats = new();
     private readonly Dictionary<int, SkillPart> _parts = [];
 
-    /// <summary>What passives add to the hero's stats for one hit, and how often.</summary>
+    /// <summary>Stat bonuses that passives add to a single hit, with their probability.</summary>
     private readonly List<(float Chance, List<ModifierStat> Stats)> _hitBonuses = [];
 
     private Cooldown _cooldown = new();
@@ -20,19 +17,19 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
 
     public int Level { get; set; } = 1;
 
-    /// <summary>Its hits may be critical as often as the hero's strikes are.</summary>
+    /// <summary>Whether hits can be critical, with the hero's critical rate.</summary>
     public bool CanCritical { get; set; }
 
-    /// <summary>Its hits may steal life as his strikes do.</summary>
+    /// <summary>Whether hits steal life, as the hero's attacks do.</summary>
     public bool CanLifeSteal { get; set; }
 
-    /// <summary>The passive with which each hit changes the wait for the next use; 0 for none.</summary>
+    /// <summary>Id of the passive that changes the cooldown with each hit; 0 for none.</summary>
     public int PassiveReduceCooldown { get; set; }
 
-    /// <summary>The passive with which its hits may be critical; 0 for none.</summary>
+    /// <summary>Id of the passive that allows critical hits; 0 for none.</summary>
     public int PassiveCanCritical { get; set; }
 
-    /// <summary>Told to an AI, which may forget it: how the last use went.</summary>
+    /// <summary>Progress and result of the last use. The AI resets the result after reading.</summary>
     public bool IsInTimeSkill { get; set; }
 
     /// <inheritdoc cref="IsInTimeSkill"/>
@@ -52,17 +49,17 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
 
     public float Duration => _stats.GetValue(SkillStatType.Duration);
 
-    /// <summary>Among how many hits the damage is shared out; at least one.</summary>
+    /// <summary>Number of hits that share the damage; at least 1.</summary>
     public int CountAttack => Math.Max(1, (int)_stats.GetValue(SkillStatType.NumberAttack));
 
     public bool IsReady => _cooldown.IsOver(TimeCoolDown);
 
-    /// <summary>What it is like for the hero as long as it lasts.</summary>
+    /// <summary>Status flags that the hero has during the skill.</summary>
     protected virtual Hold Holding => Hold.Immortal | Hold.Rooted;
 
     protected DataSkillLevel DataLevel => Skill.GetDataLevel(Level);
 
-    /// <summary>What has made the hero's skills come back sooner since the battle began; his gear is in their numbers.</summary>
+    /// <summary>Cooldown factor from changes during the battle. Bonuses from equipment are already included in the skill's stats.</summary>
     private float Haste
     {
         get
@@ -96,7 +93,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         (Strikes.Landed, Strikes.Over) = (_ => OnHit(), FinishSkill);
     }
 
-    /// <summary>Begins the skill. Whether it may begin has been asked before.</summary>
+    /// <summary>Starts the skill. The caller has already checked that it is possible.</summary>
     public override bool Execute()
     {
         Movement.StopWithForces(ForceType.X);
@@ -114,14 +111,14 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
 
     public float CalculateRemainTimeCooldown() => _cooldown.Left(TimeCoolDown);
 
-    /// <summary>It is ready at once.</summary>
+    /// <summary>Ends the cooldown at once.</summary>
     public void ResetUsedTime() => _cooldown.Reset();
 
-    /// <param name="index">A part of the skill, or anything else for what all its other hits do.</param>
+    /// <param name="index">Id of a part of the skill. Any other value returns the damage of the remaining hits.</param>
     public override DamageAttacker GetDamage(int index)
     {
         _heroStats.CopyFrom(Player.Stat.StatCollection);
-        // What isn't there counts as with anybody.
+        // A removed stat has the default value that all units share.
         if (!CanCritical) _heroStats.Remove((int)StatType.CriticalRate);
         if (!CanLifeSteal) _heroStats.Remove((int)StatType.LifeSteal);
         foreach (var (chance, stats) in _hitBonuses)
@@ -143,17 +140,17 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         return Package;
     }
 
-    /// <summary>What is seen and done of it.</summary>
+    /// <summary>Plays the attack steps of the skill.</summary>
     protected abstract void Play();
 
-    /// <summary>One of its hits has landed, be it after its end.</summary>
+    /// <summary>Called for each hit, even after the end of the skill.</summary>
     protected virtual void OnHit()
     {
         (IsHitBySkill, IsMissBySkill) = (true, false);
         Delay(_delayByHit);
     }
 
-    /// <summary>The hero is free again, once however often it is called.</summary>
+    /// <summary>Ends the skill, so that the hero can act again. Further calls have no effect.</summary>
     protected virtual void FinishSkill()
     {
         if (!IsInTimeSkill) return;
@@ -166,7 +163,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         State.IsControlAction = true;
     }
 
-    /// <summary>Something makes the wait for its next use longer, or shorter, for who has learned a passive: its sheet says by how much.</summary>
+    /// <summary>Changes the cooldown each time a signal is raised, if a passive is learned. The passive's sheet defines the seconds.</summary>
     protected void DelayBy(int passive, AnySignal moment, Func<bool> counts)
     {
         if (Learned(passive) is not { } change) return;
@@ -176,21 +173,21 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         });
     }
 
-    /// <summary>So much longer has the next use to be waited for.</summary>
+    /// <summary>Lengthens the cooldown; negative values shorten it.</summary>
     protected void Delay(float seconds) => _cooldown.Extend(seconds);
 
-    /// <summary>So long from now has it to be waited for.</summary>
+    /// <summary>Sets the remaining cooldown.</summary>
     protected void WaitFor(float seconds)
     {
         _cooldown.Begin();
         Delay(seconds - TimeCoolDown);
     }
 
-    /// <summary>What a passive does to the skill, for who has learned it. 0 is none, and not what he can by nature.</summary>
+    /// <summary>Returns the data of a passive, or null if it isn't learned. The id 0 stands for none, not for the innate passive.</summary>
     protected DataSkillLevel? Learned(int passive) =>
         passive == 0 || Player.PlayerHero.GetSkillLevel(passive) == 0 ? null : CharacterSkills.Of(Player.Id)?.GetSkill(passive)?.GetDataLevel(1);
 
-    /// <summary>The effect of a passive that doesn't come by itself: the skill brings it.</summary>
+    /// <summary>Copies the effect of a passive that isn't applied automatically, so that the skill can apply it.</summary>
     protected static EffectData Brought(DataSkillLevel passive)
     {
         var effect = new EffectData(passive.Effects[0]);
@@ -213,7 +210,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         foreach (var part in _parts.Values) Player.OrNull()?.ModifierBridge.RemoveReceiver(part);
     }
 
-    /// <summary>A part of a skill: gear and passives can make it stronger alone.</summary>
+    /// <summary>Part of a skill. Equipment and passives can strengthen it separately.</summary>
     private sealed class SkillPart(int id, SkillChildData data) : IModifierReceiver
     {
         public SkillChildData Data => data;

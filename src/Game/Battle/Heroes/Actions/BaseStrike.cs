@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>What all strikes of a hero share: their steps, and what each of their hits brings.</summary>
+/// <summary>Base class of a hero's attacks and skills: their steps, and the damage and effects of their hits.</summary>
 public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
 {
-    /// <summary>What a blade wants between two units, or nobody sees who hits whom.</summary>
+    /// <summary>Minimum distance between attacker and target, so that both remain visible.</summary>
     protected const float Room = 1.7f;
 
-    /// <summary>Each flows on from the one before.</summary>
+    /// <summary>Attack steps in the order in which they are played.</summary>
     public List<AttackStep> Steps { get; } = [];
 
     /// <inheritdoc cref="StrikePlayer.Lunge"/>
     public float Lunge { get; set; }
 
-    /// <summary>What gear and skills have added to it; only what is registered with the hero gets any.</summary>
+    /// <summary>Damage and effects that equipment and passives add. Only receivers registered with the hero get any.</summary>
     public ModifierReceiverInfo ReceiverInfo { get; protected set; } = new(AffectType.Player);
 
     protected StrikePlayer Strikes { get; private set; } = null!;
@@ -38,7 +38,7 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
         foreach (var step in Steps) Dress(step);
     }
 
-    /// <summary>Valid until the next call.</summary>
+    /// <summary>The returned object is reused by the next call.</summary>
     public virtual DamageAttacker GetDamage(int index)
     {
         var level = GetStep(index).Skill?.GetDataLevel(1);
@@ -49,13 +49,13 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
         return Package;
     }
 
-    /// <summary>Gear that gives the same twice gives twice as much.</summary>
+    /// <summary>Equal modifiers add up.</summary>
     void IModifierReceiver.AddModifier(ModifierDamage modifier) => ReceiverInfo.ListModifierDamage.Add(modifier);
 
     /// <inheritdoc cref="IModifierReceiver.AddModifier(ModifierDamage)"/>
     void IModifierReceiver.AddModifier(EffectData effect) => ReceiverInfo.ListEffect.Add(effect);
 
-    /// <summary>Leaves out what isn't for this hero, and has its effects from his costume.</summary>
+    /// <summary>Removes the actions of a step that need other passives, and prepares its effects, which can depend on the costume.</summary>
     protected void Dress(AttackStep step)
     {
         step.Cues.RemoveAll(cue => cue.With > 0 && !Knows(cue.With) || cue.Without > 0 && Knows(cue.Without));
@@ -74,14 +74,14 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
         if (Strikes.Handle(entry, name) && name == "cancel_anim") Cancel();
     }
 
-    /// <summary>What one hit has of the lines of its level.</summary>
+    /// <summary>Returns the fraction of the level's damage that a single hit deals.</summary>
     protected virtual float ShareOfHit(DataSkillLevel level) => 1;
 
-    /// <summary>It only swings out: the next deed may begin.</summary>
+    /// <summary>Called when the rest of the animation may be interrupted by the next action.</summary>
     protected abstract void Cancel();
 
-    /// <summary>Begins a package anew.</summary>
-    /// <param name="share">What one hit has of the lines.</param>
+    /// <summary>Resets the damage data for the next hit.</summary>
+    /// <param name="share">Fraction of the level's damage for one hit.</param>
     protected void Clear(StatCollection stats, float share = 1)
     {
         (Package.Unit, Package.StatCollection, Package.Share) = (Player, stats, share);
@@ -101,7 +101,7 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
         Player.OrNull()?.ModifierBridge.RemoveReceiver(this);
     }
 
-    /// <param name="index">As <see cref="GetDamage"/> takes it; −1 is the one under way, which may stand apart from the others.</param>
+    /// <param name="index">As for <see cref="GetDamage"/>; −1 for the current step, which needn't be in the list.</param>
     private AttackStep GetStep(int index) => index < 0 ? Strikes.Step : Steps[index];
 
     private bool Knows(int passive) => Player.PlayerHero.GetSkillLevel(passive) > 0;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The combo of a heavy weapon: something solid throws it back. Out of its last step one can strike the other way.</summary>
+/// <summary>Combo of a heavy weapon. Walls and other solid obstacles block it. The player can turn the hero during the last step.</summary>
 public sealed class BlockableAttack : BaseAttack
 {
-    /// <summary>How near something solid has to be, and where the blade meets it at the latest.</summary>
+    /// <summary>Maximum distance to an obstacle that blocks the attack, and maximum distance at which the impact is shown.</summary>
     private const float Reach = 4.1f, Blade = 2.4f;
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
@@ -18,7 +18,7 @@ public sealed class BlockableAttack : BaseAttack
 
     private void Turn()
     {
-        // Half a push of the stick isn't meant.
+        // Only a fully pushed stick turns the hero.
         var wish = Player.InputHandler.MoveInput;
         if (MathF.Abs(wish) == 1) Player.SetPlayerFlip(wish < 0);
     }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A cut that flies through whoever is in its way: the ground trembles, the air bursts at each of them, and each is thrown back once.</summary>
+/// <summary>Slash projectile that pierces enemies. It shakes the camera, shows an explosion at each enemy and pushes each enemy back once.</summary>
 public sealed class FlyingCut : SceneComponent
 {
     private static readonly Curve Push = new(new Curve.Key(0, 0.16f), new Curve.Key(0.25f, 0));
@@ -9,12 +9,12 @@ public sealed class FlyingCut : SceneComponent
     private int _shakes;
     private double _nextShake;
 
-    /// <summary>Seen at each enemy it touches.</summary>
+    /// <summary>Effect at each enemy that is hit.</summary>
     public string EffectExplosion { get; set; } = "";
 
     public int CountShake { get; set; } = 5;
 
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>Seconds between two camera shakes.</summary>
     public float TimeShake { get; set; } = 0.12f;
 
     protected override void OnActivated()

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Where the effects of a hero lie: those of his costume come first, then his own, then those that all heroes share.</summary>
+/// <summary>Finds the templates of a hero's visual effects. The costume's own effects have priority, then the hero's, then the common ones.</summary>
 public static class HeroEffects
 {
     private const string Shared = "effects/common/";
 
-    /// <param name="name">Without a folder; one with a folder is what it is.</param>
+    /// <param name="name">Name of the effect. A name that includes a folder is returned unchanged.</param>
     public static string PathOfEffect(this PlayerHero hero, string name)
     {
         if (name == "" || name.Contains('/')) return name;
@@ -15,7 +15,7 @@ public static class HeroEffects
         string? Own(int id) => GameLoaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : GameLoaders.HeroCostumeVfx.PathOf(id, name: name);
     }
 
-    /// <summary>The same for whoever may be no hero.</summary>
+    /// <summary>Also accepts units that aren't heroes. These have only the common effects.</summary>
     public static string PathOfEffect(this BaseCharacterController? unit, string name) =>
         unit.OrNull() is PlayerController hero ? hero.PlayerHero.PathOfEffect(name) : name == "" || name.Contains('/') ? name : Shared + name;
 }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Something that has to be waited for after each use.</summary>
+/// <summary>Action that has a cooldown after each use.</summary>
 public interface IHasCooldown
 {
-    /// <summary>Seconds from one use to the next.</summary>
+    /// <summary>Length of the cooldown in seconds.</summary>
     float TimeCoolDown { get; }
 
-    /// <summary>0 when it can be used again.</summary>
+    /// <summary>Returns the remaining seconds; 0 if the action is ready.</summary>
     float CalculateRemainTimeCooldown();
 }

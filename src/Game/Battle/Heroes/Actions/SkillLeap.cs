@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Up with the weapon ahead, and down with all the weight of the hero.</summary>
+/// <summary>Skill that leaps up, then slams down on the ground.</summary>
 public class SkillLeap : BaseSkillActive
 {
-    /// <summary>The way of each step.</summary>
+    /// <summary>Vertical velocity in units per fixed step, over the seconds of the movement.</summary>
     private static readonly Curve Plunge = new(new Curve.Key(0, -0.1f), new Curve.Key(0.08f, -0.62f));
 
     /// <inheritdoc cref="Plunge"/>
@@ -21,7 +21,7 @@ public class SkillLeap : BaseSkillActive
 
     protected override void FinishSkill()
     {
-        // Over a hole he would fall like that for ever.
+        // The slam only ends on landing. Over a hole the hero would fall at this speed for ever.
         if (IsInTimeSkill) Movement.ClearListForceOnCollide(ForceType.Y);
         base.FinishSkill();
     }

@@ -1,17 +1,20 @@
 namespace Eightfold;
 
-/// <summary>A skill that is one strike, or several that flow on from each other. The ground may break up around the last one.</summary>
+/// <summary>Skill that plays one attack step, or several in a row. An effect can break out of the ground.</summary>
 public class SkillStrikes : BaseSkillActive
 {
     private readonly DamageAttacker _rockDamage = new();
 
-    /// <summary>Breaks out of the ground when the animation says so, and hurts whoever stands there.</summary>
+    /// <summary>Damaging effect that breaks out of the ground at an animation event; empty for none.</summary>
     public string Rock { get; set; } = "";
 
-    /// <summary>The part of the skill whose numbers it has, as they were when the skill began; below 0 those of the skill.</summary>
+    /// <summary>
+    /// Id of the skill part that defines the damage of this effect, computed when the skill begins. Below 0, the effect
+    /// deals the skill's own damage.
+    /// </summary>
     public int RockPart { get; set; } = -1;
 
-    /// <summary>Nothing pulls him down meanwhile, nor when he begins it in the air.</summary>
+    /// <summary>Whether gravity is suspended during the skill. It always is if the skill begins in the air.</summary>
     public bool IsWeightless { get; set; }
 
     protected override Hold Holding => IsWeightless || !State.IsGrounded ? base.Holding | Hold.Weightless : base.Holding;

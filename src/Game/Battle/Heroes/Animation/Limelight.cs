@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// An ultimate has the stage to itself: all behind the hero grows dark, time holds its breath and the camera comes near.
-/// With its last blow the whole stage answers.
+/// Cinematic effects of an ultimate skill: darkens the background, slows time down and zooms in on the hero. The final
+/// hit adds a flash and a ground effect.
 /// </summary>
 public sealed class Limelight : SceneComponent
 {
@@ -12,24 +12,24 @@ public sealed class Limelight : SceneComponent
 
     private const float Darkest = 0.66f, Darkening = 0.25f, Brightening = 0.6f;
 
-    /// <summary>How slow time is while he gathers himself, and when the last blow lands; for so many real seconds.</summary>
+    /// <summary>Slow motion during the wind-up and at the final hit: time scale, and duration in real seconds.</summary>
     private static readonly (float Scale, float Seconds) Gathering = (0.45f, 0.5f), Landing = (0.25f, 0.3f);
 
-    /// <summary>Near enough to see his face; then far enough to see what he does.</summary>
+    /// <summary>Camera zoom during the wind-up, which shows the hero's face, and during the attack.</summary>
     private const float Near = 1.5f, Far = 1.08f;
 
     private PlayerController _hero = null!;
     private SpriteRenderer? _darkness;
     private CameraRig? _rig;
 
-    /// <summary>What the camera followed before.</summary>
+    /// <summary>Target of the camera before the skill began.</summary>
     private Transform? _followed;
 
-    /// <summary>Only the player's own hero has the camera, and the time.</summary>
+    /// <summary>Whether this is the player's own hero. Other heroes don't affect the camera and the time scale.</summary>
     private bool IsOwn => !_hero.IsHeroAI && !_hero.PlayerState.IsEnemy;
 
-    /// <summary>To be called as he gathers himself.</summary>
-    /// <param name="title">What he is about to do.</param>
+    /// <summary>Call when the wind-up of the skill begins.</summary>
+    /// <param name="title">Name of the skill, shown on the screen.</param>
     public void Begin(string title)
     {
         End();
@@ -43,7 +43,7 @@ public sealed class Limelight : SceneComponent
         rig.ZoomTo(Near, Gathering.Seconds / 2).InRealTime().OnComplete(() => rig.ZoomTo(Far, Gathering.Seconds));
     }
 
-    /// <summary>To be called when his last blow lands.</summary>
+    /// <summary>Call when the final hit lands.</summary>
     public void Burst()
     {
         if (_darkness.OrNull() is not { } darkness) return;
@@ -54,14 +54,14 @@ public sealed class Limelight : SceneComponent
         Hold(Landing);
     }
 
-    /// <summary>However it ended.</summary>
+    /// <summary>Ends all effects, even if the skill was interrupted.</summary>
     public void End()
     {
         SmartPool.Instance.Despawn(_darkness.OrNull()?.Object);
         _darkness = null;
         if (_rig.OrNull() is not { } rig) return;
         _rig = null;
-        // Somebody else may have taken it meanwhile.
+        // The camera may have been given another target meanwhile.
         if (rig.Target == _hero.LinksHelperPlayer.CameraFollow) rig.Target = _followed;
         rig.ZoomTo(1, Brightening);
     }

@@ -1,23 +1,23 @@
 namespace Eightfold;
 
 /// <summary>
-/// Keeps a hero's animations in step with what he does, tells his actions what they come to, and serves what they ask
-/// for on the way: dust, shakes, after-images.
+/// Plays a hero's animations according to the hero's state and forwards their events to the actions. Also plays the
+/// sounds, dust, camera shakes and after-images that the events ask for.
 /// </summary>
 public class PlayerSpineController(PlayerController player) : SpineController(player)
 {
-    /// <summary>The ways in which a hero slides on after he lands: the first step's, and for how long.</summary>
+    /// <summary>Sliding after a landing: velocity in the first fixed step, and seconds until it stops.</summary>
     private static readonly (float Way, float Seconds) KnockedSlide = (0.1f, 0.5f), FallSlide = (0.15f, 0.75f), DownSlide = (0.15f, 0.3f);
 
-    /// <summary>Seconds of running after which he can't stand still at once.</summary>
+    /// <summary>Seconds of running after which stopping needs an animation of its own.</summary>
     private const float Momentum = 0.2f;
 
-    /// <summary>The way of a step with which he is past the height of a jump.</summary>
+    /// <summary>Vertical velocity, in units per fixed step, below which the hero visibly falls.</summary>
     private const float Sinking = -0.04f;
 
     private readonly Limelight _limelight = player.Object.GetOrAdd<Limelight>();
 
-    /// <summary>He is tired of standing about.</summary>
+    /// <summary>Whether the second idle animation is playing.</summary>
     private bool _isIdle2;
     private int _countIdle;
     private bool _runsLeft;
@@ -51,7 +51,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
 
     public override void Run(float dir)
     {
-        // With the wind and against it his feet keep to the ground.
+        // Adapts the animation speed to the wind, which changes the running speed.
         if (SkeletonAnimation.Current(MainTrack) is { } now && now.Name == View.RunAnim) now.TimeScale = ManagerMapBase.Instance.GetRatioSpeed(dir);
         var turns = IsAnimRun && _runsLeft != Player.State.FlipChar;
         if (Player.PlayerState.Jumped || IsAnimRun && !turns || Player.Holds.Has(Hold.Rooted)) return;
@@ -61,7 +61,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
             SetAnimation(MainTrack, PlayerView.RunTurnAnim);
             AddAnimation(MainTrack, View.RunAnim, loop: true);
         }
-        // Some skills leave him his legs: they go on above them.
+        // Some skills allow running at the same time. Their animation continues on its own track.
         else if (Player.State.IsSkill) SetAnimation(MainTrack, View.RunAnim, isLoop: true);
         else SetAnimRun();
         Raise("effects/common/dust_step");
@@ -70,7 +70,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     public override void CallAnimAppear()
     {
         base.CallAnimAppear();
-        // The end of an appearance that this one cut short was taken for the end of this.
+        // The new animation may have ended an earlier appearance animation, and that end resets this state.
         Player.PlayerState.IsShowPlayer = IsAnimAppear;
     }
 
@@ -90,7 +90,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
 
     public void SetAnimJumpStart()
     {
-        // He is in the air at once: the crouch before the leap is left out.
+        // Skips the crouch at the beginning of the animation, because the hero leaves the ground at once.
         SetOnly(MainTrack, PlayerView.JumpStartAnim).Time = 3 / 60f;
         SetAnimJumpMiddle();
     }
@@ -101,7 +101,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         SetAnimJumpMiddle();
     }
 
-    /// <summary>Goes over into the flight.</summary>
+    /// <summary>Queues the flight animation after the current one.</summary>
     public void SetAnimJumpMiddle()
     {
         AddAnimation(MainTrack, PlayerView.JumpLoopAnim, loop: true);
@@ -111,7 +111,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     public virtual void EndAnimJump(bool isHardLanding)
     {
         if (GetCurrentAnimation(MainTrack) == "") return;
-        // Also who runs on at once has landed: the events of the animation would come too late.
+        // The events of the landing animation would come too late if the hero runs on at once.
         Raise(isHardLanding ? "effects/common/impact_ground" : "effects/common/dust_land");
         if (isHardLanding) BattleFx.Instance.Shake(ShakeStrength.Medium);
         SetOnly(MainTrack, isHardLanding ? PlayerView.JumpEndHardAnim : PlayerView.JumpEndAnim).Time = 3 / 60f;
@@ -157,7 +157,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         if (!entry.Loop && entry.Next is null)
         {
             SkeletonAnimation.Clear(entry);
-            // He may be held or stunned: then nobody else lets him stand.
+            // A stunned hero processes no input, so nothing else would start the idle animation.
             if (entry.Track == AppearTrack) Idle();
         }
         if (entry.Track == MainTrack && entry.Name == View.IdleAnim && IsBored(entry)) SetAnimIdle2();
@@ -166,7 +166,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
 
     protected override void HandleEvent(TrackEntry entry, string name)
     {
-        // The stage is dark before anything of his is put on it.
+        // Darkens the background before the skill shows its effects.
         if (name == "black_out") _limelight.Begin(Player.PlayerActionController.GetSkill(SkillActiveSlot.Skill4)?.Skill.Name ?? "");
         Player.PlayerActionController.HandleEvent(entry, name);
         Say(name);
@@ -190,7 +190,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
                 SlideOn(0.5f, entry.Seconds / 1.5f);
                 break;
             case var _ when name == Player.ESplitPart:
-                // Who dies on his feet lets it drop.
+                // The lost part flies off if the hero died in the air. Otherwise it just drops.
                 Player.OnSplitPart(usePredefinedForce: PlayerView.AnimDieKnocked == "" || entry.Name == PlayerView.AnimDieKnocked);
                 break;
             case "back" when entry.Name == View.AnimDie:
@@ -205,7 +205,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         }
     }
 
-    /// <summary>He has stood long enough, or often enough.</summary>
+    /// <summary>Whether it is time for the second idle animation.</summary>
     private bool IsBored(TrackEntry idle)
     {
         if (Player.CountMaxIdle == 0) return idle.Time >= Player.TimeIdle2;
@@ -218,11 +218,11 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         Player.TypeMoveChar = TypeMove.Idle;
         SetAnimation(MainTrack, PlayerView.RunEndAnim);
         AddAnimation(MainTrack, View.IdleAnim, loop: true);
-        // It flies ahead of him.
+        // The dust flies in the direction of movement, so the effect is mirrored.
         BattleFx.Instance.Play("effects/common/dust_step", Player.Position2D, !Player.State.FlipChar);
     }
 
-    /// <summary>Up with a knee raised, down with his feet ahead.</summary>
+    /// <summary>Plays the animation for rising or falling.</summary>
     private void Fly()
     {
         var sinks = Player.Movement.MoveVelocity.Y < Sinking;
@@ -230,7 +230,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         SetAnimation(MainTrack, sinks ? PlayerView.JumpFallAnim : PlayerView.JumpLoopAnim, isLoop: true);
     }
 
-    /// <summary>Its template says what is heard with an animation or an event.</summary>
+    /// <summary>Plays the sound that the hero's template assigns to an animation or an animation event.</summary>
     private void Say(string moment) => Player.SoundController.OrNull()?.Play(moment);
 
     private (float Way, float Seconds) Slide(string animation) =>

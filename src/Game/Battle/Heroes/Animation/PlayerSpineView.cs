@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the animations of a hero are called. All heroes share one set of them.</summary>
+/// <summary>Names of a hero's animations. All heroes share them.</summary>
 public class PlayerSpineView : SpineView
 {
     public PlayerSpineView()
@@ -13,20 +13,20 @@ public class PlayerSpineView : SpineView
 
     public string Idle2Anim { get; set; } = "idle2";
 
-    /// <summary>For who can strike while he crouches.</summary>
+    /// <summary>Crouching; only for heroes who can attack while crouching.</summary>
     public string Sit { get; set; } = "";
 
-    /// <summary>He stops, and needs a moment to stand.</summary>
+    /// <summary>Stopping after a run.</summary>
     public string RunEndAnim { get; set; } = "run_end";
 
-    /// <summary>He runs back the way he came.</summary>
+    /// <summary>Changing direction during a run.</summary>
     public string RunTurnAnim { get; set; } = "run_turn";
 
     public string JumpStartAnim { get; set; } = "jump_start";
 
     public string JumpLoopAnim { get; set; } = "jump_loop";
 
-    /// <summary>On the way down.</summary>
+    /// <summary>Falling after a jump.</summary>
     public string JumpFallAnim { get; set; } = "jump_fall";
 
     public string JumpEndAnim { get; set; } = "jump_end";
@@ -37,25 +37,25 @@ public class PlayerSpineView : SpineView
 
     public string DashAnim { get; set; } = "dash";
 
-    /// <summary>The same in the air, for whoever does it another way there.</summary>
+    /// <summary>Dash in the air; empty if it is the same as on the ground.</summary>
     public string DashAirAnim { get; set; } = "";
 
-    /// <summary>His blow met something solid.</summary>
+    /// <summary>An obstacle has blocked the hero's attack.</summary>
     public string AnimBlocked { get; set; } = "blocked";
 
-    /// <summary>The event of a blow at which something solid stops it.</summary>
+    /// <summary>Animation event at which an obstacle can block an attack.</summary>
     public string EventChangeToBlockAnim { get; set; } = "hitstop";
 
-    /// <summary>In the fist of somebody much bigger.</summary>
+    /// <summary>Held in the fist of a giant enemy.</summary>
     public string CaughtByBigguy { get; set; } = "";
 
-    /// <summary>Killed in the air.</summary>
+    /// <summary>Death in the air.</summary>
     public string AnimDieKnocked { get; set; } = "knock_back_b";
 
-    /// <summary>And come down.</summary>
+    /// <summary>Landing after a death in the air.</summary>
     public string AnimDieKnockedLanding { get; set; } = "knocked_landing";
 
-    /// <summary>Thrown by an enemy.</summary>
+    /// <summary>Falling after an enemy has thrown the hero.</summary>
     public string FallingAnimationName { get; set; } = "falling";
 
     public string LieAnimationName { get; set; } = "lie";
@@ -64,7 +64,7 @@ public class PlayerSpineView : SpineView
 
     public string StandUpAnimationName { get; set; } = "stand_up_a";
 
-    /// <summary>Whether an animation means that the hero was interrupted: what his blow left behind goes too.</summary>
+    /// <summary>Whether an animation means that the hero was interrupted. The trail of the last attack is hidden then.</summary>
     public bool CheckAnimWillRemoveLastVfx(string name) =>
         name == AnimOnHardHit || name == AnimSoftKnockBack || name == AnimHardKnockBack || name == AnimKnockDownStart
         || name == AnimKnockDownEnd || name == AnimKnockUp || name == Grabbed || name == Stunned || name == CaughtByBigguy

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Something that a hero can decide to do. It presses the keys of his mind, as a player would.</summary>
-/// <param name="parameter">The number of a skill, or seconds.</param>
+/// <summary>Action that the AI of a bot's hero can choose. It presses the AI's keys, as a player would.</summary>
+/// <param name="parameter">Skill number from 1, or a duration in seconds.</param>
 public sealed class ActionAI(ActionAITypes kind, float parameter)
 {
     private SkillInput Skill => SkillInput.Skill1 + (int)parameter - 1;
 
-    /// <summary>Whether it makes sense now.</summary>
+    /// <summary>Whether the action is possible and useful now.</summary>
     public bool CanAction(PlayerAIController mind)
     {
         var (self, state, player) = (mind.Self, mind.Self.State, mind.Self.PlayerState);
@@ -14,7 +14,7 @@ public sealed class ActionAI(ActionAITypes kind, float parameter)
         return kind switch
         {
             ActionAITypes.Idle => isFree && !mind.HasPaused,
-            // Also who is caught unawares can walk.
+            // Walking is possible even while the AI pauses.
             ActionAITypes.MovingCloserTarget or ActionAITypes.MovingAwayTarget => !mind.IsHelpless && !self.Holds.Has(Hold.Rooted)
                 && !player.IsDash && state is { IsAttack: false, IsDashAttack: false } && !self.Movement.IsFalling,
             ActionAITypes.DashingCloserTarget or ActionAITypes.DashingAwayTarget => isFree && self.PlayerActionController.Dash.CanDash,
@@ -80,11 +80,11 @@ public enum ActionAITypes
     NormalAttack,
     AirAttack,
 
-    /// <summary>Which one.</summary>
+    /// <summary>The parameter is the number of the skill.</summary>
     Skill,
     SwitchHero,
 
-    /// <summary>For so many seconds he does nothing but walk: he has been caught unawares.</summary>
+    /// <summary>Pauses for some seconds, in which the hero can only walk. This imitates a slow reaction.</summary>
     Idle,
     DashingAwayTarget,
 }

@@ -3,36 +3,37 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Fights for a player who has switched that on. His hero's mind decides; here stand what it is told of the fight and what
-/// it can order. What the player does himself comes first. He strikes well and dodges nothing: that is left to players.
+/// Auto-play: fights in place of the player. The hero's AI table makes the decisions; this class provides its
+/// conditions and actions. The player's own input has priority. Auto-play doesn't dodge attacks, which leaves an
+/// advantage to playing by hand.
 /// </summary>
 public sealed class AutoPlayerController(PlayerController player) : IPlayerAIController, IThinker
 {
-    /// <summary>Whoever is further away is reached by a dash.</summary>
+    /// <summary>Distance above which the hero dashes to the target.</summary>
     private const float Far = 6;
 
-    /// <summary>Whoever is so much higher up is struck out of a jump; to whom is so much lower he comes down.</summary>
+    /// <summary>Height difference above which the hero jumps to attack a higher target, or drops to a lower one.</summary>
     private const float Above = 1.6f;
 
-    /// <summary>He strikes when he is as high as he gets, or this many seconds before.</summary>
+    /// <summary>Seconds before the highest point of a jump from which the hero attacks.</summary>
     private const float NearTop = 0.1f;
 
-    /// <summary>From so near he jumps at somebody above him, however far his strikes reach on the ground.</summary>
+    /// <summary>Horizontal distance for jumps to a higher target, if the attack range doesn't limit it further.</summary>
     private const float Below = 2.4f;
 
-    /// <summary>An ultimate is for so many at once, or for somebody great.</summary>
+    /// <summary>Number of nearby enemies that justifies an ultimate skill. Against a strong enemy, one is enough.</summary>
     private const int Crowd = 3;
 
-    /// <summary>Seconds without a hit after which he tries another place, and those for which he goes there.</summary>
+    /// <summary>Seconds without a hit after which the hero tries another position, and seconds spent on moving there.</summary>
     private const float Patience = 3, Detour = 1.2f;
 
-    /// <summary>Seconds after which he isn't just between two frames.</summary>
+    /// <summary>Seconds between two updates above which auto-play was interrupted.</summary>
     private const float Absence = 0.2f;
 
-    /// <summary>They may come as near as this share of how far he strikes, and he goes until they are twice as far.</summary>
+    /// <summary>Fraction of the attack range within which enemies make the hero retreat. The retreat ends at twice this distance.</summary>
     private const float Elbow = 0.3f;
 
-    /// <summary>For so long he strikes at least before he goes away again.</summary>
+    /// <summary>Minimum seconds between two retreats, for attacking.</summary>
     private const float Stand = 0.6f;
 
     private readonly PlayerEyes _eyes = new(player);
@@ -47,10 +48,10 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     private bool _isLeaving;
     private double _leftAt;
 
-    /// <summary>He walks and strikes by himself.</summary>
+    /// <summary>Whether auto-play moves and attacks.</summary>
     public bool IsAutoAttack { get; set; }
 
-    /// <summary>He uses his skills as soon as they are ready.</summary>
+    /// <summary>Whether auto-play uses skills.</summary>
     public bool IsAutoSkill { get; set; }
 
     public float MoveInput { get; private set; }
@@ -63,22 +64,25 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
 
     public string Thought { get; set; } = "";
 
-    /// <summary>Seconds after which he knows whom to fight next. Players see that before the last one falls.</summary>
+    /// <summary>
+    /// Reaction time in seconds before attacking a new target. A player chooses the next target earlier, so this makes
+    /// auto-play slower.
+    /// </summary>
     public float Hesitation { get; set; } = 0.6f;
 
     internal PlayerController Player => player;
 
-    /// <summary>Whom he fights: there is somebody whenever he thinks.</summary>
+    /// <summary>Current target. Never null while the AI table is evaluated.</summary>
     internal BaseCharacterController Enemy { get; private set; } = null!;
 
-    /// <summary>He has hit nobody for a while, whatever the reason.</summary>
+    /// <summary>Whether the hero hasn't hit anything for some seconds.</summary>
     internal bool IsOutOfLuck => World.Time.Now > _lastHit + Patience;
 
     internal bool IsEnemyAbove => Way.Y > Above;
 
     internal bool IsEnemyBelow => Way.Y < -Above;
 
-    /// <summary>He jumps out of a jump when that has taken him as high as it does.</summary>
+    /// <summary>Whether a jump is possible and useful: from the ground, or as a double jump at the highest point.</summary>
     internal bool CanRise => IsGrounded || IsAtTop && !player.PlayerState.DoubleJumped;
 
     private Vector2 Way => Enemy.Position2D - player.Position2D;
@@ -93,18 +97,18 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
 
     private bool CanDash => player.PlayerActionController.Dash.CanDash;
 
-    /// <summary>As the player has set the switches of the battle screen.</summary>
+    /// <summary>Applies the switches for auto-play on the battle screen.</summary>
     public void CheckAutoPlayer() =>
         (IsAutoAttack, IsAutoSkill) = (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill);
 
-    /// <summary>One of his hits has landed.</summary>
+    /// <summary>Restarts the timeout for hits. Call when an attack has hit.</summary>
     public void NoticeHit() => _lastHit = World.Time.Now;
 
-    /// <summary>Decides what he does in this frame.</summary>
+    /// <summary>Decides the input for this frame.</summary>
     public void Update()
     {
         (MoveInput, IsAttack, IsJump, SkillInput) = (0, false, false, SkillInput.None);
-        // Who was held or lay on the ground had no chance to hit anybody.
+        // A hero who was stunned or knocked down had no chance to hit anything.
         if (World.Time.Now > _lastDecision + Absence) NoticeHit();
         _lastDecision = World.Time.Now;
         if (!IsAutoAttack && !IsAutoSkill || ManagerModeBase.Instance is not { IsFinishGame: false } battle) return;
@@ -121,7 +125,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         if (IsAutoAttack) GoOn(battle);
     }
 
-    /// <summary>The strongest that is worth it comes first.</summary>
+    /// <summary>Selects the strongest skill that is ready and can hit the target.</summary>
     internal bool CanUseSkill()
     {
         for (_skill = SkillInput.Skill4; _skill >= SkillInput.Skill1; _skill--)
@@ -135,7 +139,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         return false;
     }
 
-    /// <summary>They are at the throat of somebody who strikes from afar, and he would be better off elsewhere.</summary>
+    /// <summary>Whether enemies are too close to a hero with ranged attacks, and there is more space to one side.</summary>
     internal bool IsCrowded()
     {
         if (!IsGrounded || !_isLeaving && World.Time.Now < _leftAt + Stand) return false;
@@ -149,12 +153,12 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         return _isLeaving;
     }
 
-    /// <summary>Whoever is above him has to be reached by a jump, unless his shots find him.</summary>
+    /// <summary>Whether an attack can hit the target. A higher target requires a jump, unless the hero's shots are aimed.</summary>
     internal bool IsEnemyInReach() => IsEnemyAbove
         ? Distance <= (SkillSense.Finds(player.PlayerActionController.AirAttack.Steps[0]) ? Far : Math.Min(Below, player.RangeAttack))
         : Distance <= player.RangeAttack && _eyes.HasFreeLine(Enemy);
 
-    /// <summary>He would strike past him, and can go back.</summary>
+    /// <summary>Whether the target is too close to be hit, and there is space to step back.</summary>
     internal bool IsEnemyTooNear() => !IsEnemyAbove && Distance < player.InnerRangeAttack && _eyes.HasRoom(-Side);
 
     internal void UseSkill()
@@ -177,7 +181,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
 
     internal void MoveToEnemy()
     {
-        // A long way is no reason to lose patience.
+        // Running to a distant target doesn't count as failing to hit.
         if (Distance > player.RangeAttack && player.Movement.MoveVelocity.X != 0) NoticeHit();
         Run(Side);
         if (Distance > Far && player.State.FlipChar == Side < 0 && CanDash) SkillInput = SkillInput.Dash;
@@ -185,21 +189,21 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
 
     internal void RunFarEnemy() => Run(-Side);
 
-    /// <summary>Through the ledge on which he stands, or off its end.</summary>
+    /// <summary>Drops through the platform that the hero stands on, or walks off its end.</summary>
     internal void Descend()
     {
         if (!IsGrounded) MoveInput = Side;
         else if (!player.Movement.Drop()) Run(player.State.FlipChar ? -1 : 1);
     }
 
-    /// <summary>Where it is better. In a dash nothing meets him.</summary>
+    /// <summary>Retreats to the side with more space. A dash also avoids damage.</summary>
     internal void Evade()
     {
         MoveInput = _eyes.HasRoom(_wayOut) ? _wayOut : -_wayOut;
         if (CanDash) SkillInput = SkillInput.Dash;
     }
 
-    /// <summary>From here he hits nobody.</summary>
+    /// <summary>Runs and jumps to another position, because attacks don't hit from here.</summary>
     internal void TryElsewhere()
     {
         if (_detour == 0) _detour = RandNumber.Random(0, 2) * 2 - 1;
@@ -210,10 +214,10 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         NoticeHit();
     }
 
-    /// <summary>For so many seconds he doesn't think.</summary>
+    /// <summary>Pauses all decisions for some seconds.</summary>
     internal void Idle(float seconds) => _idleUntil = World.Time.Now + seconds;
 
-    /// <summary>Nobody is there: on to the next ones, or to where they will be in reach.</summary>
+    /// <summary>Without enemies, runs on to the next fight, or waits in the middle of the arena.</summary>
     private void GoOn(ManagerModeBase battle)
     {
         if (battle.IsWayFree)

@@ -4,20 +4,20 @@ using Condition = System.Func<Eightfold.PlayerController, Eightfold.PlayerContro
 namespace Eightfold;
 
 /// <summary>
-/// How a hero who is played by the computer weighs what he can do. Each column is an action, each row a situation, and
-/// the cells say how much the action is worth there.
+/// Decision table for a bot's hero. Each column is an action and each row a situation. The cells contain the score of
+/// the action in that situation.
 /// </summary>
 public sealed class HeroAIData : SheetAsset<HeroAIData>
 {
     private const string ActionCondition = "action/condition";
 
-    /// <summary>By column.</summary>
+    /// <summary>Actions, one per column.</summary>
     public List<ActionAI> ActionAIs { get; private set; } = [];
 
-    /// <summary>By row: <see cref="HeroQuestions"/>, all of which have to hold.</summary>
+    /// <summary>Conditions of each row, from <see cref="HeroQuestions"/>. All of them have to be true.</summary>
     public List<Condition[]> ConditionAIs { get; } = [];
 
-    /// <summary>Row after row.</summary>
+    /// <summary>Scores of all cells, row by row.</summary>
     public List<float> Points { get; } = [];
 
     protected override void LoadData(List<SheetRow> rows)
@@ -39,7 +39,7 @@ public sealed class HeroAIData : SheetAsset<HeroAIData>
     private static Condition? FindCondition(string name, float[] numbers) =>
         HeroQuestions.Find(name) is { } asks ? (self, target) => asks(self, target, numbers) : null;
 
-    /// <param name="text">A name, and the numbers that belong to it behind strokes.</param>
+    /// <param name="text">Name, followed by its numeric parameters, separated by slashes.</param>
     private static T? Read<T>(SheetRow row, string text, Func<string, float[], T?> find) where T : class
     {
         var parts = text.Split('/');

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// How heroes fight by themselves, and what its table can say beside <see cref="HeroQuestions"/>: "IsAutoSkill &amp; CanUseSkill",
-/// "MoveToEnemy".
+/// AI table for heroes in auto-play. Besides <see cref="HeroQuestions"/>, its cells can contain the conditions and
+/// actions listed here, for example "IsAutoSkill &amp; CanUseSkill" and "MoveToEnemy".
 /// </summary>
 public sealed class HeroMind : Mind<HeroMind, AutoPlayerController>
 {

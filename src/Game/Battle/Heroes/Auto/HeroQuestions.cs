@@ -1,21 +1,21 @@
 namespace Eightfold;
 
 /// <summary>
-/// What minds ask about a hero and the one whom he fights. With "Target" before it a question is about that one, if he is a
-/// hero; "Self" may stand before the others.
+/// Conditions for AI tables, about a hero and the current target. The prefix "Target" applies a condition to the target
+/// instead, if that is a hero. The prefix "Self" is optional.
 /// </summary>
 internal static class HeroQuestions
 {
-    /// <param name="numbers">As the question reads them, 0 for those that aren't written.</param>
+    /// <param name="numbers">Parameters of the condition; 0 for those that aren't given.</param>
     public delegate bool Question(PlayerController hero, BaseCharacterController other, float[] numbers);
 
     private static readonly Dictionary<string, Question> All = new()
     {
-        // Which hero.
+        // Identity and fighting style of the hero.
         ["HeroID"] = static (hero, _, id) => hero.Id == (int)id[0],
         ["IsMeleeAttack"] = static (hero, _, _) => hero.RangeAttack < Afar,
 
-        // From … to.
+        // Minimum and maximum distance to the target.
         ["TargetInDistance"] = static (hero, other, range) => IsWithin(hero, other, range),
         ["TargetOutDistance"] = static (hero, other, range) => !IsWithin(hero, other, range),
         ["TargetAbove"] = static (hero, other, height) => other.Position2D.Y - hero.Position2D.Y >= height[0],
@@ -25,7 +25,7 @@ internal static class HeroQuestions
         ["LookAtSelf"] = static (hero, other, _) => LooksAt(hero, other),
         ["LookReverseSelf"] = static (hero, other, _) => !LooksAt(hero, other),
 
-        // So near to the edges of where they fight; in a corner he has one right behind him.
+        // Maximum distance to the edges of the arena. In a corner, the edge is behind the hero.
         ["IsPosition Left"] = static (hero, _, near) => Room(hero, -1) <= near[0],
         ["IsPosition Right"] = static (hero, _, near) => Room(hero, 1) <= near[0],
         ["IsPosition Mid"] = static (hero, _, near) => MathF.Abs(Room(hero, 1) - Room(hero, -1)) / 2 <= near[0],
@@ -49,7 +49,7 @@ internal static class HeroQuestions
         ["IsSkill"] = static (hero, _, _) => hero.State.IsSkill,
         ["IsSkillLoop"] = static (hero, _, _) => hero.PlayerState.IsSkillLoop,
 
-        // How his last deeds went.
+        // Results of the hero's last actions.
         ["NormalAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.IsHitByNormalAttack,
         ["NormalAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.IsMissByNormalAttack,
         ["DashAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.IsHitByDashAttack,
@@ -62,17 +62,17 @@ internal static class HeroQuestions
         ["EndDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.IsEndDash,
         ["EndDashAttack"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.IsEndDashAttack,
 
-        // At least the first share, or less than the second.
+        // Health fraction: at least the first parameter, or less than the second.
         ["CurrentSelfPercentHealth"] = static (hero, _, shares) => hero.Stat.Health.Percent is var health && (health >= shares[0] || health < shares[1]),
-        // By more than so much.
+        // Minimum difference in combat power.
         ["IsPowerGreater"] = static (hero, other, more) => PowerOf(hero) - PowerOf(other) > more[0],
-        // The other's blows hurt, but more than so many are needed to fell him.
+        // The target's attacks cause damage, but more of them than the parameter says are needed to kill the hero.
         ["IsNumberAttackKill"] = static (hero, other, times) =>
             other.Stat.PhysicalDamage.Value - hero.Stat.Get(StatType.PhysicalDefense).Value is > 0 and var blow
                 && hero.Stat.Health.Value / blow > times[0],
     };
 
-    /// <summary>Whose strikes reach so far isn't one for close quarters.</summary>
+    /// <summary>Attack range from which a hero counts as a ranged fighter.</summary>
     private const float Afar = 5;
 
     public static Question? Find(string name)
@@ -89,7 +89,7 @@ internal static class HeroQuestions
 
     private static bool LooksAt(PlayerController hero, BaseCharacterController other) => other.Position2D.X >= hero.Position2D.X != hero.State.FlipChar;
 
-    /// <summary>How far he could go to a side.</summary>
+    /// <summary>Returns the distance to the edge of the arena on one side.</summary>
     private static float Room(PlayerController hero, int side) =>
         ManagerModeBase.Instance is { Gates: var gates } ? side < 0 ? hero.Position2D.X - gates.Left : gates.Right - hero.Position2D.X : float.PositiveInfinity;
 

@@ -1,19 +1,19 @@
 namespace Eightfold;
 
 /// <summary>
-/// Plays a hero against heroes. At each moment it weighs all that he could do by its table and does one of the best, by
-/// the keys that a player would press.
+/// AI for a hero who fights other heroes. Each frame it uses a table to score all possible actions, chooses one of the
+/// best at random, and presses the keys that a player would press for it.
 /// </summary>
-/// <param name="table">Null for who only stands there.</param>
+/// <param name="table">Table with the scores; null for a hero who only stands there.</param>
 public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay foes, HeroAIData? table) : IPlayerAIController
 {
-    /// <summary>Who is nearer stands in the same place.</summary>
+    /// <summary>Horizontal distance below which hero and target are treated as being at the same position.</summary>
     private const float Near = 0.2f;
 
-    /// <summary>Whoever stands so much higher or lower has to be reached by a jump.</summary>
+    /// <summary>Height difference above which the hero has to jump or drop to reach the target.</summary>
     private const float Step = 1.2f;
 
-    /// <summary>From so far away one jumps up to him.</summary>
+    /// <summary>Horizontal distance within which the hero jumps to reach a higher target.</summary>
     private const float Leap = 3.5f;
 
     private readonly bool[] _rows = new bool[table?.ConditionAIs.Count ?? 0];
@@ -30,32 +30,32 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
 
     public SkillInput SkillInput { get; set; } = SkillInput.None;
 
-    /// <summary>Changes places with the other hero of his side, if there is one.</summary>
+    /// <summary>Switches to the other hero of this side; null if there is none.</summary>
     public SwitchCharacter? Switch { get; init; }
 
     public PlayerController Self => hero;
 
     public bool CanSwitch => Switch is { CanSwitch: true } && hero.State.IsGrounded;
 
-    /// <summary>−1 for left, 1 for right, 0 when there is nowhere to go.</summary>
+    /// <summary>Direction to the target: −1 for left, 1 for right, 0 at the same position.</summary>
     public float WayToTarget => Target.Position2D.X - hero.Position2D.X is var way && MathF.Abs(way) < Near ? 0 : MathF.Sign(way);
 
-    /// <summary>Whoever has hesitated does something before he hesitates again.</summary>
+    /// <summary>Whether the AI has paused since its last attack, dash or skill. It doesn't pause twice in a row.</summary>
     public bool HasPaused { get; private set; }
 
-    /// <summary>He can't do anything now.</summary>
+    /// <summary>Whether the hero can't act at all now.</summary>
     public bool IsHelpless => !hero.PlayerState.IsPlaying || hero.PlayerState.IsShowPlayer || hero.State.IsDead || hero.Holds.Has(Hold.Stunned | Hold.Deaf);
 
-    /// <summary>He can't, or is caught unawares.</summary>
+    /// <summary>Whether the hero can't act, or the AI is pausing. Walking is still possible during a pause.</summary>
     public bool IsStopped => IsHelpless || World.Time.Now < _idleUntil;
 
     private PlayerController Target => foes.CurrentController;
 
-    /// <summary>How a hero fights whom the player of these points meets; better with each rank that has tables of its own.</summary>
+    /// <summary>Returns the AI table for a hero whose opponent has this arena rating. Higher ranks have better tables.</summary>
     public static HeroAIData? TableOf(int heroId, int elo) =>
         GameLoaders.HeroAIData.Get(Loaders.RewardArenaData.Get()!.CalculateIndexCurrentRank(elo), heroId);
 
-    /// <summary>To be called once a frame, after the hero has read his keys.</summary>
+    /// <summary>Chooses and executes an action. Call once per frame, after the hero has read the input.</summary>
     public void ExecuteAction()
     {
         if (table is null || GameApp.IsGamePause || GameManager.Instance.Cheats.IsCheatPlayerAIStopAction) return;
@@ -73,17 +73,17 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
 
     public void StopActionWhenIdleStateInSecond(float seconds) => (_idleUntil, HasPaused) = (World.Time.Now + seconds, true);
 
-    /// <summary>He goes to him, up and down where that has to be.</summary>
+    /// <summary>Moves towards the target, jumping or dropping through platforms where necessary.</summary>
     internal void Approach()
     {
         var way = Target.Position2D - hero.Position2D;
         MoveInput = WayToTarget;
         if (way.Y > Step && MathF.Abs(way.X) < Leap) IsJump = hero.State.IsGrounded || hero.Movement.GetWillBeTopPositionyTime() < Step / 20;
-        // Through the ledge below which he stands, or off its end.
+        // Drops through the platform that the hero stands on, or walks off its end.
         else if (way.Y < -Step && !hero.Movement.Drop() && MoveInput == 0) MoveInput = hero.Movement.DirX;
     }
 
-    /// <summary>He turns first, and strikes in the next moment.</summary>
+    /// <summary>Turns the hero now, and presses the key in the next frame.</summary>
     internal void StrikeNext()
     {
         Turn(WayToTarget);
@@ -137,7 +137,7 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
         return true;
     }
 
-    /// <summary>How his last deeds went was considered now.</summary>
+    /// <summary>Resets the results of the last actions, because a decision has taken them into account.</summary>
     private void Forget()
     {
         var actions = hero.PlayerActionController;

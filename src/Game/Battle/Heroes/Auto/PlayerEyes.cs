@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What a hero who fights by himself sees of a battle.</summary>
+/// <summary>Finds targets and free space around a hero in auto-play.</summary>
 internal sealed class PlayerEyes(PlayerController player)
 {
     private const float Ahead = 0.9f;
 
-    /// <summary>Who is so much higher or lower isn't at his throat.</summary>
+    /// <summary>Height difference above which an enemy doesn't count as close.</summary>
     private const float High = 3;
 
-    /// <summary>Whoever is above or below counts as so many times further away.</summary>
+    /// <summary>Factor for vertical distances when searching for the nearest enemy.</summary>
     private const float Climb = 2;
 
-    /// <summary>He stays with whom he strikes unless somebody is so much nearer.</summary>
+    /// <summary>Distance by which another enemy has to be nearer than the current target to replace it.</summary>
     private const float Loyalty = 1.5f;
 
     private BaseCharacterController? _enemy;
 
-    /// <summary>The nearest enemy that can be struck, or null.</summary>
+    /// <summary>Returns the nearest enemy that can be attacked, or null.</summary>
     [return: AliveOrNull]
     public BaseCharacterController? FindEnemy(IReadOnlyList<BaseCharacterController> enemies)
     {
@@ -34,7 +34,7 @@ internal sealed class PlayerEyes(PlayerController player)
         return _enemy = nearest;
     }
 
-    /// <summary>How many stand around him.</summary>
+    /// <summary>Returns the number of enemies within a distance.</summary>
     public int Count(IReadOnlyList<BaseCharacterController> enemies, float distance)
     {
         var count = 0;
@@ -44,7 +44,7 @@ internal sealed class PlayerEyes(PlayerController player)
         return count;
     }
 
-    /// <summary>How far the next one would be if he went so far to the right, or as far as he gets; to the left below 0.</summary>
+    /// <summary>Returns the distance to the nearest enemy after a horizontal move, which ends at walls. Negative offsets lead to the left.</summary>
     public float RoomAt(IReadOnlyList<BaseCharacterController> enemies, float way)
     {
         if (way != 0
@@ -59,7 +59,7 @@ internal sealed class PlayerEyes(PlayerController player)
         return room;
     }
 
-    /// <summary>No ground lies between him and somebody.</summary>
+    /// <summary>Whether no ground blocks the line to a target.</summary>
     public bool HasFreeLine(BaseCharacterController other)
     {
         var way = other.Middle - player.Middle;
@@ -68,7 +68,7 @@ internal sealed class PlayerEyes(PlayerController player)
 
     public bool HasRoom(int side) => !player.CheckNearGround(new Vector2(side, 0), Ahead);
 
-    /// <summary>Another hero can be hurt again in a moment.</summary>
+    /// <summary>Whether an enemy counts as present. A hero who can't be hurt for a moment still does.</summary>
     private static bool IsThere(BaseCharacterController enemy) =>
         enemy.OrNull() is PlayerController { State: var state } ? state is { IsControl: true, IsDead: false } : enemy.CanHurt;
 }

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>How a hero who fights by himself judges his skills.</summary>
+/// <summary>Estimates the range of a skill for auto-play.</summary>
 internal static class SkillSense
 {
-    /// <summary>So far a shot is sure enough.</summary>
+    /// <summary>Maximum distance at which projectiles are expected to hit.</summary>
     private const float Shot = 7;
 
-    /// <summary>How far ahead somebody can stand to be met by it.</summary>
+    /// <summary>Returns the distance ahead of the hero up to which the skill hits.</summary>
     public static float Reach(BaseSkillActive skill)
     {
         var (reach, way) = (0f, 0f);
@@ -30,7 +30,7 @@ internal static class SkillSense
         return Math.Min(reach, Shot);
     }
 
-    /// <summary>How much higher or lower somebody can be whom its shots find by themselves; 0 when they find nobody.</summary>
+    /// <summary>Returns the height difference up to which the skill's aimed projectiles find a target; 0 if it has none.</summary>
     public static float Height(BaseSkillActive skill)
     {
         var height = 0f;
@@ -40,6 +40,6 @@ internal static class SkillSense
         return height;
     }
 
-    /// <summary>What leaves his hands flies to somebody whom he sees, wherever that is.</summary>
+    /// <summary>Whether the step fires projectiles that are aimed at a target.</summary>
     public static bool Finds(AttackStep step) => step.Cues.Exists(static cue => cue is Eightfold.Shot { Aims: not ShotAim.Ahead });
 }

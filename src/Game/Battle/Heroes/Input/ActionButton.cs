@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Shows on a button what the player's hero does with it, and how long he has to wait for it. A skill that he has yet to
-/// learn says at which level; anything else that he can't do is gone.
+/// Shows icon and cooldown of an action on its battle button. A skill that isn't learned yet shows the level that
+/// unlocks it. Buttons of other unavailable actions are hidden.
 /// </summary>
 public sealed class ActionButton : SceneComponent
 {
@@ -15,7 +15,7 @@ public sealed class ActionButton : SceneComponent
     private string? _picture;
     private float _left;
 
-    /// <summary>As <see cref="HeroControls"/> name it.</summary>
+    /// <summary>Name of the action, one of <see cref="HeroControls"/>.</summary>
     public string Action { get; set; } = "";
 
     [FromTemplate] private ButtonCoolDown Button { get; set; } = null!;
@@ -32,7 +32,7 @@ public sealed class ActionButton : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        // It gives way while it is pressed, by finger or by key.
+        // Shrinks while the action is pressed, by touch or by key.
         Transform.LocalScale += (new Vector3(World.Input[Action].IsHeld ? 0.88f : 1) - Transform.LocalScale) * 0.4f;
         if (_hero.OrNull()?.Object.IsActive != true) Follow(World.Scenes.Find<PlayerController>());
         if (_hero.OrNull() is not { } hero) return;
@@ -54,7 +54,7 @@ public sealed class ActionButton : SceneComponent
         if (Button.IsCoolDown) Button.UpdateCoolDown(left);
     }
 
-    /// <summary>What he does with it now; its picture is empty when there is nothing.</summary>
+    /// <summary>Finds the icon and the cooldown of the action. The icon is empty if the action isn't available.</summary>
     private string Find(PlayerController hero)
     {
         var (actions, look, isLegend) = (hero.PlayerActionController, Hero.Of(hero.Id), hero.PlayerHero.IsLegendaryCostume());
@@ -75,7 +75,7 @@ public sealed class ActionButton : SceneComponent
         }
     }
 
-    /// <summary>Who would come in for him. Where developers try heroes out, that is anybody.</summary>
+    /// <summary>Returns the name of the hero who would be switched in. Test scenes without a battle show the current hero.</summary>
     private string FindOther(PlayerController hero)
     {
         if (ManagerModeBase.Instance is not { } battle) return HeroBannerInfo.Of(hero.Id).HeroName;

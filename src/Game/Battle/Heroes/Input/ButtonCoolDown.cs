@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// A button that has to be waited for after each use: it counts the seconds, and shines when a great skill is ready. A
-/// locked one says from which level on it can be used.
+/// Button with a cooldown. It shows the remaining seconds, and glows when the action is ready. A locked button shows
+/// the level that unlocks it.
 /// </summary>
 public sealed class ButtonCoolDown : SceneComponent
 {
-    /// <summary>The picture jumps a little when the time has come.</summary>
+    /// <summary>Scale to which the icon jumps when the cooldown ends. It shrinks back at once.</summary>
     private const float Jump = 1.25f;
 
     private float _timeCoolDownMax = 1;
@@ -17,17 +17,17 @@ public sealed class ButtonCoolDown : SceneComponent
 
     public bool IsLock { get; private set; }
 
-    /// <summary>Seconds left.</summary>
+    /// <summary>Remaining seconds.</summary>
     public float TimeCoolDown { get; private set; }
 
     public bool IsCoolDown => TimeCoolDown > 0;
 
-    /// <summary>What can be pressed, with all that is on it.</summary>
+    /// <summary>Part of the button that can be pressed, with everything on it.</summary>
     [FromTemplate] public SceneObject Face { get; private set; } = null!;
 
     [FromTemplate] public Image Icon { get; private set; } = null!;
 
-    /// <summary>That does the same.</summary>
+    /// <summary>Hint that shows the key for the same action.</summary>
     [FromTemplate] public KeyCap Key { get; private set; } = null!;
 
     [FromTemplate] private Image ImgCoolDown { get; set; } = null!;
@@ -36,11 +36,11 @@ public sealed class ButtonCoolDown : SceneComponent
     [FromTemplate] private SceneObject ImgLockBtn { get; set; } = null!;
     [FromTemplate] private Text TxtLvUnlock { get; set; } = null!;
 
-    /// <summary>Shines in the hero's colour while the button waits to be used.</summary>
+    /// <summary>Glow in the hero's colour while the action is ready.</summary>
     [FromTemplate] private Image? Ready { get; set; }
 
-    /// <param name="picture">Without one, the button keeps its own.</param>
-    /// <param name="levelRequired">Told by a locked button, if above 0.</param>
+    /// <param name="picture">New icon; null keeps the current one.</param>
+    /// <param name="levelRequired">Level shown on a locked button; 0 for none.</param>
     public void InitButton(bool isLock, Sprite? picture = null, int levelRequired = 0)
     {
         SetLock(isLock);
@@ -59,17 +59,17 @@ public sealed class ButtonCoolDown : SceneComponent
         Show(valueTime);
     }
 
-    /// <summary>So many seconds are left.</summary>
+    /// <summary>Sets the remaining seconds.</summary>
     public void UpdateCoolDown(float valueTime)
     {
         if (valueTime > 0) Show(valueTime);
         else ClearCoolDown();
     }
 
-    /// <param name="valueTimeBonus">More seconds to wait; below 0, less.</param>
+    /// <param name="valueTimeBonus">Seconds added to the cooldown; negative values shorten it.</param>
     public void UpdateCoolDownBonus(float valueTimeBonus) => UpdateCoolDown(TimeCoolDown + valueTimeBonus);
 
-    /// <summary>It can be used again.</summary>
+    /// <summary>Ends the cooldown.</summary>
     public void ClearCoolDown()
     {
         if (IsCoolDown && !IsLock)
@@ -80,7 +80,7 @@ public sealed class ButtonCoolDown : SceneComponent
         Show(0);
     }
 
-    /// <summary>The button is this hero's now.</summary>
+    /// <summary>Sets the glow to the colour of the hero.</summary>
     public void ChangeEffectUltimate(PlayerController controller)
     {
         if (Ready.OrNull() is { } ready) ready.Color = controller.Color;
@@ -101,7 +101,7 @@ public sealed class ButtonCoolDown : SceneComponent
         ImgCoolDown.Object.ActiveSelf = TxtTimeCoolDown.Object.ActiveSelf = IsCoolDown;
         if (IsCoolDown)
         {
-            // More than the whole time may be left: some things add to it.
+            // Some effects lengthen a running cooldown beyond its full length.
             ImgCoolDown.Fill = left / Math.Max(left, _timeCoolDownMax);
             TxtTimeCoolDown.Write($"{MathF.Ceiling(left * 10) / 10:n1}");
         }

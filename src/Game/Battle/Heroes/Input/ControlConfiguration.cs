@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A control of the battle that the player can put somewhere else.</summary>
+/// <summary>On-screen battle control that the player can move.</summary>
 public sealed class ControlConfiguration : KeysPlace, IDragTarget
 {
     private Vector2 _start;
@@ -11,15 +11,15 @@ public sealed class ControlConfiguration : KeysPlace, IDragTarget
 
     public bool IsModified { get; private set; }
 
-    /// <summary>Lies over it while it can be moved, so that nothing else is pressed.</summary>
+    /// <summary>Covers the control while it can be moved, so that it can't be pressed.</summary>
     [FromTemplate] private SceneObject Handle { get; set; } = null!;
 
     private static List<ControlConfigurationElementData> Defaults => GameLoaders.ControlConfigurationDefaultData.Get()!.AnyControlConfigurationElements;
 
-    /// <summary>What was moved since then isn't lost without a question.</summary>
+    /// <summary>Allows or prevents moving, and clears the flag for unsaved changes.</summary>
     public void Init(bool canMove) => (IsModified, Handle.ActiveSelf) = (false, canMove);
 
-    /// <summary>To where the player put it, or else where it always lies.</summary>
+    /// <summary>Applies the saved position, or the default one.</summary>
     public void Load()
     {
         var place = (PlayerLocalData.Instance.CalculateControlConfigurationElement(ButtonType)
@@ -42,7 +42,7 @@ public sealed class ControlConfiguration : KeysPlace, IDragTarget
 
     public void OnDrag(Pointer pointer, Vector2 move) => Rect.AnchoredPosition += move;
 
-    /// <summary>What would be cut off by the edge goes back.</summary>
+    /// <summary>Moves the control back to where the drag began if it isn't entirely on the screen.</summary>
     public void OnDragEnd(Pointer pointer)
     {
         var screen = (UiTransform)Rect.Parent!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Where the controls of the battle are until the player moves them, each from its own lower corner of the screen.</summary>
+/// <summary>Default positions of the on-screen battle controls, relative to the lower corner of the screen on their side.</summary>
 public sealed class ControlConfigurationDefaultData : SheetAsset<ControlConfigurationDefaultData>
 {
     public List<ControlConfigurationElementData> AnyControlConfigurationElements { get; } = [];

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The names of what a player can do with a hero, and the keys for it. On-screen controls carry the same names.</summary>
+/// <summary>Names of the input actions in a battle, and their key bindings. On-screen controls use the same names.</summary>
 public static class HeroControls
 {
     public const string Horizontal = "Horizontal";
@@ -14,10 +14,10 @@ public static class HeroControls
     public const string Skill3 = "Skill3";
     public const string Skill4 = "Skill4";
 
-    /// <summary>Shows how something is done that a lesson speaks of.</summary>
+    /// <summary>Plays the demonstration that belongs to a tutorial text.</summary>
     public const string Watch = "Watch";
 
-    /// <summary>As the player wants them.</summary>
+    /// <summary>Applies the key bindings that the player has chosen.</summary>
     public static void BindKeys()
     {
         var input = World.Input;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What a key can be for in a battle.</summary>
+/// <summary>Battle actions whose keys the player can change.</summary>
 public enum HeroKey { Left, Right, Drop, Jump, Attack, Dash, Skill1, Skill2, Skill3, Skill4, Switch }
 
-/// <summary>Which keys do what in a battle: those that everybody begins with, and what the player chose instead.</summary>
+/// <summary>Key bindings of the battle: the defaults, and the player's changes.</summary>
 public static class HeroKeys
 {
     private static readonly Dictionary<HeroKey, Key[]> Usual = new()
@@ -25,19 +25,28 @@ public static class HeroKeys
 
     private static Dictionary<string, string> Chosen => PlayerLocalData.Instance.Keys;
 
-    /// <summary>Those of the keyboard first, then of the mouse, then of the gamepad. The first of each is the one that is named.</summary>
+    /// <summary>
+    /// Returns the keys of an action: keyboard first, then mouse, then gamepad. The first key of each device is the one
+    /// shown to the player.
+    /// </summary>
     public static Key[] Of(HeroKey use) => [.. Enum.GetValues<KeyOwner>().SelectMany(owner => Of(use, owner))];
 
-    /// <summary>The one that is named, or none: not everything has a button on the mouse.</summary>
+    /// <summary>Returns the key that is shown for an action on a device, or none. Not every action has a mouse button.</summary>
     public static Key Find(HeroKey use, KeyOwner owner) => Of(use, owner).FirstOrDefault();
 
-    /// <summary>What leads out of the fight does so, whatever happens; others switch AUTO or the window, and the stick walks.</summary>
+    /// <summary>
+    /// Whether the player may choose the key. The keys for back, auto-play and window mode are reserved, and so are the
+    /// gamepad's sticks.
+    /// </summary>
     public static bool CanBeChosen(Key key) =>
         key is > Key.None and < Key.StickLeft and not (Key.M or Key.N or Key.F11 or Key.PadStart or Key.PadLeftStick or Key.PadRightStick)
         && !World.Input["back"].Keys.Contains(key);
 
-    /// <summary>No key does two things: who had this one gets the one that becomes free. Keyboard, mouse and gamepad are chosen for each by itself.</summary>
-    /// <returns>By which key that is done from now on, or none when nobody had it.</returns>
+    /// <summary>
+    /// Assigns a key to an action. If another action has this key, the two actions swap keys. The keys of other devices
+    /// stay the same.
+    /// </summary>
+    /// <returns>New key of that other action; none if no other action had the key.</returns>
     public static Key Choose(HeroKey use, Key key)
     {
         var owner = OwnerOf(key);
@@ -52,7 +61,7 @@ public static class HeroKeys
         return other is { } moved ? before == Key.None ? Of(moved)[0] : before : Key.None;
     }
 
-    /// <summary>The player wants it for something that a hero does: whatever else it was for, it isn't any more.</summary>
+    /// <summary>Whether the player has chosen the key for some action. It loses all default functions then.</summary>
     public static bool IsChosen(Key key) => Chosen.ContainsValue($"{key}");
 
     public static void Reset()
@@ -74,14 +83,14 @@ public static class HeroKeys
 
     private static KeyOwner OwnerOf(Key key) => key < Key.MouseLeft ? KeyOwner.Keyboard : key < Key.PadSouth ? KeyOwner.Mouse : KeyOwner.Gamepad;
 
-    /// <summary>The keyboard's came first, and are kept by the plain name.</summary>
+    /// <summary>Returns the name under which a binding is saved. Keyboard bindings have no prefix, for compatibility with older settings.</summary>
     private static string Name(HeroKey use, KeyOwner owner) => owner == KeyOwner.Keyboard ? $"{use}" : $"{owner}{use}";
 
-    /// <summary>A name that no such key has counts as not chosen: the record may come from another version.</summary>
+    /// <summary>Returns null if the player hasn't chosen a key. Invalid names, perhaps saved by another version, are ignored.</summary>
     private static Key? ChosenFor(HeroKey use, KeyOwner owner) =>
         Chosen.TryGetValue(Name(use, owner), out var name) && Enum.TryParse<Key>(name, out var key)
             && (CanBeChosen(key) && OwnerOf(key) == owner || key == Key.None && owner != KeyOwner.Keyboard) ? key : null;
 }
 
-/// <summary>What a key is part of.</summary>
+/// <summary>Device that a key belongs to.</summary>
 public enum KeyOwner { Keyboard, Mouse, Gamepad }

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Plays a hero in place of a player.</summary>
+/// <summary>Input for a hero that comes from an AI instead of the player.</summary>
 public interface IPlayerAIController
 {
-    /// <summary>−1 to 1.</summary>
+    /// <summary>From −1 (left) to 1 (right).</summary>
     float MoveInput { get; }
 
     bool IsAttack { get; }

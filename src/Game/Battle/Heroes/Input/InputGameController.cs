@@ -1,20 +1,20 @@
 namespace Eightfold;
 
-/// <summary>The controls of the battle, and where the player wants them.</summary>
+/// <summary>On-screen controls of the battle, with their saved positions.</summary>
 public sealed class InputGameController : SceneComponent
 {
     private static InputGameController? _controls;
 
     private readonly List<ControlConfiguration> _elements = [];
 
-    /// <summary>Those of the running battle, or null.</summary>
+    /// <summary>Controls of the running battle; null outside of a battle.</summary>
     [AliveOrNull]
     public static InputGameController? Controls => _controls.OrNull();
 
-    /// <summary>The battle is fought with keys; while buttons are moved, those for fingers are seen.</summary>
+    /// <summary>Whether the battle is played with keyboard, mouse or gamepad. False while the player arranges the touch buttons.</summary>
     public static bool IsByKeys => World.Input.Device != InputDevice.Touch && Controls is not { CanConfigButton: true };
 
-    /// <summary>They are being moved, and do nothing else.</summary>
+    /// <summary>Whether the player is arranging the controls. They do nothing else meanwhile.</summary>
     public bool CanConfigButton { get; private set; }
 
     public bool IsModified => _elements.Exists(static element => element.IsModified);
@@ -32,7 +32,7 @@ public sealed class InputGameController : SceneComponent
         Init(CanConfigButton);
     }
 
-    /// <summary>Back to where they lay before the player moved any.</summary>
+    /// <summary>Restores the default positions.</summary>
     public void ResetControlConfiguration()
     {
         Local.ResetControlConfiguration();
@@ -40,7 +40,7 @@ public sealed class InputGameController : SceneComponent
         Init(CanConfigButton);
     }
 
-    /// <summary>What wasn't saved is forgotten.</summary>
+    /// <summary>Restores the saved positions.</summary>
     public void LoadControlConfiguration()
     {
         foreach (var element in _elements) element.Load();

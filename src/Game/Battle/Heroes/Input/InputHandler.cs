@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// What a hero shall do now: by keys, gamepad and on-screen controls for the player's own, by an AI for all others. A
-/// press that comes a little early waits until the hero can follow it.
+/// Combines the input for a hero: keyboard, gamepad and touch for the player's own hero, an AI for all others. Presses
+/// that come a little early are buffered until the hero can execute them.
 /// </summary>
 public sealed class InputHandler(PlayerController control)
 {
-    /// <summary>Pulled down further than this, the stick means it.</summary>
+    /// <summary>Vertical stick position below which the hero drops through a platform.</summary>
     private const float Down = -0.7f;
 
     private static readonly string[] SkillActions = [HeroControls.Skill1, HeroControls.Skill2, HeroControls.Skill3, HeroControls.Skill4];
@@ -17,10 +17,10 @@ public sealed class InputHandler(PlayerController control)
     private readonly Press _switch = new(HeroControls.Switch);
     private readonly Press[] _skills = [.. SkillActions.Select(action => new Press(action))];
 
-    /// <summary>What is pressed isn't forgotten as long as he can't follow it.</summary>
+    /// <summary>Whether buffered presses don't expire, for long skills that block other actions.</summary>
     public bool IsPatient { get; set; }
 
-    /// <summary>The player has pressed what leads away from here, and it has to wait.</summary>
+    /// <summary>Whether the player has pressed jump, dash or switch, and the press is still buffered.</summary>
     public bool WantsAway => IsPlayers && (_jump.IsWaiting || _dash.IsWaiting || _switch.IsWaiting);
 
     private bool IsDeaf => control.Holds.Has(Hold.Deaf);
@@ -29,7 +29,7 @@ public sealed class InputHandler(PlayerController control)
 
     private IPlayerAIController? AI => IsDeaf ? null : control.PlayerAIController ?? control.AutoController;
 
-    /// <summary>−1 to 1.</summary>
+    /// <summary>From −1 (left) to 1 (right).</summary>
     public float MoveInput
     {
         get
@@ -40,24 +40,24 @@ public sealed class InputHandler(PlayerController control)
         }
     }
 
-    /// <summary>Holding it goes on striking.</summary>
+    /// <summary>Whether to attack. Holding the button repeats the attack.</summary>
     public bool IsAttack => AI?.IsAttack == true || IsPlayers && (_attack.IsHeld || _attack.IsWaiting);
 
     public bool IsJump => AI?.IsJump == true || IsPlayers && _jump.IsWaiting;
 
-    /// <summary>The player has let go of it: a short press is a low jump.</summary>
+    /// <summary>Whether the jump button was released just now. A short press makes a low jump.</summary>
     public bool IsJumpCut => IsPlayers && World.Input[HeroControls.Jump].WentUp;
 
-    /// <summary>The other hero shall come: the battle sees to it.</summary>
+    /// <summary>Whether to switch heroes. The battle carries out the switch.</summary>
     public bool IsSwitch => IsPlayers && _switch.IsWaiting;
 
-    /// <summary>Through the platform below.</summary>
+    /// <summary>Whether to drop through the platform below.</summary>
     public bool IsDrop => IsPlayers && World.Input[HeroControls.Vertical].Value < Down;
 
-    /// <summary>Holding a button goes on asking for it; a new press of another comes first.</summary>
+    /// <summary>Requested skill or dash. Held buttons repeat it, but a new press of another button has priority.</summary>
     public SkillInput SkillInput => Find(static press => press.IsWaiting) ?? Find(static press => press.IsHeld) ?? AI?.SkillInput ?? SkillInput.None;
 
-    /// <summary>Once a frame, whether the hero can act or not. What is pressed in a menu or a talk isn't meant for him.</summary>
+    /// <summary>Updates the input buffers. Call once per frame, even if the hero can't act. Input during menus and dialogues is ignored.</summary>
     public void Read()
     {
         var isMeant = IsPlayers && !GameApp.IsGamePause;
@@ -68,7 +68,7 @@ public sealed class InputHandler(PlayerController control)
         foreach (var skill in _skills) skill.Read(isMeant, IsPatient);
     }
 
-    /// <summary>Does the dash or skill that is wanted, if it can be done now.</summary>
+    /// <summary>Executes the requested dash or skill, if that is possible now.</summary>
     public void UpdateUseSkill()
     {
         var actions = control.PlayerActionController;

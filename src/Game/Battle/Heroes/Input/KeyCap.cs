@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Tells by which key or button of the gamepad something is done. Who plays with fingers sees none.</summary>
+/// <summary>Shows the key or gamepad button for an action. Hidden during touch input.</summary>
 public sealed class KeyCap : SceneComponent
 {
     private Key _key;
 
     public string Action { get; set; } = "";
 
-    /// <summary>The key for the other direction of it.</summary>
+    /// <summary>Whether to show the key for the negative direction of an axis.</summary>
     public bool IsBack { get; set; }
 
     [FromTemplate] private SceneObject Cap { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What stands on a key.</summary>
+/// <summary>Labels of keys, mouse buttons and gamepad buttons.</summary>
 public static class KeyNames
 {
     private static readonly Dictionary<Key, string> Signs = new()

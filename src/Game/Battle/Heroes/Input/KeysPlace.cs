@@ -3,26 +3,26 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Who has keys needs no buttons under the thumbs: a part of the battle's screen goes where it covers nobody who fights, or
-/// isn't seen at all. For fingers it lies as its template says.
+/// Element of the battle screen with one layout for touch, and one for keyboard or gamepad, where it moves out of the
+/// way or is hidden. The template defines the touch layout.
 /// </summary>
 public class KeysPlace : SceneComponent
 {
     private (Vector2 AnchorMin, Vector2 AnchorMax, Vector2 Pivot, Vector2 Size) _home;
     private bool? _isByKeys;
 
-    /// <summary>The point of the screen that it is tied to, and of itself; 0 to 1.</summary>
+    /// <summary>With keyboard or gamepad: anchor on the screen and pivot of the element, from 0 to 1.</summary>
     public Vector2 Corner { get; set; }
 
     public Vector2 Place { get; set; }
 
-    /// <summary>Keeps its own unless set.</summary>
+    /// <summary>With keyboard or gamepad: size of the element; zero keeps the size of the touch layout.</summary>
     public Vector2 Size { get; set; }
 
-    /// <summary>Without, only its keys are left.</summary>
+    /// <summary>Whether the element is visible with keyboard or gamepad. Its keys work either way.</summary>
     public bool IsSeen { get; set; } = true;
 
-    /// <summary>Where fingers find it.</summary>
+    /// <summary>Position in the touch layout.</summary>
     protected Vector2 Home { get; set; }
 
     protected override void OnCreated()

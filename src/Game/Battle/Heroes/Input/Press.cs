@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A press that is kept for a few frames, until the hero can follow it.</summary>
+/// <summary>Input buffer for one action: keeps a press for a few frames until the hero can execute it.</summary>
 internal sealed class Press(string action)
 {
     private const int Patience = 12;
@@ -9,13 +9,13 @@ internal sealed class Press(string action)
 
     public bool IsHeld => World.Input[action].IsHeld;
 
-    /// <summary>Pressed a moment ago, and nothing came of it yet.</summary>
+    /// <summary>Whether a recent press hasn't been executed yet.</summary>
     public bool IsWaiting => _left > 0;
 
-    /// <summary>Once a frame. While time stands still, patience doesn't end.</summary>
-    /// <param name="isMeant">Otherwise what was pressed is forgotten.</param>
-    /// <param name="keeps">It waits on.</param>
-    /// <returns>Whether it began now.</returns>
+    /// <summary>Updates the buffer. Call once per frame. A buffered press doesn't expire while the game is paused.</summary>
+    /// <param name="isMeant">Whether input counts now. If not, the buffered press is discarded.</param>
+    /// <param name="keeps">Whether a buffered press is kept without expiring.</param>
+    /// <returns>Whether the action was pressed in this frame.</returns>
     public bool Read(bool isMeant, bool keeps)
     {
         var isNew = isMeant && World.Input[action].WentDown;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a hero shall do beside walking, jumping and striking.</summary>
+/// <summary>Input for a hero's actions besides moving, jumping and attacking.</summary>
 public enum SkillInput
 {
     None = -1,
@@ -10,6 +10,6 @@ public enum SkillInput
     Skill4,
     Dash,
 
-    /// <summary>The battle itself brings the other hero in.</summary>
+    /// <summary>Switches to the other hero. The battle handles this input.</summary>
     Switch,
 }

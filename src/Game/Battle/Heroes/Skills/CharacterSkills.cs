@@ -1,32 +1,32 @@
 namespace Eightfold;
 
-/// <summary>All skills of a hero, and what each of them is to him.</summary>
+/// <summary>All skills of a hero, with their types.</summary>
 public sealed class CharacterSkills : SheetAsset<CharacterSkills>
 {
     private readonly Dictionary<int, (SkillData Data, TypeSkillMastery Type)> _skills = [];
 
-    /// <summary>What he can do from the start; null for a hero without it.</summary>
+    /// <summary>Innate passive skill; null for a hero without one.</summary>
     public SkillData? CharacterPassive { get; private set; }
 
-    /// <summary>The steps of his combo on the ground, in their order.</summary>
+    /// <summary>Steps of the ground combo, in order.</summary>
     public IEnumerable<SkillData> ListAttack => OfType(TypeSkillMastery.Attack);
 
-    /// <summary>The same in the air.</summary>
+    /// <summary>Steps of the air combo, in order.</summary>
     public IEnumerable<SkillData> ListAirAttack => OfType(TypeSkillMastery.AirAttack);
 
     public SkillData? DashAttack => OfType(TypeSkillMastery.DashAttack).FirstOrDefault();
 
-    /// <summary>Null for a hero whose skills aren't written yet.</summary>
+    /// <summary>Returns null for heroes whose skills aren't defined yet.</summary>
     public static CharacterSkills? Of(int heroId) => GameLoaders.CharacterSkills.Get(heroId);
 
     public SkillData? GetSkill(int id) => _skills.TryGetValue(id, out var skill) ? skill.Data : null;
 
-    /// <summary>What a button of the battle does, once he has learned it.</summary>
+    /// <summary>Returns the skill for a battle button, whether the hero has learned it or not.</summary>
     public SkillData? On(SkillActiveSlot slot) => OfType(TypeSkillMastery.SkillActive).FirstOrDefault(skill => skill.ActiveSlot == slot);
 
     public TypeSkillMastery GetSkillType(int id) => _skills.TryGetValue(id, out var skill) ? skill.Type : TypeSkillMastery.None;
 
-    /// <summary>How many a player can learn.</summary>
+    /// <summary>Number of skills that the player can learn.</summary>
     public int GetLengthSkill() => _skills.Values.Count(skill => skill.Type is TypeSkillMastery.SkillActive or TypeSkillMastery.SkillPassive);
 
     protected override void LoadData(List<SheetRow> rows)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What one level of a skill does.</summary>
+/// <summary>Stats, damage and effects of one skill level.</summary>
 public sealed class DataSkillLevel
 {
     private static readonly (string Column, SkillStatType Stat)[] Columns =
@@ -11,7 +11,7 @@ public sealed class DataSkillLevel
 
     private readonly Dictionary<SkillStatType, float> _stats = [];
 
-    /// <param name="rows">Of the whole skill.</param>
+    /// <param name="rows">All rows of the skill.</param>
     public DataSkillLevel(SheetRow own, List<SheetRow> rows)
     {
         foreach (var (column, stat) in Columns)
@@ -23,15 +23,15 @@ public sealed class DataSkillLevel
 
     public StaticOpt StaticOpt { get; }
 
-    /// <summary>Ready for each hit.</summary>
+    /// <summary>Damage and effects that each hit applies.</summary>
     public List<ModifierDamage> Damages { get; }
 
     /// <inheritdoc cref="Damages"/>
     public List<EffectData> Effects { get; }
 
-    /// <summary>Among how many hits the damage is shared out; at least one.</summary>
+    /// <summary>Number of hits that share the damage; at least 1.</summary>
     public int CountAttack => Math.Max(1, (int)GetStatValue(SkillStatType.NumberAttack));
 
-    /// <summary>1 for what the level doesn't say.</summary>
+    /// <summary>Returns 1 for stats that the level doesn't define.</summary>
     public float GetStatValue(SkillStatType stat) => _stats.GetValueOrDefault(stat, 1);
 }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The levels of a skill as one group of servers has them.</summary>
+/// <summary>Levels of a skill, balanced for one server cluster.</summary>
 public sealed class LevelSkillConfig : SheetAsset<LevelSkillConfig>
 {
     public SkillLevels DataLevel { get; private set; } = null!;
 
-    /// <summary>Groups without rows of their own share those of the first.</summary>
+    /// <summary>Returns the levels of the first cluster for clusters without levels of their own.</summary>
     public static LevelSkillConfig Of(int cluster, int heroId, int skillId) =>
         Of(Loaders.SkillDataLevelConfig.PathOf(cluster, heroId, skillId)) is { DataLevel.Count: > 0 } own
             ? own

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A line of what players read about a level of a skill.</summary>
+/// <summary>One line in the description of a skill level.</summary>
 public sealed class SkillAttributeRow(SheetRow row)
 {
     private const int MostParams = 10;
@@ -11,10 +11,10 @@ public sealed class SkillAttributeRow(SheetRow row)
 
     public string Title => _title.Localize();
 
-    /// <param name="color">Of the numbers in it, as rich text names it.</param>
+    /// <param name="color">Rich-text colour of the numbers in the text.</param>
     public string GetDetail(string color) => UtilityGame.Format(_detail.Localize(), [.. GetDetailParams(color)]);
 
-    /// <summary>What begins with # is a number to be shown as it is; the rest are texts by their key.</summary>
+    /// <summary>Parameters that begin with # are numbers and shown as they are. All others are text keys.</summary>
     public IEnumerable<string> GetDetailParams(string color) =>
         _params.Select(param => param[0] == '#' ? $"<color={color}>{param[1..]}</color>" : param.Localize());
 }

@@ -1,12 +1,9 @@
 namespace Eightfold;
 
-/// <summary>
-/// A skill, a step of a combo or a passive of a hero: a sheet whose first row says what it is, with a row, or a few, for
-/// each level.
-/// </summary>
+/// <summary>Skill, combo step or passive of a hero. The first row of the sheet has the general data, and each level has one or more rows.</summary>
 public sealed class SkillData : SheetAsset<SkillData>
 {
-    /// <summary>What their levels do is balanced for each group of servers on its own.</summary>
+    /// <summary>Ids of the skills whose levels are balanced separately for each server cluster.</summary>
     private static readonly int[] Balanced = [1, 4, 7, 10];
 
     private SkillLevels _own = null!;
@@ -25,20 +22,20 @@ public sealed class SkillData : SheetAsset<SkillData>
 
     public string IconName { get; private set; } = "";
 
-    /// <summary>Its icon while the hero wears a legendary costume.</summary>
+    /// <summary>Icon while the hero wears a legendary costume.</summary>
     public string IconLegendaryName { get; private set; } = "";
 
-    /// <summary>The button it sits on; none for what isn't used by itself.</summary>
+    /// <summary>Button of the skill; none for combo steps and passives.</summary>
     public SkillActiveSlot ActiveSlot { get; private set; }
 
     public bool IsAttackInAir { get; private set; }
 
-    /// <summary>Seconds that what it throws lasts.</summary>
+    /// <summary>Lifetime of the skill's projectiles, in seconds.</summary>
     public float LifeTime { get; private set; }
 
     public int NumberObject { get; private set; }
 
-    /// <summary>Parts of the skill whose hits have numbers of their own, by their id.</summary>
+    /// <summary>Parts of the skill with their own damage and effects, by id.</summary>
     public Dictionary<int, SkillChildData> Parts { get; } = [];
 
     public int LevelMax => Levels.Count;
@@ -53,7 +50,7 @@ public sealed class SkillData : SheetAsset<SkillData>
         }
     }
 
-    /// <summary>The first one for a level that it doesn't have.</summary>
+    /// <summary>Returns the first level if the requested one doesn't exist.</summary>
     public DataSkillLevel GetDataLevel(int level) => Levels.Get(level);
 
     /// <inheritdoc cref="SkillLevels.GetAttributeLevel"/>

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The levels of a sheet, each read when it is first asked for: a hero has one of sixty.</summary>
+/// <summary>Levels of a skill. Each level is parsed on first use, because a hero has only one of sixty.</summary>
 public sealed class SkillLevels(List<SheetRow> rows)
 {
     private readonly List<List<SheetRow>> _rows = Sheet.Group(rows, "level");
@@ -8,7 +8,7 @@ public sealed class SkillLevels(List<SheetRow> rows)
 
     public int Count => _rows.Count;
 
-    /// <summary>The first one for a level that isn't there.</summary>
+    /// <summary>Returns the first level if the requested one doesn't exist.</summary>
     public DataSkillLevel Get(int level)
     {
         var index = IndexOf(level);
@@ -16,7 +16,7 @@ public sealed class SkillLevels(List<SheetRow> rows)
         return data;
     }
 
-    /// <summary>What players read about it, line by line; nothing for a skill that needs no words.</summary>
+    /// <summary>Returns the lines that describe a level to the player; empty for skills without a description.</summary>
     public List<SkillAttributeRow> GetAttributeLevel(int level) =>
         [.. _rows[IndexOf(level)].Where(row => row.String("attribute").Trim() != "").Select(row => new SkillAttributeRow(row))];
 

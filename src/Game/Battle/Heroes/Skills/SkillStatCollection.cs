@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>The numbers of one skill, with what changes them.</summary>
+/// <summary>Stats of one skill, including their modifiers.</summary>
 public sealed class SkillStatCollection : BaseStatCollection
 {
     public override float GetValue(int statId) => TryGet(statId, out var stat) ? stat.Value : 0;
 
     public float GetValue(SkillStatType stat) => GetValue((int)stat);
 
-    /// <summary>As the hero has them at this level of the skill.</summary>
+    /// <summary>Initializes the stats for a skill level, including the hero's bonuses.</summary>
     public void InitStat(PlayerHero hero, DataSkillLevel level, int skillId)
     {
         foreach (var stat in Enum.GetValues<SkillStatType>())

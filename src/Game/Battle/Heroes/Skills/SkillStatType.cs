@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The numbers of a skill.</summary>
+/// <summary>Stats of a skill.</summary>
 public enum SkillStatType
 {
     None,

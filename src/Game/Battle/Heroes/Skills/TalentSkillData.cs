@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A talent of the survival mode: a passive skill that every hero has there.</summary>
+/// <summary>Talent in survival mode: a passive skill that every hero has there.</summary>
 public sealed class TalentSkillData : SheetAsset<TalentSkillData>
 {
-    /// <summary>What its levels do, and what is told about them.</summary>
+    /// <summary>Effects and descriptions of the talent's levels.</summary>
     public SkillData Skill { get; private set; } = null!;
 
     protected override void LoadData(List<SheetRow> rows) => Skill = SkillData.Of(rows);

@@ -7,7 +7,7 @@ public enum TypeSkillMastery
     SkillPassive,
     Attack = 3,
 
-    /// <summary>The hero has it from the start.</summary>
+    /// <summary>Innate passive skill, which needn't be learned.</summary>
     Passive,
     AirAttack,
     DashAttack,

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a part of a figure shows as long as nothing else is chosen for it.</summary>
+/// <summary>Default image for a slot of a character's skeleton.</summary>
 public sealed class CustomSpinChar
 {
     public string DefaultImg { get; set; } = "";

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>One of four lights that protect a hero, around him.</summary>
+/// <summary>Protective light around a hero, in one of four variants.</summary>
 public sealed class GuardianProtection : SceneComponent
 {
-    /// <summary>The one that it begins with.</summary>
+    /// <summary>Variant that is shown on activation; null for none.</summary>
     [FromTemplate] private SceneObject? First { get; set; }
 
     [FromTemplate] private SceneObject Guardian { get; set; } = null!;
@@ -11,7 +11,7 @@ public sealed class GuardianProtection : SceneComponent
     [FromTemplate] private SceneObject Crown { get; set; } = null!;
     [FromTemplate] private SceneObject Dragon { get; set; } = null!;
 
-    /// <summary>Once; the others stay until another one comes.</summary>
+    /// <summary>Plays once. The other variants loop until another one replaces them.</summary>
     public void PlayEffectGuardian() => Play(Guardian);
 
     public void PlayEffectMagic() => Play(Magic);

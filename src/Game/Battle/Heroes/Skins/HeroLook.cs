@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>What a hero looks like, in battle and in menus.</summary>
+/// <summary>Appearance of a hero, in battle and in menus.</summary>
 public static class HeroLook
 {
-    /// <summary>What a hero holds; who holds nothing strikes with these.</summary>
+    /// <summary>Skeleton parts that glow: the weapons, or the hands of a hero without a weapon.</summary>
     private static readonly string[] Held = ["weapon", "weaponBack"], Hands = ["handFront", "handBack"];
 
-    /// <summary>Puts on what his record says: costume and weapon. That shines as its rarity does.</summary>
+    /// <summary>Applies the hero's costume and weapon. The weapon glows in the colour of its rarity.</summary>
     public static void Dress(this Skeleton skeleton, PlayerHero hero)
     {
         var costume = CostumeOf(hero);
@@ -18,7 +18,7 @@ public static class HeroLook
             if (skeleton.Part(name) is { } part) part.Glow = weapon is null ? null : ItemHelper.GetRarityColor(weapon.Rarity);
     }
 
-    /// <summary>A costume has a weapon of its own; without one the hero shows that in his hand. Null or empty for what he is drawn with.</summary>
+    /// <summary>Returns the skin of the costume, or else of the equipped weapon. Null or empty means the hero's default skin.</summary>
     public static string? SkinOf(PlayerHero hero)
     {
         if (CostumeOf(hero) is { } costume) return costume.CostumeSkinName;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Gives a hero's skeleton the look that his record says: costume, weapon, and the glow of good gear.</summary>
+/// <summary>Applies a hero's costume and weapon to the skeleton, and shows the auras of rare equipment.</summary>
 public sealed class NewSkinPlayer : SceneComponent
 {
     private readonly List<SceneObject> _auras = [];

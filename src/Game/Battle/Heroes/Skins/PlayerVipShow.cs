@@ -1,18 +1,18 @@
 namespace Eightfold;
 
 /// <summary>
-/// The crown over a hero: how far his player has climbed, if he wants that to be seen. One that was paid for comes before
-/// one for adverts.
+/// Crown above a hero that shows the player's VIP level, unless the player hides it. The crown for purchases has
+/// priority over the one for watched ads.
 /// </summary>
 public sealed class PlayerVipShow : SceneComponent
 {
     private Template? _kind;
     private SceneObject? _crown;
 
-    /// <summary>The hero stands in a menu.</summary>
+    /// <summary>Whether the hero is shown in a menu, not in a battle.</summary>
     public bool IsUI { get; set; }
 
-    /// <summary>What his player wants to be seen of his standing; of somebody else it came with his heroes.</summary>
+    /// <summary>Visible VIP levels, for purchases and for ads; 0 if hidden. An opponent's levels were sent together with the heroes.</summary>
     private (int Iap, int Iaa) Standing
     {
         get

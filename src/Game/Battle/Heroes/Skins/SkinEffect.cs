@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>An effect that fits what a hero holds: it lies along his weapon, however long that is.</summary>
+/// <summary>Weapon effect that is aligned with the hero's weapon and scaled to its length.</summary>
 public sealed class SkinEffect : SceneComponent
 {
     private SkeletonPart? _weapon;
     private float _breadth = 1;
 
-    /// <summary>The length that it is made for.</summary>
+    /// <summary>Weapon length for which the effect was designed.</summary>
     public float Length { get; set; } = 1.2f;
 
     public void Hold(Skeleton skeleton)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A hero who is shown in a menu, glad or beaten.</summary>
+/// <summary>Hero figure in a menu, with animations for victory and defeat.</summary>
 public sealed class SkinPlayer : SceneComponent
 {
     public string[] Victory { get; set; } = [];
@@ -11,7 +11,7 @@ public sealed class SkinPlayer : SceneComponent
 
     public void PlayLose() => StartForLife(PlayOneOf(Lose));
 
-    /// <summary>As soon as he is seen, and dressed.</summary>
+    /// <summary>Plays a random one of the animations as soon as the figure is visible and has its costume.</summary>
     private IEnumerator<Wait> PlayOneOf(string[] animations)
     {
         do yield return Wait.EndOfFrame;

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What turns around a legend. Only the player's own has it: of two who look alike he sees at once whose is whose.</summary>
+/// <summary>
+/// Effect that circles around a hero in a legendary costume. Bots' heroes don't show it, so that the player can tell
+/// two equal heroes apart.
+/// </summary>
 public sealed class SpinLegend : SceneComponent
 {
     protected override void OnFirstFrame() => Object.ActiveSelf = Object.GetInParents<PlayerController>() is not { IsHeroAI: true };

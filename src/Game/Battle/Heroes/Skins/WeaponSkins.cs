@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The drawings of what heroes hold, from a rarity on. Below the first it is what they are drawn with.</summary>
+/// <summary>Weapon skins by hero and minimum rarity. Below the lowest of these rarities, the hero's default weapon is shown.</summary>
 public sealed class WeaponSkins : SheetAsset<WeaponSkins>
 {
     private readonly List<(int Hero, RarityType Rarity, string Skin)> _skins = [];
 
-    /// <summary>Null for the hero's own.</summary>
+    /// <summary>Returns null for the hero's default weapon.</summary>
     public static string? Of(int heroId, RarityType rarity) =>
         GameLoaders.WeaponSkins.Get()!._skins.FindLast(row => row.Hero == heroId && row.Rarity <= rarity).Skin;
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>DeraZududed's rings of light. After the last one she has to land first.</summary>
+/// <summary>DeraZududed's air combo with rings of light. After the last step she has to land before she can attack in the air again.</summary>
 public sealed class Char8_AirAttack : BaseAirAttack
 {
     public override bool Execute()

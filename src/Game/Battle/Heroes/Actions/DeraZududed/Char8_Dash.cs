@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>DeraZududed goes like light. On the ground she brakes.</summary>
+/// <summary>DeraZududed's dash. On the ground it ends with a braking animation.</summary>
 public sealed class Char8_Dash : BaseDash
 {
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)

@@ -1,13 +1,16 @@
 namespace Eightfold;
 
-/// <summary>DeraZududed's storm: ring after ring of suns, each turned against the one before. They go on when she is free again.</summary>
+/// <summary>
+/// DeraZududed's storm: several rings of projectiles, each rotated against the one before. They continue after the
+/// skill has ended.
+/// </summary>
 public sealed class Char8_Skill1 : SkillStrikes
 {
     public Shot Wave { get; set; } = null!;
 
     public int BulletLoopCount { get; set; } = 5;
 
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>Seconds between two rings.</summary>
     public float BulletLoopTimeDelay { get; set; } = 0.5f;
 
     public override void Init(PlayerController player)

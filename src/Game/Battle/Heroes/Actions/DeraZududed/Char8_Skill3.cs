@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>DeraZududed rises over the middle of all whom she sees, and falls on them.</summary>
+/// <summary>DeraZududed leaps to the middle of all targets in view and drops on them.</summary>
 public sealed class Char8_Skill3 : SkillStrikes
 {
-    /// <summary>How far she leaps when nobody is there.</summary>
+    /// <summary>Length of the leap if there are no targets.</summary>
     private const float JumpRangeDefault = 4;
 
-    /// <summary>Who stands so much lower is below the ledge that she comes down on.</summary>
+    /// <summary>Height above the lowest target from which she drops through the platform she would land on.</summary>
     private const float Ledge = 1;
 
     private static readonly Curve Leap = new(new Curve.Key(0, 0.4f), new Curve.Key(0.4f, 0));
@@ -17,7 +17,7 @@ public sealed class Char8_Skill3 : SkillStrikes
 
     protected override void OnEveryFrame()
     {
-        // No ledge keeps her from them.
+        // Drops through platforms above the targets.
         if (IsInTimeSkill && Step.Until == StepEnd.Ground && Player.Position2D.Y > _lowest + Ledge && Movement.Drop())
             Movement.AddForceOverTime(Fall, ForceType.Y);
         base.OnEveryFrame();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The edge of the battle's screen, once somebody has shut it: it goes with the camera, and throws light back until the battle is over.</summary>
+/// <summary>Collider around the visible area that reflects light projectiles. It follows the camera until the battle is over.</summary>
 public sealed class ScreenRim : SceneComponent
 {
     private Camera _camera = null!;
@@ -16,7 +16,7 @@ public sealed class ScreenRim : SceneComponent
         rim.Add<ScreenRim>(made => (made._camera, made._edge) = (camera, rim.Add<EdgeCollider>()));
     }
 
-    /// <summary>The camera may come nearer.</summary>
+    /// <summary>Adapts the collider to the zoom of the camera.</summary>
     protected override void OnFixedStep()
     {
         var (x, y) = (_camera.Size.X / 2, _camera.Size.Y / 2);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Raredu's dance. For who has learned it, what its thrusts leave in a wound works longer.</summary>
+/// <summary>Raredu's dance of lance thrusts. A learned passive lengthens its first status effect.</summary>
 public sealed class Char5_Skill3 : SkillStrikes
 {
     private const int PassiveLonger = 8;

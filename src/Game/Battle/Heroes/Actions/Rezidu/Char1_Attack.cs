@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Rezidu has two combos. Chance picks one as she begins.</summary>
+/// <summary>Rezidu has two ground combos. Each time, one is chosen at random.</summary>
 public sealed class Char1_Attack : BaseAttack
 {
     private bool _isOther;

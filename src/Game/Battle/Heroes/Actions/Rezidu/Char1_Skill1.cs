@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Rezidu slides at somebody, or as far as the skill lasts, and leaves with a high kick and both guns.</summary>
+/// <summary>Rezidu slides ahead until she hits a target or the duration is over. She finishes with a high kick and shots from both guns.</summary>
 public sealed class Char1_Skill1 : BaseSkillActive
 {
-    /// <summary>Of the slide; 0 while there is none.</summary>
+    /// <summary>Remaining seconds of the slide; 0 if she isn't sliding.</summary>
     private float _left;
 
     protected override void Play() => Begin(Steps[0]);

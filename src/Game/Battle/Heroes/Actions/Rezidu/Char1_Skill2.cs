@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Rezidu's volley. What she has learned makes it find weak spots, and go through whom it hits.</summary>
+/// <summary>Rezidu's volley of shots. Learned passives allow critical hits and let the bullets pierce targets.</summary>
 public sealed class Char1_Skill2 : SkillStrikes
 {
     private const int PassiveCanPenetrate = 6;

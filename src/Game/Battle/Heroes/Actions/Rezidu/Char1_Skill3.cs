@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Rezidu kicks her way into somebody, jumps back and leaves a bomb: near, further, far, in turn.</summary>
+/// <summary>Rezidu attacks with kicks, jumps back and throws a bomb. The range of the throw alternates between near, medium and far.</summary>
 public sealed class Char1_Skill3 : SkillStrikes
 {
-    /// <summary>The passive with which each use of any skill changes the wait for this one, while she fights.</summary>
+    /// <summary>Id of the passive that changes this cooldown whenever she uses any skill.</summary>
     private const int SkillReduceDuration = 9;
 
     private int _countBoom;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Rudevav's skills. Whoever is thrown through the air already gets more of them, for who has learned how.</summary>
+/// <summary>Rudevav's skills. Learned passives strengthen them against targets that are flying through the air after a hit.</summary>
 public sealed class Char6_Skill : SkillStrikes
 {
     private const int PurePart = 701;
@@ -8,16 +8,16 @@ public sealed class Char6_Skill : SkillStrikes
     private float _delayByThrown;
     private EffectData? _effect;
 
-    /// <summary>The lines of the second part, which may go through all armour.</summary>
+    /// <summary>Damage modifiers of the second part, if it has a chance of pure damage, which ignores defence.</summary>
     private List<ModifierDamage>? _pure;
 
-    /// <summary>The passive with which each hit on somebody thrown changes the wait for the next use.</summary>
+    /// <summary>Id of the passive that changes the cooldown with each hit on such a target.</summary>
     public int PassiveReduce { get; set; }
 
-    /// <summary>The one that brings him an effect.</summary>
+    /// <summary>Id of the passive that adds a status effect to these hits.</summary>
     public int PassiveEffect { get; set; }
 
-    /// <summary>The one with which the second part of the skill may go through all armour.</summary>
+    /// <summary>Id of the passive that gives the second part of the skill a chance of pure damage.</summary>
     public int PassivePure { get; set; }
 
     public override void Init(PlayerController player)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Ruziro's vow. For who has learned it, each one makes him stronger for a while, the more the stronger he is.</summary>
+/// <summary>Ruziro's vow. With a learned passive, each use raises a stat for a while, in proportion to his physical damage.</summary>
 public sealed class Char3_Skill1 : SkillStrikes
 {
     private const int PassiveStrength = 2;

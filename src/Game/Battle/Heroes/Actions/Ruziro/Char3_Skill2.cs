@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Ruziro's charge. The first one he hits stops it. For who has learned it, pain brings the next one nearer.</summary>
+/// <summary>Ruziro's charge, which stops at the first hit. With a learned passive, taking damage shortens the cooldown.</summary>
 public sealed class Char3_Skill2 : SkillStrikes
 {
     private const int PassiveReduceByPain = 6;

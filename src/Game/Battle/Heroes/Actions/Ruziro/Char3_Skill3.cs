@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Ruziro comes down lance first. For who has learned it, whoever dies of it heals him.</summary>
+/// <summary>Ruziro leaps up and comes down with the lance. With a learned passive, kills heal him.</summary>
 public sealed class Char3_Skill3 : SkillLeap
 {
     private const int PassiveHeal = 9;

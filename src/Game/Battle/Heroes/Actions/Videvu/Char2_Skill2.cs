@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Videvu cuts the air, on the ground or in a leap, and the cut flies on. It throws her back a little.</summary>
+/// <summary>Videvu's slash, on the ground or in a leap, sends out a flying slash. The recoil pushes her back a little.</summary>
 public sealed class Char2_Skill2 : BaseSkillActive
 {
     private const int PassiveCanResetCooldown = 5;
 
-    /// <summary>At times the next one has hardly to be waited for.</summary>
+    /// <summary>Passive that gives a chance of a much shorter cooldown; null if it isn't learned.</summary>
     private DataSkillLevel? _luck;
 
-    /// <summary>In the air she hangs there for it.</summary>
+    /// <summary>In the air, gravity is suspended during the skill.</summary>
     protected override Hold Holding => State.IsGrounded ? base.Holding : base.Holding | Hold.Weightless;
 
     public override void Init(PlayerController player)

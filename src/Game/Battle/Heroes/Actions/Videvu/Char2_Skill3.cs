@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Videvu's flurry. Who has learned more of it has another one.</summary>
+/// <summary>Videvu's rapid series of slashes. A learned passive replaces it with another one.</summary>
 public sealed class Char2_Skill3 : BaseSkillActive
 {
     private const int PassiveSkillChanger = 8;

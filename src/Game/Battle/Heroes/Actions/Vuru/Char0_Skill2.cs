@@ -1,21 +1,24 @@
 namespace Eightfold;
 
-/// <summary>Vuru rushes ahead. The first one he hits keeps him there, for a chain of strikes as long as the skill has hits.</summary>
+/// <summary>
+/// Vuru charges ahead. The first hit stops the charge and starts a chain of attacks; the number of hits in the skill's
+/// stats sets its length.
+/// </summary>
 public sealed class Char0_Skill2 : BaseSkillActive
 {
-    /// <summary>The passive with which each kill of the chain changes the wait for the next one.</summary>
+    /// <summary>Id of the passive that changes the cooldown with each kill during the skill.</summary>
     private const int SkillReduceCooldown = 6;
 
-    /// <summary>The one that makes the chain longer: its end is heard longer, too.</summary>
+    /// <summary>Id of the passive that lengthens the chain. The final attack then has a longer sound.</summary>
     private const int SkillPassiveIncreaseTime = 5;
 
-    /// <summary>The rush and the last strike are hits of their own.</summary>
+    /// <summary>Hits that don't belong to the chain: the charge and the final attack.</summary>
     private const int Others = 2;
 
     private bool _isRushing;
     private int _next;
 
-    /// <summary>How many strikes come before the last one.</summary>
+    /// <summary>Remaining attacks before the final one.</summary>
     private int _left;
 
     public override void Init(PlayerController player)
@@ -48,7 +51,7 @@ public sealed class Char0_Skill2 : BaseSkillActive
         else GoOn();
     }
 
-    /// <summary>The strikes between the first and the last take turns.</summary>
+    /// <summary>Plays the next attack. The steps between the charge and the final attack repeat in turn.</summary>
     private void GoOn()
     {
         if (--_left < 0) Begin(Steps[^1]);

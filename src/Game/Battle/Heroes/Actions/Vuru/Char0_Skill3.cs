@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Vuru whirls about himself until the time of the skill is up, or his player wants away: that follows the last cut.</summary>
+/// <summary>Vuru spins until the duration of the skill is over, or until the player presses jump, dash or switch. A final slash follows.</summary>
 public sealed class Char0_Skill3 : BaseSkillActive
 {
-    /// <summary>The passive with which he goes where he wants meanwhile.</summary>
+    /// <summary>Id of the passive that allows Vuru to move while spinning.</summary>
     private const int SkillPassiveMove = 8;
 
-    /// <summary>The one with which he whirls longer: that is heard.</summary>
+    /// <summary>Id of the passive that lengthens the spin. It adds a sound.</summary>
     private const int SkillPassiveIncreaseTime = 9;
 
-    /// <summary>Degrees that he leans over to either side, and degrees a second in which he does.</summary>
+    /// <summary>Maximum tilt to either side, in degrees.</summary>
     private const float Lean = 5;
     private const float Rocking = 10;
 
@@ -20,7 +20,7 @@ public sealed class Char0_Skill3 : BaseSkillActive
     private float _left;
     private SceneObject? _look;
 
-    /// <summary>Seen around him as long as he whirls.</summary>
+    /// <summary>Effect around the hero during the spin.</summary>
     public string Look { get; set; } = "";
 
     private Transform Figure => Player.LinksHelper.AnimationContainer.Transform;
@@ -52,7 +52,7 @@ public sealed class Char0_Skill3 : BaseSkillActive
         if (_left <= 0) return;
         _left -= World.Time.Delta;
         if (_canMove) Go(Player.InputHandler.MoveInput);
-        // To and fro.
+        // Tilts from side to side, as a triangle wave.
         var passed = (Duration - _left) * Rocking % (4 * Lean);
         Figure.LocalEuler = new Vector3(0, 0, MathF.Abs(MathF.Abs(passed - Lean) - 2 * Lean) - Lean);
         if (_left > 0 && State.IsSkill && !Player.InputHandler.WantsAway) return;

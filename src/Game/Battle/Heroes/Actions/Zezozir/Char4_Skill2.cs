@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Zezozir's choir: orbs that find their way alone. Who has learned it walks meanwhile, and looks where she looked.</summary>
+/// <summary>Zezozir's choir of homing orbs. A learned passive lets her walk during the skill, but not turn round.</summary>
 public sealed class Char4_Skill2 : SkillStrikes
 {
     private const int SkillPassiveMove = 6;
