@@ -68,6 +68,7 @@ public sealed class ActionAI(ActionAITypes kind, float parameter)
     }
 }
 
+/// <summary>Actions that the AI of a bot's hero can choose from. AI tables refer to them by name.</summary>
 public enum ActionAITypes
 {
     None,

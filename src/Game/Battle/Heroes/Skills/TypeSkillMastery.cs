@@ -1,5 +1,6 @@
 namespace Eightfold;
 
+/// <summary>Kind of a hero's skill.</summary>
 public enum TypeSkillMastery
 {
     None = -1,
