@@ -7,7 +7,7 @@ namespace Eightfold;
 public class PlayerSpineController(PlayerController player) : SpineController(player)
 {
     /// <summary>Sliding after a landing: velocity in the first fixed step, and seconds until it stops.</summary>
-    private static readonly (float Way, float Seconds) KnockedSlide = (0.1f, 0.5f), FallSlide = (0.15f, 0.75f), DownSlide = (0.15f, 0.3f);
+    private static readonly (float Velocity, float Seconds) KnockedSlide = (0.1f, 0.5f), FallSlide = (0.15f, 0.75f), DownSlide = (0.15f, 0.3f);
 
     /// <summary>Seconds of running after which stopping needs an animation of its own.</summary>
     private const float Momentum = 0.2f;
@@ -175,7 +175,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         {
             case "on_land":
                 if (entry.Name == View.AnimAppear) Raise("effects/common/impact_ground");
-                else if (Slide(entry.Name) is { Seconds: > 0 } slide) SlideOn(slide.Way, slide.Seconds);
+                else if (Slide(entry.Name) is { Seconds: > 0 } slide) SlideOn(slide.Velocity, slide.Seconds);
                 break;
             case "impact_hard":
                 Raise("effects/common/impact_ground");
@@ -233,7 +233,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     /// <summary>Plays the sound that the hero's template assigns to an animation or an animation event.</summary>
     private void Say(string moment) => Player.SoundController.OrNull()?.Play(moment);
 
-    private (float Way, float Seconds) Slide(string animation) =>
+    private (float Velocity, float Seconds) Slide(string animation) =>
         animation == PlayerView.AnimDieKnockedLanding ? KnockedSlide
         : animation == View.AnimStandUp_Down ? FallSlide
         : animation == View.AnimStandUp_Up ? DownSlide
