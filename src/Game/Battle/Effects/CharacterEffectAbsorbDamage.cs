@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>Shield against one type of damage. It either absorbs a total amount, or a fraction of each hit for its duration.</summary>
 public sealed class CharacterEffectAbsorbDamage() : CharacterEffect(EffectId.AbsorbDamage)
 {
+    /// <summary>Remaining amount of damage, or the absorbed fraction of each hit.</summary>
     private float _left;
 
     private DamageType Kind => (DamageType)EffectData.GetParamInt(OptParamType.DamageType);

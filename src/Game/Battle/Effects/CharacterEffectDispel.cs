@@ -7,7 +7,7 @@ public sealed class CharacterEffectDispel(EffectId id) : CharacterEffect(id)
     private static readonly Color Bad = Color.Hex("#C79BFF"), Good = Color.Hex("#A8F0C0"), Both = Color.Hex("#E6ECFF");
 
     /// <summary>Key and colour of the displayed text, types of the removed effects, and whether the effect itself lasts for a while.</summary>
-    private static readonly Dictionary<EffectId, (string Word, Color Color, EffectType[] Ends, bool Lasts)> Kinds = new()
+    private static readonly Dictionary<EffectId, (string TextKey, Color Color, EffectType[] RemovedTypes, bool Lasts)> Kinds = new()
     {
         [EffectId.Dispel] = ("dispel", Both, [EffectType.Harmful, EffectType.Helpful], false),
         [EffectId.PositiveDispel] = ("positive_dispel", Bad, [EffectType.Helpful], false),

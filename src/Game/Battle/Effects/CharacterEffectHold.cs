@@ -6,7 +6,7 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
     /// <summary>Full resistance reduces the duration to 0, which has to end the effect at once.</summary>
     protected override bool IsOpenEnded => false;
 
-    /// <summary>Unit that has grabbed the bearer; null for a stun.</summary>
+    /// <summary>Unit that has grabbed this one; null for a stun.</summary>
     public BaseCharacterController? Holder => IsGrip ? DamageAttacker?.SourceDamageController.OrNull()?.CharacterController.OrNull() : null;
 
     private bool IsGrip => EffectTypeId == EffectId.Grabbed;

@@ -41,7 +41,7 @@ public sealed class PlayerActionController : SceneComponent
 
     private BaseAttack GroundAttack => _player.PlayerState.IsSit && SitAttack != null ? SitAttack : Attack;
 
-    /// <summary>Creates the hero's actions from their templates. They receive animation events in this order.</summary>
+    /// <summary>Creates the hero's actions from their templates. They receive animation events in the order of their creation.</summary>
     public void Load(PlayerController player)
     {
         _player = player;

@@ -22,6 +22,7 @@ public partial class PlayerController
         ShowPlayer();
     }
 
+    /// <summary>Shows the marker above the player's own hero, in battles between heroes.</summary>
     public void SetTag()
     {
         if (!ModeManager.Instance.IsFightingMode) return;

@@ -11,7 +11,7 @@ public sealed class PetController : SceneComponent, IDamage
     /// <summary>Distance to the hero at which the pet starts following, and at which it stops again.</summary>
     private const float MinDistance = 4.5f, Near = 2;
 
-    /// <summary>A pet that is still this far from its hero after this time is teleported. The time is in seconds.</summary>
+    /// <summary>Seconds after which a pet that is still too far from its hero is teleported, and the distance that counts as too far.</summary>
     private const float TeleportTime = 5, NotTeleportDistance = 7;
 
     /// <summary>Distance behind the hero from which the pet is teleported at once.</summary>
@@ -59,6 +59,7 @@ public sealed class PetController : SceneComponent, IDamage
     /// <summary>Position that the pet follows. Flying pets stay at the height of the hero's body, others on the ground.</summary>
     private Vector2 PlaceOfHero => PetBaseCharacterController.IsFlyingCharacter ? Hero.Middle : Hero.Position2D;
 
+    /// <summary>Whether the pet is close enough to its hero to stand still.</summary>
     private bool IsStand => MathF.Abs(Hero.Position2D.X - Place.X) < (PetState == PetState.Moving ? Near : MinDistance) && !IsHighAbove;
 
     /// <summary>Whether a flying pet is far above its hero, for example because the hero has fallen down.</summary>

@@ -22,7 +22,7 @@ public abstract class PetSkill : SceneComponent
 
     protected StrikePlayer Strikes { get; private set; } = null!;
 
-    /// <summary>Initializes the skill, and assigns all hitboxes on the pet to it.</summary>
+    /// <summary>Initializes the skill, and makes the pet the attacker for all hitboxes on it.</summary>
     public virtual void Init(PetController pet)
     {
         (Pet, InfoSkill) = (pet, pet.GetInfoSkill(0));

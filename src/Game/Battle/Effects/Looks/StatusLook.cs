@@ -5,8 +5,10 @@ namespace Eightfold;
 /// <summary>Visual effects that show the status effects of a unit.</summary>
 public static class StatusLook
 {
-    /// <summary>Body size for which the visuals are designed, and their horizontal margin around it.</summary>
+    /// <summary>Body size for which the visuals are designed.</summary>
     private static readonly Vector2 Drawn = new(0.9f, 2.2f);
+
+    /// <summary>Distance by which the visuals extend beyond the body on both sides together.</summary>
     private const float Beyond = 0.8f;
 
     /// <summary>Maximum scale. Without it, drops and flames on giant units would be as large as a hero.</summary>

@@ -17,6 +17,7 @@ public class BaseJump : BaseAction
     /// <summary>Upward velocity in units per fixed step.</summary>
     public float JumpForce { get; set; } = 0.4f;
 
+    /// <summary>Upward velocity of a jump out of a dash, in units per fixed step.</summary>
     public float JumpDashForce { get; set; } = 0.5f;
 
     public string EffectJump { get; set; } = "";

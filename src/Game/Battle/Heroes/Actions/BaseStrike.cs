@@ -12,7 +12,10 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
     /// <inheritdoc cref="StrikePlayer.Lunge"/>
     public float Lunge { get; set; }
 
-    /// <summary>Damage and effects that equipment and passives add. Only receivers registered with the hero get any.</summary>
+    /// <summary>
+    /// Damage and effects that equipment and passives add. An action that isn't registered with the hero's
+    /// <see cref="ModifierBridge"/> gets none.
+    /// </summary>
     public ModifierReceiverInfo ReceiverInfo { get; protected set; } = new(AffectType.Player);
 
     protected StrikePlayer Strikes { get; private set; } = null!;
@@ -49,7 +52,7 @@ public abstract class BaseStrike : BaseAction, IDamage, IModifierReceiver
         return Package;
     }
 
-    /// <summary>Equal modifiers add up.</summary>
+    /// <summary>A modifier that is added twice also counts twice.</summary>
     void IModifierReceiver.AddModifier(ModifierDamage modifier) => ReceiverInfo.ListModifierDamage.Add(modifier);
 
     /// <inheritdoc cref="IModifierReceiver.AddModifier(ModifierDamage)"/>

@@ -10,9 +10,9 @@ public static class HeroEffects
     {
         if (name == "" || name.Contains('/')) return name;
         var costume = hero.GetCostume();
-        return Own(costume) ?? Own(hero.HeroId) ?? Shared + name;
+        return FindOwn(costume) ?? FindOwn(hero.HeroId) ?? Shared + name;
 
-        string? Own(int id) => GameLoaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : GameLoaders.HeroCostumeVfx.PathOf(id, name: name);
+        string? FindOwn(int id) => GameLoaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : GameLoaders.HeroCostumeVfx.PathOf(id, name: name);
     }
 
     /// <summary>Also accepts units that aren't heroes. These have only the common effects.</summary>

@@ -11,6 +11,7 @@ public class PlayerSpineView : SpineView
         (AnimStandUp_Up, AnimStandUp_Down) = ("stand_up_b", "stand_up_a");
     }
 
+    /// <summary>Second idle animation, after the hero has stood still for a while.</summary>
     public string Idle2Anim { get; set; } = "idle2";
 
     /// <summary>Crouching; only for heroes who can attack while crouching.</summary>

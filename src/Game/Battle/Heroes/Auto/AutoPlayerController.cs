@@ -21,7 +21,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// <summary>Horizontal distance for jumps to a higher target, if the attack range doesn't limit it further.</summary>
     private const float Below = 2.4f;
 
-    /// <summary>Number of nearby enemies that justifies an ultimate skill. Against a strong enemy, one is enough.</summary>
+    /// <summary>Number of nearby enemies that justifies an ultimate skill. A boss, elite or hero justifies it alone.</summary>
     private const int Crowd = 3;
 
     /// <summary>Seconds without a hit after which the hero tries another position, and seconds spent on moving there.</summary>
@@ -65,8 +65,8 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     public string Thought { get; set; } = "";
 
     /// <summary>
-    /// Reaction time in seconds before attacking a new target. A player chooses the next target earlier, so this makes
-    /// auto-play slower.
+    /// Reaction time in seconds before attacking a new target. Human players don't need it, because they choose the
+    /// next target in advance.
     /// </summary>
     public float Hesitation { get; set; } = 0.6f;
 

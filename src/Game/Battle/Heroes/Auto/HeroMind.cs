@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// AI table for heroes in auto-play. Besides <see cref="HeroQuestions"/>, its cells can contain the conditions and
-/// actions listed here, for example "IsAutoSkill &amp; CanUseSkill" and "MoveToEnemy".
+/// AI table for heroes in auto-play. Its cells contain the conditions and actions listed here, for example "IsAutoSkill
+/// &amp; CanUseSkill" and "MoveToEnemy", and conditions from <see cref="HeroQuestions"/>.
 /// </summary>
 public sealed class HeroMind : Mind<HeroMind, AutoPlayerController>
 {

@@ -5,6 +5,7 @@ namespace Eightfold;
 /// <summary>Finds targets and free space around a hero in auto-play.</summary>
 internal sealed class PlayerEyes(PlayerController player)
 {
+    /// <summary>Distance to a wall below which the hero has no space to move.</summary>
     private const float Ahead = 0.9f;
 
     /// <summary>Height difference above which an enemy doesn't count as close.</summary>

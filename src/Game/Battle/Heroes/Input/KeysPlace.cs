@@ -14,6 +14,7 @@ public class KeysPlace : SceneComponent
     /// <summary>With keyboard or gamepad: anchor on the screen and pivot of the element, from 0 to 1.</summary>
     public Vector2 Corner { get; set; }
 
+    /// <summary>With keyboard or gamepad: position relative to the anchor.</summary>
     public Vector2 Place { get; set; }
 
     /// <summary>With keyboard or gamepad: size of the element; zero keeps the size of the touch layout.</summary>

@@ -28,11 +28,13 @@ public sealed class SkillData : SheetAsset<SkillData>
     /// <summary>Button of the skill; none for combo steps and passives.</summary>
     public SkillActiveSlot ActiveSlot { get; private set; }
 
+    /// <summary>Whether the skill can be used in the air.</summary>
     public bool IsAttackInAir { get; private set; }
 
     /// <summary>Lifetime of the skill's projectiles, in seconds.</summary>
     public float LifeTime { get; private set; }
 
+    /// <summary>Number of objects that the skill spawns.</summary>
     public int NumberObject { get; private set; }
 
     /// <summary>Parts of the skill with their own damage and effects, by id.</summary>

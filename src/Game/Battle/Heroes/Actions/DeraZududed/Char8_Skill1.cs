@@ -6,8 +6,10 @@ namespace Eightfold;
 /// </summary>
 public sealed class Char8_Skill1 : SkillStrikes
 {
+    /// <summary>One ring of projectiles.</summary>
     public Shot Wave { get; set; } = null!;
 
+    /// <summary>Number of rings.</summary>
     public int BulletLoopCount { get; set; } = 5;
 
     /// <summary>Seconds between two rings.</summary>

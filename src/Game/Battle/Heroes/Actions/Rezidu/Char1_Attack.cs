@@ -5,6 +5,7 @@ public sealed class Char1_Attack : BaseAttack
 {
     private bool _isOther;
 
+    /// <summary>Steps of the second combo.</summary>
     public List<AttackStep> OtherSteps { get; } = [];
 
     protected override List<AttackStep> Combo => _isOther ? OtherSteps : Steps;
