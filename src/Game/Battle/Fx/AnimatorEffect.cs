@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>An effect with clips that its owner shows again and again.</summary>
+/// <summary>Animated effect that its owner shows repeatedly: attached to an object, or once at a position.</summary>
 public sealed class AnimatorEffect
 {
     private const string Clip = "Effect";
 
     private SceneObject? _animInstance;
 
-    /// <summary>Without one, nothing is seen.</summary>
+    /// <summary>Template of the effect; null for none.</summary>
     public Template? AnimPre { get; set; }
 
-    /// <summary>At somebody, as long as he has it.</summary>
+    /// <summary>Shows the effect as a child of an object until <see cref="Disable"/> is called.</summary>
     public void Play(Transform parent, Vector3 localPosition)
     {
         if (AnimPre is null) return;
@@ -21,7 +21,7 @@ public sealed class AnimatorEffect
         _animInstance.ActiveSelf = true;
     }
 
-    /// <summary>Once, in the open.</summary>
+    /// <summary>Plays the effect once at a position in the world.</summary>
     public void Play(Vector3 position)
     {
         if (AnimPre is not null && SmartPool.Instance.Spawn(AnimPre, position, Quaternion.Identity).Get<ClipPlayer>().OrNull() is { } clips) clips.Play(Clip);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Everything that is seen and felt when units fight: short effects, numbers, and the weight of a hit.</summary>
+/// <summary>Effects of fights: short visual effects, floating numbers, blood, camera shake and hit pauses.</summary>
 public sealed class BattleFx : SingletonMono<BattleFx>
 {
-    /// <summary>Frames to stand still, and what else goes with a hit of each weight.</summary>
+    /// <summary>Pause in frames, camera shake and effect template of each <see cref="HitWeight"/>.</summary>
     private static readonly (int Pause, ShakeStrength Shake, string Effect)[] Hits =
     [
         (4, ShakeStrength.SuperEasy, "effects/common/hit_light"),
@@ -13,10 +13,10 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         (10, ShakeStrength.Medium, "effects/common/hit_heavy"),
     ];
 
-    /// <summary>From higher up nothing reaches the ground in one piece.</summary>
+    /// <summary>Maximum height above the ground from which blood leaves a stain.</summary>
     private const float HighestWound = 4;
 
-    /// <summary>By <see cref="NumberKind"/>.</summary>
+    /// <summary>Templates of the numbers, by <see cref="NumberKind"/>.</summary>
     private static readonly string[] Numbers =
     [
         "effects/common/number", "effects/common/number_magic", "effects/common/number_pure", "effects/common/number_critical",
@@ -27,15 +27,15 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     private HitPause _pause = null!;
     private FringePulse _fringe = null!;
 
-    /// <summary>Only for those who want to see blood; in the arena it is a part of the fight.</summary>
+    /// <summary>Whether blood is shown. The player can turn it off, except in the arena.</summary>
     public static bool IsBloody => PlayerLocalData.Instance.IsTurnOnBloodEff || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode;
 
     private static bool HasNumbers => BattleDetails.Has(BattleDetail.HpLostText);
 
-    /// <summary>What every fight shows: painted and copied before the first blow.</summary>
+    /// <summary>Templates that every battle needs. They are rasterised and pooled in advance.</summary>
     public List<Template> Ready { get; } = [];
 
-    /// <summary>Plays a template at a place, mirrored for whoever looks left, in the colour of whoever causes it.</summary>
+    /// <summary>Plays an effect at a position, mirrored for a unit that faces left, and in the colour of the unit that causes it.</summary>
     public SceneObject Play(string effect, Vector2 place, bool isLeft = false, Color? color = null)
     {
         var shown = Take(effect, place, new Vector3(isLeft ? -1 : 1, 1, 1));
@@ -43,7 +43,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         return shown;
     }
 
-    /// <summary>The track of a blow; it grows behind the blade and goes where its owner goes.</summary>
+    /// <summary>Shows the trail of a melee attack. It grows behind the blade and moves with the attacker.</summary>
     public SceneObject Slash(string effect, Transform owner, bool isLeft, Color color, SkeletonPart? blade)
     {
         var track = Play(effect, owner.Position.AsVector2(), isLeft, color);
@@ -52,32 +52,35 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         return track;
     }
 
-    /// <summary>Flash and sparks alone.</summary>
+    /// <summary>Shows the flash and sparks of a hit, without a pause or camera shake.</summary>
     public void Hit(HitWeight weight, Vector2 place, bool isLeft, Color color) => Play(Hits[(int)weight].Effect, place, isLeft, color);
 
-    /// <summary>What flies out of a wound.</summary>
-    /// <param name="isLeft">The way of the blow.</param>
+    /// <summary>Shows the blood of a hit.</summary>
+    /// <param name="isLeft">Whether the attack went to the left.</param>
     public void Bleed(Vector2 place, bool isLeft, bool isCritical)
     {
         if (IsBloody && BattleDetails.Has(BattleDetail.OnHitBlood)) Play(isCritical ? "effects/common/blood_critical" : "effects/common/blood", place, isLeft);
     }
 
-    /// <summary>What flies out of who falls for good.</summary>
+    /// <summary>Shows the blood when a unit dies.</summary>
     public void Burst(Vector2 place)
     {
         if (IsBloody && BattleDetails.Has(BattleDetail.ExplosionBlood)) Play("effects/common/blood_burst", place);
     }
 
-    /// <summary>What a wound leaves on the ground.</summary>
-    /// <param name="place">Of the one who bleeds.</param>
-    /// <param name="isLeft">The way of the blow.</param>
+    /// <summary>Leaves a bloodstain on the ground near a unit that was hit.</summary>
+    /// <param name="place">Position of the unit that was hit.</param>
+    /// <param name="isLeft">Whether the attack went to the left.</param>
     public void ShowStain(Vector2 place, bool isLeft)
     {
         var way = (isLeft ? -1 : 1) * (0.2f + 1.6f * RandNumber.Cosmetic.NextSingle());
         ShowStain("effects/common/stain", place + new Vector2(way, 0));
     }
 
-    /// <summary>On the ground below that place; null where none is shown.</summary>
+    /// <summary>
+    /// Leaves a stain on the ground below a position. Returns null if none is shown: blood is turned off, the limit is
+    /// reached, or the ground is too far down.
+    /// </summary>
     [return: AliveOrNull]
     public StainHandler? ShowStain(string stain, Vector2 place)
     {
@@ -89,7 +92,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         return shown;
     }
 
-    /// <summary>The moment in which all stands still for a hit. Each blow has its own, where it looks best.</summary>
+    /// <summary>Freezes the game for a few frames and shakes the camera. Each attack calls this at the moment that looks best.</summary>
     public void Stop(HitWeight weight)
     {
         var (pause, shake, _) = Hits[(int)weight];
@@ -104,13 +107,13 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         if (strength is ShakeStrength.Normal or ShakeStrength.Medium or ShakeStrength.Hard) _fringe.Begin(rig, strength == ShakeStrength.Hard ? 0.74f : 0.53f);
     }
 
-    /// <summary>The screen flashes for a hero who is hit.</summary>
+    /// <summary>Flashes the edges of the screen after a hit on one of the player's heroes.</summary>
     public void GetHurtPlayer()
     {
         if (Object.GetInChildren<HurtFlash>() is { } flash) flash.Begin();
     }
 
-    /// <summary>In a crowd, what is dealt adds up in the numbers that are there already.</summary>
+    /// <summary>Shows a damage number. If many are visible already, the damage is added to one of them.</summary>
     public void ShowNumber(int amount, Vector2 place, bool isLeft, NumberKind kind)
     {
         if (!HasNumbers || DamageNumber.Join(amount, place, kind)) return;
@@ -129,11 +132,11 @@ public sealed class BattleFx : SingletonMono<BattleFx>
         return number;
     }
 
-    /// <summary>A blow was dodged.</summary>
+    /// <summary>Shows that an attack was dodged.</summary>
     public void ShowDodge(Vector2 place, bool isLeft) =>
         Take("effects/common/dodge", place, Vector3.One).Get<DamageNumber>()!.Show("dodge".Localize(), isLeft ? -1 : 1);
 
-    /// <summary>What has come over a unit.</summary>
+    /// <summary>Shows a floating word, such as the name of a status effect.</summary>
     public void ShowWord(string word, Vector2 place, Color color)
     {
         var shown = Take("effectgfx/word", place, Vector3.One);

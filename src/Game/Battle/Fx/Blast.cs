@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>First the place is marked, then it hurts there.</summary>
+/// <summary>Hitbox that becomes active after a delay, in which the effect warns of it.</summary>
 public sealed class Blast : SceneComponent
 {
     private Collider _reach = null!;
     private float _past;
 
-    /// <summary>How long one sees it coming.</summary>
+    /// <summary>Seconds until the hitbox becomes active.</summary>
     public float Delay { get; set; }
 
-    /// <summary>For how long it hurts.</summary>
+    /// <summary>Seconds for which the hitbox is active.</summary>
     public float Seconds { get; set; } = 0.2f;
 
     protected override void OnCreated() => _reach = Object.Get<Collider>()!;

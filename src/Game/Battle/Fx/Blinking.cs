@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Switches something on and off by turns, beginning with off: each time it begins anew.</summary>
+/// <summary>Toggles an object at a fixed interval. The object is hidden first, at each activation.</summary>
 public sealed class Blinking : SceneComponent
 {
     private float _left;
 
     public SceneObject Blinks { get; set; } = null!;
 
-    /// <summary>Seconds for which it is off, and then on.</summary>
+    /// <summary>Seconds between two toggles.</summary>
     public float Interval { get; set; } = 0.25f;
 
     protected override void OnActivated() => (_left, Blinks.ActiveSelf) = (Interval, false);

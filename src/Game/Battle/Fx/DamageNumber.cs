@@ -2,25 +2,28 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A number that jumps out of a hit, hangs in the air and fades.</summary>
+/// <summary>Floating text above a unit that was hit, usually the damage. It jumps up, stays for a moment and fades.</summary>
 public sealed class DamageNumber : SceneComponent
 {
     private const float Jump = 0.1f;
     private const float Hang = 0.55f;
     private const float Gone = 0.85f;
 
-    /// <summary>World units that it still floats up while it hangs.</summary>
+    /// <summary>World units that the text rises slowly after its jump.</summary>
     private const float Drift = 0.2f;
 
-    /// <summary>So many places are tried, from one to the next by the golden angle, farther and farther out.</summary>
+    /// <summary>
+    /// Candidates for the text's position lie on a spiral: their maximum number, the golden angle between two of them
+    /// in radians, and the spiral's spacing in world units.
+    /// </summary>
     private const int Tries = 200;
     private const float Turn = 2.4f;
     private const float Step = 0.3f;
 
-    /// <summary>Hidden areas that are only rounding.</summary>
+    /// <summary>Overlaps up to this area are rounding errors.</summary>
     private const float Nothing = 0.001f;
 
-    /// <summary>More of them nobody reads.</summary>
+    /// <summary>From this number of visible texts on, damage is added to an existing one.</summary>
     private const int Crowd = 12;
 
     private static readonly Area Everywhere = new Area(Vector2.Zero, Vector2.Zero).Grow(1e5f);
@@ -40,17 +43,20 @@ public sealed class DamageNumber : SceneComponent
 
     private static Area View => World.Painter.MainCamera.OrNull()?.View ?? Everywhere;
 
-    /// <summary>World units that it rises.</summary>
+    /// <summary>Height of the jump, in world units.</summary>
     public float Rise { get; set; } = 0.9f;
 
-    /// <summary>Between it and one beside it, or else they would read as one.</summary>
+    /// <summary>Horizontal space to the next number, so that the two don't read as one.</summary>
     public float Gap { get; set; } = 0.16f;
 
-    /// <summary>Written before it.</summary>
+    /// <summary>Prefix of the number, such as a plus sign.</summary>
     public string Sign { get; set; } = "";
 
-    /// <summary>In a crowd, the nearest number of the kind takes more in: it grows, and begins to hang anew.</summary>
-    /// <returns>False if it needs a number of its own.</returns>
+    /// <summary>
+    /// If many numbers are visible, adds the damage to the nearest one of the same kind. That one then stays visible
+    /// for its full time again.
+    /// </summary>
+    /// <returns>False if the damage needs a new number.</returns>
     public static bool Join(int amount, Vector2 place, NumberKind kind)
     {
         if (Seen.Count < Crowd) return false;
@@ -67,7 +73,7 @@ public sealed class DamageNumber : SceneComponent
         return true;
     }
 
-    /// <param name="side">Where the blow went: 1 is right.</param>
+    /// <param name="side">Direction of the attack: 1 for right, -1 for left.</param>
     public void Show(int amount, float side, NumberKind kind)
     {
         (_sum, _kind) = (amount, kind);
@@ -81,8 +87,8 @@ public sealed class DamageNumber : SceneComponent
         Begin(side);
     }
 
-    /// <summary>Begins a sum, of which not even a part of a point is lost.</summary>
-    /// <param name="owner">Who may <see cref="Add"/> to it.</param>
+    /// <summary>Shows a running total. Fractions are kept, although the text shows whole numbers.</summary>
+    /// <param name="owner">Identifies the total: only this owner can <see cref="Add"/> to it.</param>
     public void ShowSum(float amount, float side, object owner)
     {
         (_sum, _owner) = (amount, owner);
@@ -90,7 +96,7 @@ public sealed class DamageNumber : SceneComponent
         Begin(side);
     }
 
-    /// <returns>False if there is no sum of this owner any more, or it fades.</returns>
+    /// <returns>False if the number has another owner by now, or is fading.</returns>
     public bool Add(float amount, object owner)
     {
         if (owner != _owner || _age > Hang) return false;
@@ -109,14 +115,17 @@ public sealed class DamageNumber : SceneComponent
         Place();
     }
 
-    /// <summary>It waits until all that the blow shows is there.</summary>
+    /// <summary>Chooses where the jump ends. Called in the first late frame, when the other numbers and health bars of the same hit exist.</summary>
     private void ChooseWay()
     {
         _air = FindAir(new Vector2(_start.X + _side * Rise / 2, _start.Y + Rise));
         _way = new Vector3(_air.Center.X, _air.Min.Y + _text!.PreferredSize.Y / 2, _start.Z) - _start;
     }
 
-    /// <summary>Where it can be read: below the upper edge of the picture, and between its sides if who was struck is there.</summary>
+    /// <summary>
+    /// Returns the area in which the text is readable: below the upper edge of the view, and between its sides if the
+    /// hit unit is in view.
+    /// </summary>
     private static Area Room(float x)
     {
         var view = View;
@@ -124,7 +133,10 @@ public sealed class DamageNumber : SceneComponent
         return Area.Between(new Vector2(left, Everywhere.Min.Y), new Vector2(right, view.Max.Y));
     }
 
-    /// <summary>The first place around here, in the picture, where no other number nor any health is seen, or else the one that hides the least.</summary>
+    /// <summary>
+    /// Returns the first area near a position that is in view and covers no other number or health bar. If there is
+    /// none, returns the one that covers the least.
+    /// </summary>
     private Area FindAir(Vector2 around)
     {
         var size = _text!.PreferredSize + new Vector2(Gap, Drift);
@@ -135,7 +147,7 @@ public sealed class DamageNumber : SceneComponent
         for (var i = 0; i < Tries && least > Nothing; i++)
         {
             var (sin, cos) = MathF.SinCos(start + i * Turn);
-            // Upwards only: below are those who fight.
+            // Only upwards, as the fighting units are below.
             var center = around + new Vector2(cos, MathF.Abs(sin)) * (Step * MathF.Sqrt(i));
             var air = new Area(center - size / 2, size);
             var beyond = Vector2.Max(default, room.Min - air.Min) + Vector2.Max(default, air.Max - room.Max);
@@ -177,7 +189,7 @@ public sealed class DamageNumber : SceneComponent
         var jump = Math.Min(1, _age / Jump);
         var fall = Math.Max(0, _age - Jump) / (Gone - Jump);
         var place = _start + _way * (1 - (1 - jump) * (1 - jump)) + new Vector3(0, Drift * fall, 0);
-        // The camera may come down with the one who was struck.
+        // Keeps the text in view if the camera moves down with the hit unit.
         Transform.Place(place with { Y = Math.Min(place.Y, View.Max.Y - _air.Height / 2) });
         Transform.LocalScale = new Vector3(_age < Jump ? 0.5f + 0.9f * jump : 1 + 0.4f * MathF.Exp((Jump - _age) * 18));
         var alpha = Math.Clamp((Gone - _age) / (Gone - Hang), 0, 1);

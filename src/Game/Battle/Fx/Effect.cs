@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// Plays once and goes back to where it came from: the root of every short effect. What it names takes the colour of
-/// whoever caused it.
+/// Root of every short effect: lasts for a fixed time, then returns the object to its pool. Listed child objects take
+/// the colour of the unit that causes the effect.
 /// </summary>
 public sealed class Effect : SceneComponent
 {
-    /// <summary>Dust is a little darker than the light that falls on it.</summary>
+    /// <summary>Factor for the scene's light: dust is slightly darker.</summary>
     private static readonly Color Shade = new(0.93f, 0.95f, 0.97f);
 
     private Collider? _reach;
@@ -14,15 +14,15 @@ public sealed class Effect : SceneComponent
 
     public float Seconds { get; set; } = 1;
 
-    /// <summary>Seconds until its collider begins to hurt.</summary>
+    /// <summary>Seconds until the hitbox becomes active.</summary>
     public float HurtsFrom { get; set; }
 
-    /// <summary>Seconds for which its collider hurts whoever it meets; 0 for as long as it is there.</summary>
+    /// <summary>Seconds for which the hitbox is active; 0 for the whole duration of the effect.</summary>
     public float Hurts { get; set; }
 
     public List<SceneObject> Tinted { get; } = [];
 
-    /// <summary>Takes the light of the scene: dust and smoke.</summary>
+    /// <summary>Objects that are tinted by the scene's light, such as dust and smoke.</summary>
     public List<SceneObject> Lit { get; } = [];
 
     public void Paint(Color color) => Paint(Tinted, color);
@@ -46,7 +46,7 @@ public sealed class Effect : SceneComponent
         bool Passes(float moment) => before <= moment && Seconds - _left > moment;
     }
 
-    /// <summary>Whoever it went with has left the field: it would begin anew when he comes back.</summary>
+    /// <summary>Its unit has been deactivated. In the pool, the effect doesn't start again when the unit returns.</summary>
     protected override void OnDeactivated() => Object.Pool?.Return(Object);
 
     private static void Paint(List<SceneObject> objects, Color color)

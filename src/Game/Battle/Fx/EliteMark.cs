@@ -2,13 +2,16 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>An elite is known from afar: by the fire in which it stands and by its name.</summary>
+/// <summary>Marks an elite enemy with flames and a name plate.</summary>
 public sealed class EliteMark : SceneComponent
 {
-    /// <summary>Above its head, and how fast its name rises out of another one, in shares of the way a second.</summary>
+    /// <summary>
+    /// Height of the name plate above the enemy's head, and the fraction of the missing distance per second by which it
+    /// moves away from another name plate.
+    /// </summary>
     private const float Above = 0.55f, Haste = 10;
 
-    /// <summary>So far down reaches what stands at the upper edge of the screen.</summary>
+    /// <summary>Height of the strip at the upper edge of the view that the HUD covers, in world units.</summary>
     private const float Edge = 1.15f;
 
     private static readonly List<EliteMark> Seen = [];
@@ -17,7 +20,7 @@ public sealed class EliteMark : SceneComponent
     private Area _air;
     private float _lift;
 
-    /// <summary>The fire, drawn for somebody two units high.</summary>
+    /// <summary>Flames. At scale 1, they fit an enemy two units high.</summary>
     [FromTemplate] private Transform Fire { get; set; } = null!;
 
     [FromTemplate] private SceneObject Plate { get; set; } = null!;
@@ -48,7 +51,7 @@ public sealed class EliteMark : SceneComponent
             return;
         }
         Transform.Place(enemy.Transform.DrawnPosition);
-        // Who still digs himself out has no name yet.
+        // The name plate appears after the enemy's spawn animation.
         Plate.ActiveSelf = !enemy.IsShowTime;
         var height = enemy.Head.Y - enemy.Position2D.Y + Above;
         if (World.Painter.MainCamera.OrNull() is { } camera) height = MathF.Min(height, camera.View.Max.Y - Edge - enemy.Position2D.Y);
@@ -56,7 +59,7 @@ public sealed class EliteMark : SceneComponent
         Plate.Transform.LocalPosition = new Vector3(0, height + _lift, 0);
     }
 
-    /// <summary>Where elites stand close, their names stand on each other.</summary>
+    /// <summary>Returns how far the name plate has to rise to stand on top of those of nearby elites.</summary>
     private float FindLift(Vector2 place)
     {
         var size = EnemyName.PreferredSize;

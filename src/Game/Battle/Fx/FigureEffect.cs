@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>An effect with a body of its own: what grows out of the ground plays once, and hurts while its animation says so.</summary>
+/// <summary>
+/// Effect with an animated skeleton, such as a spike that grows out of the ground. Animation events activate and
+/// deactivate its hitbox.
+/// </summary>
 public sealed class FigureEffect : SceneComponent
 {
     private Collider? _reach;
@@ -8,10 +11,10 @@ public sealed class FigureEffect : SceneComponent
 
     public string Animation { get; set; } = "";
 
-    /// <summary>Seconds in which only its mark is seen.</summary>
+    /// <summary>Seconds until the skeleton appears. Before that, only the warning on the ground is visible.</summary>
     public float Delay { get; set; }
 
-    /// <summary>Seconds from there to its end, if it doesn't just play once.</summary>
+    /// <summary>Seconds from there until the end animation; 0 if the effect has a single animation that plays once.</summary>
     public float Lasts { get; set; }
 
     [FromTemplate] private Skeleton Figure { get; set; } = null!;

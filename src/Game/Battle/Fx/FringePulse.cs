@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What shakes the picture hard splits its colours for a moment.</summary>
+/// <summary>Short chromatic aberration that accompanies strong camera shakes.</summary>
 public sealed class FringePulse : SceneComponent
 {
     private const float Strength = 0.5f;
@@ -9,7 +9,7 @@ public sealed class FringePulse : SceneComponent
     private float _seconds;
     private float _left;
 
-    /// <summary>A longer one outlasts a shorter one.</summary>
+    /// <summary>Starts the effect, unless the current one lasts longer.</summary>
     public void Begin(CameraRig rig, float seconds)
     {
         if (seconds > _left) (_rig, _seconds, _left) = (rig, seconds, seconds);

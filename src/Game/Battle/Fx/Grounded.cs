@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>However high up it began, it lies on the ground below.</summary>
+/// <summary>Places its object on the ground below, once after each activation.</summary>
 public sealed class Grounded : SceneComponent
 {
     private bool _lies;

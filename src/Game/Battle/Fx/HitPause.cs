@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Lets the game stand still for a few frames when a blow lands: that is its weight.</summary>
+/// <summary>Freezes the game for a few frames when an attack hits, to make the hit feel heavy.</summary>
 public sealed class HitPause : SceneComponent
 {
     private const string Request = "hit pause";
 
     private int _left;
 
-    /// <summary>A longer pause outlasts a shorter one; they never add up.</summary>
+    /// <summary>Starts a pause. Pauses don't add up: the longest one counts.</summary>
     public void Hold(int frames)
     {
         if (frames <= _left) return;

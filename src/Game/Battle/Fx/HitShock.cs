@@ -3,17 +3,17 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// What a hit does to the picture of whoever takes it. He glows red, which lasts as long as the game stands still for
-/// the hit, and he trembles, which doesn't stop for it. Stands on the object of the skeleton.
+/// Visual feedback on a unit that was hit: a red flash, which pauses together with the game, and a shake, which
+/// doesn't. Belongs on the skeleton's object.
 /// </summary>
 public sealed class HitShock : SceneComponent
 {
     private const float Fading = 0.05f;
 
-    /// <summary>Seconds from one shade to the next.</summary>
+    /// <summary>Seconds between two steps of the fading flash.</summary>
     private const double Shade = 0.01;
 
-    /// <summary>Of the tremble.</summary>
+    /// <summary>Duration of the shake.</summary>
     private const int Frames = 14;
 
     private static readonly float[] Reach = [0.05f, 0.08f, 0.13f];
@@ -25,7 +25,10 @@ public sealed class HitShock : SceneComponent
     private float _red;
     private double _until;
 
-    /// <summary>How red he glows at first. Who fills the picture would hide in it what he is about to do.</summary>
+    /// <summary>
+    /// Initial opacity of the red flash. Bosses have a weaker one, as they fill the screen and the flash would hide
+    /// their next attack.
+    /// </summary>
     public float Reddest { get; set; } = 0.5f;
 
     public void Tremble(HitWeight weight)
@@ -34,7 +37,7 @@ public sealed class HitShock : SceneComponent
         Shift();
     }
 
-    /// <summary>One hit glows at a time.</summary>
+    /// <summary>Starts the red flash, or restarts the current one.</summary>
     public void Glow() => Paint(Reddest);
 
     public void EndGlow() => Paint(0);
@@ -58,7 +61,7 @@ public sealed class HitShock : SceneComponent
 
     private void Paint(float red)
     {
-        // What rounding leaves of it is nothing.
+        // Avoids a remainder from rounding errors.
         _red = red < Fading / 2 ? 0 : red;
         _until = World.Time.Now + Shade;
         _skeleton.Dark = new Color(1, 0, 0, _red);
@@ -68,7 +71,7 @@ public sealed class HitShock : SceneComponent
     {
         var left = 1 - _frame / (float)Frames;
         var side = _frame % 4 < 2 ? 1 : -1;
-        // Somebody else may turn and move the figure meanwhile.
+        // Applies the difference only, as other code may move the object, too.
         var shift = new Vector3(side * _reach * left * left, 0, 0);
         Transform.LocalPosition += shift - _shift;
         _shift = shift;

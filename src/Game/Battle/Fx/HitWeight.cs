@@ -1,4 +1,4 @@
 namespace Eightfold;
 
-/// <summary>How hard a blow lands.</summary>
+/// <summary>Strength of a hit. Determines its effect, pause and camera shake.</summary>
 public enum HitWeight : byte { Light, Normal, Heavy }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The edges of the screen flash when something hits a hero of the player's side, even if it can't hurt him.</summary>
+/// <summary>Flash at the edges of the screen when one of the player's heroes is hit, even if the hit does no damage.</summary>
 public sealed class HurtFlash : SceneComponent
 {
     private const float Seconds = 0.35f;

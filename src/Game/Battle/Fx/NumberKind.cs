@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a number tells; each has its own look.</summary>
+/// <summary>Kind of damage that a floating number shows. Each kind has its own style.</summary>
 public enum NumberKind
 {
     Physical,
@@ -8,9 +8,9 @@ public enum NumberKind
     Pure,
     Critical,
 
-    /// <summary>Not a blow but what is left of one: poison, fire, blood.</summary>
+    /// <summary>Damage over time: poison, fire or bleeding.</summary>
     Tick,
 
-    /// <summary>The player's own hero lost it.</summary>
+    /// <summary>Damage that one of the player's heroes took.</summary>
     Taken,
 }

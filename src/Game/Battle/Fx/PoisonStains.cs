@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What lies on the ground runs into it, and dries when it does.</summary>
+/// <summary>Adds poison stains to the ground below a pool of poison.</summary>
 public sealed class PoisonStains : SceneComponent
 {
     private bool _isShown;
 
-    /// <summary>Where, from its middle.</summary>
+    /// <summary>Horizontal offsets of the stains from the object's position.</summary>
     public float[] Places { get; set; } = [0];
 
     public float Seconds { get; set; } = 5;

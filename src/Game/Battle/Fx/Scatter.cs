@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What lies in its object lies a little aside of where it was put, elsewhere each time.</summary>
+/// <summary>Shifts each child object horizontally by a random distance, anew at each activation.</summary>
 public sealed class Scatter : SceneComponent
 {
     private Vector3[] _places = [];
 
-    /// <summary>At most so far.</summary>
+    /// <summary>Maximum distance to either side.</summary>
     public float Aside { get; set; }
 
     protected override void OnActivated()

@@ -3,17 +3,18 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// The track of a blow in the air: a crescent that grows behind the blade, then thins out from inside and tears into
-/// strands. Its picture shows the track unrolled, the blade at its right: white stays hot, black takes the colour.
+/// Crescent-shaped trail of a melee attack. It grows behind the blade, then gets thinner from the inside and tears into
+/// strands. The texture shows the trail straightened, with the blade at the right. Its white areas stay almost white,
+/// its black areas take the trail's colour.
 /// </summary>
 public sealed class Slash : Renderer, ITinted
 {
     private const int Columns = 48;
 
-    /// <summary>Where the band tapers, its picture would zigzag over two.</summary>
+    /// <summary>More than two, or the texture would be distorted where the trail tapers.</summary>
     private const int Rows = 6;
 
-    /// <summary>The share of the picture above the way of the blade's tip: its glow.</summary>
+    /// <summary>Fraction of the texture outside the path of the blade's tip. It holds the glow.</summary>
     private const float Outside = 0.165f;
 
     private static readonly Color Hot = Color.Hex("#FFF6EA");
@@ -25,34 +26,37 @@ public sealed class Slash : Renderer, ITinted
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>Half of the width of the whole curve, to the tip of the blade.</summary>
+    /// <summary>Horizontal radius of the path of the blade's tip, in world units.</summary>
     public float Radius { get; set; } = 2;
 
-    /// <summary>How deep it reaches inwards where it is widest.</summary>
+    /// <summary>Maximum thickness of the trail, in world units.</summary>
     public float Depth { get; set; } = 1.2f;
 
-    /// <summary>The height of the curve to its width: a blow that goes round the body is seen flat.</summary>
+    /// <summary>Ratio of the path's height to its width. An attack that goes round the body has a flat path.</summary>
     public float Squash { get; set; } = 1;
 
-    /// <summary>Where it begins, in degrees against the clock from straight ahead.</summary>
+    /// <summary>Angle at which the trail begins: in degrees, counterclockwise from straight ahead.</summary>
     public float From { get; set; } = 190;
 
-    /// <summary>Where it ends, whatever way round that is.</summary>
+    /// <summary>Angle at which the trail ends. If it is smaller than <see cref="From"/>, the attack goes clockwise.</summary>
     public float To { get; set; } = -30;
 
-    /// <summary>Until the last of it is gone.</summary>
+    /// <summary>Seconds until the trail has disappeared.</summary>
     public float Seconds { get; set; } = 0.3f;
 
-    /// <summary>Seconds in which it goes round by itself.</summary>
+    /// <summary>Seconds in which the trail reaches its full length if it doesn't follow a blade.</summary>
     public float Swing { get; set; } = 0.06f;
 
-    /// <summary>It ends in a point from the start, as a thrust does.</summary>
+    /// <summary>Whether the front end is pointed from the start, as for a thrust.</summary>
     public bool IsPointed { get; set; }
 
-    /// <summary>It goes as far round as the tip of this, which may stand still for a hit.</summary>
+    /// <summary>Weapon whose tip the front end follows. It may stop for a hit pause.</summary>
     public SkeletonPart? Blade { get; set; }
 
-    /// <summary>It needs no blade: one that goes round the body isn't seen on the far side.</summary>
+    /// <summary>
+    /// Whether the trail ignores the blade, for attacks that go round the body: the blade's position can't be used on
+    /// the far side.
+    /// </summary>
     public bool IsFree { get; set; }
 
     protected override void OnActivated() => (_age, _head, Blade) = (0, 0, null);
@@ -70,16 +74,16 @@ public sealed class Slash : Renderer, ITinted
         var tail = 0.75f * Smooth((age - 0.25f) / 0.75f);
         var depth = Depth * (1 - 0.85f * Smooth((age - 0.25f) / 0.65f));
         var strength = (1 - Smooth((age - 0.45f) / 0.5f)) * Color.A;
-        // Once the blade has left it, it ends in a point.
+        // After the swing, the front end becomes pointed.
         var point = IsPointed ? 1 : Smooth((age - 0.2f) / 0.25f);
         var light = Batch.Pack(Hot.Fade(strength));
-        // Deeper than the owner's own glow, or it would drown in a bright sky.
+        // More saturated than the attacker's colour, to stand out against a bright sky.
         var deep = Batch.PackDark(Color.Lerp(Color, Color * Color * Color, 0.6f), strength);
         var toWorld = Transform.ToPlane;
         var corners = batch.Grid(texture, Columns, Rows);
         for (var i = 0; i < Columns; i++)
         {
-            // The last column lies a little ahead and can't be seen: so the end is no hard line.
+            // The last column is transparent and slightly ahead, which avoids a hard edge.
             var isLast = i == Columns - 1;
             var along = Math.Min(1, i / (Columns - 2f));
             var angle = float.Lerp(From, To, float.Lerp(tail * _head, _head, along) + (isLast ? 0.004f : 0)) * (MathF.PI / 180);
@@ -96,7 +100,7 @@ public sealed class Slash : Renderer, ITinted
         }
     }
 
-    /// <summary>The share of the curve that a point has gone round; 0 before its beginning.</summary>
+    /// <summary>Returns which fraction of the path a point has passed; 0 for a point before the start.</summary>
     private float Passed(Vector2 tip)
     {
         var place = Transform.InverseTransformPoint(new Vector3(tip, 0));
@@ -107,7 +111,7 @@ public sealed class Slash : Renderer, ITinted
         return turn > (360 + whole) / 2 ? 0 : Math.Min(1, turn / whole);
     }
 
-    /// <summary>Nothing at its end, full where the blade just was.</summary>
+    /// <summary>Returns the relative thickness at a fraction of the trail: 0 at its tail, nearly 1 at the blade.</summary>
     private static float Thickness(float along) => MathF.Sin(MathF.Pow(along, 0.8f) * MathF.PI * 0.62f) / 0.94f;
 
     private static float Smooth(float share)

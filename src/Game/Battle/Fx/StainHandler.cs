@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Blood or poison on the ground, which dries. It is drawn through the tiles that it covers: none hangs in the air beyond an edge.</summary>
+/// <summary>
+/// Stain of blood or poison on the ground, which fades. Masks limit it to the ground tiles, so that no part hangs in
+/// the air beyond an edge.
+/// </summary>
 public sealed class StainHandler : SceneComponent
 {
-    /// <summary>More of them would be no more gruesome.</summary>
+    /// <summary>Maximum number of visible stains.</summary>
     public const int MaxCount = 10;
 
     private const float Usual = 3;
@@ -13,20 +16,20 @@ public sealed class StainHandler : SceneComponent
     private float _fadeTime;
     private float _left;
 
-    /// <summary>How many are seen now.</summary>
+    /// <summary>Number of visible stains.</summary>
     public static int TotalCount { get; private set; }
 
     public List<Sprite> Sprites { get; } = [];
 
-    /// <summary>One for each tile, as far as they reach.</summary>
+    /// <summary>Masks for the ground tiles below the stain. If there are more tiles than masks, the stain isn't drawn on the others.</summary>
     public List<SpriteMask> Masks { get; } = [];
 
     [FromTemplate] private SpriteRenderer Sprite { get; set; } = null!;
 
-    /// <summary>It stays for so many seconds in all.</summary>
+    /// <summary>Sets how many seconds the stain is visible in all.</summary>
     public void SetFadeTime(float fadeTime) => (_left, _fadeTime) = (_left + fadeTime - _fadeTime, fadeTime);
 
-    /// <summary>To be called where it has appeared.</summary>
+    /// <summary>Picks a random sprite and masks it with the ground tiles. Must be called after the stain was placed.</summary>
     public void LieOn(List<Tilemap> maps)
     {
         (Sprite.Sprite, Sprite.FlipX) = (Sprites[RandNumber.Cosmetic.Next(Sprites.Count)], RandNumber.Cosmetic.Next(2) == 0);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What one hero did in a battle, for those who balance the game.</summary>
+/// <summary>Analytics record of one hero's battle, used to balance the game.</summary>
 public sealed class BattleEndTracking(long battleId, int stage, PlayerController hero)
 {
     private readonly int _heroLevel = hero.PlayerHero.Level;
@@ -9,7 +9,7 @@ public sealed class BattleEndTracking(long battleId, int stage, PlayerController
     private readonly int[] _values = new int[Enum.GetValues<BattleEndTrackingParam>().Length];
     private readonly int[] _skills = new int[4];
 
-    /// <param name="value">For a skill the number of its button, 1 to 4; what is only counted needs none.</param>
+    /// <param name="value">For <see cref="BattleEndTrackingParam.SkillCount"/>, the skill's button, 1 to 4. Ignored for the other counters.</param>
     public void ParamUpdate(BattleEndTrackingParam param, int value = 0)
     {
         switch (param)
@@ -26,7 +26,7 @@ public sealed class BattleEndTracking(long battleId, int stage, PlayerController
         }
     }
 
-    /// <summary>Tells it, with how the battle ended for him.</summary>
+    /// <summary>Logs the analytics event of a finished battle.</summary>
     public void Send(string battleType, bool isWin, int revives)
     {
         ParamUpdate(BattleEndTrackingParam.HpEnd, (int)hero.Stat.Health.Value);

@@ -1,16 +1,14 @@
 namespace Eightfold;
 
-/// <summary>
-/// The music of a battle. It is that of the land, quiet on the way, and grows with what is at stake; a boss brings his own.
-/// </summary>
+/// <summary>Music of a battle: the map's own, whose intensity follows the fight, or the theme of a boss.</summary>
 public sealed class BattleMusic
 {
     private const float OnTheWay = 0.2f, Fighting = 0.6f, AllAtStake = 1;
 
-    /// <summary>Of his health: from here on every blow counts.</summary>
+    /// <summary>Fraction of the hero's health below which the music plays at full intensity.</summary>
     private const float Low = 0.3f;
 
-    /// <summary>Seconds until the last note of what announces a boss; his music begins on it.</summary>
+    /// <summary>Seconds until the last note of the jingle that announces a boss. The boss theme starts on this note.</summary>
     private const float Announcement = 2.2f;
 
     private const float Fade = 1, BossFade = 0.5f, RageFade = 0.3f;
@@ -33,7 +31,7 @@ public sealed class BattleMusic
     {
         _battle = battle;
         Music.Play(battle.Map.Music, Fade);
-        // The result of the battle before may have faded it out.
+        // The previous battle's result screen may have faded out the music.
         Music.Fade(1, Fade);
         BattleSignals.BossAppear.Listen(battle, Announce);
         BattleSignals.BossRages.Listen(battle, boss =>
@@ -44,10 +42,10 @@ public sealed class BattleMusic
 
     private static MusicPlayer Music => World.Sound.Music;
 
-    /// <summary>A hero steps in one's way: he says who he is, then both have one music.</summary>
+    /// <summary>Plays the jingle of an opposing hero, then the theme for duels between heroes.</summary>
     public void AnnounceRival(int heroId) => Announce(HeroBannerInfo.Of(heroId).HeroName, "rival");
 
-    /// <summary>To be called in each frame.</summary>
+    /// <summary>Must be called each frame.</summary>
     public void Follow() => Music.Intensity = _battle.IsFinishGame ? OnTheWay
         : Math.Max(_battle.LeastExcitement, _battle.IsWayFree ? OnTheWay : IsAllAtStake() ? AllAtStake : Fighting);
 
@@ -65,7 +63,7 @@ public sealed class BattleMusic
         _battle.StartDelayMethodRealTime(Announcement, () => Music.Play(piece, BossFade));
     }
 
-    /// <summary>An elite or a boss is there, or the hero can't take much more.</summary>
+    /// <summary>Whether an elite or a boss is present, or the hero's health is low.</summary>
     private bool IsAllAtStake()
     {
         if (_battle.UserInGame.CurrentController.Stat.Health.Percent < Low) return true;

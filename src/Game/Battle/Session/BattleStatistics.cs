@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>How a battle has gone so far, in numbers: its stars, the server and the player's records go by them.</summary>
+/// <summary>Statistics of the running battle, for its stars, the server and the player's records.</summary>
 public sealed class BattleStatistics
 {
-    /// <summary>Seconds of game time in which the next enemy has to fall, to count as one row.</summary>
+    /// <summary>Maximum seconds of game time between two kills of a streak.</summary>
     private const float StreakSeconds = 1;
 
     private readonly ManagerModeBase _battle;
@@ -11,13 +11,13 @@ public sealed class BattleStatistics
     private double _lastKill = double.MinValue;
     private int _streak;
 
-    /// <param name="battle">It is watched as long as it lives.</param>
+    /// <param name="battle">The battle to observe, until it is destroyed.</param>
     public BattleStatistics(ManagerModeBase battle)
     {
         _battle = battle;
         BattleSignals.KillEnemy.Listen(battle, enemy =>
         {
-            // A boss is dead once: neither his likeness counts nor he who becomes another one.
+            // Each boss counts once: clones don't count, and of a boss with several forms only the last one does.
             if (!enemy.IsDouble && !(enemy.IsBoss && enemy.HasMoreToCome)) EnemyKilled[enemy.Id] = EnemyKilled.GetValueOrDefault(enemy.Id) + 1;
         });
         BattleSignals.KillEnemyWithSource.Listen(battle, CountKill);
@@ -29,15 +29,15 @@ public sealed class BattleStatistics
         BattleSignals.DestroyHiddenBox.Listen(battle, () => IsBoxDestroyed = true);
     }
 
-    /// <summary>By kind.</summary>
+    /// <summary>Number of kills by enemy id.</summary>
     public Dictionary<int, int> EnemyKilled { get; } = [];
 
     public int MaxCombo { get; private set; }
 
-    /// <summary>The player's best of all battles, this one included.</summary>
+    /// <summary>The player's best combo of all battles, including this one.</summary>
     public int HighestCombo => Math.Max(MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0);
 
-    /// <summary>Enemies that fell shortly one after the other.</summary>
+    /// <summary>Maximum number of kills in quick succession.</summary>
     public int LongestStreak { get; private set; }
 
     public int DoubleJumps { get; private set; }
@@ -48,19 +48,19 @@ public sealed class BattleStatistics
 
     public bool IsBoxDestroyed { get; private set; }
 
-    /// <summary>In percent, of the hero who has the least.</summary>
+    /// <summary>Health of the player's hero who has the lowest, in percent.</summary>
     public float Health => _battle.UserInGame.Controllers.Min(hero => hero.Stat.Health.Percent) * 100;
 
-    /// <summary>The least that it has been.</summary>
+    /// <summary>Minimum of <see cref="Health"/> in this battle so far.</summary>
     public float LeastHealth { get; private set; } = 100;
 
-    /// <summary>As he is now: some become another one. Null as long as none has come.</summary>
+    /// <summary>The boss in the current form. Null before a boss has spawned.</summary>
     [AliveOrNull]
     public EnemyController? Boss => _battle.Enemies.LastOrDefault(enemy => enemy.IsBoss && !enemy.IsDouble).OrNull();
 
     public int KillsBy(DamageSource source) => _kills.GetValueOrDefault(source);
 
-    /// <summary>As the server wants to know it.</summary>
+    /// <summary>Creates the report for the server.</summary>
     public InGameStatisticsMessage Report() => new()
     {
         HeroStatistics = _battle.UserInGame.Controllers.ConvertAll(hero => new InGameHeroStatistic
@@ -75,7 +75,7 @@ public sealed class BattleStatistics
         BossHealthPercent = Boss is { } boss ? (int)MathF.Ceiling(boss.Stat.Health.Percent * 100) : 0,
     };
 
-    /// <summary>What the hero of the other side does and takes is nothing to the player's stars.</summary>
+    /// <summary>Returns 0 for an opposing hero, whose actions don't affect the player's stars, and 1 for all others.</summary>
     private static int CountFor(BaseCharacterController hero) => hero.OrNull() is PlayerController { IsHeroAI: true } ? 0 : 1;
 
     private void CountKill(DamageSource source)

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The player's one or two heroes in a battle, and who of them is on the field.</summary>
+/// <summary>The one or two heroes of one side in a battle, and which of them is on the field.</summary>
 public sealed class CharacterInfoPlay
 {
-    /// <summary>In the order of <see cref="DataPlay"/>.</summary>
+    /// <summary>In the same order as in <see cref="DataPlay"/>.</summary>
     public List<PlayerController> Controllers { get; } = [];
 
     public DataUserPlay DataPlay { get; set; } = new();
@@ -22,9 +22,9 @@ public sealed class CharacterInfoPlay
 
     public int NumberAlive => Controllers.Count(hero => !hero.State.IsDead);
 
-    /// <summary>Both have to live.</summary>
+    /// <summary>Whether there are two heroes and both are alive.</summary>
     public bool CanSwitch => Controllers.Count > 1 && NumberAlive > 1;
 
-    /// <summary>The one on the field has fallen.</summary>
+    /// <summary>Whether another hero can replace the one on the field, who has just died.</summary>
     public bool CanSwitchOnDie => Controllers.Count > 1 && NumberAlive > 0;
 }

@@ -1,10 +1,13 @@
 namespace Eightfold;
 
-/// <summary>A fight with somebody whom the player needn't have, in a costume that he needn't have.</summary>
+/// <summary>Starts a battle in which the player tries out a hero or a costume. The player doesn't have to own either.</summary>
 public static class CostumeTrial
 {
-    /// <param name="skinId">-1 for his own look.</param>
-    /// <param name="isCostume">It is about the costume: the way back leads to where it is sold.</param>
+    /// <param name="skinId">-1 for the hero's default costume.</param>
+    /// <param name="isCostume">
+    /// Whether the player tries out the costume rather than the hero. Leaving the battle then opens the page that sells
+    /// the costume.
+    /// </param>
     public static void Begin(int heroId, int skinId, bool isCostume = false)
     {
         (ModeManager.Instance.CurrentModePlay, ModeManager.Instance.ModeId) = (TypeMode.TryCostumeMode, isCostume ? 0 : 1);

@@ -1,49 +1,50 @@
 namespace Eightfold;
 
 /// <summary>
-/// What the menus hand over to a battle, and what the menus read again after it. Each way to start one says it all.
+/// Parameters of the next battle, set by the menus. Menus also read them after the battle. Each of the Save methods
+/// sets all of them.
 /// </summary>
 public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager>
 {
-    /// <summary>Null when there is none for the stage.</summary>
+    /// <summary>Null if the stage has no map.</summary>
     public Template? Map { get; set; }
 
     public DataUserPlay? UserPlayData { get; set; }
 
-    /// <summary>The other side in the arena.</summary>
+    /// <summary>The opponent's heroes in the arena.</summary>
     public DataUserPlay? EnemyUserPlayData { get; set; }
 
     public DifficultLevel TypeLevelMap { get; set; } = DifficultLevel.Normal;
 
-    /// <summary>Also the floor of the tower, the dungeon, or the wave of the second survival.</summary>
+    /// <summary>In other modes than the campaign, this is the tower floor, the dungeon, or the wave of Survival 2.</summary>
     public int MapId { get; set; }
 
     public int StageId { get; set; }
 
-    /// <summary>Given out by the server at the start, and sent back with the result.</summary>
+    /// <summary>Assigned by the server at the start of the battle, and sent back with the result.</summary>
     public long BattleId { get; set; }
 
-    /// <summary>Which enemies a floor of the tower has.</summary>
+    /// <summary>Season of the tower, which determines the enemies on its floors.</summary>
     public long DataSpawnId { get; set; }
 
-    /// <summary>The configuration of an event or a guild war.</summary>
+    /// <summary>Configuration id of an event or a guild war.</summary>
     public int DataId { get; set; }
 
-    /// <summary>The map of an expedition, as its owner has it.</summary>
+    /// <summary>Unique id of the map item that the player uses for an expedition.</summary>
     public int MapUid { get; set; }
 
-    /// <inheritdoc cref="MapUid"/>
+    /// <summary>Rarity of that map item.</summary>
     public int MapRarity { get; set; }
 
-    /// <summary>The world that the map belongs to.</summary>
+    /// <summary>World to which the campaign map belongs.</summary>
     public int World { get; set; } = 1;
 
-    /// <summary>In whose land the stage is.</summary>
+    /// <summary>Land to which the stage belongs: the campaign, or the land of a hero or an event.</summary>
     public Land Land { get; private set; } = Land.Campaign;
 
     public int FullStageId => CampaignHelper.CollapseStageId(MapId, StageId, TypeLevelMap, World);
 
-    /// <param name="mapOverride">The name of another map than the stage's own; empty for none.</param>
+    /// <param name="mapOverride">Name of a map to use instead of the stage's own; empty for none.</param>
     public void SaveDataPVE(DifficultLevel typeLevelMap, int mapId, int stageId, long battleId, string mapOverride = "")
     {
         Begin(TypeMode.PVEMode, typeLevelMap, mapId, stageId, battleId);
@@ -51,7 +52,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         LoadMapPVE(mapId, stageId, typeLevelMap, mapOverride);
     }
 
-    /// <summary>A stage of any land.</summary>
+    /// <summary>Prepares a stage of any land.</summary>
     /// <inheritdoc cref="SaveDataPVE"/>
     public void SaveStage(Land land, int fullStageId, long battleId, string mapOverride)
     {
@@ -61,7 +62,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         LoadMapPVE(map, number, difficulty, mapOverride);
     }
 
-    /// <summary>Somebody whom the player doesn't have, in any costume.</summary>
+    /// <summary>Prepares a battle to try out a hero in a costume. The player doesn't have to own either.</summary>
     public void SaveDataTestCostume(int heroId, int skinId)
     {
         var trial = GameLoaders.TryCostumeData.Get()!;
@@ -71,7 +72,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         LoadMapPVE(map, stage, difficulty, Loaders.StageReward.Get(trial.StageId)!.MapOverride);
     }
 
-    /// <param name="season">Which tower it is in this season.</param>
+    /// <param name="season">Season of the tower.</param>
     public void SaveDataTower(int floorId, DifficultLevel difficulty, long battleId, int season, string ground)
     {
         Begin(TypeMode.TowerMode, difficulty, mapId: floorId, battleId: battleId);
@@ -96,7 +97,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         Map = GameLoaders.MapDailyDungeon.Get<Template>(dungeon);
     }
 
-    /// <param name="opponent">Null for whoever fights himself.</param>
+    /// <param name="opponent">Null to let the player's heroes fight copies of themselves.</param>
     public void SaveDataPVP(DataUserPlay? opponent)
     {
         Begin(TypeMode.PVPMode);
@@ -104,14 +105,14 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         Map = GameLoaders.MapPVP.Get<Template>();
     }
 
-    /// <summary>All are tried at the same place.</summary>
+    /// <summary>Prepares a boss trial. All bosses use the same map.</summary>
     public void SaveDataTrialBoss(DifficultLevel typeLevelMap, long battleId)
     {
         Begin(TypeMode.EventBossTrialMode, typeLevelMap, battleId: battleId);
         Map = GameLoaders.MapTesting.Get<Template>("Trial_1");
     }
 
-    /// <param name="mapRarity">Says where it leads.</param>
+    /// <param name="mapRarity">Rarity of the map item. Determines the map and the difficulty.</param>
     public void SaveDataEventExpedition(int mapUid, int mapRarity, int dataId, long battleId)
     {
         Begin(TypeMode.PVEMode, (DifficultLevel)(mapRarity / 2 + 1), battleId: battleId, dataId: dataId);
@@ -119,7 +120,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         Map = GameLoaders.MapEventExpedition.Get<Template>(mapRarity);
     }
 
-    /// <summary>Also makes it the kind of battle that is started.</summary>
+    /// <summary>Prepares a guild war battle, and selects the guild war as the current battle mode.</summary>
     public void SaveDataGuildWar(int dataId, int mapId)
     {
         Begin(TypeMode.GuildMode, mapId: mapId, dataId: dataId);
@@ -127,14 +128,14 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         Map = GameLoaders.MapGuild.Get<Template>();
     }
 
-    /// <summary>Any map of the campaign, by its name.</summary>
+    /// <summary>Prepares a battle on the map with the given name.</summary>
     public void SaveDataMapTest(string name)
     {
         Begin(TypeMode.PVEMode);
         Map = GameLoaders.MapTesting.Get<Template>(name);
     }
 
-    /// <summary>Where the map asked for is missing, that of the nearest difficulty below is taken.</summary>
+    /// <summary>Selects the map of a stage. If there is none for this difficulty, the map of the next lower difficulty is used.</summary>
     /// <inheritdoc cref="SaveDataPVE"/>
     public void LoadMapPVE(int mapId, int stageId, DifficultLevel difficultLevel, string mapOverride = "") =>
         Map = FindMapPVE(mapId, stageId, difficultLevel, mapOverride);
@@ -145,8 +146,8 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
             ? GameLoaders.MapCampaign.Get<Template>(mapId, stageId, difficultLevel)
             : GameLoaders.MapTesting.Get<Template>(mapOverride) ?? GameLoaders.MapCampaign.Get<Template>(mapId, stageId, difficultLevel - 1);
 
-    /// <summary>Says all anew: nothing is left of the battle before.</summary>
-    /// <param name="formation">Whose team goes there.</param>
+    /// <summary>Resets all parameters, so that none is left over from the previous battle.</summary>
+    /// <param name="formation">Mode whose saved team fights.</param>
     private void Begin(TypeMode formation, DifficultLevel typeLevelMap = DifficultLevel.Normal, int mapId = 0, int stageId = 0,
         long battleId = 0, int dataId = 0)
     {

@@ -1,26 +1,26 @@
 namespace Eightfold;
 
-/// <summary>The heroes of one side, as the menus hand them to a battle.</summary>
+/// <summary>Heroes of one side in a battle, and the VIP badges shown above them.</summary>
 public sealed class DataUserPlay
 {
-    /// <summary>The main one first.</summary>
+    /// <summary>The main hero comes first.</summary>
     public List<PlayerHero> ListPlayerHero { get; set; } = [];
 
     public List<int> HeroIds => ListPlayerHero.ConvertAll(hero => hero.HeroId);
 
-    /// <summary>By what was paid, and by what was watched; each is shown over the heroes only if its owner wants it.</summary>
+    /// <summary>VIP level earned by purchases.</summary>
     public int VipIapLevel { get; set; }
 
-    /// <inheritdoc cref="VipIapLevel"/>
+    /// <summary>Whether the owner of the heroes wants this level to be shown.</summary>
     public bool IsShowVipIap { get; set; }
 
-    /// <inheritdoc cref="VipIapLevel"/>
+    /// <summary>VIP level earned by watching ads.</summary>
     public int VipIaaLevel { get; set; }
 
-    /// <inheritdoc cref="VipIapLevel"/>
+    /// <inheritdoc cref="IsShowVipIap"/>
     public bool IsShowVipIaa { get; set; }
 
-    /// <summary>An opponent's standing comes with his card.</summary>
+    /// <summary>Copies the VIP levels from an opponent's profile.</summary>
     public void SetVip(CompactPlayerInfo info) =>
         (VipIapLevel, IsShowVipIap, VipIaaLevel, IsShowVipIaa) = (info.VipIapLevel, info.IsShowVipIap, info.VipIaaLevel, info.IsShowVipIaa);
 

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>How a battle is decided, and what is seen of that.</summary>
+/// <summary>Outcome of a battle: victory, defeat and revival.</summary>
 public abstract partial class ManagerModeBase
 {
-    /// <summary>The last blow is seen slowly.</summary>
+    /// <summary>Time scale of the slow motion after the last hit.</summary>
     private const float FinishTimeScale = 0.2f;
 
-    /// <inheritdoc cref="FinishTimeScale"/>
+    /// <summary>Duration of the slow motion, in game time.</summary>
     private const float FinishSeconds = 0.5f;
 
-    /// <summary>A boss dies at length, and leaves much to be picked up. Who has seen enough goes on.</summary>
+    /// <summary>Time in which the player can collect the loot of a boss before the result is shown. The player can end it early.</summary>
     private const float SecondsAfterBoss = 10;
 
-    /// <summary>The victory is enjoyed for a moment before the result covers it.</summary>
+    /// <summary>Delay between a victory and its result screen.</summary>
     protected const float SecondsToResult = 1.3f;
 
     private bool _hasBossDied, _isConcluded;
@@ -20,24 +20,24 @@ public abstract partial class ManagerModeBase
 
     public bool IsWinGame { get; private set; }
 
-    /// <summary>It is decided; a revived hero fights on.</summary>
+    /// <summary>Whether no fight is going on: before the start, and once the outcome is decided. A revival continues the fight.</summary>
     public bool IsFinishGame { get; private set; } = true;
 
-    /// <summary>What lies about flies to the hero, and what still falls does too.</summary>
+    /// <summary>Whether all loot flies to the hero, including loot that drops from now on.</summary>
     public bool IsSuckedItem { get; private set; }
 
-    /// <summary>It is won, and the player looks around where the boss fell.</summary>
+    /// <summary>Whether the battle is won, but the player can still collect the loot of the boss.</summary>
     public bool IsLingering => World.Time.Now < _lingersUntil;
 
     public bool HasTimeRunOut => TimeToFinish > 0 && _time >= TimeToFinish;
 
-    /// <summary>How often the heroes were brought back to life.</summary>
+    /// <summary>Number of revivals in this battle.</summary>
     public int ReviveNumber { get; private set; }
 
-    /// <summary>Whoever falls with the last enemy, or a moment before it burns down, has won all the same.</summary>
+    /// <summary>Whether the player wins if the hero and the last enemy die at about the same time.</summary>
     protected virtual bool CanFallenWin => true;
 
-    /// <summary>Lets the last blow be seen, then decides. The first decision stands.</summary>
+    /// <summary>Decides the outcome and ends the fight after a short slow motion. Does nothing if the outcome is already decided.</summary>
     public void Finish(bool isWin)
     {
         if (IsFinishGame) return;
@@ -45,10 +45,10 @@ public abstract partial class ManagerModeBase
         Start(EffectFinishGame());
     }
 
-    /// <summary>Ends <see cref="IsLingering"/>.</summary>
+    /// <summary>Ends <see cref="IsLingering"/>, so that the result is shown.</summary>
     public void GoOn() => _lingersUntil = 0;
 
-    /// <summary>The last blow has fallen.</summary>
+    /// <summary>Called before the slow motion, and once more if a defeat turns into a victory afterwards.</summary>
     protected virtual void BeforeSlowmotion(bool isWin)
     {
     }
@@ -65,24 +65,24 @@ public abstract partial class ManagerModeBase
         ConcludeOnce();
     }
 
-    /// <summary>Tells the server how it ended, and shows what came of it.</summary>
+    /// <summary>Sends the result to the server and shows the result screen.</summary>
     protected virtual void Conclude() { }
 
-    /// <summary>Who closes the window while he enjoys his victory has won all the same.</summary>
+    /// <summary>A victory also counts if the player closes the game before the result is shown.</summary>
     protected override void OnAppQuitting()
     {
-        // Where there is no session, as in a developer's scene, nobody hears of it.
+        // Developer scenes run without a connection to the server.
         if (IsWinGame && NetworkController.Instance != null) ConcludeOnce();
     }
 
-    /// <summary>Tells how the heroes fought.</summary>
+    /// <summary>Logs the analytics events of the player's heroes.</summary>
     protected void SendTracking()
     {
         if (TrackingName is not { } name) return;
         foreach (var deeds in Deeds.Values) deeds.Send(name, IsWinGame, ReviveNumber);
     }
 
-    /// <summary>Everybody stands up again, rested, and nothing hurts them for a moment.</summary>
+    /// <summary>Revives the player's heroes, resets their cooldowns and makes them invulnerable for a moment.</summary>
     protected void RevivePlayer(float hpPercent)
     {
         ReviveNumber++;
@@ -105,22 +105,22 @@ public abstract partial class ManagerModeBase
         Conclude();
     }
 
-    /// <summary>Who has nobody left has lost, and so has who takes too long.</summary>
+    /// <summary>Updates the clock, and ends the fight if one side has won.</summary>
     private void Referee(PlayerController hero)
     {
-        // Who has to listen loses no time by it.
+        // The clock stops while the player has no control over the hero, as in dialogs.
         if (!hero.Holds.Has(Hold.Deaf)) _time += World.Time.Delta;
         if (Judge(isTimeOver: TimeToFinish > 0 && _time >= TimeToFinish) is { } isWin) Finish(isWin);
     }
 
-    /// <summary>Whether it is won or lost; null while it goes on.</summary>
+    /// <summary>Returns whether the player has won; null while the fight continues.</summary>
     protected virtual bool? Judge(bool isTimeOver) => IsFieldClear() ? true : isTimeOver ? false : null;
 
-    /// <summary>Nobody is to come any more, and of those who came nobody lives who counts.</summary>
+    /// <summary>Whether all enemies that are required for a victory have spawned and are dead.</summary>
     private bool IsFieldClear() => Zones.Count > 0 && Zones.TrueForAll(zone => zone.IsFinish || zone.NoCountDie)
         && _enemies.TrueForAll(enemy => enemy.State.IsDead || enemy.DontCountDie && !enemy.HasMoreToCome);
 
-    /// <summary>The other one fights on, if he lives.</summary>
+    /// <summary>Switches to the other hero, or ends the battle if there is none alive.</summary>
     protected virtual void OnPlayerDead(PlayerController hero)
     {
         if (hero.IsHeroAI || IsWinGame) return;
@@ -141,7 +141,7 @@ public abstract partial class ManagerModeBase
         {
             IsSuckedItem = true;
             BattleSignals.SuckItem.Post();
-            // Who has fallen with him picks nothing up.
+            // A dead hero can't collect loot.
             if (_hasBossDied && !UserInGame.CurrentController.State.IsDead) _lingersUntil = World.Time.Now + SecondsAfterBoss;
             yield return Wait.For(() => !IsLingering);
             WinGame();
@@ -151,7 +151,7 @@ public abstract partial class ManagerModeBase
             PlayerLocalData.Instance.SaveFightStamina(0);
             LoseGame();
         }
-        // What follows is read in peace; a revival ends that.
+        // The game stays paused while the result is shown. A revival resumes it.
         UserInGame.CurrentController.FinishGamePlay();
         GameApp.PauseGame(Object);
     }

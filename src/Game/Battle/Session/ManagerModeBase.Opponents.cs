@@ -1,24 +1,24 @@
 namespace Eightfold;
 
-/// <summary>Heroes of the other side, whom the computer plays.</summary>
+/// <summary>Opposing heroes, who are controlled by AI.</summary>
 public abstract partial class ManagerModeBase
 {
     private readonly Holes _opponentsHoles = new();
 
-    /// <summary>Nobody where only enemies wait.</summary>
+    /// <summary>The opposing heroes. Empty in modes without any.</summary>
     public CharacterInfoPlay UserAIInGame { get; } = new();
 
-    /// <summary>The one of them who fights.</summary>
+    /// <summary>The opposing hero on the field.</summary>
     public PlayerController? HeroAI { get; set; }
 
-    /// <summary>Who plays the heroes.</summary>
+    /// <summary>AI of each hero that the player doesn't control.</summary>
     public Dictionary<PlayerController, PlayerAIController> Minds { get; } = [];
 
-    /// <summary>The one on the field, of the player's side or of the other.</summary>
+    /// <summary>Returns the hero on the field of either side.</summary>
     public PlayerController? Fighter(bool isAI) => isAI ? HeroAI : UserInGame.CurrentController;
 
-    /// <summary>Somebody who is to fight for the other side, still to be hidden.</summary>
-    /// <param name="habits">How he fights.</param>
+    /// <summary>Creates an opposing hero. The caller has to deactivate the hero's object until the fight starts.</summary>
+    /// <param name="habits">AI table; null for a hero who only stands still.</param>
     protected PlayerController BringOpponent(PlayerHero record, HeroAIData? habits, SwitchCharacter? partner = null)
     {
         var hero = InitHero(record, Map.HeroAIStartPosition);
@@ -30,7 +30,7 @@ public abstract partial class ManagerModeBase
         return hero;
     }
 
-    /// <summary>He comes onto the field.</summary>
+    /// <summary>Activates the opposing hero at the start of the fight.</summary>
     protected void BeginOpponent()
     {
         HeroAI!.Object.ActiveSelf = true;
@@ -46,7 +46,7 @@ public abstract partial class ManagerModeBase
         foreach (var other in UserAIInGame.Controllers)
             if (!other.Object.IsActive) other.EffectManager.OnEveryFrame(World.Time.Delta);
         if (IsFinishGame) return;
-        // What they decide now they do in the next moment, like everybody.
+        // The AI's decisions take effect in the next frame, like the player's input.
         foreach (var side in (ReadOnlySpan<CharacterInfoPlay>)[UserInGame, UserAIInGame])
         {
             if (!Minds.TryGetValue(side.CurrentController, out var mind)) continue;

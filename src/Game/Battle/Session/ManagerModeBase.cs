@@ -3,23 +3,23 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// A battle. It builds the map, brings the player's heroes onto it, drives all who fight, and ends when a side has lost.
-/// What a kind of battle has of its own are its overrides: who comes, and what a victory and a defeat lead to.
+/// Base class of the battle modes. Creates the map and the player's heroes, updates all units, and ends the battle when
+/// one side has lost. The modes define the enemies and what follows a victory or a defeat.
 /// </summary>
 public abstract partial class ManagerModeBase : SceneComponent
 {
-    /// <summary>The map is seen before the hero.</summary>
+    /// <summary>Delay between the start of the scene and the hero's appearance.</summary>
     private const float SecondsToHero = 0.5f;
 
-    /// <summary>Nobody comes in the clothes of yesterday, if the new ones don't take longer than this.</summary>
+    /// <summary>Maximum wait for the heroes' skins to load. A hero who appears earlier has the previous skin.</summary>
     private const float MostSecondsToDress = 3;
 
-    /// <summary>By then it has begun, or never does: something that the hero needs is damaged.</summary>
+    /// <summary>If the fight hasn't started by then, a file that the hero needs is damaged, and the player returns to the hub.</summary>
     private const float MostSecondsToBegin = SecondsToHero + MostSecondsToDress + 0.5f;
 
     private const float FadeSeconds = 0.3f;
 
-    /// <summary>So much of what lies behind the barriers is seen.</summary>
+    /// <summary>Width of the area behind an arena's barriers that stays visible, in world units.</summary>
     private const float BehindBarriers = 0.9f;
 
     private static ManagerModeBase? _instance;
@@ -33,112 +33,121 @@ public abstract partial class ManagerModeBase : SceneComponent
     private bool _isLeaving;
     private bool _isFought;
 
-    /// <summary>The battle that runs, or null.</summary>
+    /// <summary>The running battle, or null.</summary>
     [AliveOrNull]
     public static ManagerModeBase? Instance => _instance.OrNull();
 
-    /// <summary>The player's side.</summary>
+    /// <summary>The player's heroes.</summary>
     public CharacterInfoPlay UserInGame { get; } = new();
 
     public SwitchCharacter SwitchPlayer { get; private set; } = null!;
 
     public BattleStatistics Statistics { get; private set; } = null!;
 
-    /// <summary>What each hero has done so far.</summary>
+    /// <summary>Analytics record of each of the player's heroes.</summary>
     public Dictionary<PlayerController, BattleEndTracking> Deeds { get; } = [];
 
     public ManagerMapPVE Map { get; private set; } = null!;
 
-    /// <summary>The arenas of the map in which somebody waits.</summary>
+    /// <summary>Arenas of the map that have enemies.</summary>
     public List<ManagerTurnSpawnEnemy> Zones { get; private set; } = [];
 
-    /// <summary>That of those who come, and of what else hurts there.</summary>
+    /// <summary>Level of the enemies, traps and other hazards.</summary>
     public int EnemyLevel { get; private set; } = 1;
 
-    /// <summary>Who has come so far, the dead among them.</summary>
+    /// <summary>All enemies that have spawned, including dead ones.</summary>
     public IReadOnlyList<EnemyController> Enemies => _enemies;
 
-    /// <summary>Seconds of the fight, the one that has begun included.</summary>
+    /// <summary>Duration of the fight in seconds, rounded up.</summary>
     public int TotalTimePlay => (int)MathF.Ceiling(_time);
 
-    /// <summary>Whom the player's heroes fight.</summary>
+    /// <summary>Opponents of the player's heroes.</summary>
     public virtual IReadOnlyList<BaseCharacterController> Foes => _enemies;
 
-    /// <summary>What the clock shows: the time it takes, or what is left of it.</summary>
+    /// <summary>Seconds on the displayed clock: elapsed time, or remaining time if there is a limit.</summary>
     public int ShownTime => TimeToFinish == 0 ? TotalTimePlay : Math.Max(0, TimeToFinish - TotalTimePlay);
 
-    /// <summary>Nothing holds the heroes where they are: every arena that was entered is cleared.</summary>
+    /// <summary>Whether every arena that the player entered is cleared, so that no barriers stop the hero.</summary>
     public bool IsWayFree => Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish);
 
-    /// <summary>To the next fight, 1 is right: one can jump over a shaft and have to go back.</summary>
+    /// <summary>Direction to the next arena: 1 for right, -1 for left. It can lie behind the hero, who may have jumped over its shaft.</summary>
     public int WayOn => Zones.Find(static zone => !(zone.IsFinish || zone.NoCountDie)).OrNull() is { Arena: var next }
         && next.Middle < UserInGame.CurrentController.Position2D.X ? -1 : 1;
 
-    /// <summary>The edges of where they fight now.</summary>
+    /// <summary>Left and right edge of the arena in which the heroes fight, or of the whole map between fights.</summary>
     public (float Left, float Right) Gates => ZoneFoughtIn is { Arena: var arena }
         ? (arena.Left, arena.Right)
         : (Map.MapLeft, Map.MapRight);
 
     public BattleMusic Music { get; private set; } = null!;
 
-    /// <summary>How much is at stake whoever is there, from 0 to 1: the music goes by it.</summary>
+    /// <summary>Minimum intensity of the music, from 0 to 1. The enemies present can only raise it.</summary>
     public virtual float LeastExcitement => 0;
 
-    /// <summary>Who nears a boss is warned.</summary>
+    /// <summary>Whether a warning is shown before a boss fight.</summary>
     public virtual bool IsBossAnnounced => true;
 
-    /// <summary>The season or the event in which it was begun has ended meanwhile. It counts all the same, but nobody can begin another one.</summary>
+    /// <summary>
+    /// Whether the battle's season or event has ended since the start. The battle still counts, but the player can't
+    /// start another one.
+    /// </summary>
     public bool IsOutlasted => _run is { } run && !run.IsInTime();
 
-    /// <summary>One can run past those who wait in an open arena: then they fight in the next one.</summary>
+    /// <summary>
+    /// The arena in which the heroes fight. The player can run past the enemies of an open arena, who then join the
+    /// fight in the next one.
+    /// </summary>
     [AliveOrNull]
     private ManagerTurnSpawnEnemy? ZoneFoughtIn => Zones.FindLast(static zone => zone.IsStarted && !zone.IsFinish).OrNull();
 
-    /// <summary>Where barriers keep the hero now; null on the way.</summary>
+    /// <summary>The arena whose barriers lock in the hero; null if there is none.</summary>
     private MapArena? ClosedArena => ZoneFoughtIn is { Arena: { IsClosed: true } arena } ? arena : null;
 
-    /// <summary>Those who are seen first, on both sides.</summary>
+    /// <summary>Whether the skins of the first hero on each side have loaded.</summary>
     private bool AreDressed => UserInGame.CurrentController.SkeletonAnimation.IsSkinReady && HeroAI.OrNull()?.SkeletonAnimation.IsSkinReady != false;
 
     protected static DataSceneManager HandOver => DataSceneManager.Instance;
 
-    /// <summary>Who comes; null where only heroes meet.</summary>
+    /// <summary>The enemies; null in modes in which heroes fight heroes.</summary>
     protected abstract StageSpawn? Waves { get; }
 
-    /// <summary>Seconds in which it has to be won; 0 for no hurry.</summary>
+    /// <summary>Time limit in seconds; 0 for none.</summary>
     protected virtual int TimeToFinish => 0;
 
-    /// <summary>Whose runs it belongs to; null for what can be fought at any time.</summary>
+    /// <summary>Event that this mode belongs to; null for modes that are always available.</summary>
     protected virtual GameEventType? Event => null;
 
-    /// <summary>What the hub opens for whoever leaves; none for the home screen.</summary>
+    /// <summary>Screen that the hub opens when the player leaves the battle; none for the home screen.</summary>
     protected virtual TypeEventScene WayBack => TypeEventScene.None;
 
-    /// <summary>What it took to be let in: who leaves has lost it, and who begins anew pays it again. Free where only a victory takes it.</summary>
+    /// <summary>
+    /// Price for starting the battle. Leaving loses it, and a restart costs it again. Free in modes that charge for a
+    /// victory only.
+    /// </summary>
     public virtual Money Entry => Money.FREE;
 
-    /// <summary>What is asked of who wants to go home in the middle of it; null where he loses nothing.</summary>
+    /// <summary>Text of the confirmation for leaving during the fight; null if the player loses nothing by leaving.</summary>
     public virtual string? Farewell =>
         Entry.Value > 0 ? UtilityGame.Format("battle_leave".Localize(), CurrencyTexts.Count((int)Entry.MoneyType, Entry.Value)) : null;
 
-    /// <summary>Makes the player's heroes stronger for this battle.</summary>
+    /// <summary>Bonus to the stats of the player's heroes in this battle; null for none.</summary>
     protected virtual Modifier? Buff => null;
 
-    /// <summary>What a victory pays for sure: enemies drop it.</summary>
+    /// <summary>Guaranteed rewards for a victory, which the enemies drop as loot.</summary>
     protected virtual IEnumerable<Resource> Spoils => [];
 
-    /// <summary>By what name those who balance the game hear of it; null for nothing.</summary>
+    /// <summary>Name of this mode in analytics; null if its battles aren't logged.</summary>
     protected virtual string? TrackingName => null;
 
-    /// <summary>The stage that is told with them.</summary>
+    /// <summary>Stage number in analytics.</summary>
     protected virtual int TrackedStage => HandOver.FullStageId;
 
     [FromTemplate] protected CameraRig Rig { get; set; } = null!;
 
-    /// <summary>What is read and pressed during the fight: it comes with the hero, and goes before the result.</summary>
+    /// <summary>Controls and displays of the fight. They appear with the hero and disappear before the result.</summary>
     [FromTemplate] private Group[] Aids { get; set; } = [];
 
-    /// <summary>A hero of an account's record, not yet in play.</summary>
+    /// <summary>Creates a hero from account data. The hero isn't part of the fight yet.</summary>
     public static PlayerController InitHero(PlayerHero record, Vector3 place)
     {
         var hero = World.Assets.Template($"Player/controller/Char_{record.HeroId}")!.Create(place, Quaternion.Identity).Get<PlayerController>()!;
@@ -147,7 +156,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         return hero;
     }
 
-    /// <summary>Back to the hub, once: to where the battle was begun, unless something else was asked for.</summary>
+    /// <summary>Returns to the hub. Unless another screen was requested, the hub opens the one from which the battle was started.</summary>
     public virtual void BackMenu()
     {
         if (SceneManager.Instance.EventChangeScene == TypeEventScene.None && !IsOutlasted) SceneManager.Instance.EventChangeScene = WayBack;
@@ -159,10 +168,10 @@ public abstract partial class ManagerModeBase : SceneComponent
         if (!IsFinishGame && !GameApp.IsGamePause) BattleSignals.Pause.Post();
     }
 
-    /// <summary>The same battle from the beginning.</summary>
+    /// <summary>Restarts the battle.</summary>
     public abstract void ReplayGame();
 
-    /// <summary>The hero on the field did something.</summary>
+    /// <summary>Records an action of the hero on the field for analytics.</summary>
     public void BattleEndTrackingUpdate(BattleEndTrackingParam param, int value = 0)
     {
         var hero = UserInGame.CurrentController;
@@ -170,10 +179,10 @@ public abstract partial class ManagerModeBase : SceneComponent
         deeds.ParamUpdate(param, value);
     }
 
-    /// <summary>A pet of the player's side has come. Where both sides have some, a mark tells them apart.</summary>
+    /// <summary>Called when one of the player's pets has spawned. Modes in which the opponent has pets too add a marker to it.</summary>
     public virtual void CreatePetSignal(PetController pet) { }
 
-    /// <summary>For developers who don't want to wait.</summary>
+    /// <summary>Sets the elapsed time, for developers.</summary>
     internal void SetClock(int seconds) => _time = seconds;
 
     protected override void OnCreated()
@@ -212,7 +221,7 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     protected override void OnFixedStep()
     {
-        // Who is on his way out still glides.
+        // A hero who is being switched out still moves.
         foreach (var hero in UserInGame.Controllers)
             if (hero.Object.IsActive) hero.FixedUpdateCharacter();
         for (var i = 0; i < _enemies.Count; i++) _enemies[i].FixedUpdateCharacter();
@@ -228,7 +237,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         foreach (var other in UserInGame.Controllers)
             if (!other.Object.IsActive) other.EffectManager.OnEveryFrame(World.Time.Delta);
         if (hero.InputHandler.IsSwitch && SwitchPlayer.Switch(useSwitchSkill: true)) hero.InputHandler.TakeSwitch();
-        // One may come out of another on the way.
+        // Not a foreach loop: an enemy can spawn another one while it is updated.
         for (var i = 0; i < _enemies.Count; i++)
         {
             _enemies[i].Target = hero;
@@ -240,7 +249,7 @@ public abstract partial class ManagerModeBase : SceneComponent
             _isFought = true;
             Referee(hero);
         }
-        // What fights by itself needs no hands.
+        // Auto-play needs no gamepad.
         if (World.Input.HasLostGamepad && !GameManager.Instance.IsActivedAutoAttack) PauseGame();
         ShowArena();
         Music.Follow();
@@ -255,7 +264,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         World.Sound.Music.Intensity = 1;
     }
 
-    /// <summary>False for who is on the way out already.</summary>
+    /// <summary>Returns false if the scene is already being left.</summary>
     protected bool TryLeave() => !_isLeaving && (_isLeaving = true);
 
     protected void Leave(NameScene scene)
@@ -265,8 +274,8 @@ public abstract partial class ManagerModeBase : SceneComponent
         SceneManager.Instance.LoadScene(scene);
     }
 
-    /// <summary>They are seen while nobody hides them.</summary>
-    /// <param name="asker">Who has hidden them shows them again; by default the battle itself.</param>
+    /// <summary>Shows or hides the controls and displays of the fight. They are visible while no requester hides them.</summary>
+    /// <param name="asker">The requester. Each one that has hidden them has to show them again. By default, it's the battle itself.</param>
     public void ShowAids(bool isShown, object? asker = null)
     {
         if (isShown) _aidsHiders.Remove(asker ?? this);
@@ -274,7 +283,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         foreach (var aid in Aids) aid.FadeTo(_aidsHiders.Count == 0 ? 1 : 0, FadeSeconds).InRealTime();
     }
 
-    /// <summary>While it is closed, the room in the picture belongs to those who can come.</summary>
+    /// <summary>While barriers lock in the hero, the camera keeps to this arena, so that its enemies are visible.</summary>
     private void ShowArena() => Rig.FocusRange = ClosedArena is { } arena ? (arena.Left - BehindBarriers, arena.Right + BehindBarriers) : null;
 
     private void InitMap()
@@ -297,7 +306,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     private void InitPlayer()
     {
         UserInGame.DataPlay = HandOver.UserPlayData ?? new DataUserPlay();
-        // The scene can also be tried by itself: then two beginners fight.
+        // Developers can start the scene by itself. Then two new heroes fight.
         if (UserInGame.DataPlay.ListPlayerHero.Count == 0) UserInGame.DataPlay.ListPlayerHero.AddRange([new PlayerHero(0), new PlayerHero(1)]);
         _buff = Buff;
         foreach (var record in UserInGame.DataPlay.ListPlayerHero)
@@ -311,16 +320,19 @@ public abstract partial class ManagerModeBase : SceneComponent
         Rig.Target = HeroEye.Of(UserInGame.CurrentController);
     }
 
-    /// <summary>Always by the same modifier: what a hero has already isn't added again.</summary>
+    /// <summary>
+    /// Applies the battle's stat bonus to a hero. The modifier is always the same object, so that another call doesn't
+    /// add it twice.
+    /// </summary>
     protected void Strengthen(PlayerController hero)
     {
         if (_buff is null) return;
         hero.ModifierBridge.ApplyModifier(_buff);
-        // Shields and cures are shares of all that he can bear now.
+        // Shields and heals are fractions of the maximum health with this bonus.
         hero.Stat.StatCollection.InitStat(StatType.MaxHealth, hero.Stat.Health.Max);
     }
 
-    /// <summary>The fight begins.</summary>
+    /// <summary>Starts the fight.</summary>
     protected virtual void BeginPlay()
     {
         var hero = UserInGame.CurrentController;
@@ -333,13 +345,13 @@ public abstract partial class ManagerModeBase : SceneComponent
         WaitForWhoLooksElsewhere();
     }
 
-    /// <summary>He isn't struck meanwhile, also if he turned away while it was loaded, or while a video paid for his revival.</summary>
+    /// <summary>Pauses the battle if the window has no focus, which it may have lost during loading or during an ad for a revival.</summary>
     private void WaitForWhoLooksElsewhere()
     {
         if (!World.HasFocus) PauseGame();
     }
 
-    /// <summary>One that lives again is there already.</summary>
+    /// <summary>Adds a new enemy to the list. A revived one is already in it.</summary>
     private void Join(EnemyController enemy)
     {
         if (!_enemies.Contains(enemy)) _enemies.Add(enemy);

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>The kind of battle that is being started or fought. It stays until the next one is started.</summary>
+/// <summary>Mode of the battle that is being started or fought. Keeps its value until the next battle is started.</summary>
 public sealed class ModeManager : SingletonMonoDontDestroy<ModeManager>
 {
     public TypeMode CurrentModePlay { get; set; }
 
-    /// <summary>What is tried in a <see cref="TypeMode.TryCostumeMode"/>: 0 a costume, 1 a hero.</summary>
+    /// <summary>In a <see cref="TypeMode.TryCostumeMode"/>, what the player tries out: 0 for a costume, 1 for a hero.</summary>
     public int ModeId { get; set; }
 
-    /// <summary>Heroes fight heroes, and the player's own need a mark.</summary>
+    /// <summary>Whether heroes fight heroes, so that the player's own need a marker.</summary>
     public bool IsFightingMode { get; set; }
 }

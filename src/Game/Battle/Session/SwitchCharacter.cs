@@ -1,31 +1,37 @@
 namespace Eightfold;
 
-/// <summary>Brings the waiting hero of a side in for the one who fights: to the same place, and with a skill.</summary>
+/// <summary>
+/// Switches between the two heroes of one side. The new hero appears at the position of the previous one and starts
+/// with an attack.
+/// </summary>
 public sealed class SwitchCharacter(ManagerModeBase battle, CharacterInfoPlay side) : IHasCooldown
 {
-    /// <summary>1 takes a second. Who has fallen is seen to fall.</summary>
+    /// <summary>Alpha that a leaving hero loses per second. A dead hero fades more slowly, so that the death animation is visible.</summary>
     private const float FadeSpeed = 3, FadeSpeedOfDead = 0.9f;
 
     private readonly float _seconds = GameLoaders.SwitchHero.Get()!.TimeCooldown;
     private Cooldown _cooldown = new();
     private Routine? _fading;
 
-    /// <summary>Until the new hero is the player's.</summary>
+    /// <summary>Whether a switch is in progress. It ends when the new hero can be controlled.</summary>
     public bool IsSwitch { get; private set; }
 
     public int NumberSwitchHero { get; private set; }
 
     public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _seconds;
 
-    /// <summary>The other one could come now.</summary>
+    /// <summary>Whether the heroes can be switched now.</summary>
     public bool CanSwitch => !IsSwitch && !battle.IsFinishGame && side.CanSwitch && _cooldown.IsOver(TimeCoolDown)
         && side.CurrentController.State is { IsControl: true, IsControlAction: true, IsSkill: false }
         && !side.CurrentController.Holds.Has(Hold.Deaf) && !side.CurrentController.IsStunned();
 
     public float CalculateRemainTimeCooldown() => _cooldown.Left(TimeCoolDown);
 
-    /// <param name="useSwitchSkill">The player wishes it, on firm ground. Otherwise an enemy forces it, in the air too, and nothing is struck.</param>
-    /// <returns>False when that can't be now.</returns>
+    /// <param name="useSwitchSkill">
+    /// True for a switch by the player, which needs the ground and ends with an attack. False for one that an enemy
+    /// forces, which also works in the air and has no attack.
+    /// </param>
+    /// <returns>False if the heroes can't be switched now.</returns>
     public bool Switch(bool useSwitchSkill)
     {
         if (!CanSwitch || useSwitchSkill && !side.CurrentController.State.IsGrounded) return false;
@@ -33,14 +39,14 @@ public sealed class SwitchCharacter(ManagerModeBase battle, CharacterInfoPlay si
         return true;
     }
 
-    /// <summary>The one who fights has fallen: the other one is there at once, and nobody has to wait for the next change.</summary>
+    /// <summary>Replaces the hero on the field, who has just died. The next switch needs no cooldown.</summary>
     public void SwitchOnDie()
     {
         ExecuteSwitch(useSwitchSkill: true);
         _cooldown.Reset();
     }
 
-    /// <summary>Nothing is left of a change that the end of a battle has cut short.</summary>
+    /// <summary>Ends a switch that was interrupted by the end of the battle, and resets the cooldown.</summary>
     public void Reset()
     {
         IsSwitch = false;
@@ -50,7 +56,7 @@ public sealed class SwitchCharacter(ManagerModeBase battle, CharacterInfoPlay si
     private void ExecuteSwitch(bool useSwitchSkill)
     {
         var (leaving, entering) = (side.CurrentController, side.OtherController);
-        // His last dash is still his own.
+        // Before the index changes, so that analytics count the dash for the leaving hero.
         Leave(leaving, isDashing: useSwitchSkill);
         leaving.DisablePet();
         side.IndexCurrent = side.OtherIndex;
@@ -83,7 +89,7 @@ public sealed class SwitchCharacter(ManagerModeBase battle, CharacterInfoPlay si
         _fading = battle.Start(hero.SetInvisiblePlayer(hero.State.IsDead ? FadeSpeedOfDead : FadeSpeed));
     }
 
-    /// <summary>He is the player's as soon as he stands.</summary>
+    /// <summary>Keeps the new hero invulnerable until the hero can be controlled.</summary>
     private IEnumerator<Wait> TakeOver(PlayerController hero, bool useSwitchSkill)
     {
         hero.Holds.Request(this, Hold.Immortal);
