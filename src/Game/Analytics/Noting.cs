@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Tells what players do to those who count it.</summary>
+/// <summary>Logs analytics events.</summary>
 public static class Noting
 {
     extension(AnalyticsEvent happening)
     {
         public void Note(params ReadOnlySpan<object> values) => happening.Tell(happening.Name, values);
 
-        /// <summary>The same for one that has a number.</summary>
+        /// <summary>Logs an event whose name ends in a number.</summary>
         public void NoteOf(int number) => happening.Tell($"{happening.Name}{number}", []);
 
         private void Tell(string name, ReadOnlySpan<object> values)

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Notes that the button or tab on its object was pressed.</summary>
+/// <summary>Logs an analytics event when the button or tab on its object is pressed.</summary>
 public sealed class TrackedButton : SceneComponent
 {
-    /// <summary>The screen that it belongs to.</summary>
+    /// <summary>Screen to which the button belongs.</summary>
     public string Category { get; set; } = "";
 
-    /// <summary>What it is called there.</summary>
+    /// <summary>Name of the button in analytics.</summary>
     public string Button { get; set; } = "";
 
     public int Id { get; set; }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>Something known of a player. It is told again whenever it changes.</summary>
+/// <summary>User property for analytics. It is sent again whenever it changes.</summary>
 public sealed record Trait(string Name)
 {
     public static readonly Trait Level = new("level");

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Shows how something is done in a battle, which waits meanwhile. Once it was seen it can be closed.</summary>
+/// <summary>Animated demonstration of a battle control. The battle is paused meanwhile. The player can close the panel after the first run.</summary>
 public sealed class ActionVideoTutorial : ModuleNonAnimatorPanel
 {
-    /// <summary>Between the end of the picture and its beginning.</summary>
+    /// <summary>Pause before the demonstration starts again.</summary>
     private const float Breath = 0.8f;
 
     private List<LessonMove> _clip = [];
 
     public override bool CanClose => CloseBtn.ActiveSelf;
 
-    /// <summary>By <see cref="LessonActor"/>.</summary>
+    /// <summary>The actors' skeletons, by <see cref="LessonActor"/>.</summary>
     [FromTemplate] private Skeleton[] Actors { get; set; } = [];
 
-    /// <summary>Seen on the enemy with each blow.</summary>
+    /// <summary>Effect on the enemy, shown at each hit.</summary>
     [FromTemplate] private SceneObject Hit { get; set; } = null!;
     [FromTemplate] private WorldPicture Picture { get; set; } = null!;
     [FromTemplate] private KeyCap Key { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the boards of the first battles teach, in this order.</summary>
+/// <summary>Table of the battle lessons, in the order in which they are taught.</summary>
 public sealed class BattleLessonData : SheetAsset<BattleLessonData>
 {
     private List<BattleLesson> _lessons = [];
@@ -10,27 +10,27 @@ public sealed class BattleLessonData : SheetAsset<BattleLessonData>
     protected override void LoadData(List<SheetRow> rows) => _lessons = rows.ConvertAll(row => new BattleLesson(row));
 }
 
-/// <summary>Something to do with the hero, and when there is a use for it.</summary>
+/// <summary>Teaches one of the hero's controls during a battle.</summary>
 public sealed class BattleLesson(SheetRow row)
 {
-    /// <summary>Below 100, a turn of the first battle of the numbered lessons.</summary>
+    /// <summary>Full stage id. In the tutorial battle, the index of a wave instead: -1 before the first one.</summary>
     public int Stage { get; } = row.Int("Stage");
 
-    /// <summary>As <see cref="HeroControls"/> name it.</summary>
+    /// <summary>The control, as named in <see cref="HeroControls"/>.</summary>
     public string Action { get; } = row.String("Action");
 
     public LessonPlace During { get; } = row.Enum("During", LessonPlace.Way);
 
-    /// <summary>How often it has to be done until it is known.</summary>
+    /// <summary>How often the player has to use the control to complete the lesson.</summary>
     public int Times { get; } = row.Int("Times");
 
-    /// <summary>A text key: what the hero says about it.</summary>
+    /// <summary>Text key of the explanation.</summary>
     public string Text { get; } = row.String("Text");
 }
 
 public enum LessonPlace
 {
-    /// <summary>On the way from one fight to the next.</summary>
+    /// <summary>Between two fights.</summary>
     Way,
     Fight,
 }

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Teaches in a stage that is new what can be done there, one thing at a time, when there is a use for it. Nobody has to
-/// stop for it, and nobody is told what he does already.
+/// Teaches the controls during a new stage, one at a time, when each of them is useful. The battle continues meanwhile,
+/// and controls that the player already uses are skipped.
 /// </summary>
 public sealed class BattleLessons : SceneComponent
 {
@@ -15,10 +15,10 @@ public sealed class BattleLessons : SceneComponent
 
     [FromTemplate] private BoardDisplayTutorial Board { get; set; } = null!;
 
-    /// <summary>Shines at the stick, for fingers, until it is used.</summary>
+    /// <summary>Highlights the on-screen stick until the player uses it.</summary>
     [FromTemplate] private SceneObject StickFocus { get; set; } = null!;
 
-    /// <summary>Goes on to what belongs to a turn of the first battle.</summary>
+    /// <summary>Adds the lessons of a wave in the tutorial battle, and returns them.</summary>
     public List<BattleLesson> Teach(int turn)
     {
         var more = GameLoaders.BattleLessons.Get()!.Of(turn);
@@ -26,7 +26,7 @@ public sealed class BattleLessons : SceneComponent
         return more;
     }
 
-    /// <summary>All is said: who fights on is let alone.</summary>
+    /// <summary>Marks all lessons as completed.</summary>
     public void End()
     {
         foreach (var lesson in _lessons) _done[lesson.Action] = lesson.Times;
@@ -44,7 +44,7 @@ public sealed class BattleLessons : SceneComponent
         if (_lessons.Count == 0 || ManagerModeBase.Instance is not { } battle) return;
         var hero = battle.UserInGame.CurrentController;
         var canLearn = !battle.IsFinishGame && hero.Object.IsActive && hero.State.IsControl && !hero.Holds.Has(Hold.Deaf) && !GameApp.IsGamePause;
-        // Who has just been called in can't do anything yet, but calling him was something.
+        // During a switch, the new hero can't act yet, but the switch itself has to be counted.
         if (canLearn || battle.SwitchPlayer.IsSwitch) Count();
         if (canLearn) Choose(battle);
         Board.Show(canLearn || GameApp.IsGamePause ? _shown : null);
@@ -58,7 +58,7 @@ public sealed class BattleLessons : SceneComponent
                 _done[lesson.Action] = _done.GetValueOrDefault(lesson.Action) + 1;
     }
 
-    /// <summary>Who keeps the key down strikes again and again.</summary>
+    /// <summary>Whether a held attack key counts as one more attack.</summary>
     private bool StrikesOn()
     {
         _strikesFor = World.Input[HeroControls.Attack].IsHeld ? _strikesFor + World.Time.Delta : 0;
@@ -83,14 +83,14 @@ public sealed class BattleLessons : SceneComponent
 
     private bool IsKnown(BattleLesson lesson) => _done.GetValueOrDefault(lesson.Action) >= lesson.Times;
 
-    /// <summary>Who is alone can't call anybody.</summary>
+    /// <summary>Whether the control can be used now: switching needs a second hero who is alive.</summary>
     private static bool IsPossible(ManagerModeBase battle, BattleLesson lesson) =>
         lesson.Action != HeroControls.Switch || battle.UserInGame.CanSwitch;
 
-    /// <summary>Whoever lets his hero fight by himself looks on, and needs no keys until he takes over again.</summary>
+    /// <summary>Whether auto-play performs this action. The lesson then waits until the player takes over.</summary>
     private static bool IsLeftToHero(AutoPlayerController hero, BattleLesson lesson) => lesson.Action switch
     {
-        // The other one comes only when he is called.
+        // Auto-play never switches heroes.
         HeroControls.Switch => false,
         HeroControls.Skill1 or HeroControls.Skill2 or HeroControls.Skill3 or HeroControls.Skill4 => hero.IsAutoSkill,
         _ => hero.IsAutoAttack,

@@ -2,19 +2,22 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Covers the screen but for one element, frames that, points at it, and has somebody say what it is for.</summary>
+/// <summary>
+/// Tutorial overlay that highlights one element of the screen and blocks input everywhere else. A hand points at the
+/// element, and a speech bubble explains it.
+/// </summary>
 public sealed class BlockingCanvasHandler : SceneComponent
 {
-    /// <summary>Around the element, inside the frame.</summary>
+    /// <summary>Padding between the element and its frame.</summary>
     private const float Gap = 12;
 
-    /// <summary>Between the frame and what is said beside it, and from there to the edge of the screen.</summary>
+    /// <summary>Distance from the frame to the speech bubble, and from there to the edge of the screen.</summary>
     private const float Aside = 36, Edge = 24;
 
-    /// <summary>What hangs below the words has room, too, and what the player owns stands above everything.</summary>
+    /// <summary>Space for the skip button below the speech bubble, and for the currency bar at the top of the screen.</summary>
     private const float Below = 60, Above = 84;
 
-    /// <summary>As high as what points at the element.</summary>
+    /// <summary>Height of the hand.</summary>
     private const float Pointer = 130;
 
     private readonly ClearPlace _clear = new();
@@ -23,30 +26,30 @@ public sealed class BlockingCanvasHandler : SceneComponent
     private TutorialStep? _lesson;
     private IDisposable? _press;
 
-    /// <summary>What it points at was pressed.</summary>
+    /// <summary>Called when the player presses the highlighted control.</summary>
     public Action Pressed { get; set; } = () => { };
 
-    /// <summary>Left of the element, right of it, above and below: together they leave out nothing else.</summary>
+    /// <summary>Images that block input to the left, right, top and bottom of the element.</summary>
     [FromTemplate] private Image[] BlockRegions { get; set; } = [];
 
-    /// <summary>Lies over an element that is only to be looked at.</summary>
+    /// <summary>Blocks the element itself, if the player should only look at it.</summary>
     [FromTemplate] private Image Guard { get; set; } = null!;
 
     [FromTemplate] private UiTransform FocusImageRect { get; set; } = null!;
 
-    /// <summary>Shades the corners, too.</summary>
+    /// <summary>Highlight of a round element. Darkens the corners around it.</summary>
     [FromTemplate] private UiTransform FocusImageCircle { get; set; } = null!;
 
     [FromTemplate] private UiTransform Hand { get; set; } = null!;
 
-    /// <summary>Beside the element, on the side with more room, or where else they cover nothing.</summary>
+    /// <summary>Speech bubble. Placed beside the element, on the side with more space, or where it covers less.</summary>
     [FromTemplate] private UiTransform Words { get; set; } = null!;
 
     [FromTemplate] private Image SpeakerAvatar { get; set; } = null!;
 
     [FromTemplate] private Text WordsText { get; set; } = null!;
 
-    /// <param name="screen">On which the words cover as little as they can.</param>
+    /// <param name="screen">The screen whose content the speech bubble should leave visible.</param>
     public void Show(UiTransform element, TutorialStep lesson, SceneObject screen)
     {
         if (element == _element && lesson == _lesson && Object.ActiveSelf) return;
@@ -67,14 +70,14 @@ public sealed class BlockingCanvasHandler : SceneComponent
         Words.Object.ActiveSelf = true;
     }
 
-    /// <summary>Leaves out nothing.</summary>
+    /// <summary>Blocks the whole screen.</summary>
     public void Lock() => Cover(null, null);
 
     public void Hide() => Object.ActiveSelf = false;
 
     protected override void OnDeactivated() => LetGo();
 
-    /// <summary>The element may still be on its way in. One that is gone, or out of sight, covers nothing.</summary>
+    /// <summary>Follows the element, which may still be moving. The overlay is hidden if the element is inactive or outside the screen.</summary>
     protected override void OnLateFrame()
     {
         var room = Rect.Size / 2;
@@ -99,7 +102,7 @@ public sealed class BlockingCanvasHandler : SceneComponent
         Stretch(Guard, low, high);
         FocusImageRect.AnchoredPosition = FocusImageCircle.AnchoredPosition = (low + high) / 2;
         FocusImageRect.SizeDelta = FocusImageCircle.SizeDelta = high - low;
-        // From where there is more room.
+        // The hand points at the element from the side with more space.
         var isLow = low.Y + high.Y < 0;
         Hand.AnchoredPosition = new Vector2((low.X + high.X) / 2, isLow ? high.Y : low.Y);
         Hand.LocalScale = new Vector3(1, isLow ? 1 : -1, 1);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A board with the keys for one thing, and a word about it. It burns itself in, and away again.</summary>
+/// <summary>Panel that shows the key of a control and a short explanation. It appears and disappears with a dissolve effect.</summary>
 public sealed class BoardDisplayTutorial : SceneComponent
 {
     private const string Level = "_Level";
@@ -8,27 +8,27 @@ public sealed class BoardDisplayTutorial : SceneComponent
     private BattleLesson? _lesson;
     private float _level = 1;
 
-    /// <summary>How much of it comes or goes in a second.</summary>
+    /// <summary>Fraction of the panel that dissolves or appears per second.</summary>
     public float SpeedDissolve { get; set; } = 3;
 
     [FromTemplate] private Image Board { get; set; } = null!;
 
-    /// <summary>What stands on it.</summary>
+    /// <summary>Content of the panel.</summary>
     [FromTemplate] private Group Words { get; set; } = null!;
     [FromTemplate] private KeyCap Key { get; set; } = null!;
     [FromTemplate] private KeyCap KeyBack { get; set; } = null!;
 
-    /// <summary>The button of the mouse that does the same.</summary>
+    /// <summary>Icon of the mouse button that is bound to the same control.</summary>
     [FromTemplate] private Image Mouse { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
 
-    /// <summary>Called by the button beside the words.</summary>
+    /// <summary>Opens the demonstration of the control. Called by the button beside the text.</summary>
     public void Watch()
     {
         if (_lesson is not null && !GameApp.IsGamePause) MainMenuCanvas.Open<ActionVideoTutorial>(MainMenuPanelType.VideosTutorial)!.PlayVideo(_lesson);
     }
 
-    /// <summary>Null for nothing. What stood there before goes first.</summary>
+    /// <summary>Shows a lesson; null hides the panel. The previous lesson disappears first. Must be called each frame.</summary>
     public void Show(BattleLesson? lesson)
     {
         if (lesson != _lesson && _level >= 1) Write(lesson);

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Keeps a button of the battle locked until it has been explained. Its keys do nothing until then either.</summary>
+/// <summary>Locks a battle button and its keys until the tutorial has reached it.</summary>
 public sealed class ButtonActionTutorial : SceneComponent
 {
     private const float SizeOfBurst = 0.32f;
 
     private bool _isLocked;
 
-    /// <summary>The level that the lock speaks of.</summary>
+    /// <summary>Hero level that the lock shows as the requirement.</summary>
     public int LevelUnlock { get; set; }
 
     public string Action => Object.Get<ActionButton>()!.Action;
@@ -26,7 +26,7 @@ public sealed class ButtonActionTutorial : SceneComponent
         World.Assets.Template("ui/heroes/burst")!.Create(Transform).Transform.LocalScale = new Vector3(SizeOfBurst);
     }
 
-    /// <summary>A hero who comes in brings his buttons along.</summary>
+    /// <summary>Locks the button again if it was unlocked for a hero who entered the field.</summary>
     protected override void OnLateFrame()
     {
         if (_isLocked && !Button.IsLock) Button.InitButton(isLock: true, levelRequired: LevelUnlock);

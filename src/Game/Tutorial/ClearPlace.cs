@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Where words can lie on a screen, near what they are about, without covering what is read and pressed there.</summary>
+/// <summary>Finds a position for the speech bubble: near the highlighted element, but where it covers few controls and texts.</summary>
 internal sealed class ClearPlace
 {
-    /// <summary>So far apart lie the places that are tried.</summary>
+    /// <summary>Distance between the candidate positions.</summary>
     private const float Stride = 60;
 
-    /// <summary>To lie nearer by one unit, so much may be covered.</summary>
+    /// <summary>Cost per unit of distance from the preferred position. Costs are measured in covered area.</summary>
     private const float Nearness = 30;
 
-    /// <summary>What is covered by half isn't read any better than what is gone.</summary>
+    /// <summary>Fixed cost of each control or text that is covered, even if only partly.</summary>
     private const float Touched = 10000;
 
-    /// <summary>For less than this nothing that is being read moves away.</summary>
+    /// <summary>Minimum improvement for which the bubble moves, as the player may be reading it.</summary>
     private const float Gain = 6000;
 
-    /// <summary>After so many frames, other things may lie there.</summary>
+    /// <summary>Frames until the next search, as the content of the screen may have changed.</summary>
     private const int Rest = 20;
 
     private readonly List<Control> _controls = [];
@@ -27,11 +27,11 @@ internal sealed class ClearPlace
     private Vector2 _place;
     private long _looksAgain;
 
-    /// <param name="screen">What lies on it is taken.</param>
-    /// <param name="about">Is never covered.</param>
-    /// <param name="words">With all that hangs on them, around their middle.</param>
-    /// <param name="wished">The best place, if nothing lies there.</param>
-    /// <param name="room">In which their middle can be.</param>
+    /// <param name="screen">The screen whose controls and texts should stay visible.</param>
+    /// <param name="about">Area that must stay visible.</param>
+    /// <param name="words">Area of the speech bubble and its buttons, relative to its centre.</param>
+    /// <param name="wished">Preferred position.</param>
+    /// <param name="room">Area in which the centre of the speech bubble may lie.</param>
     public Vector2 Find(SceneObject screen, UiTransform space, Area about, Area words, Vector2 wished, Area room)
     {
         var hasMoved = _asked != (about, room);
@@ -76,7 +76,7 @@ internal sealed class ClearPlace
         }
     }
 
-    /// <summary>Of its element, only where letters are.</summary>
+    /// <summary>Returns the area that the letters cover, without the empty rest of the text's element.</summary>
     private static Area Written(Text text)
     {
         var area = text.Rect.Area;

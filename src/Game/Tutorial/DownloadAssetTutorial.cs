@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Beginners fight while newer content comes: how much of it is here.</summary>
+/// <summary>Shows the progress of the content download during the tutorial battle.</summary>
 public sealed class DownloadAssetTutorial : SceneComponent
 {
     [FromTemplate] private SceneObject LoadingObj { get; set; } = null!;

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>What hands do in a battle as short moving pictures: who does what, when, and where he stands then.</summary>
+/// <summary>Table of the animated demonstrations of battle controls.</summary>
 public sealed class LessonClipData : SheetAsset<LessonClipData>
 {
     private List<LessonMove> _moves = [];
 
-    /// <summary>In the order in which it happens; empty for what needs no picture.</summary>
+    /// <summary>Returns the steps of a control's demonstration in chronological order. Empty if there is no demonstration.</summary>
     public List<LessonMove> Of(string action) => _moves.FindAll(move => move.Action == action);
 
     protected override void LoadData(List<SheetRow> rows) => _moves = rows.ConvertAll(row => new LessonMove(row));
@@ -13,24 +13,24 @@ public sealed class LessonClipData : SheetAsset<LessonClipData>
 
 public sealed class LessonMove(SheetRow row)
 {
-    /// <summary>What the picture shows, as <see cref="HeroControls"/> name it.</summary>
+    /// <summary>The demonstrated control, as named in <see cref="HeroControls"/>.</summary>
     public string Action { get; } = row.String("Action");
 
-    /// <summary>Seconds after it has begun.</summary>
+    /// <summary>Start time of the step, in seconds from the beginning of the demonstration.</summary>
     public float At { get; } = row.Float("At");
 
     public LessonActor Who { get; } = row.Enum("Who", LessonActor.Hero);
 
-    /// <summary>Empty for none: then he only moves.</summary>
+    /// <summary>Empty if the actor only moves.</summary>
     public string Animation { get; } = row.String("Animation");
 
-    /// <summary>Where he gets to, from the middle of the picture.</summary>
+    /// <summary>Target position, relative to the centre of the image.</summary>
     public float X { get; } = row.Float("X");
 
-    /// <summary>Above the ground.</summary>
+    /// <summary>Target height above the ground.</summary>
     public float Y { get; } = row.Float("Y");
 
-    /// <summary>So long he is on his way; 0 to be there at once.</summary>
+    /// <summary>Duration of the movement; 0 to place the actor there at once.</summary>
     public float Seconds { get; } = row.Float("Seconds");
 }
 
@@ -38,7 +38,7 @@ public enum LessonActor
 {
     Hero,
 
-    /// <summary>Who changes places with him.</summary>
+    /// <summary>The player's second hero, for the demonstration of the switch.</summary>
     Friend,
     Enemy,
 }

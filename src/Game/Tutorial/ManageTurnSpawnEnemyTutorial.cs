@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Who comes in the first battle: when all turns are over the later ones come again, as long as somebody wants to fight.</summary>
-/// <param name="begin">Told each turn that is sent.</param>
+/// <summary>Waves of the tutorial battle. After the last one, the later waves repeat until the battle may end.</summary>
+/// <param name="begin">Called with the index of each wave before it spawns.</param>
 public sealed class ManageTurnSpawnEnemyTutorial(List<List<DataEnemyInfo>> turns, Func<bool> isOver, Action<int> begin)
 {
-    /// <summary>The first of those that come again.</summary>
+    /// <summary>Index of the first wave that repeats.</summary>
     public const int NUMBER_TURN_LOOP_ENEMIES = 6;
 
-    /// <summary>Null when nobody comes any more.</summary>
+    /// <summary>Returns the enemies of a wave; null if the battle may end.</summary>
     public List<DataEnemyInfo>? NextTurn(int number)
     {
         var again = turns.Count - NUMBER_TURN_LOOP_ENEMIES;

@@ -1,23 +1,23 @@
 namespace Eightfold;
 
 /// <summary>
-/// The first battle of the numbered lessons, fought while newer content comes. It teaches one thing after the other, goes on
-/// until all is here, and nobody loses it.
+/// Tutorial battle of the numbered tutorial, fought while content is downloaded. It teaches one control after another,
+/// lasts until the download is complete, and can't be lost.
 /// </summary>
 public sealed class ManagerTutorialMode : ManagerModeBase
 {
-    /// <summary>He gets up on his own.</summary>
+    /// <summary>Delay until a dead hero revives automatically.</summary>
     private const float SecondsToRise = 1;
 
-    /// <summary>The dream ends in white.</summary>
+    /// <summary>Duration of the fade to white at the end.</summary>
     private const float SecondsToFade = 4;
 
     private const float SecondsOfFlare = 3.5f;
 
-    /// <summary>The lessons by their numbers: he has come, he may move, it is over.</summary>
+    /// <summary>Numbers of the tutorial steps that wait for the hero's appearance, give control to the player, and end the battle.</summary>
     private const int Entrance = 0, Free = 5, Over = 6;
 
-    /// <summary>Before anybody comes, one has to get there. From the last turn that is new on, all is taught.</summary>
+    /// <summary>Wave indices for lessons: before the first wave, and the first wave after all lessons.</summary>
     private const int OnTheWay = -1, Taught = ManageTurnSpawnEnemyTutorial.NUMBER_TURN_LOOP_ENEMIES;
 
     private static readonly SerializePlayerHero Preset = World.Assets.Get<SerializePlayerHero>("conf/tutorial/tutorial_hero")!;
@@ -30,22 +30,22 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
     [FromTemplate] private Image FadeScreen { get; set; } = null!;
 
-    /// <summary>Burns at the edges of the dream whenever a power wakes in him.</summary>
+    /// <summary>Light effect at the edges of the screen, shown when a control is unlocked.</summary>
     [FromTemplate] private VisionAura Aura { get; set; } = null!;
 
     [FromTemplate] private BattleLessons Lessons { get; set; } = null!;
 
-    /// <summary>Shines where it begins.</summary>
+    /// <summary>Marks where the first fight begins.</summary>
     [FromTemplate] private SceneObject Mark { get; set; } = null!;
 
-    /// <summary>Of the hero: he remembers more and more.</summary>
+    /// <summary>Displayed hero level. It rises with each unlocked control.</summary>
     [FromTemplate] private Text LevelHero { get; set; } = null!;
 
     protected override StageSpawn Waves { get; } = World.Assets.Get<StageSpawn>("conf/tutorial/stage_spawn")!;
 
     protected override Modifier Buff => _strength;
 
-    /// <summary>Called by the button.</summary>
+    /// <summary>Called by the skip button.</summary>
     public void OnClickSkipBtn() => TutorialManager.Instance.CompleteAllStep();
 
     public override void ReplayGame() { }
@@ -77,7 +77,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
     protected override void WinGame() => Start(WakeUp());
 
-    /// <summary>Who dies in a dream wakes up, or goes on with it as long as there is nothing to wake up to.</summary>
+    /// <summary>Ends the battle if the download is complete. Otherwise the hero revives and the battle continues.</summary>
     protected override void LoseGame()
     {
         if (IsContentHere) WinGame();
@@ -99,8 +99,8 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
     private static bool IsContentHere => !AssetBundleController.Instance.IsDownloadingAsset;
 
-    /// <summary>There is nothing left to learn. Whoever doesn't want to wait for the rest of the content fights on.</summary>
-    /// <returns>Whether he was asked: that happens once.</returns>
+    /// <summary>Offers the player to wait for the end of the download or to fight on. Asks only once.</summary>
+    /// <returns>Whether the player was asked by this call.</returns>
     private bool AskToWait(Action keepPlaying)
     {
         if (_hasAskedToWait) return false;
@@ -126,7 +126,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         Teach(OnTheWay);
     }
 
-    /// <summary>What belongs to a turn can be done from then on.</summary>
+    /// <summary>Starts the lessons of a wave and unlocks their buttons.</summary>
     private void Teach(int turn)
     {
         Mark.ActiveSelf = turn == OnTheWay;
@@ -147,7 +147,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
     private void ShowLevel() => LevelHero.Content = $"{_level}";
 
-    /// <summary>He has the whole wood to fight in, and nobody tells him how.</summary>
+    /// <summary>Ends the lessons and removes all barriers.</summary>
     private void LetGo()
     {
         Lessons.End();

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The first battle is over before newer content is here: how much of it has come. One may fight on meanwhile.</summary>
+/// <summary>
+/// Shows the progress of the content download after the lessons of the tutorial battle. The player can fight on instead
+/// of waiting.
+/// </summary>
 public sealed class ModuleUITutorialDownloadBoard : AnimatorUGUIPanel
 {
     private Action? _finished;

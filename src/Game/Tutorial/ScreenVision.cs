@@ -1,9 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Lays a shader over all that a camera sees, as long as it is on. Without the shader the picture stays as it is.</summary>
+/// <summary>
+/// Post-processing effect on the camera of its object, as long as it is enabled. If the shader is missing, the image
+/// doesn't change.
+/// </summary>
 public abstract class ScreenVision(string shader) : SceneComponent
 {
-    /// <summary>After so many seconds its time begins anew.</summary>
+    /// <summary>Seconds after which the shader's time restarts at 0.</summary>
     private const float Round = 100;
 
     private Material? _material;
@@ -36,14 +39,14 @@ public abstract class ScreenVision(string shader) : SceneComponent
     protected abstract void Set(Material material);
 }
 
-/// <summary>What comes in rings from a point, in one colour.</summary>
+/// <summary>Post-processing effect in one colour, with rings around a centre.</summary>
 public abstract class TintedVision(string shader) : ScreenVision(shader)
 {
     public float Twist { get; set; } = 1;
     public float Speed { get; set; } = 1;
     public Color Color { get; set; } = new(0.16f, 0.57f, 0.19f);
 
-    /// <summary>The middle, in shares of the screen.</summary>
+    /// <summary>Centre of the effect, as a fraction of the screen size.</summary>
     public float PosX { get; set; } = 0.5f;
 
     /// <inheritdoc cref="PosX"/>
@@ -53,22 +56,22 @@ public abstract class TintedVision(string shader) : ScreenVision(shader)
         material.Set("_Value", Twist).Set("_Value2", Color).Set("_Value3", PosX).Set("_Value4", PosY).Set("_Value5", Speed);
 }
 
-/// <summary>The picture swims, and its edges melt into a colour.</summary>
+/// <summary>Distorts the image in waves and blends its edges into a colour.</summary>
 public sealed class DreamVision() : TintedVision("CustomeShader/DreamVision");
 
-/// <summary>Tongues of light lick inwards from the edges.</summary>
+/// <summary>Shows flames of light at the edges of the screen.</summary>
 public sealed class VisionAura() : TintedVision("CustomeShader/VisionAura");
 
-/// <summary>As seen through an eye that opens or closes: clear in the middle, two flat tones around it.</summary>
+/// <summary>Shows the image through an opening or closing eye: clear in the centre, with two flat tones around it.</summary>
 public sealed class VisionEye() : ScreenVision("ShaderCustome/VisionEye")
 {
     public float HoleSize { get; set; } = 0.6f;
     public float HoleSmooth { get; set; } = 0.3f;
 
-    /// <summary>The dark tone, and the light one.</summary>
+    /// <summary>Brightness of the darker tone.</summary>
     public float Color1 { get; set; } = 0.2f;
 
-    /// <inheritdoc cref="Color1"/>
+    /// <summary>Brightness of the lighter tone.</summary>
     public float Color2 { get; set; } = 0.9f;
 
     protected override void Set(Material material) =>

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The first battle: the hero says what it is about, then the player fights. What keys do stands on boards.</summary>
+/// <summary>Tutorial step: win the first stage. It begins with a dialog. The controls are explained by <see cref="BattleLessons"/>.</summary>
 public sealed class Step100 : TutorialStepNew
 {
     public override int Step => TutorialManagerNew.STEP_CAMPAIGN11;
@@ -13,7 +13,7 @@ public sealed class Step100 : TutorialStepNew
         this.ChooseQuality();
     }
 
-    /// <summary>What he was about to say belongs to this battle.</summary>
+    /// <summary>Closes the dialog, which belongs to this battle only.</summary>
     protected override void OnTeardown()
     {
         base.OnTeardown();

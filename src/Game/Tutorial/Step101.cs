@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The second stage is to be won.</summary>
+/// <summary>Tutorial step: win the second stage.</summary>
 public sealed class Step101 : TutorialStepNew
 {
     private const int SecondStage = 110102;
@@ -9,7 +9,7 @@ public sealed class Step101 : TutorialStepNew
 
     public override void CompleteStep()
     {
-        // The account learns of the victory only after the step does.
+        // Checks the stage itself, as the account's progress is updated only after this call.
         if (DataSceneManager.Instance.FullStageId == SecondStage)
             TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_EQUIP, tracking: 10);
     }

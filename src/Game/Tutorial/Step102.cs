@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The first weapon lies in the bag: the hero shall take it up.</summary>
+/// <summary>Tutorial step: equip the first weapon from the bag.</summary>
 public sealed class Step102 : TutorialStepNew
 {
     public override int Step => TutorialManagerNew.STEP_EQUIP;

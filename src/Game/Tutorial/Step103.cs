@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the dead left goes into the fire: the weapon gets better by it.</summary>
+/// <summary>Tutorial step: enhance the weapon in the forge.</summary>
 public sealed class Step103 : TutorialStepNew
 {
     public override int Step => TutorialManagerNew.STEP_UPGRADE;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Back into the campaign: whoever begins another stage knows his way.</summary>
+/// <summary>Last tutorial step: return to the campaign and start a stage.</summary>
 public sealed class Step104 : TutorialStepNew
 {
     public override int Step => TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A line of somebody, with his face beside it. A press anywhere closes it, and so do the keys that confirm.</summary>
+/// <summary>Dialog line with the portrait of the speaker. A press anywhere or a confirm key closes it.</summary>
 public sealed class StoryDialogHandler : SceneComponent
 {
-    /// <summary>Who still jumps meanwhile has read nothing yet.</summary>
+    /// <summary>Key presses in this time are ignored, as they may still be meant for the battle.</summary>
     private const double SecondsToRead = 0.4;
 
     [FromTemplate] private Image SpeakerAvatar { get; set; } = null!;

@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>What beginners are told, when, and where they are to press.</summary>
+/// <summary>Table of the tutorial steps: texts, screens and highlighted elements.</summary>
 public sealed class TutorialData : SheetAsset<TutorialData>
 {
     public List<TutorialStep> ListTutorialStep { get; private set; } = [];
 
-    /// <summary>What is said at a saved step before anything is done, in its order.</summary>
+    /// <summary>Returns the lines of the dialog that opens a saved step, in their order.</summary>
     public IEnumerable<TutorialStep> GetDialog(int savedStep) =>
         ListTutorialStep.Where(step => step.StartStepId == savedStep && step.Panel == MainMenuPanelType.None && step.DialogText.Length > 0);
 
     public TutorialStep? GetStepData(int stepId) => ListTutorialStep.Find(step => step.StepId == stepId);
 
-    /// <summary>Where a step leads on from a screen; null when the player may look around there.</summary>
+    /// <summary>Returns what a step highlights on a screen; null if the player may use the screen freely.</summary>
     public TutorialStep? FindWay(int stepId, MainMenuPanelType panel)
     {
         foreach (var step in ListTutorialStep)
@@ -29,33 +29,33 @@ public sealed class TutorialStep(SheetRow row)
 
     public int StepId { get; } = row.Int(TutorialConstants.TutorialKeyStepId);
 
-    /// <summary>The step that can follow in place of the next one; 0 for none.</summary>
+    /// <summary>Alternative successor of this step; 0 for none.</summary>
     public int CustomNextStepId { get; } = row.Int(TutorialConstants.TutorialKeyCustomNextStepId);
 
-    /// <summary>The saved step to which it belongs.</summary>
+    /// <summary>Saved step at which an account resumes the tutorial here.</summary>
     public int StartStepId { get; } = row.Int(TutorialConstants.TutorialKeyStartStep);
 
-    /// <summary>What is saved when it is completed; 0 for nothing.</summary>
+    /// <summary>Step number that is saved in the account on completion; 0 to save nothing.</summary>
     public int SaveStartStepId { get; } = row.Int(TutorialConstants.TutorialKeySaveStartStep);
 
-    /// <summary>A text key; empty for a step in which nobody speaks.</summary>
+    /// <summary>Text key of the dialog line; empty for a step without a dialog.</summary>
     public string DialogText { get; } = row.String(TutorialConstants.TutorialKeyDialogText);
 
-    /// <summary>The number of a hero.</summary>
+    /// <summary>Hero id of the speaker.</summary>
     public int Speaker { get; } = row.Int(TutorialConstants.TutorialKeySpeaker);
 
-    /// <summary>The screen on which it happens.</summary>
+    /// <summary>Screen on which the step takes place.</summary>
     public MainMenuPanelType Panel { get; } = row.Enum(TutorialConstants.TutorialKeyPanel, MainMenuPanelType.None);
 
-    /// <summary>What is to be pressed there: the place of an element below its screen, or a word that the screen knows.</summary>
+    /// <summary>The element to highlight: its object path below the screen, or a name that the screen knows.</summary>
     public string Way { get; } = row.String(TutorialConstants.TutorialKeyWay);
 
     public LessonEnd Ends { get; } = row.Enum(TutorialConstants.TutorialKeyEnds, LessonEnd.Press);
 
-    /// <summary>The light on it is a circle.</summary>
+    /// <summary>Whether the highlight is round.</summary>
     public bool IsRound { get; } = row.Bool(TutorialConstants.TutorialKeyIsRound);
 
-    /// <summary>Null while it isn't there: what has yet to come in can't be pointed at.</summary>
+    /// <summary>Returns the element to highlight; null while it is hidden or can't be pressed yet.</summary>
     public UiTransform? FindTarget(MainMenuUGUIBase panel)
     {
         var target = Way == "back" ? MainMenuCanvas.Instance?.TopBar.OrNull()?.Object.Child("left/backButton")?.Transform as UiTransform
@@ -63,7 +63,10 @@ public sealed class TutorialStep(SheetRow row)
         return target.OrNull() is { } found && found.Object.IsActive && (Ends != LessonEnd.Press || CanBePressed(found.Object)) ? found : null;
     }
 
-    /// <summary>What is pressed there; null for nothing. Of several, one may lie under the other, and an open tab leads nowhere.</summary>
+    /// <summary>
+    /// Returns the control to press in an element; null if there is none. Skips controls that are unusable, and tabs
+    /// that are already open.
+    /// </summary>
     [return: AliveOrNull]
     internal static Control? FindControl(SceneObject target)
     {
@@ -75,35 +78,35 @@ public sealed class TutorialStep(SheetRow row)
     private static bool CanBePressed(SceneObject target) => FindControl(target) != null || Controls.Count == 0;
 }
 
-/// <summary>What a numbered lesson waits for.</summary>
+/// <summary>Condition that completes a step of the numbered tutorial.</summary>
 public enum LessonEnd
 {
-    /// <summary>What it points at is pressed.</summary>
+    /// <summary>The player presses the highlighted element.</summary>
     Press,
 
-    /// <summary>A press anywhere: something is said or shown.</summary>
+    /// <summary>The player presses anywhere, to close a dialog or an explanation.</summary>
     Tap,
 
-    /// <summary>Nothing.</summary>
+    /// <summary>None: the step is completed at once.</summary>
     Pass,
 
-    /// <summary>The home screen has come in.</summary>
+    /// <summary>The home screen has finished its opening animation.</summary>
     Home,
 
-    /// <summary>A stage is won.</summary>
+    /// <summary>A stage ends. A victory leads to the alternative successor.</summary>
     Fight,
 
-    /// <summary>Whoever has fallen stands up, or comes back and wins.</summary>
+    /// <summary>The hero is revived, or the player wins a stage.</summary>
     Revive,
 
-    /// <summary>The first battle says when.</summary>
+    /// <summary>The tutorial battle completes the step itself.</summary>
     Battle,
 
-    /// <summary>There is nothing more to learn.</summary>
+    /// <summary>Never: the tutorial is finished.</summary>
     Never,
 }
 
-/// <summary>The table of the tutorial and its columns.</summary>
+/// <summary>Name of the tutorial table, and its columns.</summary>
 public static class TutorialConstants
 {
     public const string TutorialName = "tutorial_begin";

@@ -1,8 +1,9 @@
 namespace Eightfold;
 
 /// <summary>
-/// The numbered lessons: each waits for what it asks for, then the next begins. Only accounts that were begun with them have
-/// them; new ones learn by <see cref="TutorialManagerNew"/>. Developers can try them: <c>./play --scene lessons</c>
+/// The numbered tutorial: each step waits for its condition, then the next one starts. Only accounts that were created
+/// with it still have it. New accounts have <see cref="TutorialManagerNew"/>. Developers can start it with <c>./play
+/// --scene lessons</c>
 /// </summary>
 public sealed partial class TutorialManager
 {
@@ -11,28 +12,28 @@ public sealed partial class TutorialManager
     private const int FirstWon = 20;
     private const int Finished = 108;
 
-    /// <summary>What can't be done isn't waited for any longer. In frames: who has a slow machine waits longer.</summary>
+    /// <summary>Frames after which a step is skipped if it can't be completed. Not seconds, so that slow machines get more time.</summary>
     private const int Patience = 60;
 
-    /// <summary>It may still be on its way: a chest takes its time.</summary>
+    /// <summary>The same while another screen is open, as the required one may appear after an animation.</summary>
     private const int PatienceElsewhere = 60 * 7;
 
     private TutorialStep? _told;
     private long _waitsSince;
 
-    /// <summary>The home screen, from when it has come in until it is left.</summary>
+    /// <summary>The home screen, from the end of its opening animation until it closes.</summary>
     private MainMenuUGUIBase? _home;
 
-    /// <summary>The account is still among the numbered lessons.</summary>
+    /// <summary>Whether the account has the numbered tutorial.</summary>
     public static bool IsInThisVariant => TutorialManagerNew.Step is >= 0 and <= LastNumberedStep;
 
-    /// <summary>Who has a numbered lesson to go on with keeps it, instead of beginning with the new ones.</summary>
+    /// <summary>Whether accounts with the numbered tutorial keep it, instead of starting the new one.</summary>
     public static bool IsNumberedKept { get; set; }
 
-    /// <summary>Somebody tells how it all began.</summary>
+    /// <summary>Whether the story dialog on the home screen is running.</summary>
     public static bool IsStoryTold => IsStep(8, 9, 10);
 
-    /// <summary>The lesson that runs, or is awaited.</summary>
+    /// <summary>Number of the current tutorial step.</summary>
     public int CurrentStep
     {
         get;
@@ -47,8 +48,8 @@ public sealed partial class TutorialManager
 
     public static bool IsStep(params ReadOnlySpan<int> steps) => Instance != null && steps.Contains(Instance.CurrentStep);
 
-    /// <summary>What this lesson asks for was done; at any other time it means nothing.</summary>
-    /// <param name="customNextStepCondition">On to the other successor, if the lesson has one.</param>
+    /// <summary>Completes a step. Does nothing if it isn't the current one.</summary>
+    /// <param name="customNextStepCondition">Whether to continue with the step's alternative successor, if it has one.</param>
     public static void CompleteStep(int step, bool customNextStepCondition = false)
     {
         if (!IsInThisVariant || !IsStep(step) || Instance.Lesson is not { } lesson) return;
@@ -57,7 +58,7 @@ public sealed partial class TutorialManager
         Instance.CurrentStep = customNextStepCondition && lesson.CustomNextStepId != 0 ? lesson.CustomNextStepId : step + 1;
     }
 
-    /// <summary>A stage was won, or the heroes have fallen in it.</summary>
+    /// <summary>Called after a victory or a defeat.</summary>
     public static void EndFight(bool isWon)
     {
         if (!IsInThisVariant) return;
@@ -66,20 +67,20 @@ public sealed partial class TutorialManager
         if (Instance.Lesson?.Ends == LessonEnd.Fight) CompleteStep(Instance.CurrentStep, customNextStepCondition: isWon);
     }
 
-    /// <summary>The fight goes on.</summary>
+    /// <summary>Completes a step that waits for the hero's revival.</summary>
     public static void StandUp()
     {
         if (IsInThisVariant && Instance.Lesson?.Ends == LessonEnd.Revive) CompleteStep(Instance.CurrentStep, customNextStepCondition: true);
     }
 
-    /// <summary>Back to the lesson from which the account goes on.</summary>
+    /// <summary>Resumes the tutorial at the step that was saved in the account.</summary>
     public void LoadLastStep(long saved) =>
         CurrentStep = saved > LastNumberedStep ? 0 : Lessons.ListTutorialStep.Find(lesson => lesson.StartStepId == saved)?.StepId ?? 0;
 
-    /// <summary>To where the account's lesson takes place.</summary>
+    /// <summary>Loads the scene in which the current step takes place.</summary>
     public void GoToLesson() => SceneManager.Instance.LoadScene(CurrentStep < FirstAtHome && !IsStoryTold ? NameScene.gameplayTutorial : NameScene.SceneDemo);
 
-    /// <summary>Called by whatever covers the screen.</summary>
+    /// <summary>Called by the images that block the screen.</summary>
     public void OnTouchAnyWhereOnScreen()
     {
         if (IsInThisVariant && Lesson is { Ends: LessonEnd.Tap }) CompleteStep(CurrentStep);
@@ -93,7 +94,10 @@ public sealed partial class TutorialManager
         MenuSignals.HomeScreenCameIn.Listen(this, home => _home = home);
     }
 
-    /// <summary>What was pointed at was pressed. Where that leads to two places, the one that opened counts.</summary>
+    /// <summary>
+    /// Called when the highlighted control was pressed. If it can lead to two screens, the one that opened determines
+    /// the next step.
+    /// </summary>
     private void OnPress()
     {
         if (!IsInThisVariant || Lesson is not { Ends: LessonEnd.Press } lesson) return;
@@ -129,7 +133,10 @@ public sealed partial class TutorialManager
         else if (!IsSpeaking) CompleteStep(CurrentStep);
     }
 
-    /// <summary>What it points at isn't on its screen, or the player is already where a later one begins.</summary>
+    /// <summary>
+    /// Whether the current step can't be completed: its element is missing, or the player is already on the screen of a
+    /// later step.
+    /// </summary>
     private bool IsHopeless(TutorialStep lesson, MainMenuUGUIBase panel)
     {
         if (lesson.Way.Length == 0) return false;
@@ -138,14 +145,14 @@ public sealed partial class TutorialManager
         return World.Time.FrameNumber - _waitsSince > (isHere ? Patience : PatienceElsewhere);
     }
 
-    /// <summary>With it goes what could only have been done after it.</summary>
+    /// <summary>Skips the current step and the following ones that depend on it.</summary>
     private void PassOver(MainMenuUGUIBase panel)
     {
         do CompleteStep(CurrentStep);
         while (Lesson is { Ends: LessonEnd.Pass } or { Way.Length: > 0 } && Lesson.Panel != panel.WindowType && LeadsOn(panel));
     }
 
-    /// <summary>Before the next fight, or way home, there is something to do on this screen.</summary>
+    /// <summary>Whether a later step before the next fight takes place on this screen.</summary>
     private bool LeadsOn(MainMenuUGUIBase panel)
     {
         for (var step = CurrentStep + 1; Lessons.GetStepData(step) is { Ends: LessonEnd.Press or LessonEnd.Tap or LessonEnd.Pass }; step++)
@@ -154,7 +161,7 @@ public sealed partial class TutorialManager
         return false;
     }
 
-    /// <summary>Who went into it before he was told needn't be told any more.</summary>
+    /// <summary>Skips the steps that lead to the next fight, as the player has started it without them.</summary>
     private void CatchUpWithFight()
     {
         var step = CurrentStep;

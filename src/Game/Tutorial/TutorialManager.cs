@@ -1,15 +1,15 @@
 namespace Eightfold;
 
 /// <summary>
-/// Takes beginners by the hand: on each screen it points at what leads on, lets nothing else be pressed, and speaks. What
-/// it says, and where, stands in <see cref="TutorialData"/>. What comes over a screen is read in peace.
+/// Guides new players: highlights the control to press on each screen, blocks all others, and shows dialogs. The steps
+/// are defined in <see cref="TutorialData"/>. While popups are open, nothing is highlighted.
 /// </summary>
 public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialManager>
 {
-    /// <summary>What has come in that far can be pointed at.</summary>
+    /// <summary>Minimum opacity of a highlighted element, as it may still be fading in.</summary>
     private const float Seen = 0.5f;
 
-    /// <summary>What was done is looked at for so long before more is asked.</summary>
+    /// <summary>Delay after a completed step, in which the player can see the result.</summary>
     private const float SecondsToSee = 1.2f;
 
     private double _seenAt;
@@ -20,32 +20,32 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
 
     public static bool IsAllTutorialCompleted => IsInThisVariant ? IsStep(Finished) : TutorialManagerNew.Step >= TutorialManagerNew.STEP_COMPLETE;
 
-    /// <summary>Whoever falls in the first battles stands up again for nothing.</summary>
+    /// <summary>Whether revivals are free, as in the first battles.</summary>
     public static bool IsReviveFree => IsInThisVariant ? Instance.Lesson?.Ends == LessonEnd.Revive : TutorialManagerNew.Step < TutorialManagerNew.STEP_EQUIP;
 
-    /// <summary>The player may go where he likes: back, and out of a battle.</summary>
+    /// <summary>Whether the player may leave screens and battles.</summary>
     public static bool IsEndTutorialLogic => IsStep(Finished) || TutorialManagerNew.Step > TutorialManagerNew.STEP_CAMPAIGN12;
 
     public bool IsSpeaking => Dialog.IsActive;
 
     private static TutorialData Lessons => GameLoaders.TutorialData.Get()!;
 
-    /// <summary>Nothing can be pressed, until something is pointed at.</summary>
+    /// <summary>Blocks all input until an element is highlighted.</summary>
     public void LockAllInput() => BlockingCanvas.Lock();
 
     public void HideFocusPoint() => BlockingCanvas.Hide();
 
-    /// <summary>Something was done: nothing covers for a moment what it has brought.</summary>
+    /// <summary>Hides the highlight for a moment, so that the player can see the result of a step.</summary>
     public void LetSee()
     {
         _seenAt = World.Time.RealNow + SecondsToSee;
         HideFocusPoint();
     }
 
-    /// <summary>Somebody says something; a press anywhere goes on.</summary>
+    /// <summary>Shows a dialog line until the player presses anywhere.</summary>
     public void ShowDialog(int heroId, string textKey) => Dialog.ShowDialog(heroId, textKey);
 
-    /// <summary>As a press anywhere. False if nobody speaks.</summary>
+    /// <summary>Closes the current dialog line. Returns false if there is none.</summary>
     public static bool EndLine()
     {
         if (Instance == null || !Instance.IsSpeaking) return false;
@@ -53,7 +53,7 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
         return true;
     }
 
-    /// <summary>The player knows all this.</summary>
+    /// <summary>Skips the tutorial. The numbered one has two parts, which are skipped one by one.</summary>
     public void CompleteAllStep()
     {
         HideFocusPoint();
@@ -77,14 +77,14 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
         else if (!Point((int)TutorialManagerNew.Step, panel)) HideFocusPoint();
     }
 
-    /// <summary>What has been won is seen first, and what the server is asked for comes soon.</summary>
+    /// <summary>Whether the tutorial has to wait for a popup, an animation or a response from the server.</summary>
     private bool IsSomethingGoingOn(PanelUGUIControl? panels) =>
         World.Time.RealNow < _seenAt
             || PopupManager_uGUI.Instance.MustWaitAnim
             || PopupManager_uGUI.Instance.HaveAnyQueuePopup()
             || panels.OrNull()?.IsWaiting == true;
 
-    /// <summary>False where a step has nothing to point at: there the player may look around.</summary>
+    /// <summary>Highlights the element of a step. Returns false if the step has none on this screen.</summary>
     private bool Point(int step, MainMenuUGUIBase? panel)
     {
         if (panel.OrNull() is not { } here || Lessons.FindWay(step, here.WindowType) is not { } lesson || lesson.FindTarget(here).OrNull() is not { } target)

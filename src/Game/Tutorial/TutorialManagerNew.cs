@@ -1,24 +1,24 @@
 namespace Eightfold;
 
 /// <summary>
-/// How far a beginner has come. Each step is a component of the scene in which it happens; what isn't there has nothing
-/// to say.
+/// Progress in the tutorial for new accounts. Each step is a component in the scene in which it takes place, and exists
+/// only there.
 /// </summary>
 public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManagerNew>
 {
     /// <summary>Win the first stage.</summary>
     public const int STEP_CAMPAIGN11 = 1000;
 
-    /// <summary>Win the second one.</summary>
+    /// <summary>Win the second stage.</summary>
     public const int STEP_CAMPAIGN12 = 1001;
 
-    /// <summary>Take up a weapon.</summary>
+    /// <summary>Equip a weapon.</summary>
     public const int STEP_EQUIP = 1002;
 
-    /// <summary>Enhance it.</summary>
+    /// <summary>Enhance the weapon.</summary>
     public const int STEP_UPGRADE = 1003;
 
-    /// <summary>Back into the campaign.</summary>
+    /// <summary>Start another stage of the campaign.</summary>
     public const int STEP_CAMPAIGN_FOCUS_LAST_STEP = 1004;
 
     public const int STEP_COMPLETE = PlayerBasicInfo.CompletedTutorialStep;
@@ -26,25 +26,25 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     private const int SecondStage = 110102;
     private const int Teacher = 0;
 
-    /// <summary>The step that begins.</summary>
+    /// <summary>Posted with the number of the step that begins.</summary>
     public static readonly Signal<int> StepChanged = new();
 
     private readonly List<TutorialStepNew> _steps = [];
 
-    /// <summary>As the account has it; without one there is nobody to teach.</summary>
+    /// <summary>Current step of the account. Without an account, the tutorial counts as completed.</summary>
     public static long Step => DataAccountPlayer.PlayerBasicInfo?.TutorialStep ?? STEP_COMPLETE;
 
-    /// <summary>What comes next is learnt in the bag, and the way there begins at home.</summary>
+    /// <summary>Whether the current step takes place in the bag, which the player opens from the home screen.</summary>
     public static bool IsAwaitedAtHome => Step is STEP_EQUIP or STEP_UPGRADE;
 
     public void AddStep(TutorialStepNew step) => _steps.Add(step);
 
     public void RemoveStep(TutorialStepNew step) => _steps.Remove(step);
 
-    /// <summary>What this step asks for was done.</summary>
+    /// <summary>Completes a step if it is the current one.</summary>
     public void CompleteStep(int step) => Current(step).OrNull()?.CompleteStep();
 
-    /// <param name="tracking">Tells the server what led there.</param>
+    /// <param name="tracking">Analytics id of the completed step, for the server.</param>
     public void ChangeStep(int step, bool isSkip = false, int tracking = 0)
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;
@@ -54,7 +54,7 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
         StepChanged.Post(step);
     }
 
-    /// <summary>Goes past what the player has done already, wherever that was, and past what he can't do.</summary>
+    /// <summary>Skips steps that the player has already completed or can't complete.</summary>
     public void Validate()
     {
         var worn = DataAccountPlayer.PlayerHeroes?.GetPlayerHero(Teacher)?.GetCurrentEquipment((int)EquipmentType.Weapon);
@@ -71,7 +71,7 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
 
     private static bool IsPassed(int stage) => DataAccountPlayer.PlayerCampaign?.IsPassStage(stage) == true;
 
-    /// <summary>Something lies in the bag that the fire takes.</summary>
+    /// <summary>Whether the bag contains anything that can be used up to enhance the weapon.</summary>
     private static bool HasFood(PlayerEquipment worn) => DataAccountPlayer.PlayerInventory is { } bag
         && (bag.EnhanceCrystal.Count > 0 || bag.Equipments.Exists(piece => piece != worn && !piece.IsLock));
 

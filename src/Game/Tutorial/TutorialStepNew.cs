@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>One thing that beginners learn. It stands in the scene where that happens, and is silent unless it is its turn.</summary>
+/// <summary>One step of the tutorial, as a component of the scene in which it takes place. Does nothing unless it is the current step.</summary>
 public abstract class TutorialStepNew : SceneComponent
 {
-    /// <summary>The saved step at which it has its turn.</summary>
+    /// <summary>Number of the step, as saved in the account.</summary>
     public abstract int Step { get; }
 
     protected bool IsCanRun => TutorialManagerNew.Step == Step;
 
-    /// <summary>Called a frame after it has come on.</summary>
+    /// <summary>Called one frame after the activation, if this is the current step.</summary>
     protected virtual void PlayStepAuto() { }
 
-    /// <summary>The player has done it.</summary>
+    /// <summary>Called when the player has done what the step requires.</summary>
     public abstract void CompleteStep();
 
     protected override void OnCreated() => TutorialManagerNew.Instance.AddStep(this);

@@ -1,14 +1,17 @@
 namespace Eightfold;
 
-/// <summary>Who wakes sees the world through an eye that opens, and nothing else until he knows where he is.</summary>
+/// <summary>Intro in which the hero wakes up: the scene is seen through an opening eye, and the UI appears after the story dialog.</summary>
 public sealed class WakingEye : SceneComponent
 {
-    /// <summary>The curtain rises no later.</summary>
+    /// <summary>Maximum wait for the scene's textures.</summary>
     private const float MostSecondsToPictures = 1;
 
     private const float SecondsOfCurtain = 0.25f, SecondsToScreens = 0.6f;
 
-    /// <summary>It falls shut once more. In the end even the corners are clear.</summary>
+    /// <summary>
+    /// Size to which the eye opens, and seconds until then. It almost closes once, and finally opens beyond the corners
+    /// of the screen.
+    /// </summary>
     private static readonly (float Hole, float Seconds)[] Blinks = [(0.5f, 0.9f), (0.08f, 0.4f), (1.6f, 2.2f)];
 
     protected override void OnFirstFrame()
