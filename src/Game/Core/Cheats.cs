@@ -1,21 +1,21 @@
 namespace Eightfold;
 
-/// <summary>What developers switch on to try things. Battles obey.</summary>
+/// <summary>Cheats for developers, which change the rules of battles.</summary>
 public sealed class Cheats
 {
-    /// <summary>The game was started for developers: in no other one somebody can be invincible.</summary>
+    /// <summary>Whether the game was started in developer mode. Without it, cheats can't be activated.</summary>
     public static bool IsForDevelopers { get; set; }
 
     public bool IsCheatEnemyTakeNoDamage { get; set => field = value && IsForDevelopers; }
 
     public bool IsCheatPlayerTakeNoDamage { get; set => field = value && IsForDevelopers; }
 
-    /// <summary>The same for heroes that play by themselves.</summary>
+    /// <summary>Makes AI-controlled heroes invulnerable.</summary>
     public bool IsCheatPlayerAITakeNoDamage { get; set => field = value && IsForDevelopers; }
 
-    /// <summary>They only stand there.</summary>
+    /// <summary>Makes AI-controlled heroes stand still.</summary>
     public bool IsCheatPlayerAIStopAction { get; set => field = value && IsForDevelopers; }
 
-    /// <summary>Skills, the dash and the change of heroes are always ready.</summary>
+    /// <summary>Removes the cooldown of skills, the dash and the hero switch.</summary>
     public bool IsCheatSkillNoCooldown { get; set => field = value && IsForDevelopers; }
 }

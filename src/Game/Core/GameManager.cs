@@ -2,10 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>
-/// What the whole client shares: the clock of the server, the layers that battles look for, and the switches that are
-/// carried from scene to scene.
-/// </summary>
+/// <summary>Shared state of the client: server time, collision masks, developer settings, and battle settings that are kept between scenes.</summary>
 public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
 {
     public static readonly int LayerGroundMask = Mask("Ground");
@@ -13,7 +10,7 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     public static readonly int LayerPlayerMask = Mask("Player");
     public static readonly int LayerPlatformMask = Mask("Platform");
 
-    /// <summary>What throws back light: ground, and the edge of the screen.</summary>
+    /// <summary>Colliders that reflect beams and projectiles: the ground and the edge of the screen.</summary>
     public static readonly int LayerBounceMask = LayerGroundMask | Mask("DeraZududedLayout");
 
     public static readonly int LayerGroundPlayerMask = LayerGroundMask | LayerPlayerMask;
@@ -23,47 +20,47 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
 
     private const string EnemyTestLevelKey = "enemyTestLevel";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Deviation from the server's clock that is ignored.</summary>
     private const int Grace = 5;
 
     private static double _timeHaveServerTime;
 
-    /// <summary>The server's time when it last told it, in Unix seconds; 0 until then.</summary>
+    /// <summary>Last time received from the server, in Unix seconds; 0 before the first one.</summary>
     public static long ServerTimeLong { get; private set; }
 
-    /// <summary>Developers' mode.</summary>
+    /// <summary>Whether the game runs in developer mode.</summary>
     public bool IsTest { get; set; }
 
     public Cheats Cheats { get; } = new();
 
-    /// <summary>Of what the game costs, only the frame rate is shown.</summary>
+    /// <summary>Whether the performance display shows only the frame rate.</summary>
     public ReactiveProperty<bool> IsOnlyFpsTest { get; } = new(true);
 
-    /// <summary>Item views show the number of each single item: a help for developers.</summary>
+    /// <summary>Whether items are shown with their unique ids, for developers.</summary>
     public bool ShowItemUId { get; set; }
 
-    /// <summary>The level of the enemies in the developers' scenes.</summary>
+    /// <summary>Enemy level in developer scenes.</summary>
     public int EnemyTestLevel
     {
         get => World.Device.Settings.Int(EnemyTestLevelKey);
         set => World.Device.Settings.Set(EnemyTestLevelKey, value);
     }
 
-    /// <summary>A battle runs in which a hero is only tried.</summary>
+    /// <summary>Whether the running battle is a hero tryout.</summary>
     public bool IsTryingHero { get; set; }
 
-    /// <summary>The switches of the battle screen, kept from battle to battle.</summary>
+    /// <summary>Whether auto-attack is on. Kept from battle to battle.</summary>
     public bool IsActivedAutoAttack { get; set; }
 
-    /// <inheritdoc cref="IsActivedAutoAttack"/>
+    /// <summary>Whether auto-skill is on. Kept from battle to battle.</summary>
     public bool IsActivedAutoSkill { get; set; }
 
     public static void SetServerTime(long serverTimeResponse) =>
         (ServerTimeLong, _timeHaveServerTime) = (serverTimeResponse, World.Time.WallNow);
 
-    /// <summary>Its clock may have been put right since. They needn't agree to the second.</summary>
-    /// <param name="said">What time it was there when it answered.</param>
-    /// <param name="wait">Seconds since it was asked: the answer may be as old as that.</param>
+    /// <summary>Adjusts the server time if the server's clock was changed, by more than a small tolerance.</summary>
+    /// <param name="said">Server time in the response, in Unix seconds.</param>
+    /// <param name="wait">Seconds since the request was sent. The response may be as old as that.</param>
     public static void FollowServerTime(long said, double wait)
     {
         var ahead = GetCurrentTime() - said;
@@ -71,8 +68,8 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     }
 
     /// <summary>
-    /// The server's clock in Unix seconds: every countdown, event and daily reset goes by it. It runs on while the game
-    /// is paused.
+    /// Returns the current server time in Unix seconds, which all countdowns, events and daily resets use. It also
+    /// advances while the game is paused.
     /// </summary>
     public static long GetCurrentTime() => ServerTimeLong + (long)(World.Time.WallNow - _timeHaveServerTime);
 

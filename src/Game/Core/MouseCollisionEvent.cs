@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Tells of presses on a thing of the world: on whatever colliders its object has.</summary>
+/// <summary>Reports presses on any collider of its object, by mouse or touch.</summary>
 public sealed class MouseCollisionEvent : SceneComponent
 {
     private readonly Collider[] _under = new Collider[16];
@@ -8,7 +8,7 @@ public sealed class MouseCollisionEvent : SceneComponent
 
     public Listeners<Pointer> OnMouseDown { get; } = new();
 
-    /// <summary>The press is over, wherever it was led.</summary>
+    /// <summary>Raised when the press ends, even if the pointer has left the object.</summary>
     public Listeners<Pointer> OnMouseUp { get; } = new();
 
     protected override void OnEveryFrame()

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Ways that take 1 / speed seconds of game time.</summary>
+/// <summary>Routines that move an object to a target position in 1 / speed seconds of game time.</summary>
 public static class MovementUtils
 {
-    /// <summary>Moves to another object, wherever that goes meanwhile.</summary>
+    /// <summary>Moves to another object, which may move meanwhile.</summary>
     public static IEnumerator<Wait> CoMoveToPositionBySpeed(Transform currentObject, Transform targetPosition, float speed, Action? callBack = null) =>
         Move(currentObject, () => targetPosition.Position, speed, callBack);
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Toggles an object at a fixed interval. The object is hidden first, at each activation.</summary>
+/// <summary>Toggles an object at a fixed interval. After each activation, the object is hidden first.</summary>
 public sealed class Blinking : SceneComponent
 {
     private float _left;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Shifts each child object horizontally by a random distance, anew at each activation.</summary>
+/// <summary>Shifts each child object horizontally by a random distance whenever it is activated.</summary>
 public sealed class Scatter : SceneComponent
 {
     private Vector3[] _places = [];

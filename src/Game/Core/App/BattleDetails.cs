@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What can be left out of battles, for slower machines and for other tastes.</summary>
+/// <summary>Optional visual details of battles.</summary>
 public enum BattleDetail { MidLayer, FogLayer, Decoration, HpLostText, OnHitBlood, ExplosionBlood }
 
-/// <summary>Which details this device shows: all that aren't switched off.</summary>
+/// <summary>Settings of this device for optional battle details. All are shown by default.</summary>
 public static class BattleDetails
 {
     private const string Key = "QualitySettings";
@@ -11,10 +11,10 @@ public static class BattleDetails
 
     private static readonly bool[] Shown = new bool[Enum.GetValues<BattleDetail>().Length];
 
-    /// <summary>The text that <see cref="Shown"/> was read from.</summary>
+    /// <summary>The saved setting from which <see cref="Shown"/> was parsed.</summary>
     private static string? _read;
 
-    /// <summary>Asked with every blow.</summary>
+    /// <summary>Whether a detail is shown. Fast enough to be called for every hit: the setting is parsed only after a change.</summary>
     public static bool Has(BattleDetail detail)
     {
         var saved = World.Device.Settings.Text(Key);

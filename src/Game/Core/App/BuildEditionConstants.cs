@@ -1,8 +1,8 @@
 namespace Eightfold;
 
-/// <summary>How the program looks outside of its window.</summary>
+/// <summary>Appearance of the program outside its window.</summary>
 public static class BuildEditionConstants
 {
-    /// <summary>The pictures of which the program's icon consists, the rear one first. All editions have the same.</summary>
+    /// <summary>Images that make up the program's icon, from back to front. They are the same in all editions.</summary>
     public static readonly string[] IconLayers = ["icon/build_icon_background", "icon/build_icon_foreground"];
 }

@@ -1,22 +1,26 @@
 namespace Eightfold;
 
-/// <summary>The program as a whole: its pause and its end.</summary>
+/// <summary>Functions of the whole program: pausing, quitting and the services of the device.</summary>
 public static class GameApp
 {
     private const string PauseRequest = "pause";
 
     private static string? _advertisingId;
 
-    /// <summary>"host:port" of the server that the program was told to play on; null at home. The player has another account there.</summary>
+    /// <summary>
+    /// "host:port" of the server that was given to the program at its start; null for the home server. The player has a
+    /// separate account on each server.
+    /// </summary>
     public static string? VisitedServer { get; set; }
 
-    /// <summary>Somebody holds it, see <see cref="PauseGame"/>.</summary>
+    /// <summary>Whether any object has requested a pause, see <see cref="PauseGame"/>.</summary>
     public static bool IsGamePause => World.Time.Scale.IsRequested(PauseRequest);
 
     /// <summary>
-    /// Stops game time and the sounds that play, until nobody holds it any more. Music, and what starts now, is heard.
+    /// Stops game time and all running sound effects until every requester has released the pause. Music and new sounds
+    /// still play.
     /// </summary>
-    /// <param name="holder">Lets go when he is switched off, or by <see cref="UnPauseGame"/>.</param>
+    /// <param name="holder">The requester. The pause is released by <see cref="UnPauseGame"/>, or when this object is deactivated.</param>
     public static void PauseGame(SceneObject holder)
     {
         if (!IsGamePause)
@@ -27,7 +31,7 @@ public static class GameApp
         World.Time.Scale.Request(PauseRequest, 0, holder);
     }
 
-    /// <summary>What others hold goes on.</summary>
+    /// <summary>Releases the object's request. The game stays paused if there are others.</summary>
     public static void UnPauseGame(SceneObject holder) => World.Time.Scale.Release(PauseRequest, holder);
 
     public static void QuitGame() => World.Quit();
@@ -35,16 +39,16 @@ public static class GameApp
     public static DeviceOS GetDeviceOs() =>
         OperatingSystem.IsAndroid() ? DeviceOS.ANDROID : OperatingSystem.IsIOS() ? DeviceOS.IOS : DeviceOS.WINDOWS;
 
-    /// <summary>Empty until the device has answered; the first call asks it.</summary>
+    /// <summary>Returns the advertising id; empty until the device has returned it. The first call requests it.</summary>
     public static string GetAdvertisingId()
     {
         if (string.IsNullOrEmpty(_advertisingId)) World.Device.Services.AdvertisingId.Get(id => _advertisingId = id);
         return _advertisingId ?? "";
     }
 
-    /// <summary>Tells which advert led to this installation; empty without one.</summary>
+    /// <summary>Returns the installation id, by which analytics assign the installation to an ad campaign. Empty without one.</summary>
     public static string GetAppsflyerId() => World.Device.Services.Analytics.InstallId;
 
-    /// <summary>Asks for an opinion without leaving the game.</summary>
+    /// <summary>Shows the rating dialog of the store inside the game.</summary>
     public static void OpenRating() => World.Device.Services.Review.RequestRating(() => { });
 }

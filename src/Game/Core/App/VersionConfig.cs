@@ -1,27 +1,27 @@
 namespace Eightfold;
 
-/// <summary>What belongs to this edition of the program rather than to the game.</summary>
+/// <summary>Configuration of an edition of the program: package name, servers and content addresses.</summary>
 public sealed class VersionConfig : SheetAsset<VersionConfig>
 {
-    /// <summary>By which stores and the server know the program.</summary>
+    /// <summary>Identifies the program in stores and to the server.</summary>
     public string PackageName { get; private set; } = "";
 
-    /// <summary>The edition that is paid for once.</summary>
+    /// <summary>Whether this is the paid edition.</summary>
     public bool IsPremium { get; private set; }
 
-    /// <summary>The host that knows the game servers.</summary>
+    /// <summary>Host that returns the list of game servers.</summary>
     public string Server { get; private set; } = "";
 
-    /// <summary>The address at which content is published; empty for the configuration server.</summary>
+    /// <summary>URL of the content downloads; empty to get it from the configuration server.</summary>
     public string AssetBundle { get; private set; } = "";
 
-    /// <summary>A second address of the same, faster or nearer; empty without one.</summary>
+    /// <summary>Alternative URL of the same content, for faster downloads; empty for none.</summary>
     public string DigitalOceanAssetBundle { get; private set; } = "";
 
-    /// <summary>Under which the remote configuration of the servers is kept.</summary>
+    /// <summary>Key of the servers' remote configuration.</summary>
     public string RemoteKey { get; private set; } = "";
 
-    /// <summary>The key may be one for this version only.</summary>
+    /// <summary>Whether the program's version is appended to <see cref="RemoteKey"/>.</summary>
     public bool RemoteAppendVersion { get; private set; }
 
     protected override void LoadData(List<SheetRow> rows)

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Whole sheets of pictures by their keys: "pet/avatar". On desktops all of them come with the program, so that nothing
-/// is left to fetch once the catalogue is known.
+/// Loads all sprites of a folder by its key, such as "pet/avatar". On desktops, all sprites are installed with the
+/// program, so nothing has to be downloaded.
 /// </summary>
 public sealed class AddressableController : SingletonMonoDontDestroy<AddressableController>
 {
@@ -13,7 +13,7 @@ public sealed class AddressableController : SingletonMonoDontDestroy<Addressable
 
     public bool IsFinishDownload { get; private set; }
 
-    /// <summary>Reads the catalogue anew.</summary>
+    /// <summary>Reads the list of sprites again.</summary>
     public void InitData()
     {
         var names = World.Assets.Files(Art, Ending).Select(file => file[Art.Length..^Ending.Length]);
@@ -21,7 +21,7 @@ public sealed class AddressableController : SingletonMonoDontDestroy<Addressable
         IsFinishDownload = true;
     }
 
-    /// <summary>Calls nobody for a sheet that isn't there.</summary>
+    /// <summary>Passes the sprites of a folder to the callback. If there are none, the callback isn't called.</summary>
     public static void LoadSpriteAtlas(string key, Action<IReadOnlyList<Sprite>> onSucceeded)
     {
         if (Instance._catalogue[key].Select(World.Assets.Sprite).OfType<Sprite>().ToList() is { Count: > 0 } sheet) onSucceeded(sheet);

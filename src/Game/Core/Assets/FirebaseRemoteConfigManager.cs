@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>
-/// Switches that the makers can turn without a new version: which variant of a table or screen a player gets. Until the
-/// service has answered, the defaults count. Read a switch when it is needed.
+/// Remote configuration: selects the variant of a table or screen without a new version of the game. Defaults apply
+/// until the service has responded, so don't cache the values.
 /// </summary>
 public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<FirebaseRemoteConfigManager>
 {
@@ -22,7 +22,10 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
         [RemoteConfigParam.TestingOnlyButtonNextWinPopup] = ("button_next_conf", 1),
     };
 
-    /// <summary>What developers set here counts whatever the service says; of all others it replaces the default only.</summary>
+    /// <summary>
+    /// Parameters for which a value set by developers takes precedence over the service. For all others, it only
+    /// replaces the default.
+    /// </summary>
     private static readonly HashSet<RemoteConfigParam> Overridable =
     [
         RemoteConfigParam.CampaignLevelDesignId, RemoteConfigParam.TestingStarterPack2Info,
@@ -31,12 +34,12 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
 
     private readonly Dictionary<RemoteConfigParam, int> _fakes = [];
 
-    /// <summary>The address of this device for messages of the server; empty until it is known.</summary>
+    /// <summary>Push token of this device; empty until it is known.</summary>
     public string FirebaseToken { get; private set; } = "";
 
     private static IRemoteConfiguration Service => World.Device.Services.RemoteConfiguration;
 
-    /// <summary>Asks the service for newer values, as soon as it can be asked.</summary>
+    /// <summary>Fetches new values when the service is available.</summary>
     public void InitData() => World.Device.Services.Availability.WhenReady(() =>
     {
         Service.SetDefaults(Switches.Values.ToDictionary(entry => entry.Key, entry => Write(entry.Default)));
@@ -53,7 +56,7 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
         return int.TryParse(Service.Get(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : missing;
     }
 
-    /// <summary>Sets a switch on this device only, for developers.</summary>
+    /// <summary>Sets a value on this device only, for developers.</summary>
     public void Fake(RemoteConfigParam param, int value)
     {
         if (Overridable.Contains(param)) _fakes[param] = value;

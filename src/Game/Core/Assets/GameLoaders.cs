@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Where the assets lie that only the game itself needs: <c>GameLoaders.HeroColors.Get()</c>. What the server reads, too,
-/// stands in <see cref="Loaders"/>. Each folder names those of its own features in a part of this class.
+/// Loaders for assets that only the client needs, as in <c>GameLoaders.HeroColors.Get()</c>. Those that the server
+/// needs too are in <see cref="Loaders"/>. Each feature folder declares its own in a partial class.
 /// </summary>
 public static partial class GameLoaders
 {

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The heroes whose weapons strike with magic while the makers try that out.</summary>
+/// <summary>Heroes whose weapons deal magical damage in an A/B test.</summary>
 public sealed class HeroMagicData : SheetAsset<HeroMagicData>
 {
     private readonly HashSet<int> _heroes = [];

@@ -1,19 +1,19 @@
 namespace Eightfold;
 
 /// <summary>
-/// Finds every configuration, template, sprite and sound of the game by folder and file name. One for each scene:
-/// what it looked up it remembers until the scene ends, also what it didn't find.
+/// Loads configuration, templates, sprites and sounds by folder and file name. There is one instance per scene. It
+/// caches all results until the scene ends, including missing assets.
 /// </summary>
 public sealed class LoadResourcesController : SingletonMono<LoadResourcesController>
 {
     private const string LanguageFolder = "conf/language/";
 
-    /// <summary>By kind, folder and file: asking again makes no new text.</summary>
+    /// <summary>Cache by type, folder and file name. Such a key avoids building the path on each call.</summary>
     private readonly Dictionary<(Type Kind, string Folder, string File), object?> _found = [];
 
     private readonly Dictionary<(Type Kind, Loader, int, int, int, string?), object?> _loaded = [];
 
-    /// <summary>The asset, or null where there is none.</summary>
+    /// <summary>Returns the asset, or null if it doesn't exist.</summary>
     public T? Load<T>(string path, string fileName) where T : class, IAsset<T>
     {
         if (!_found.TryGetValue((typeof(T), path, fileName), out var found))
@@ -22,8 +22,8 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     }
 
     /// <summary>
-    /// The same without holding up a frame: calls back at once with what is known, else on a later one, a template once its
-    /// pictures and sounds are ready. Who left the scene meanwhile hears nothing.
+    /// Loads an asset without blocking the current frame. The callback is called at once for a cached asset, and later
+    /// otherwise: for a template, when its textures and sounds are ready. It isn't called after the scene has ended.
     /// </summary>
     public void LoadAsync<T>(string path, string fileName, Action<T?> callback) where T : class, IAsset<T>
     {
@@ -47,10 +47,10 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
         return (T?)found;
     }
 
-    /// <summary>A picture of the folder below "art" that an atlas is.</summary>
+    /// <summary>Loads a sprite. An atlas is a folder below "art".</summary>
     public Sprite? LoadSpriteFromAtlas(string atlasName, string spriteName) => Load<Sprite>(atlasName, spriteName);
 
-    /// <summary>Writes the texts of a language over those that are there.</summary>
+    /// <summary>Copies the texts of a language into a dictionary and overwrites existing ones.</summary>
     public void CopyLanguageTo(LanguageType language, Dictionary<string, string> dest)
     {
         if (World.Assets.GetOptional<LanguageData>(LanguageFolder + language) is not { } data)
@@ -62,10 +62,10 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
         foreach (var (key, text) in data.CurrentLanguageStrings) dest[key] = text;
     }
 
-    /// <summary>Has the texts of a language read anew.</summary>
+    /// <summary>Removes the texts of a language from the cache, so that they are read again.</summary>
     public void RefreshLocalizeData(LanguageType language) => World.Assets.Forget<LanguageData>(LanguageFolder + language);
 
-    /// <summary>The content is another one from now on.</summary>
+    /// <summary>Clears the cache after a change of the content.</summary>
     public void Forget()
     {
         _found.Clear();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How the game finds an asset for its player. Where there is none, null comes back.</summary>
+/// <summary>Gets the assets of a loader in the variant that the player has in A/B tests. Missing assets return null.</summary>
 public static class LoaderExtensions
 {
     private static LoadResourcesController Controller => LoadResourcesController.Instance;
@@ -13,7 +13,7 @@ public static class LoaderExtensions
 
         public T? Get<T>(int first, string name) where T : class, IAsset<T> => loader.Find<T>(first, name: name);
 
-        /// <summary>The asset for a difficulty, or that for the nearest one below.</summary>
+        /// <summary>Returns the asset for a difficulty, or for the nearest lower one that has any.</summary>
         public T? Get<T>(int mapId, int stageId, DifficultLevel difficulty) where T : class, IAsset<T>
         {
             for (; difficulty >= DifficultLevel.Normal; difficulty--)

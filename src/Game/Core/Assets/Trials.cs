@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Which files a player gets of those that the makers have in several variants.</summary>
+/// <summary>A/B tests: the variants of files that this player gets.</summary>
 internal static class Trials
 {
     public static bool IsMagicTried => Of(RemoteConfigParam.TestingHeroMagicInfo) != 0;
 
-    /// <summary>Other enemies for some or all stages; 0 is the usual campaign.</summary>
+    /// <summary>Variant of the campaign's enemies; 0 for the standard campaign.</summary>
     public static int CampaignLevelDesign => Of(RemoteConfigParam.CampaignLevelDesignId);
 
     public static int StageRewards => Of(RemoteConfigParam.TestingRewardStageCampaignInfo);
@@ -13,7 +13,7 @@ internal static class Trials
     public static bool IsMagical(MagicalHeroes among, int heroId) =>
         among != MagicalHeroes.None && IsMagicTried && (among == MagicalHeroes.All || GameLoaders.HeroIdMagicData.Get()?.Contains(heroId) == true);
 
-    /// <summary>The number in the names of its files.</summary>
+    /// <summary>Returns the number of the variant, as used in file names.</summary>
     public static int VariantOf(RemoteConfigParam param) => param == RemoteConfigParam.TestingHeroMagicInfo && IsMagicTried ? 1 : Of(param);
 
     public static int Of(RemoteConfigParam param) => FirebaseRemoteConfigManager.Instance.Get(param);

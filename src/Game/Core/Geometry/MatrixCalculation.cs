@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Takes a matrix apart into place, rotation and scale, as a transform holds them.</summary>
+/// <summary>Decomposes a matrix into position, rotation and scale.</summary>
 public static class MatrixCalculation
 {
     public static readonly Quaternion IdentityQuaternion = Quaternion.Identity;
@@ -10,7 +10,7 @@ public static class MatrixCalculation
 
     public static Vector3 ExtractTranslationFromMatrix(in Matrix4x4 matrix) => matrix.Translation;
 
-    /// <summary>Looks where the matrix has its forward, with its up above.</summary>
+    /// <summary>Returns the rotation, based on the matrix's forward and up vectors.</summary>
     public static Quaternion ExtractRotationFromMatrix(in Matrix4x4 matrix)
     {
         var forward = Vector3.Normalize(Row(matrix, 2));
@@ -20,7 +20,7 @@ public static class MatrixCalculation
             right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1));
     }
 
-    /// <summary>What is mirrored, along whichever axis, has a negative x.</summary>
+    /// <summary>Returns the scale. A mirrored matrix has a negative x, whichever axis was mirrored.</summary>
     public static Vector3 ExtractScaleFromMatrix(in Matrix4x4 matrix)
     {
         var scale = new Vector3(Row(matrix, 0).Length(), Row(matrix, 1).Length(), Row(matrix, 2).Length());
@@ -37,7 +37,7 @@ public static class MatrixCalculation
         SetRotScaleFromMatrix(transform, matrix);
     }
 
-    /// <summary>The same without its place.</summary>
+    /// <summary>Sets the rotation and scale, but not the position.</summary>
     public static void SetRotScaleFromMatrix(Transform transform, in Matrix4x4 matrix) =>
         (transform.LocalRotation, transform.LocalScale) = (ExtractRotationFromMatrix(matrix), ExtractScaleFromMatrix(matrix));
 

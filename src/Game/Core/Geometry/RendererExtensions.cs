@@ -2,6 +2,6 @@ namespace Eightfold;
 
 public static class RendererExtensions
 {
-    /// <summary>Whether any of it lies in the picture of the camera; what has no size never does.</summary>
+    /// <summary>Whether any part of the renderer is in the camera's view. Always false for a renderer without bounds.</summary>
     public static bool CheckVisible(this Renderer renderer, Camera camera) => renderer.Bounds is { } bounds && camera.IsInView(bounds);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A point as records keep it.</summary>
+/// <summary>Vector that can be stored as JSON.</summary>
 public record struct SerializableVector3(float x, float y, float z)
 {
     public static implicit operator Vector3(SerializableVector3 point) => new(point.x, point.y, point.z);

@@ -1,4 +1,4 @@
 namespace Eightfold;
 
-/// <summary>A value that is known by an id.</summary>
+/// <summary>A value with its id.</summary>
 public readonly record struct DataWithId<T>(int Id, T Data);

@@ -2,13 +2,14 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>Draws without repeats, and values as texts carry them.</summary>
+/// <summary>Random numbers without duplicates, and conversions between values and text.</summary>
 public static class XMathf
 {
     private const char ListSeparator = '~';
 
     /// <summary>
-    /// Draws numbers from the first up to, and not with, the second. None comes twice, unless there are fewer than are asked for.
+    /// Returns random numbers in a range whose maximum is exclusive. They are unique, unless the range has fewer
+    /// numbers than requested.
     /// </summary>
     public static List<int> GetRandomListUnique(int count, int minNumber, int maxNumber)
     {
@@ -22,19 +23,19 @@ public static class XMathf
         return drawn;
     }
 
-    /// <summary>0 to 1 as 0 to 255.</summary>
+    /// <summary>Maps 0 to 1 onto 0 to 255.</summary>
     public static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255);
 
-    /// <summary>"FF8000".</summary>
+    /// <summary>As in "FF8000".</summary>
     public static string ToRGBHex(Color color) => $"{ToByte(color.R):X2}{ToByte(color.G):X2}{ToByte(color.B):X2}";
 
-    /// <summary>"[FF8000]text[-]".</summary>
+    /// <summary>As in "[FF8000]text[-]".</summary>
     public static string ToBracketColorText(string text, Color color) => ToBracketColorText(text, ToRGBHex(color));
 
     /// <inheritdoc cref="ToBracketColorText(string, Color)"/>
     public static string ToBracketColorText(string text, string hexColor) => $"[{hexColor}]{text}[-]";
 
-    /// <summary>The member of that name, in any case. A name that is none is told and gives the zero value.</summary>
+    /// <summary>Returns the enum member with a name, ignoring case. An unknown name is logged and returns the zero value.</summary>
     public static T ParseEnum<T>(string value) where T : struct, Enum
     {
         if (Enum.TryParse<T>(value, ignoreCase: true, out var member)) return member;
@@ -42,7 +43,7 @@ public static class XMathf
         return default;
     }
 
-    /// <summary>"1~2~3".</summary>
+    /// <summary>Parses a list such as "1~2~3".</summary>
     /// <exception cref="FormatException">A piece is no T.</exception>
     public static List<T> SplitStringToList<T>(string? value) where T : IParsable<T> =>
         value is null ? [] : [.. value.Split(ListSeparator).Select(piece => T.Parse(piece, CultureInfo.InvariantCulture))];

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>Darkens the whole window, lets the scene change behind it, and rises on the new one.</summary>
+/// <summary>Fades the window to black, changes the scene, and fades in the new one.</summary>
 public sealed class Curtain : SceneComponent
 {
-    /// <summary>It doesn't wait longer for what is still being drawn.</summary>
+    /// <summary>Maximum wait for the new scene's textures.</summary>
     private const float MostSecondsToPictures = 1;
 
     [FromTemplate] private Appearance Cloth { get; set; } = null!;
 
-    /// <param name="change">Loads the next scene; called once nothing is seen of the old one.</param>
-    /// <param name="isDark">Nothing is seen of it now.</param>
+    /// <param name="change">Loads the next scene. Called when the window is black.</param>
+    /// <param name="isDark">Whether the window is already black, so that no fade-out is needed.</param>
     public static void Fall(Action change, bool isDark = false)
     {
-        // Who leaves a scene at once does it while the last one still rises.
+        // Each change has its own instance, as the previous one may still be fading in.
         var curtain = World.Assets.Template("ui/menu/curtain")!.CreateInactive().Get<Curtain>()!;
         curtain.Object.PersistAcrossScenes();
         var seconds = curtain.Cloth.Seconds;
@@ -28,7 +28,7 @@ public sealed class Curtain : SceneComponent
         var before = World.Scenes.Current;
         change();
         yield return Wait.For(() => World.Scenes.Current != before);
-        // The first frames of a scene are the slowest.
+        // The first frames of a scene are the slowest, and are left out of the fade.
         yield return Wait.Frames(2);
         var start = World.Time.RealNow;
         yield return Wait.For(() => World.Assets.Atlas.IsComplete || World.Time.RealNow - start > MostSecondsToPictures);

@@ -1,11 +1,14 @@
 namespace Eightfold;
 
-/// <summary>A copy from the pool, for who may give it back late: by then it may have gone by itself, and be somebody else's.</summary>
+/// <summary>
+/// Handle of a pooled object, for owners who may return the object late. By then it may have returned by itself and be
+/// in use elsewhere.
+/// </summary>
 public readonly struct Lent(SceneObject copy)
 {
     private readonly int _generation = copy.Generation;
 
-    /// <summary>Null once it has gone back.</summary>
+    /// <summary>The object; null if it has been returned to the pool.</summary>
     [AliveOrNull]
     public SceneObject? Copy => copy.OrNull() is { ActiveSelf: true } own && own.Generation == _generation ? own : null;
 

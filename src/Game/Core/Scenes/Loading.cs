@@ -1,31 +1,31 @@
 namespace Eightfold;
 
 /// <summary>
-/// Stands in the loading screen and leads on to the scene that was asked for, once that can start at once. Where that is
-/// so already, the screen stays dark.
+/// Controls the loading scene: loads the requested scene's assets, then starts that scene. The loading screen is shown
+/// only if this takes a while.
 /// </summary>
 public sealed class Loading : SceneComponent
 {
-    /// <summary>A screen that is gone before it was seen only flickers.</summary>
+    /// <summary>Minimum time for which the loading screen is visible, to avoid flicker.</summary>
     private const float LeastSeconds = 1;
 
-    /// <summary>So long the dark may last without anything to look at.</summary>
+    /// <summary>Maximum time with a black window before the loading screen appears.</summary>
     private const float MostSecondsOfDark = 0.25f;
 
     private static NameScene _sceneName;
 
-    /// <summary>Templates that the next scene makes as soon as it starts, without naming them itself.</summary>
+    /// <summary>Templates that the next scene needs at its start but doesn't reference itself.</summary>
     public static List<string> Ahead { get; } = [];
 
-    /// <summary>0 to 1 of what the scene needs.</summary>
+    /// <summary>Loading progress, from 0 to 1.</summary>
     public static float Progress { get; private set; }
 
-    /// <summary>What there is to look at. Named here, it would have to be ready before the screen could get dark.</summary>
+    /// <summary>Template of the loading screen's content. It isn't part of the loading scene, which would then start later.</summary>
     private static Template View => World.Assets.Template("ui/menu/loading")!;
 
     public static void SetSceneName(NameScene sceneName) => _sceneName = sceneName;
 
-    /// <summary>Does work before anybody waits for it: a piece a frame, so that nobody notices.</summary>
+    /// <summary>Runs preparations for a later scene, one per frame to keep the frame rate.</summary>
     public static void Prepare(params IEnumerable<Action> work)
     {
         SceneManager.Instance.Start(DoAll([.. work]));
@@ -42,13 +42,13 @@ public sealed class Loading : SceneComponent
         }
     }
 
-    /// <summary>Has templates read, and what they show painted, a piece of work each.</summary>
+    /// <summary>Returns one action per template that reads it and rasterises its textures.</summary>
     public static IEnumerable<Action> Reading(params IEnumerable<string> templates) =>
         templates.Select<string, Action>(template => () => _ = World.Assets.Template(template)?.IsReady);
 
     protected override void OnFirstFrame()
     {
-        // Nobody notices the pause here: what the old scene left behind goes at once. The title is small, and tidied up already.
+        // A garbage collection isn't noticeable here. After the title screen, which is small, it has already been done.
         if (SceneManager.Instance.LastScene != NameScene.loadingMenu) TidyUp();
         Start(LoadScene());
     }
@@ -58,7 +58,7 @@ public sealed class Loading : SceneComponent
         if (SceneManager.Instance != null) SceneManager.Instance.CurrentScene = _sceneName;
     }
 
-    /// <summary>Gives back what reading took; by itself, the program would keep it for later.</summary>
+    /// <summary>Returns the memory used for loading to the system, which the runtime would otherwise keep.</summary>
     private static void TidyUp() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     private IEnumerator<Wait> LoadScene()
@@ -67,7 +67,7 @@ public sealed class Loading : SceneComponent
         var scene = World.Assets.Template($"scenes/{_sceneName}");
         if (scene is null or { IsBroken: true })
         {
-            // Its file is damaged: rather back than into the dark.
+            // The scene's file is damaged. Returns to the previous scene.
             AppSignals.NoWayIn.Post();
             _sceneName = SceneManager.Instance.LastScene;
             scene = World.Assets.Template($"scenes/{_sceneName}");

@@ -1,11 +1,9 @@
 namespace Eightfold;
 
-/// <summary>
-/// Leads from scene to scene, and remembers what the hub is to open when the player comes back from a battle.
-/// </summary>
+/// <summary>Changes between scenes, and stores which screen the hub opens after a battle.</summary>
 public sealed class SceneManager : SingletonMonoDontDestroy<SceneManager>
 {
-    /// <summary>The scenes that can be entered, with their music.</summary>
+    /// <summary>The available scenes and their music.</summary>
     public Dictionary<NameScene, SoundClip?> Scenes { get; } = [];
 
     /// <summary>The scene shown now: while one is loading, the loading screen.</summary>
@@ -14,16 +12,16 @@ public sealed class SceneManager : SingletonMonoDontDestroy<SceneManager>
     /// <summary>The scene before the last change.</summary>
     public NameScene LastScene { get; private set; }
 
-    /// <summary>What the hub opens when it starts next.</summary>
+    /// <summary>Screen that the hub opens at its next start.</summary>
     public TypeEventScene EventChangeScene { get; set; }
 
-    /// <summary>What belongs to it, a hero's id for example.</summary>
+    /// <summary>Parameter for that screen, such as a hero's id.</summary>
     public object? DataChangeScene { get; set; }
 
     public DifficultLevel TowerDifficultLevel { get; set; }
 
-    /// <summary>Changes over to a scene. What runs on the game manager ends with the old one.</summary>
-    /// <param name="syncScene">Shows the loading screen on the way.</param>
+    /// <summary>Changes to a scene, and stops all routines of the <see cref="GameManager"/>.</summary>
+    /// <param name="syncScene">Whether to load the scene's assets in the loading scene first.</param>
     public void LoadScene(NameScene nameScene, bool syncScene = true)
     {
         LastScene = CurrentScene;

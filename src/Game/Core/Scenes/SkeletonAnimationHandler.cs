@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A thing of the scenery that moves. Far from the hero it neither moves nor is drawn.</summary>
+/// <summary>Animated object of the scenery. Far from the hero, it is neither animated nor drawn.</summary>
 public sealed class SkeletonAnimationHandler : SceneComponent
 {
-    /// <summary>World units to either side of the hero.</summary>
+    /// <summary>Distance from the hero within which the object is active, in world units.</summary>
     private const float ActiveAnimationRange = 60;
 
     private CameraRig? _rig;
@@ -12,7 +12,10 @@ public sealed class SkeletonAnimationHandler : SceneComponent
 
     public Skeleton Animation { get; set; } = null!;
 
-    /// <summary>What it plays. Written in the template, it goes round from the beginning, and no two things are in step.</summary>
+    /// <summary>
+    /// The current animation. If it is set in the template, it loops and starts at a random time, so that equal objects
+    /// aren't in step.
+    /// </summary>
     public string AnimationName { get; set; } = "";
 
     /// <param name="callBackEventName">The event of the animation at which <paramref name="callback"/> is called.</param>
@@ -29,7 +32,7 @@ public sealed class SkeletonAnimationHandler : SceneComponent
         if (AnimationName.Length > 0) PlayAnimation(AnimationName, loop: true).Time = RandNumber.Cosmetic.NextSingle() * Animation.Length(AnimationName);
     }
 
-    /// <summary>The camera follows the hero: without either, the thing is always awake.</summary>
+    /// <summary>The camera's target is the hero. Without a camera or a target, the object is always active.</summary>
     protected override void OnFirstFrame() => _rig = World.Scenes.Find<CameraRig>();
 
     protected override void OnEveryFrame()

@@ -3,17 +3,15 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>
-/// Keeps the copies of templates that come and go all the time. They belong to their scene and end with it.
-/// </summary>
+/// <summary>Object pools of the current scene, one per template. They are destroyed with the scene.</summary>
 public sealed class SmartPool : SingletonMono<SmartPool>
 {
     private readonly Dictionary<Template, Pool> _pools = [];
 
-    /// <summary>Makes copies in advance, so that a battle doesn't stop for it.</summary>
+    /// <summary>Creates copies in advance, to avoid a delay during a battle.</summary>
     public void Preload(Template template, int quantify) => Of(template).Fill(quantify);
 
-    /// <summary>An active copy; null only without a template.</summary>
+    /// <summary>Takes an active copy from the pool. Returns null only if the template is null.</summary>
     [return: NotNullIfNotNull(nameof(template))]
     public SceneObject? Spawn(Template? template, Vector3 position, Quaternion rotation) =>
         Spawn(template, position, rotation, Vector3.One);
@@ -23,8 +21,8 @@ public sealed class SmartPool : SingletonMono<SmartPool>
     public SceneObject? Spawn(Template? template, Vector3 position, Quaternion rotation, Vector3 localScale) =>
         template is null ? null : Of(template).Take(position, rotation, localScale);
 
-    /// <summary>An active copy below a parent; null only without a template.</summary>
-    /// <param name="worldPositionStays">The pose is one of the world, not of the parent's space.</param>
+    /// <summary>Takes an active copy and attaches it to a parent. Returns null only if the template is null.</summary>
+    /// <param name="worldPositionStays">Whether position and rotation are in world space, rather than relative to the parent.</param>
     [return: NotNullIfNotNull(nameof(template))]
     public SceneObject? Spawn(Template? template, Vector3 position, Quaternion rotation, Transform? parent, bool worldPositionStays = true)
     {
@@ -35,11 +33,11 @@ public sealed class SmartPool : SingletonMono<SmartPool>
         return copy;
     }
 
-    /// <summary>The component of an active copy.</summary>
+    /// <summary>Takes an active copy and returns its component.</summary>
     public T Spawn<T>(Template template, Vector3 position, Quaternion rotation, Transform? parent = null, bool worldPositionStays = true)
         where T : SceneComponent => Spawn(template, position, rotation, parent, worldPositionStays).Get<T>()!;
 
-    /// <summary>Takes a copy back, once however often it is called; what comes from no pool is only switched off.</summary>
+    /// <summary>Returns a copy to its pool. Further calls have no effect. An object that isn't pooled is deactivated.</summary>
     public void Despawn(SceneObject? taken)
     {
         if (taken.OrNull() is not { } copy) return;
@@ -47,19 +45,19 @@ public sealed class SmartPool : SingletonMono<SmartPool>
         else copy.ActiveSelf = false;
     }
 
-    /// <summary>Ends the copies of a template.</summary>
+    /// <summary>Destroys all copies of a template.</summary>
     public void DestroyPool(Template template)
     {
         if (_pools.Remove(template, out var pool)) pool.Clear();
     }
 
-    /// <summary>Takes back the copies of a template, but for those that were given to a parent.</summary>
+    /// <summary>Returns the copies of a template to the pool, except for those that were attached to a parent.</summary>
     public void ReturnPool(Template template)
     {
         if (_pools.TryGetValue(template, out var pool)) pool.ReturnAll(keepMoved: true);
     }
 
-    /// <summary>Takes back every copy that is active.</summary>
+    /// <summary>Returns all active copies to their pools.</summary>
     public void ReturnPoolAll()
     {
         foreach (var pool in _pools.Values.ToArray()) pool.ReturnAll();

@@ -1,19 +1,22 @@
 namespace Eightfold;
 
-/// <summary>A signal of whatever kind, for those who only want to know that it came.</summary>
+/// <summary>Base class of signals with and without a payload. Allows listening to any signal without its payload.</summary>
 public abstract class AnySignal(string name)
 {
     private readonly List<Listener?> _listeners = [];
     private int _posting;
     private bool _hasGaps;
 
-    /// <summary>Listens until the component is destroyed; a switched-off one still hears.</summary>
+    /// <summary>Adds a listener until its component is destroyed. A deactivated component still gets the signal.</summary>
     public void Listen(SceneComponent listener, Action hear) => Add(listener, hear);
 
-    /// <summary>The same for who serves the whole run: he hears the next one, too, when something went wrong with this one.</summary>
+    /// <summary>
+    /// Adds a listener that stays subscribed if it throws an exception, which is logged. For services that run as long
+    /// as the program.
+    /// </summary>
     public void ListenAlways(SceneComponent listener, Action hear) => Listen(listener, () => Log.Guard(hear, name));
 
-    /// <summary>The same for each of several.</summary>
+    /// <summary>Adds a listener to several signals.</summary>
     public static void Listen(SceneComponent listener, Action hear, params ReadOnlySpan<AnySignal> signals)
     {
         foreach (var signal in signals) signal.Listen(listener, hear);
@@ -28,7 +31,10 @@ public abstract class AnySignal(string name)
         listener.AddTo(owner);
     }
 
-    /// <summary>Who comes during a post is called from the next one on, who leaves no more.</summary>
+    /// <summary>
+    /// Calls all listeners. One that is added meanwhile is first called for the next post. One that is removed isn't
+    /// called any more.
+    /// </summary>
     private protected void Tell<T>(T about)
     {
         _posting++;

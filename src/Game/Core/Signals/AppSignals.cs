@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>What concerns the whole program.</summary>
+/// <summary>Signals about the program as a whole.</summary>
 public static class AppSignals
 {
-    /// <summary>For those who put texts together: labels with a key follow by themselves.</summary>
+    /// <summary>The language has changed. Labels with a text key update themselves; texts that are composed in code have to be set again.</summary>
     public static readonly Signal ChangeLanguage = new();
 
-    /// <summary>There may be newer content of every kind.</summary>
+    /// <summary>New content has been downloaded, which may affect any asset.</summary>
     public static readonly Signal DownloadAssetBundleComplete = new();
 
-    /// <summary>The player comes back at once from where he wanted to go: a file of it is damaged.</summary>
+    /// <summary>A scene couldn't be loaded because a file is damaged. The player returns to the previous one.</summary>
     public static readonly Signal NoWayIn = new();
 
-    /// <summary>"Back" was pressed, and no screen is open that it would close.</summary>
+    /// <summary>The back key was pressed while no screen was open that it could close.</summary>
     public static readonly Signal EscapeButton = new();
 }

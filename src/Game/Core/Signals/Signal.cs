@@ -3,12 +3,12 @@ using System.Runtime.CompilerServices;
 namespace Eightfold;
 
 /// <summary>
-/// What one feature tells all others, without knowing who hears it. It is a line beside its topic, as in
-/// <c>BattleSignals</c>: <c>public static readonly Signal&lt;EnemyController&gt; KillEnemy = new();</c>. Who has news calls
-/// <c>BattleSignals.KillEnemy.Post(enemy)</c>, who wants them <c>BattleSignals.KillEnemy.Listen(this, enemy => …)</c>.
-/// A post calls the listeners at once, in the order in which they came; when it returns, all have heard.
+/// Event with a payload, which decouples features from each other. Declare it as a static field, as in
+/// <c>BattleSignals</c>: <c>public static readonly Signal&lt;EnemyController&gt; KillEnemy = new();</c>. Raise it with
+/// <c>BattleSignals.KillEnemy.Post(enemy)</c>, and subscribe with <c>BattleSignals.KillEnemy.Listen(this, enemy => …)</c>.
+/// A post calls all listeners synchronously, in the order of their subscription.
 /// </summary>
-/// <param name="name">For logs; by itself that of the field.</param>
+/// <param name="name">Name for logs; by default that of the field.</param>
 public sealed class Signal<T>([CallerMemberName] string name = "") : AnySignal(name)
 {
     /// <inheritdoc cref="AnySignal.Listen"/>
@@ -20,7 +20,7 @@ public sealed class Signal<T>([CallerMemberName] string name = "") : AnySignal(n
     public void Post(T about) => Tell(about);
 }
 
-/// <summary>A <see cref="Signal{T}"/> that says it all by coming.</summary>
+/// <summary>Signal without a payload.</summary>
 public sealed class Signal([CallerMemberName] string name = "") : AnySignal(name)
 {
     public void Post() => Tell(this);

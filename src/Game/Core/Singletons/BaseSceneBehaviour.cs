@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Eightfold;
 
 /// <summary>
-/// A screen or the controller of a scene: once destroyed it lets go of all it knew, so that a stray reference to it
-/// keeps nothing else alive. What it shared with others stays as it is.
+/// Base class of screens and scene controllers. Sets all its references to null when it is destroyed, so that a leaked
+/// reference to it doesn't keep other objects in memory.
 /// </summary>
 public abstract class BaseSceneBehaviour : SceneComponent
 {

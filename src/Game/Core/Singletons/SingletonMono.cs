@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A service that lives with one scene: found there, or made when first asked for.</summary>
+/// <summary>Singleton component of the current scene. It is searched in the scene, and created if there is none.</summary>
 public abstract class SingletonMono<T> : SceneComponent where T : SingletonMono<T>, new()
 {
     private static T? _instance;
@@ -16,7 +16,7 @@ public abstract class SingletonMono<T> : SceneComponent where T : SingletonMono<
         }
     }
 
-    /// <summary>Whether nobody knows one yet; asking makes none.</summary>
+    /// <summary>Whether there is no known instance yet. Doesn't create one.</summary>
     public static bool IsNull => _instance == null;
 
     protected override void OnCreated()

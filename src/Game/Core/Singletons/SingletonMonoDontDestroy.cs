@@ -1,14 +1,14 @@
 namespace Eightfold;
 
 /// <summary>
-/// A service for the whole run, made from its template "Managers/" + class name when first asked for. A copy that
-/// stands in a scene serves while that scene lives.
+/// Singleton component that persists across scenes, created at the first access from the template "Managers/" + class
+/// name. An instance that is part of a scene is used as long as the scene exists.
 /// </summary>
 public abstract class SingletonMonoDontDestroy<T> : SceneComponent where T : SingletonMonoDontDestroy<T>
 {
     private static T? _instance;
 
-    /// <summary>Equals null only while the program ends: who may be called then asks first.</summary>
+    /// <summary>Null only while the program quits. Code that can run at that time has to check for it.</summary>
     public static T Instance
     {
         get

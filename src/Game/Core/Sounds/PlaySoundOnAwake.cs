@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Plays a sound when its object comes into being; as music, that of the scene unless it has one of its own.</summary>
+/// <summary>Plays a sound when its object is created. For music without a clip, that of the scene is played.</summary>
 public sealed class PlaySoundOnAwake : SceneComponent
 {
     public SoundGroup Channel { get; set; } = SoundGroup.Music;

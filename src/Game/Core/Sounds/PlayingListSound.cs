@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Sounds that follow each other on one source; one that loops is the last.</summary>
+/// <summary>Plays a list of sounds one after another. A looping sound has to be the last.</summary>
 public sealed class PlayingListSound : SceneComponent
 {
     private int _currentSoundIndex = -1;
@@ -20,7 +20,7 @@ public sealed class PlayingListSound : SceneComponent
     }
 }
 
-/// <summary>One of several sounds in a row.</summary>
+/// <summary>Entry of the list.</summary>
 public sealed class SoundElement
 {
     public SoundClip? AudioClip { get; set; }
@@ -32,7 +32,7 @@ public sealed class SoundElement
     public SoundFade? FadeOut { get; set; }
 }
 
-/// <summary>A way to another volume, in seconds from the beginning of the sound.</summary>
+/// <summary>Volume change. Delay and duration are in seconds, counted from the start of the sound.</summary>
 public sealed class SoundFade
 {
     public float Delay { get; set; }

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Changes of a source over time.</summary>
+/// <summary>Fades the volume of a sound source.</summary>
 public static class SoundEffect
 {
-    /// <summary>A routine that brings the volume to another one, in game time.</summary>
+    /// <summary>Routine that fades to the target volume, in game time.</summary>
     public static IEnumerator<Wait> CoStartFade(SoundSource audioSource, float fadeDelay, float duration, float targetVolume)
     {
         var start = audioSource.Volume;

@@ -1,23 +1,23 @@
 namespace Eightfold;
 
-/// <summary>The sounds of the interface, the music, and the volumes that the player set for both.</summary>
+/// <summary>Plays UI sounds and music, and applies the player's volume settings.</summary>
 public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
 {
-    /// <summary>In decibels: nothing is heard.</summary>
+    /// <summary>Volume of muted sounds, in decibels.</summary>
     private const float SoundOffVolume = -100;
 
-    /// <summary>A piece always begins at its first bar: who leafs through pages would hear nothing but beginnings.</summary>
+    /// <summary>Delay before music changes on menu pages. Without it, quick browsing would play only the beginning of each track.</summary>
     private const float SecondsToSettle = 1;
 
     private Routine? _comingMusic;
 
-    /// <summary>The music that belongs to the scene, for whoever starts it there.</summary>
+    /// <summary>Music of the current scene, for components that start it there.</summary>
     public static SoundClip? BgmAudio { get; set; }
 
-    /// <summary>What is heard for a type; of several clips one is drawn each time.</summary>
+    /// <summary>Clips by type. If there are several, a random one is played.</summary>
     public Dictionary<TypeSoundSE, SoundClip[]> Sounds { get; } = [];
 
-    /// <summary>The volumes in decibels between which the player's settings move.</summary>
+    /// <summary>Volume range in decibels that the player's settings cover.</summary>
     public float MinDbBgmVolume { get; set; }
 
     /// <inheritdoc cref="MinDbBgmVolume"/>
@@ -32,7 +32,7 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
     [FromTemplate]
     private SoundSource AudioPlaySE { get; set; } = null!;
 
-    /// <summary>Plays a sound over those that play already.</summary>
+    /// <summary>Plays a sound. Others continue, unless they are stopped explicitly.</summary>
     /// <returns>Its length in seconds; 0 when there is none.</returns>
     public float PlayAudioSE(TypeSoundSE typeSound, bool stopPrevious = false)
     {
@@ -44,7 +44,7 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
 
     public void PlayAudioFile(SoundClip? clip) => AudioPlaySE.PlayOnce(clip);
 
-    /// <summary>Changes over to a piece of music.</summary>
+    /// <summary>Changes the music.</summary>
     /// <returns>Its length in seconds; 0 when there is none.</returns>
     public float PlayAudioBGM(TypeSoundSE typeSound)
     {
@@ -53,18 +53,18 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
         return clip.Length;
     }
 
-    /// <summary>Changes over to this music, or to that of the scene.</summary>
+    /// <summary>Changes the music; null for that of the scene.</summary>
     public void PlayAudioBGM(SoundClip? inputAudioClip = null)
     {
         _comingMusic?.Stop();
         var (music, clip) = (World.Sound.Music, inputAudioClip ?? BgmAudio);
-        // A battle that fades its music out doesn't silence what comes next, not even the same piece again.
+        // The previous battle may have faded out the music. The new track must be audible, even if it's the same one.
         if (clip != music.Clip && music.Volume == 0) music.Stop(0);
         music.Fade(1, 1);
         music.Play(clip);
     }
 
-    /// <summary>The same, unless other music is asked for within a second, or the next scene has begun: it has its own.</summary>
+    /// <summary>Changes the music after a second, unless other music is requested or the scene changes before.</summary>
     public void PlayOnceSettled(SoundClip? music)
     {
         _comingMusic?.Stop();
@@ -85,19 +85,19 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
         StopSoundSE();
     }
 
-    /// <summary>Fades the music in or out, during a pause too. A new fade takes the place of the running one.</summary>
+    /// <summary>Fades the music in or out, also while the game is paused. A new fade replaces the running one.</summary>
     public void BgmFade(bool fadeIn, float duration, Action? finishFade = null) =>
         World.Sound.Music.Fade(fadeIn ? 1 : 0, duration, finishFade);
 
-    /// <summary>Takes over the volume of the music from the player's settings.</summary>
+    /// <summary>Applies the player's music volume.</summary>
     public void SetCurrentBgmVolume() => World.Sound.SetVolume(
         SoundGroup.Music, CalculateDb(PlayerLocalData.Instance.CalculateCurrentPercentBGMVolume(), MinDbBgmVolume, MaxDbBgmVolume));
 
-    /// <summary>The same for all other sounds.</summary>
+    /// <summary>Applies the player's volume for all other sounds.</summary>
     public void SetCurrentVfxVolume() => World.Sound.SetVolume(
         SoundGroup.Effects, CalculateDb(PlayerLocalData.Instance.CalculateCurrentPercentSFXVolume(), MinDbSfxVolume, MaxDbSfxVolume));
 
-    /// <summary>All sounds turn dull and slow, as game time does at the end of a battle.</summary>
+    /// <summary>Makes all sounds slow and muffled, for slow motion.</summary>
     public void TranslateToSlowMotionSnapshot() => World.Sound.SlowMotion = true;
 
     public void TranslateToMainSnapshot() => World.Sound.SlowMotion = false;
@@ -111,7 +111,7 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
     private SoundClip? Draw(TypeSoundSE typeSound) =>
         Sounds.GetValueOrDefault(typeSound) is { Length: > 0 } clips ? clips[RandNumber.Random(0, clips.Length)] : null;
 
-    /// <summary>The first half of the way covers three quarters of the range, as the ear wants it.</summary>
+    /// <summary>Converts a volume setting to decibels. Its lower half covers three quarters of the range, which sounds more even.</summary>
     private static float CalculateDb(float percentVolume, float min, float max) => percentVolume switch
     {
         <= 0 => SoundOffVolume,

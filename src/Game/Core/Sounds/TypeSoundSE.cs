@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The sounds of the interface and the pieces of music.</summary>
+/// <summary>Types of UI sounds and music.</summary>
 public enum TypeSoundSE
 {
     StartGame,

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A button whose sound comes a moment after the click, as with what it sets in motion.</summary>
+/// <summary>Plays a button's sound with a delay after the click, in time with what the click starts.</summary>
 public sealed class UIButtonSoundController : SceneComponent
 {
     public SoundClip? BtnAudio { get; set; }

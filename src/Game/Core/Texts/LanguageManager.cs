@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>Chooses the language and remembers what the player chose.</summary>
+/// <summary>Selects the game's language and saves the player's choice.</summary>
 public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
 {
     private const string KEY_SELECTED_LANGUAGE = "SelectedLanguage";
@@ -10,18 +10,18 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
 
     public LanguageType DefaultLanguage { get; set; } = LanguageType.English;
 
-    /// <summary>The languages that there are texts for, by the names they give themselves.</summary>
+    /// <summary>Supported languages, with their names in the language itself.</summary>
     public Dictionary<LanguageType, string> LanguageSupported { get; } = [];
 
-    /// <summary>How they stand in the list to choose from.</summary>
+    /// <summary>Languages in the order of the selection list.</summary>
     public List<LanguageType> LanguageOrder { get; } = [];
 
     public LanguageType SelectedLanguage { get; private set; }
 
-    /// <summary>The game runs for the first time, and the player has yet to say whether the device's language is his.</summary>
+    /// <summary>Whether the player still has to confirm the device's language, at the first start.</summary>
     public bool IsFirstSelect { get; private set; }
 
-    /// <summary>Takes the language of the last time; the first time, that of the device.</summary>
+    /// <summary>Selects the saved language, or at the first start, that of the device.</summary>
     public void InitLanguage()
     {
         var isFirst = IsFirstSelect || !IsSelectedLanguage();
@@ -31,8 +31,8 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
     }
 
     /// <summary>
-    /// Changes over to a language and remembers it. Post <see cref="AppSignals.ChangeLanguage"/> afterwards, for those who put
-    /// texts together: labels with a key follow by themselves.
+    /// Selects a language and saves it. Post <see cref="AppSignals.ChangeLanguage"/> afterwards, so that texts composed
+    /// in code are updated.
     /// </summary>
     public void SetLanguage(LanguageType language)
     {
@@ -55,17 +55,20 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
     public string GetNameLanguage(LanguageType languageType) =>
         LanguageSupported.GetValueOrDefault(languageType) ?? languageType.ToString();
 
-    /// <summary>Newer content may have other texts.</summary>
+    /// <summary>Reloads the texts after new content has been downloaded.</summary>
     protected override void OnCreated() => AppSignals.DownloadAssetBundleComplete.Listen(this, InitLanguage);
 
-    /// <summary>Numbers are written as the language writes them; dates too, or as everywhere on a device that speaks it.</summary>
+    /// <summary>
+    /// Returns the culture for formats. Numbers follow the language. Dates do too, but use the device's region if its
+    /// language is the same.
+    /// </summary>
     private static CultureInfo CultureOf(LanguageType language)
     {
         var (code, device) = (language == LanguageType.Vietnamese ? "vi" : "en", CultureInfo.CurrentUICulture);
         return new CultureInfo(device.TwoLetterISOLanguageName == code ? device.Name : code) { NumberFormat = new CultureInfo(code).NumberFormat };
     }
 
-    /// <summary>"vi-VN" is Vietnamese, "zh-Hans-CN" is ChineseSimplified.</summary>
+    /// <summary>Returns the device's language: "vi-VN" is Vietnamese, "zh-Hans-CN" is ChineseSimplified.</summary>
     private static LanguageType DeviceLanguage()
     {
         for (var culture = CultureInfo.CurrentUICulture; culture.Name.Length > 0; culture = culture.Parent)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Hours, minutes and seconds that run out, for clocks that are set once and then only tick.</summary>
+/// <summary>Countdown in hours, minutes and seconds, which the caller advances each second.</summary>
 public sealed class TimeCoolDown(int hour, int min, int sec)
 {
     public int Hours { get; private set; } = hour;
@@ -9,7 +9,7 @@ public sealed class TimeCoolDown(int hour, int min, int sec)
 
     public int Second { get; private set; } = sec;
 
-    /// <summary>A second passes.</summary>
+    /// <summary>Advances the countdown by a second.</summary>
     public void CoolDownSec()
     {
         if (--Second >= 0) return;
@@ -19,7 +19,7 @@ public sealed class TimeCoolDown(int hour, int min, int sec)
         Hours--;
     }
 
-    /// <summary>Its last second is over.</summary>
+    /// <summary>Whether the countdown has passed 0.</summary>
     public bool IsFinishCount() => Hours < 0 || Minute < 0 || Second < 0;
 
     public int GetSecondTime() => Hours * 3600 + Minute * 60 + Second;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A moment as a player reads it.</summary>
+/// <summary>Calendar date and time of day.</summary>
 public readonly record struct TimeInGame(int Day, int Month, int Year, int Minutes, int Hours, int Second);
 
-/// <summary>The same under short names.</summary>
+/// <summary>The same with short names.</summary>
 public readonly record struct ShortTimeInGame(int D, int Mo, int Y, int Mi, int H, int S)
 {
     public ShortTimeInGame(TimeInGame time) : this(time.Day, time.Month, time.Year, time.Minutes, time.Hours, time.Second) { }

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
-/// <summary>The device's own clock, as the handshake sends it.</summary>
+/// <summary>The device's clock, as sent in the handshake.</summary>
 public static class TimeManager
 {
-    /// <summary>The local wall clock in seconds since 1970, read as if it were UTC.</summary>
+    /// <summary>Returns the device's local time as seconds since 1970, as if it were UTC.</summary>
     public static long GetCurrentTimeSecond() => (long)(DateTime.Now - DateTime.UnixEpoch).TotalSeconds;
 }
