@@ -99,7 +99,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
     private static bool IsContentHere => !AssetBundleController.Instance.IsDownloadingAsset;
 
-    /// <summary>Offers the player to wait for the end of the download or to fight on. Asks only once.</summary>
+    /// <summary>Lets the player choose between waiting for the download and fighting on. Asks only once.</summary>
     /// <returns>Whether the player was asked by this call.</returns>
     private bool AskToWait(Action keepPlaying)
     {

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Dialog line with the portrait of the speaker. A press anywhere or a confirm key closes it.</summary>
 public sealed class StoryDialogHandler : SceneComponent
 {
-    /// <summary>Key presses in this time are ignored, as they may still be meant for the battle.</summary>
+    /// <summary>Seconds in which key presses are ignored, as they may still be meant for the battle.</summary>
     private const double SecondsToRead = 0.4;
 
     [FromTemplate] private Image SpeakerAvatar { get; set; } = null!;

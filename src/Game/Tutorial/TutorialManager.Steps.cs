@@ -15,7 +15,10 @@ public sealed partial class TutorialManager
     /// <summary>Frames after which a step is skipped if it can't be completed. Not seconds, so that slow machines get more time.</summary>
     private const int Patience = 60;
 
-    /// <summary>The same while another screen is open, as the required one may appear after an animation.</summary>
+    /// <summary>
+    /// Frames after which a step is skipped if the player is on another screen. They are more, as the right screen may
+    /// still open after an animation.
+    /// </summary>
     private const int PatienceElsewhere = 60 * 7;
 
     private TutorialStep? _told;

@@ -9,8 +9,8 @@ public sealed class WakingEye : SceneComponent
     private const float SecondsOfCurtain = 0.25f, SecondsToScreens = 0.6f;
 
     /// <summary>
-    /// Size to which the eye opens, and seconds until then. It almost closes once, and finally opens beyond the corners
-    /// of the screen.
+    /// Steps of the eye's opening: size of the hole, and seconds until it is reached. The eye almost closes once, and
+    /// finally opens beyond the corners of the screen.
     /// </summary>
     private static readonly (float Hole, float Seconds)[] Blinks = [(0.5f, 0.9f), (0.08f, 0.4f), (1.6f, 2.2f)];
 

@@ -46,7 +46,7 @@ public sealed class Effect : SceneComponent
         bool Passes(float moment) => before <= moment && Seconds - _left > moment;
     }
 
-    /// <summary>Its unit has been deactivated. In the pool, the effect doesn't start again when the unit returns.</summary>
+    /// <summary>Returns the effect to its pool when its unit is deactivated. Otherwise, it would start again together with the unit.</summary>
     protected override void OnDeactivated() => Object.Pool?.Return(Object);
 
     private static void Paint(List<SceneObject> objects, Color color)

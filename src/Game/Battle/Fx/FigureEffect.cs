@@ -14,7 +14,7 @@ public sealed class FigureEffect : SceneComponent
     /// <summary>Seconds until the skeleton appears. Before that, only the warning on the ground is visible.</summary>
     public float Delay { get; set; }
 
-    /// <summary>Seconds from there until the end animation; 0 if the effect has a single animation that plays once.</summary>
+    /// <summary>Seconds from the skeleton's appearance to its end animation; 0 if the effect has a single animation that plays once.</summary>
     public float Lasts { get; set; }
 
     [FromTemplate] private Skeleton Figure { get; set; } = null!;

@@ -13,7 +13,6 @@ public sealed class HitShock : SceneComponent
     /// <summary>Seconds between two steps of the fading flash.</summary>
     private const double Shade = 0.01;
 
-    /// <summary>Duration of the shake.</summary>
     private const int Frames = 14;
 
     private static readonly float[] Reach = [0.05f, 0.08f, 0.13f];

@@ -11,7 +11,7 @@ public sealed class Slash : Renderer, ITinted
 {
     private const int Columns = 48;
 
-    /// <summary>More than two, or the texture would be distorted where the trail tapers.</summary>
+    /// <summary>Rows of the mesh. With only two, the texture would be distorted where the trail tapers.</summary>
     private const int Rows = 6;
 
     /// <summary>Fraction of the texture outside the path of the blade's tip. It holds the glow.</summary>

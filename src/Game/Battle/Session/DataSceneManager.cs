@@ -16,7 +16,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
 
     public DifficultLevel TypeLevelMap { get; set; } = DifficultLevel.Normal;
 
-    /// <summary>In other modes than the campaign, this is the tower floor, the dungeon, or the wave of Survival 2.</summary>
+    /// <summary>Map of the campaign. In other modes, the tower floor, the dungeon, or the wave of Survival 2.</summary>
     public int MapId { get; set; }
 
     public int StageId { get; set; }
@@ -33,7 +33,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     /// <summary>Unique id of the map item that the player uses for an expedition.</summary>
     public int MapUid { get; set; }
 
-    /// <summary>Rarity of that map item.</summary>
+    /// <summary>Rarity of the map item that the player uses for an expedition.</summary>
     public int MapRarity { get; set; }
 
     /// <summary>World to which the campaign map belongs.</summary>

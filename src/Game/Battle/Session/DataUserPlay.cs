@@ -11,13 +11,13 @@ public sealed class DataUserPlay
     /// <summary>VIP level earned by purchases.</summary>
     public int VipIapLevel { get; set; }
 
-    /// <summary>Whether the owner of the heroes wants this level to be shown.</summary>
+    /// <summary>Whether the heroes' owner wants the VIP level from purchases to be shown.</summary>
     public bool IsShowVipIap { get; set; }
 
     /// <summary>VIP level earned by watching ads.</summary>
     public int VipIaaLevel { get; set; }
 
-    /// <inheritdoc cref="IsShowVipIap"/>
+    /// <summary>Whether the heroes' owner wants the VIP level from ads to be shown.</summary>
     public bool IsShowVipIaa { get; set; }
 
     /// <summary>Copies the VIP levels from an opponent's profile.</summary>

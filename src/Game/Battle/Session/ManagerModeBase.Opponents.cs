@@ -14,7 +14,7 @@ public abstract partial class ManagerModeBase
     /// <summary>AI of each hero that the player doesn't control.</summary>
     public Dictionary<PlayerController, PlayerAIController> Minds { get; } = [];
 
-    /// <summary>Returns the hero on the field of either side.</summary>
+    /// <summary>Returns the hero on the field: the opposing one, or the player's.</summary>
     public PlayerController? Fighter(bool isAI) => isAI ? HeroAI : UserInGame.CurrentController;
 
     /// <summary>Creates an opposing hero. The caller has to deactivate the hero's object until the fight starts.</summary>

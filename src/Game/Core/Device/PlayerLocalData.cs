@@ -126,7 +126,7 @@ public sealed class PlayerLocalData
     [JsonProperty("28")]
     public long FightStamina { get; set; }
 
-    /// <summary>Popups that wait for their turn.</summary>
+    /// <summary>Popups that haven't been shown yet.</summary>
     [JsonProperty("29")]
     public List<PendingPopup> PendingPopups { get; set; } = [];
 
@@ -199,7 +199,7 @@ public sealed class PlayerLocalData
 
     public bool IsSettingGraphicDefault() => LevelGraphic == -1;
 
-    /// <summary>Whether the player hasn't seen this since it began. Each new run counts as new.</summary>
+    /// <summary>Whether an event page or offer is still unseen in its current run.</summary>
     public bool IsNew(string name, long startTime) => Seen.GetValueOrDefault(name, -1) != startTime;
 
     public void MarkSeen(string name, long startTime)

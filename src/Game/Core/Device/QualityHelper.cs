@@ -48,7 +48,7 @@ public static class QualityHelper
         {
             yield return Wait.Drawn;
             frames++;
-            // Behind others, or minimised, a window gets fewer than it could.
+            // A window in the background may be drawn less often than the machine could.
             if (!World.HasFocus) (start, frames) = (World.Time.FrameNumber, 0);
         }
         callback(frames * 60f / (World.Time.FrameNumber - start));

@@ -26,10 +26,10 @@ public static class XMathf
     /// <summary>Maps 0 to 1 onto 0 to 255.</summary>
     public static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255);
 
-    /// <summary>As in "FF8000".</summary>
+    /// <summary>Returns a colour in hexadecimal RGB, as in "FF8000".</summary>
     public static string ToRGBHex(Color color) => $"{ToByte(color.R):X2}{ToByte(color.G):X2}{ToByte(color.B):X2}";
 
-    /// <summary>As in "[FF8000]text[-]".</summary>
+    /// <summary>Adds colour tags to a text, as in "[FF8000]text[-]".</summary>
     public static string ToBracketColorText(string text, Color color) => ToBracketColorText(text, ToRGBHex(color));
 
     /// <inheritdoc cref="ToBracketColorText(string, Color)"/>
@@ -44,7 +44,7 @@ public static class XMathf
     }
 
     /// <summary>Parses a list such as "1~2~3".</summary>
-    /// <exception cref="FormatException">A piece is no T.</exception>
+    /// <exception cref="FormatException">An element can't be parsed.</exception>
     public static List<T> SplitStringToList<T>(string? value) where T : IParsable<T> =>
         value is null ? [] : [.. value.Split(ListSeparator).Select(piece => T.Parse(piece, CultureInfo.InvariantCulture))];
 }

@@ -20,7 +20,7 @@ public sealed class PlayingListSound : SceneComponent
     }
 }
 
-/// <summary>Entry of the list.</summary>
+/// <summary>Sound in a list, with optional fades.</summary>
 public sealed class SoundElement
 {
     public SoundClip? AudioClip { get; set; }
