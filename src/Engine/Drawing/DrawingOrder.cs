@@ -60,6 +60,6 @@ internal sealed class DrawingOrder
     /// <summary>Sort key: sorting layer, order in the layer, then position in the tree.</summary>
     private static ulong Key((SortingLayer Layer, int Order) sorting, int treeIndex) =>
         (ulong)(byte)(Math.Clamp(sorting.Layer.Number, -128, 127) + 128) << 56
-        | (ulong)(uint)(Math.Clamp(sorting.Order, -(1 << 30), 1 << 30) + (1L << 30)) << 25
+        | (ulong)(uint)(Math.Clamp(sorting.Order, -(1 << 30), (1 << 30) - 1) + (1 << 30)) << 25
         | (uint)treeIndex;
 }

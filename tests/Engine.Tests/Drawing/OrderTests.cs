@@ -55,6 +55,20 @@ public class OrderTests
         Assert.Equal("645", Drawn());
     }
 
+    [Theory]
+    [InlineData(int.MinValue, "21")]
+    [InlineData(int.MaxValue, "12")]
+    public void OrdersBeyondTheLimitStayInTheirLayer(int order, string expected)
+    {
+        using var world = new TestWorld(_graphics);
+        new SceneObject("camera").Add<Camera>();
+        Make(3, layer: "Effect", order: int.MinValue);
+        Make(1);
+        Make(2, order: order);
+        Make(0, layer: "Background", order: int.MaxValue);
+        Assert.Equal($"0{expected}3", Drawn());
+    }
+
     private sealed class Broken : Renderer
     {
         protected internal override void Draw(Batch batch) => throw new InvalidOperationException("broken");
