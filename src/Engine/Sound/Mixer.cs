@@ -142,16 +142,19 @@ public sealed class Mixer
                 if (!voice.IsFree && voice.Group == group) act(voice);
     }
 
-    /// <summary>Returns a free voice. If there is none, the oldest one-shot is cut off.</summary>
+    /// <summary>Returns a free voice. If there is none, the least important one is cut off.</summary>
     private Voice FindFree()
     {
-        var oldest = _voices[0];
+        var leastImportant = _voices[0];
         foreach (var voice in _voices)
         {
             if (voice.IsFree) return voice;
-            if (voice.IsOneShot && (!oldest.IsOneShot || voice.Number < oldest.Number)) oldest = voice;
+            if (Priority(voice).CompareTo(Priority(leastImportant)) < 0) leastImportant = voice;
         }
-        oldest.Free();
-        return oldest;
+        leastImportant.Free();
+        return leastImportant;
+
+        // One-shots go first, then loops, then music; the oldest of each first.
+        static (int, int) Priority(Voice voice) => (voice.IsOneShot ? 0 : voice.Group == SoundGroup.Music ? 2 : 1, voice.Number);
     }
 }

@@ -103,6 +103,17 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
+    public void MusicGoesOnWhenThereAreTooManyLoops()
+    {
+        var clip = Ready("ui/notification");
+        var music = World.Sound.Start(clip, null, SoundGroup.Music, isOneShot: false, 1, 1, loop: true);
+        var loops = Enumerable.Range(0, 64).Select(_ => World.Sound.Start(clip, null, SoundGroup.Effects, isOneShot: false, 1, 1, loop: true)).ToList();
+        Assert.Equal(SoundGroup.Music, music.Group);
+        // The last one has taken the place of the first.
+        Assert.Same(loops[0], loops[^1]);
+    }
+
+    [Fact]
     public void MusicPlaysWithoutAllocatingUntilItIsStopped()
     {
         var click = Ready("ui/click");
