@@ -41,7 +41,7 @@ internal sealed class GlyphAtlas(IGraphics graphics)
         var padding = key.Outline + key.Blur * 1.5f + 1;
         bounds.Inflate(padding, padding);
         var area = SKRectI.Ceiling(bounds, outwards: true);
-        if (area.Width > GlyphPage.Size || area.Height > GlyphPage.Size) return default;
+        if (area.Width > GlyphPage.Size || area.Height > GlyphPage.MaxGlyphHeight) return default;
 
         var page = Allocate(area.Width, area.Height, out var position);
         _paint.Style = key.Outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;

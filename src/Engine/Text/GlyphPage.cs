@@ -7,6 +7,11 @@ internal sealed class GlyphPage : IDisposable
 {
     public const int Size = 1024;
 
+    /// <summary>Maximum height of a glyph image: the white area is above it.</summary>
+    public const int MaxGlyphHeight = Size - WhiteAreaSize;
+
+    private const int WhiteAreaSize = 6;
+
     private readonly IGraphics _graphics;
     private readonly SKBitmap _pixels = new(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
     private readonly List<Shelf> _shelves = [];
@@ -91,7 +96,7 @@ internal sealed class GlyphPage : IDisposable
     /// <summary>Adds a white area, so that plain shapes such as strikethrough lines can use the same texture.</summary>
     private void AddWhitePoint()
     {
-        TryAllocate(6, 6, out var position);
+        TryAllocate(WhiteAreaSize, WhiteAreaSize, out var position);
         using var white = new SKPaint { Color = SKColors.White };
         Canvas.DrawRect(position.X + 1, position.Y + 1, 4, 4, white);
         Texture.WhitePoint = new((position.X + 3f) / Size, (position.Y + 3f) / Size);

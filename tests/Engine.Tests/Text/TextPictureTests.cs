@@ -44,6 +44,17 @@ public class TextPictureTests
         Assert.Equal(before, World.Painter.Graphics.Read(null));
     }
 
+    [Fact]
+    public void HugeGlyphsLeaveTheWhiteAreaOfTheirPageFree()
+    {
+        using var world = new TestWorld(new PictureGraphics(960, 540));
+        var face = Fonts.Face(FontWeight.Bold, italic: false);
+        var letter = face.OutlineFont.GetGlyph('H');
+        for (var size = 1380; size < 1420; size++)
+            if (World.Glyphs.Get(face, new GlyphKey(face.Id, letter, size, 0, 0, 0)) is { Page: not null } image)
+                Assert.NotEqual(default, image.Position);
+    }
+
     private static Text Label(string content)
     {
         var canvas = World.Scenes.Find("canvas") is { } found ? found : SceneObject.Ui("canvas");
