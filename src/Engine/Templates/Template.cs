@@ -56,9 +56,14 @@ public sealed class Template : IAsset<Template>
         {
             if (_root is not null) return _root;
             IsParsing = true;
-            _root = new TemplateReader(_assets, Report).Read(_xml, Path + ".xml");
-            IsParsing = false;
-            return _root;
+            try
+            {
+                return _root = new TemplateReader(_assets, Report).Read(_xml, Path + ".xml");
+            }
+            finally
+            {
+                IsParsing = false;
+            }
         }
     }
 
