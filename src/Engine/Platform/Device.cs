@@ -69,14 +69,17 @@ public sealed class Device
     /// <summary>Opens a file that the game has written, in the user's default program for it.</summary>
     public void OpenFile(string path) => Log.Guard(() => Process.Start(new ProcessStartInfo(path) { UseShellExecute = true }), "opening a file");
 
-    /// <summary>Detects a file that belongs to another user, as after a start with elevated rights. The player's account is still in it.</summary>
+    /// <summary>
+    /// Detects a file that belongs to another user, as after a start with elevated rights, or that another program has
+    /// locked. The player's account is still in it.
+    /// </summary>
     private static DamagedFile? FindInaccessible(string file)
     {
         try
         {
             File.OpenRead(file).Dispose();
         }
-        catch (UnauthorizedAccessException error)
+        catch (Exception error) when (error is UnauthorizedAccessException || error is IOException locked && SafeFile.IsLocked(locked))
         {
             return new DamagedFile(file, null, AccessError: error.Message);
         }

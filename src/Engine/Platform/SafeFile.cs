@@ -7,6 +7,12 @@ namespace Eightfold.Engine;
 public static class SafeFile
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    private const int MaxReadAttempts = 10;
+
+    private static readonly TimeSpan RetryDelay = TimeSpan.FromSeconds(0.1);
+
+    /// <summary>Error codes of a file that another program has locked: two on Windows, one on Linux, one on macOS.</summary>
+    private static readonly int[] LockErrors = [unchecked((int)0x80070020), unchecked((int)0x80070021), 11, 35];
 
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
@@ -29,7 +35,9 @@ public static class SafeFile
     /// <summary>Reads the file, or its backup if it's damaged. Returns null if neither was ever written.</summary>
     /// <param name="parse">Parses the content, and returns null if it's incomplete.</param>
     /// <exception cref="DamagedFileException">The backup is damaged too. Both files are left unchanged.</exception>
-    /// <exception cref="UnauthorizedAccessException">The file belongs to another user, and may be intact.</exception>
+    /// <exception cref="UnauthorizedAccessException">
+    /// The file belongs to another user, or another program keeps it locked. It may be intact.
+    /// </exception>
     public static T? Read<T>(string path, Func<byte[], T?> parse) where T : class
     {
         if (TryRead(path, parse) is { } content) return content;
@@ -43,6 +51,9 @@ public static class SafeFile
     }
 
     public static string BackupPath(string path) => path + ".copy";
+
+    /// <summary>Whether reading failed because another program, such as a virus scanner, has the file open.</summary>
+    public static bool IsLocked(IOException error) => LockErrors.Contains(error.HResult);
 
     /// <summary>Replaces a damaged file by its backup. The damaged one is kept under another name.</summary>
     public static void RestoreBackup(string path)
@@ -76,14 +87,20 @@ public static class SafeFile
 
     private static T? TryRead<T>(string path, Func<byte[], T?> parse) where T : class
     {
-        try
-        {
-            return parse(File.ReadAllBytes(path));
-        }
-        catch (IOException)
-        {
-            return null;
-        }
+        for (var attempt = 1; ; attempt++)
+            try
+            {
+                return parse(File.ReadAllBytes(path));
+            }
+            catch (IOException error) when (IsLocked(error))
+            {
+                if (attempt == MaxReadAttempts) throw new UnauthorizedAccessException(error.Message, error);
+                Thread.Sleep(RetryDelay);
+            }
+            catch (IOException)
+            {
+                return null;
+            }
     }
 
     private static FileStreamOptions OwnerOnlyOptions(FileMode mode)

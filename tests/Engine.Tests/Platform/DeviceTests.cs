@@ -45,6 +45,22 @@ public sealed class DeviceTests
         Assert.Equal("none", store.Text("half", "none"));
     }
 
+    [Fact]
+    public void SettingsThatAnotherProgramHasLockedAreKept()
+    {
+        using var world = new TestWorld();
+        var file = Path.Combine(World.Device.Folders.Settings, "some.json");
+        foreach (var volume in (int[])[1, 2])
+        {
+            var store = new KeyValueStore(file);
+            store.Set("volume", volume);
+            store.Save();
+        }
+        using (File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.True(new KeyValueStore(file).IsSavingSuspended);
+        Assert.Equal(2, new KeyValueStore(file).Int("volume"));
+    }
+
     /// <summary>The disk is full on his first day.</summary>
     [Fact]
     public void WhoWasNewWhileNothingCouldBeKeptIsKnownOnceItCan()
