@@ -52,8 +52,7 @@ internal sealed class ConnectionLimiter : IDisposable
             catch (Exception error)
             {
                 // Usually there are so many players that the program can't open more files.
-                _maxUnverified = Math.Max(1, _unverified.Count / 2);
-                while (_unverified.Count > _maxUnverified) CloseFirst(_unverified);
+                HalveUnverified();
                 Log.Warning($"nobody can be let in: {error.Message}");
                 await Task.Delay(RetryDelay);
             }
@@ -67,7 +66,10 @@ internal sealed class ConnectionLimiter : IDisposable
     }
 
     /// <summary>Makes a connection unverified, and restarts its timeout.</summary>
-    internal void RestartTimeout(ClientConnection connection) => MoveTo(connection, _unverified);
+    internal void RestartTimeout(ClientConnection connection)
+    {
+        if (MoveTo(connection, _unverified) > _maxUnverified) CloseFirst(_unverified);
+    }
 
     /// <summary>Marks a connection as a verified client that hasn't logged in yet.</summary>
     internal void MarkVerified(ClientConnection connection) => MoveTo(connection, _verified);
@@ -84,16 +86,28 @@ internal sealed class ConnectionLimiter : IDisposable
         connection.ListEntry = null;
     }
 
-    private void MoveTo(ClientConnection connection, LinkedList<ClientConnection> list)
+    /// <returns>The number of connections in the list.</returns>
+    private int MoveTo(ClientConnection connection, LinkedList<ClientConnection> list)
     {
         lock (_lock)
         {
             RemoveFromList(connection);
             connection.IdleSince = DateTime.UtcNow;
             connection.ListEntry = list.AddLast(connection);
-            if (list.Count <= _maxUnverified) return;
+            return list.Count;
         }
-        CloseFirst(list);
+    }
+
+    /// <summary>Closes half of the unverified connections, and accepts no more than the other half for now.</summary>
+    private void HalveUnverified()
+    {
+        int excess;
+        lock (_lock)
+        {
+            _maxUnverified = Math.Max(1, _unverified.Count / 2);
+            excess = _unverified.Count - _maxUnverified;
+        }
+        for (; excess > 0; excess--) CloseFirst(_unverified);
     }
 
     private async Task Handle(ClientConnection connection, Func<ClientConnection, Task> handle)
