@@ -496,6 +496,9 @@ public sealed class StartTests : RealClient
         server.Dispose();
         ManagerModeBase.Instance!.Finish(isWin: true);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsAsking(OpCode.CAMPAIGN_STAGE_COMPLETE));
+        PlayerLocalData.Unload();
+        // It's on the disk by now, in case the game is killed here.
+        Assert.Contains(PlayerLocalData.Instance.UnconfirmedRequests, request => request.OpCode == OpCode.CAMPAIGN_STAGE_COMPLETE);
         NetworkController.Instance.Leave();
         PlayerLocalData.Unload();
         var next = Serve(port);

@@ -180,7 +180,7 @@ public sealed class ConnectionHandler
         _isLogon = _hasEntered = true;
         var (local, requests) = (PlayerLocalData.Instance, NetworkController.Instance.Requests);
         requests.Tell(local.UnconfirmedRequests.Where(deed => deed.Player == PlayerId));
-        local.UnconfirmedRequests.RemoveAll(deed => deed.Player == PlayerId);
+        local.UnconfirmedRequests.RemoveAll(deed => deed.Player == PlayerId && !Requests.IsBattleResult(deed));
         local.LastLoginServer = answer.ServerId;
         local.Save();
         requests.SendNext(_connector);

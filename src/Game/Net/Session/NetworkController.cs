@@ -56,7 +56,9 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
     {
         if (ConnectionHandler is { PlayerId: > 0 and var player } && Requests.FindUnheard(player).ToList() is { Count: > 0 } unheard)
         {
-            PlayerLocalData.Instance.UnconfirmedRequests.AddRange(unheard);
+            var saved = PlayerLocalData.Instance.UnconfirmedRequests;
+            saved.RemoveAll(request => unheard.Exists(open => open.Number == request.Number));
+            saved.AddRange(unheard);
             PlayerLocalData.Instance.Save();
         }
         Requests = new Requests();

@@ -15,11 +15,16 @@ public sealed class Requests
     private static readonly OpCode[] Questions =
         [OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET];
 
+    private static readonly HashSet<OpCode> BattleResults =
+    [
+        OpCode.ARENA_COMPLETE, OpCode.GUILD_WAR_STAGE_COMPLETE,
+        .. BattleModes.All.SelectMany(mode => (OpCode?[])[mode.Win, mode.Lose]).OfType<OpCode>(),
+    ];
+
     /// <summary>How a battle has ended is true also when the player leaves before the server has heard of it.</summary>
     private static readonly HashSet<OpCode> Deeds =
     [
-        OpCode.ARENA_COMPLETE, OpCode.GUILD_WAR_STAGE_COMPLETE,
-        .. BattleModes.All.SelectMany(mode => (OpCode?[])[mode.Win, mode.Lose, mode.Save]).OfType<OpCode>(),
+        .. BattleResults, .. BattleModes.All.Select(mode => mode.Save).OfType<OpCode>(),
     ];
 
     /// <summary>In the order in which they were asked; answers to one code come in the same order.</summary>
@@ -119,19 +124,19 @@ public sealed class Requests
     internal IEnumerable<UnconfirmedRequest> FindUnheard(long player)
     {
         foreach (var request in _open.Where(request => request.IsReport || Deeds.Contains(request.OpCode)))
-        {
-            Trial.Reset();
-            request.Body.Serialize(Trial);
-            yield return new UnconfirmedRequest(player, request.Number, request.OpCode, Trial.Written.ToArray());
-        }
+            yield return ToUnconfirmed(request, player);
     }
 
     /// <summary>All that went out on this connection was read. Told again after an evening on another device, a report would be followed twice.</summary>
     internal void ForgetReports(Connector heard) => _open.RemoveAll(request => request.IsReport && request.SentOn == heard);
 
-    /// <summary>Before anything else is asked.</summary>
+    /// <summary>Before anything else is asked. Requests that are still open are skipped.</summary>
     internal void Tell(IEnumerable<UnconfirmedRequest> deeds) =>
-        _open.InsertRange(0, deeds.Select(deed => new Request(deed.Number, deed.OpCode, deed, IsAwaited: false, IsReport: false, static _ => { })));
+        _open.InsertRange(0, deeds.Where(deed => !_open.Exists(request => request.Number == deed.Number))
+            .Select(deed => new Request(deed.Number, deed.OpCode, deed, IsAwaited: false, IsReport: false, static _ => { })).ToList());
+
+    /// <summary>Whether a saved request has to stay saved until the server has answered it.</summary>
+    internal static bool IsBattleResult(UnconfirmedRequest request) => BattleResults.Contains(request.OpCode);
 
     /// <summary>Hands an answer to its asker; false when nobody asked.</summary>
     internal bool Answer(Connector connector, OpCode opCode, ByteBuf body)
@@ -159,6 +164,7 @@ public sealed class Requests
 
     private void Settle(Request request, ByteBuf answer)
     {
+        if (PlayerLocalData.Instance.UnconfirmedRequests.RemoveAll(saved => saved.Number == request.Number) > 0) PlayerLocalData.Instance.Save();
         // First: the answer may ask for more, and wait for it.
         if (!IsAwaited) SessionSignals.Await.Post(false);
         request.Answered(answer);
@@ -185,8 +191,24 @@ public sealed class Requests
             answered(answer);
         });
         session._open.Add(request);
+        if (BattleResults.Contains(opCode)) SaveUnconfirmed(request);
         if (NetworkController.ConnectionHandler!.IsLogon) session.SendNext(connector);
         if (isAwaited) SessionSignals.Await.Post(true);
+    }
+
+    /// <summary>Saves a battle result on this device, so that it isn't lost if the game is killed before the server has answered.</summary>
+    private static void SaveUnconfirmed(Request request)
+    {
+        if (NetworkController.ConnectionHandler is not { PlayerId: > 0 and var player }) return;
+        PlayerLocalData.Instance.UnconfirmedRequests.Add(ToUnconfirmed(request, player));
+        PlayerLocalData.Instance.Save();
+    }
+
+    private static UnconfirmedRequest ToUnconfirmed(Request request, long player)
+    {
+        Trial.Reset();
+        request.Body.Serialize(Trial);
+        return new UnconfirmedRequest(player, request.Number, request.OpCode, Trial.Written.ToArray());
     }
 
     private static void Send(Request request, Connector connector)
