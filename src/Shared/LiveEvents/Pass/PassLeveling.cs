@@ -52,10 +52,14 @@ public sealed class PassLevels : SheetAsset<PassLevels>
 
     /// <summary>Price of the levels above the first one, up to and including the second.</summary>
     public Money PriceOf(int from, int to) =>
-        new(_levels[0].Cost.MoneyType,
-            _levels.Where(row => from < row.Level && row.Level <= to && row.Cost.MoneyType == _levels[0].Cost.MoneyType).Sum(row => row.Cost.Value));
+        new(_levels[0].Cost.MoneyType, _levels.Where(row => from < row.Level && row.Level <= to).Sum(row => row.Cost.Value));
 
-    protected override void LoadData(List<SheetRow> rows) => _levels = rows.ConvertAll(row => new PassLevel(row.Int("level"), row.Int("exp"), row.Cost()));
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        _levels = rows.ConvertAll(row => new PassLevel(row.Int("level"), row.Int("exp"), row.Cost()));
+        // Several levels are bought for one price.
+        if (_levels.DistinctBy(level => level.Cost.MoneyType).Count() > 1) throw new InvalidDataException("its levels have prices in different currencies");
+    }
 }
 
 public sealed record PassLevel(int Level, int Exp, Money Cost);
