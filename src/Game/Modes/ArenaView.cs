@@ -3,32 +3,33 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// The whole arena of a boss in one picture, which doesn't move any more. He is as large as a house because
-/// the hero is small in it. Only across an open field it goes along with the hero.
+/// Fixes the camera on a boss's arena so that the whole arena is in view. In a very wide arena, the view keeps a usual
+/// width and scrolls with the hero.
 /// </summary>
 internal sealed class ArenaView(CameraRig rig, ManagerTurnSpawnEnemy zone)
 {
-    /// <summary>Beyond the barriers, so that these are seen.</summary>
+    /// <summary>Visible space beyond the barriers on either side, in world units.</summary>
     private const float Margin = 0.4f;
 
-    /// <summary>So much of the ground below them is seen, at least.</summary>
+    /// <summary>Minimum height of the visible ground below the arena's floor, in world units.</summary>
     private const float Ground = 2.3f;
 
     /// <summary>
-    /// Nobody fights beneath the hero's health: in high pictures that covers more of the world. Below this depth there is no ground any more.
+    /// Fraction of the view's height that the HUD covers at the bottom: the floor has to be above it. And the depth of
+    /// the drawn ground, in world units.
     /// </summary>
     private const float Covered = 0.2f, Depth = 3.6f;
 
-    /// <summary>In what is wider nobody would find himself any more: then so much of it is seen as of most arenas.</summary>
+    /// <summary>Arenas wider than the maximum are shown with the usual width, because the fighters would look too small.</summary>
     private const float Widest = 30, Usual = 21;
 
-    /// <summary>Between whoever leaves it after the fight and the edge of the picture.</summary>
+    /// <summary>Minimum distance between the view's edge and a hero who leaves the arena after the fight.</summary>
     private const float Around = 3;
 
-    /// <summary>Null until the camera is there.</summary>
+    /// <summary>Edges of the view in world units; null until the camera has arrived.</summary>
     private (float Left, float Right, float Bottom, float Top)? _edges;
 
-    /// <returns>The way there, to be played; once the camera has arrived it stays.</returns>
+    /// <returns>The camera movement to the arena, to be played by the caller. The camera stays there.</returns>
     public Cinematic Show(float seconds, float hold, Action reached)
     {
         var (camera, arena) = (rig.Object.Get<Camera>()!, zone.Arena);
@@ -36,7 +37,7 @@ internal sealed class ArenaView(CameraRig rig, ManagerTurnSpawnEnemy zone)
         var width = whole > Widest ? Usual : whole;
         var height = width * World.Painter.Size.Y / World.Painter.Size.X;
         var ground = Math.Clamp(height * Covered, Ground, Depth);
-        // Some lie higher than the rest of their map.
+        // Some arenas are higher than the rest of the map.
         var floor = ManagerModeBase.Instance!.Map.OnGround(arena.Right - Margin).Y - ground;
         var bottom = Math.Max(floor, (rig.Bottom ?? floor) + Ground - ground);
         rig.Object.Count(camera.Size.X, width, seconds, value => camera.MinWidth = value).Named("arena").Ease(Ease.InOutSine);
@@ -54,19 +55,19 @@ internal sealed class ArenaView(CameraRig rig, ManagerTurnSpawnEnemy zone)
                         reached();
                     },
                 },
-                // As low as the edges let it, also in a window that gets lower meanwhile.
+                // Aims at the lower edge, so that the ground stays in view if the window's height changes meanwhile.
                 new CameraStop(zone.Transform) { Offset = new Vector2(0, bottom - zone.Transform.Position.Y), EaseIn = 0, Hold = hold },
             },
         };
     }
 
-    /// <summary>Who makes the window higher meanwhile sees more of the sky, not what is below the ground.</summary>
+    /// <summary>If the window becomes taller, shows more sky instead of the empty space below the ground.</summary>
     public void FitWindow()
     {
         if (_edges is { } edges) rig.Top = Math.Max(edges.Top, edges.Bottom + rig.Object.Get<Camera>()!.Size.Y);
     }
 
-    /// <summary>Once the fight is over one may walk out of it, and the picture goes along as far as it has to.</summary>
+    /// <summary>Extends the view's limits so that the hero stays visible when leaving the arena after the fight.</summary>
     public void KeepInPicture(Vector2 hero)
     {
         if (_edges is not { } edges) return;

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
 /// <summary>
-/// How a boss comes: the camera goes to his arena and stays there, he stirs, his name crosses the picture, and nobody can do
-/// anything meanwhile. It can be skipped. Afterwards he can be hurt at once, and begins a little later.
+/// Introduction of a boss: the camera moves to his arena, his entrance animation plays, and his name appears. The
+/// heroes can't act or be hurt meanwhile. The player can skip it.
 /// </summary>
 public sealed class CustomCinematic : SceneComponent
 {
-    /// <summary>Seconds until the camera is there, and how long his name needs to be read.</summary>
+    /// <summary>Duration of the camera movement, and the minimum time for which the boss's name stays, in seconds.</summary>
     private const float Way = 1.2f, LeastHold = 3.5f;
 
-    /// <summary>Seconds from the end of his entrance to the fight.</summary>
+    /// <summary>Pause between the entrance animation and the fight, in seconds.</summary>
     private const float Breath = 0.5f;
 
-    /// <summary>Seconds that belong to the hero.</summary>
+    /// <summary>How long the boss stays passive when the fight begins, in seconds. The heroes can hurt him already.</summary>
     private const float Patience = 3;
 
     private const float CurtainSeconds = 0.25f;
@@ -22,11 +22,11 @@ public sealed class CustomCinematic : SceneComponent
     private ArenaView? _view;
     private bool _isSkipped;
 
-    /// <summary>His name, and the button to skip.</summary>
+    /// <summary>The boss's name and the skip button.</summary>
     [FromTemplate] private SceneObject Panel { get; set; } = null!;
     [FromTemplate] private Image BossName { get; set; } = null!;
 
-    /// <summary>Once he is seen. Behind a curtain everything comes to where it would have been.</summary>
+    /// <summary>Skips the introduction, once the boss is visible. The screen fades to black while everything moves to its final position.</summary>
     public void SkipCinematic()
     {
         if (_boss == null || _isSkipped || !Panel.ActiveSelf) return;
@@ -48,7 +48,7 @@ public sealed class CustomCinematic : SceneComponent
         else view.FitWindow();
     }
 
-    /// <summary>Who leaves the battle meanwhile leaves nobody locked.</summary>
+    /// <summary>Releases the heroes if the player leaves the battle during the introduction.</summary>
     protected override void OnDeactivated() => End();
 
     private void Begin(EnemyController boss)

@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What the camera looks at while two heroes fight each other: both are seen, or at least the player.</summary>
+/// <summary>Camera target of a fight between two heroes: keeps both in view if possible, and always the player's hero.</summary>
 public sealed class DuelView : SceneComponent
 {
-    /// <summary>Units between two who are both well seen; whoever is further away makes the picture wider.</summary>
+    /// <summary>Distance between the heroes above which the camera zooms out, in world units.</summary>
     private const float Near = 11;
 
     private const float LeastZoom = 0.78f, ZoomSpeed = 3;
 
-    /// <summary>The player comes no closer to the edge of the picture.</summary>
+    /// <summary>Minimum distance between the player's hero and the edge of the view, in world units.</summary>
     private const float Aside = 2;
 
-    /// <summary>How far it looks down and up to the other one: the player stays above what is written below.</summary>
+    /// <summary>Limits of the vertical offset from the player's hero, in world units. They keep the hero above the controls at the bottom.</summary>
     private const float Lower = -1, Higher = 0.8f;
 
-    /// <summary>Until it has turned from the player to both.</summary>
+    /// <summary>Duration of the transition from the player's hero to both heroes.</summary>
     private const float SecondsToBoth = 0.8f;
 
     private ManagerModeBase _battle = null!;
@@ -30,7 +30,7 @@ public sealed class DuelView : SceneComponent
     protected override void OnLateFrame()
     {
         if (_hero != _battle.UserInGame.CurrentController) _eye = HeroEye.Of(_hero = _battle.UserInGame.CurrentController);
-        // An ultimate has the picture to itself.
+        // While an ultimate skill plays, its cinematic controls the camera.
         if (_rig.Target != Transform && _rig.Target != _eye) return;
         _rig.Target = Transform;
         var (eye, other) = (_eye.DrawnPosition, _battle.UserAIInGame.CurrentController.Transform.DrawnPosition);

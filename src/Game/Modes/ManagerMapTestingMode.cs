@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Any map, for developers to walk about in. Nobody waits there but whom they call; nothing is won, and nobody stays down.</summary>
+/// <summary>Test battle on any map, for developers. Enemies come only on demand. The battle never ends, and fallen heroes are revived.</summary>
 public sealed class ManagerMapTestingMode : ManagerModeBase
 {
     private const float SecondsToRevival = 0.6f;
 
-    /// <summary>Who is to be tried there, whether or not the player has him; -1 for the player's heroes.</summary>
+    /// <summary>Hero to test, even if the player doesn't own him. −1 uses the player's team.</summary>
     public int HeroId { get; set; } = -1;
 
     protected override StageSpawn? Waves => null;
@@ -16,7 +16,7 @@ public sealed class ManagerMapTestingMode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        // The scene can also be tried by itself.
+        // Default for developers who start the scene directly.
         if (HandOver.Map is null || HeroId >= 0) HandOver.SaveDataMapTest("Arena_1");
         if (HeroId >= 0) HandOver.UserPlayData = new DataUserPlay { ListPlayerHero = [Guest(HeroId)] };
         base.OnCreated();
@@ -28,7 +28,7 @@ public sealed class ManagerMapTestingMode : ManagerModeBase
 
     protected override void LoseGame() => GoOnPlaying();
 
-    /// <summary>The player's own, or one who has just come: no record of the account is touched.</summary>
+    /// <summary>Returns the player's own hero, or a temporary one on level 1. The account isn't changed.</summary>
     private static PlayerHero Guest(int heroId)
     {
         if (DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) is { } own) return own;

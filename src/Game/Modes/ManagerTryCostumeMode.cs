@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A stage to try a costume or a hero in whom one doesn't have: it costs nothing, brings nothing, and can't be lost.</summary>
+/// <summary>Battle to try out a hero or costume that the player doesn't own. It's free, has no rewards and can't be lost.</summary>
 public sealed class ManagerTryCostumeMode : ManagerModeBase
 {
     private const int OfCostume = 0;
@@ -12,7 +12,7 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
 
     protected override Modifier? Buff => Trial.BuffOpt.GetModifier();
 
-    /// <summary>Back to where such a thing is to be had.</summary>
+    /// <summary>Returns to the page where the hero or costume can be bought.</summary>
     public override void BackMenu()
     {
         var hero = HandOver.UserPlayData!.ListPlayerHero[0];
@@ -21,7 +21,7 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
         base.BackMenu();
     }
 
-    /// <summary>Where all the rest is to be had.</summary>
+    /// <summary>Opens the shop.</summary>
     public void GoToShop()
     {
         SceneManager.Instance.EventChangeScene = TypeEventScene.OpenShop;
@@ -32,14 +32,14 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        // The scene can also be tried by itself.
+        // Default for developers who start the scene directly.
         if (HandOver.Map is null) HandOver.SaveDataTestCostume(heroId: 0, skinId: -1);
         base.OnCreated();
     }
 
     protected override void WinGame() => Start(Show());
 
-    /// <summary>Nobody stays down.</summary>
+    /// <summary>Revives the hero.</summary>
     protected override void LoseGame() => After(Wait.RealSeconds(SecondsToRevival), () => RevivePlayer(1));
 
     private IEnumerator<Wait> Show()

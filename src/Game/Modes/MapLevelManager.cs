@@ -1,31 +1,37 @@
 namespace Eightfold;
 
-/// <summary>Leads from the maps of the menus into the battles, once the server has let the player in.</summary>
+/// <summary>
+/// Starts battles of all modes: stores their parameters for the battle scene and loads it. Called once the server has
+/// accepted the entry.
+/// </summary>
 public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
 {
-    /// <summary>The stage that was chosen last on a map.</summary>
+    /// <summary>Stage that was selected last on a map.</summary>
     public int MapIdSelected { get; set; }
 
     /// <inheritdoc cref="MapIdSelected"/>
     public int StageIdSelected { get; set; }
 
-    /// <summary>Where the player stands in the campaign.</summary>
+    /// <summary>The player's progress in the campaign.</summary>
     public static LandProgress Campaign => Land.Campaign.Progress;
 
     private static DataSceneManager HandOver => DataSceneManager.Instance;
 
-    /// <summary>Who waits in a stage. Another design of the campaign holds only the stages that it changes.</summary>
+    /// <summary>
+    /// Returns the enemies of a stage. An alternative level design contains only the stages that it changes; 0 is the
+    /// default design.
+    /// </summary>
     public static StageSpawn GetStageSpawn(int fullStageId, int levelDesign = 0) =>
         (levelDesign == 0 ? null : Loaders.DesignedStageSpawn.Get<StageSpawn>(levelDesign, fullStageId)) ?? Loaders.StageSpawn.Get(fullStageId)!;
 
-    /// <summary>All that a stage needs is here; content that is published bit by bit may lack some of it.</summary>
+    /// <summary>Whether all data of a stage exists. Stages may be released before their content is.</summary>
     public static bool IsComplete(LandStage stage)
     {
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage.Id);
         return stage is { Rules: { } rules, Waves: not null } && DataSceneManager.FindMapPVE(map, number, difficulty, rules.MapOverride) is not null;
     }
 
-    /// <summary>A stage of a land, on the ground that it is fought on.</summary>
+    /// <summary>Starts a stage of any land.</summary>
     public void StartStage(LandStage stage, long battleId)
     {
         ModeManager.Instance.CurrentModePlay = stage.Land.Type;
@@ -34,7 +40,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(stage.Land.Scene);
     }
 
-    /// <summary>Has a stage read while the player still reads about it.</summary>
+    /// <summary>Preloads a stage while the player reads its info popup.</summary>
     public static void Prepare(LandStage stage)
     {
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage.Id);
@@ -42,7 +48,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         var heroes = DataAccountPlayer.PlayerHeroes?.GetFormation(stage.Land.Type) ?? [new PlayerHero(0)];
         Loading.Prepare([.. Loading.Reading([$"scenes/{stage.Land.Scene}", .. NeedsOf(ground, heroes), .. TemplatesOf(stage.Waves!)]), ReadSkills]);
 
-        // What all enemies can do stands in one table, the longest of all.
+        // The table of enemy skills is the largest one, so it's loaded in advance too.
         static void ReadSkills() => GameLoaders.SkillEnemies.Get();
     }
 
@@ -54,7 +60,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayBossTrialMode);
     }
 
-    /// <summary>A floor of the tower as it is in this season.</summary>
+    /// <summary>Starts a floor of the tower, in the variant of this season.</summary>
     public void StartTowerFloor(int floorId, DifficultLevel difficulty, long battleId)
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.TowerMode;
@@ -64,7 +70,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayTowerMode);
     }
 
-    /// <summary>A run of survival.</summary>
+    /// <summary>Starts a survival run.</summary>
     public void StartSurvival(int mapId)
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.SurvivalMode;
@@ -73,7 +79,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplaySurvivalMode);
     }
 
-    /// <summary>A wave of the second survival.</summary>
+    /// <summary>Starts a wave of Survival 2.</summary>
     public void StartSurvival2(int wave)
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.Survival2Mode;
@@ -90,7 +96,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayDailyDungeonMode);
     }
 
-    /// <summary>A duel in the arena.</summary>
+    /// <summary>Starts an arena duel.</summary>
     public void StartDuel(CompactPlayerInfo opponent)
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.PVPMode;
@@ -101,7 +107,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayPVPMode);
     }
 
-    /// <summary>Where a map leads.</summary>
+    /// <summary>Starts an expedition to the destination of a map item.</summary>
     public void StartEventExpedition(int mapUid, int mapRarity, long battleId)
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.EventExpedition;
@@ -117,7 +123,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.gameplayGuildMode);
     }
 
-    /// <summary>For developers.</summary>
+    /// <summary>Starts a test battle on any map, for developers.</summary>
     public void StartMapTest(string name)
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.MapTest;
@@ -125,7 +131,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         Enter(NameScene.MapTesting);
     }
 
-    /// <summary>The player sees the map and his heroes at once, not bit by bit.</summary>
+    /// <summary>Preloads the map and the heroes, so that they appear at the same time.</summary>
     private static void Enter(NameScene scene)
     {
         Loading.Ahead.AddRange(NeedsOf(HandOver.Map, HandOver.UserPlayData!.ListPlayerHero));

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the player has done since the game began: nobody is reminded of it in this run.</summary>
+/// <summary>What the player has done in this session. Push reminders for it are omitted.</summary>
 public static class NotificationInGameData
 {
     public static bool IsClaimedDailyReward { get; set; }

@@ -1,39 +1,48 @@
 namespace Eightfold;
 
-/// <summary>Says how long the season of a mode still lasts, or when the next one begins. With a new one everything is fetched anew.</summary>
+/// <summary>
+/// Countdown to the end of a mode's season, or to the start of the next one. When a new season begins, the mode's data
+/// is reloaded.
+/// </summary>
 public abstract class SeasonClock : SceneComponent
 {
-    /// <summary>The server may still be on its way to the next season: then it is asked again after as long.</summary>
+    /// <summary>
+    /// Delay before the next season's times are requested, and interval for repeating the request if the server doesn't
+    /// have them yet.
+    /// </summary>
     private const int SecondsToNewTimes = 5;
 
-    /// <summary>Where none has begun by then, there is a pause.</summary>
+    /// <summary>How long after the end of a season its successor is requested. After that, a longer break between seasons is assumed.</summary>
     private const int MostSecondsToNewTimes = 120;
 
     private const int SecondsBetweenRenewals = 10;
 
-    /// <summary>Those seen between two seasons: the next clock of theirs fetches everything, even if the player was elsewhere when the new one began.</summary>
+    /// <summary>
+    /// Events between two seasons. When their next season begins, all data is reloaded, even if the player wasn't on
+    /// this screen at that moment.
+    /// </summary>
     private static readonly HashSet<GameEventType> Paused = [];
 
     private long _asked;
     private long _renewed;
 
-    /// <summary>The season that runs while the player looks at it; 0 for none.</summary>
+    /// <summary>Season that was running at the last update; 0 for none.</summary>
     private int _watched;
 
-    /// <summary>In whose calendar the seasons stand.</summary>
+    /// <summary>Event that defines the season's start and end.</summary>
     protected abstract GameEventType Event { get; }
 
-    /// <summary>What the mode is about, a text key.</summary>
+    /// <summary>Text key of the mode's description.</summary>
     protected abstract string About { get; }
 
     [FromTemplate] private Text Label { get; set; } = null!;
 
     public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show(About.Localize());
 
-    /// <summary>Asks for all that differs from one season to the next.</summary>
+    /// <summary>Reloads all data that depends on the season.</summary>
     protected abstract void Renew();
 
-    /// <summary>What the player has is still of another season.</summary>
+    /// <summary>Whether the loaded data belongs to another season.</summary>
     protected virtual bool IsOutdated(EventTime season) => false;
 
     protected override void OnActivated()

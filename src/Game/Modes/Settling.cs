@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>What the game does once the server has let the player into a battle, or paid him for it.</summary>
+/// <summary>Applies the results of a battle to the local account, after the server has confirmed them.</summary>
 public static class Settling
 {
     extension(BattleMode mode)
     {
-        /// <summary>The server has let the player in.</summary>
-        /// <param name="asked">As he stood when he asked: what he wanted to fight in may have ended since.</param>
+        /// <summary>Pays the price of a battle after the server has accepted the entry.</summary>
+        /// <param name="asked">The player at the time of the request. The event of the battle may have ended since.</param>
         public void SettleEntry(PlayerContext asked, BattleEntry wish)
         {
             var entry = mode.Enter(asked, wish);
@@ -15,7 +15,7 @@ public static class Settling
             if (wish.IsWatchAds == true) ResourcesUtil.Instance.CountAdvert();
         }
 
-        /// <summary>The server has paid a victory: it is shown, and then the account has it.</summary>
+        /// <summary>Shows the rewards of a victory, then adds them to the account.</summary>
         public void SettleVictory(BattlePlace place, CompleteCampaignMessage result, FullReward reward, Action<FullReward> show)
         {
             PlayerLocalData.Instance.SaveFightStamina(0);
@@ -28,7 +28,7 @@ public static class Settling
 
     extension(AdBonus encore)
     {
-        /// <summary>The server has paid it: it is shown, and then the account has it.</summary>
+        /// <summary>Shows the rewards for an ad, then adds them to the account.</summary>
         public void Settle(FullReward reward, Action<FullReward> show)
         {
             encore.CountAd(DataAccountPlayer.Own);

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>The one or two heroes who fight in a mode. A press leads to where they are chosen.</summary>
+/// <summary>Team slots of a mode, for one or two heroes. A click opens the popup to change the team.</summary>
 public sealed class TeamPlaces : SceneComponent
 {
     private const int Nobody = -1;
 
     public TypeMode Mode { get; set; } = TypeMode.PVEMode;
 
-    /// <summary>Told when somebody else stands there.</summary>
+    /// <summary>Called when the player has changed the team.</summary>
     public Action? Changed { get; set; }
 
     [FromTemplate] private ItemChoseChar[] Places { get; set; } = [];
 
-    /// <summary>Somebody could stand where nobody does.</summary>
+    /// <summary>Shown if a slot is empty and the player has a hero for it.</summary>
     [FromTemplate] private SceneObject? Free { get; set; }
 
     private static PlayerHeroes? Heroes => DataAccountPlayer.PlayerHeroes;

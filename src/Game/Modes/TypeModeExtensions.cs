@@ -2,7 +2,7 @@ namespace Eightfold;
 
 public static class TypeModeExtensions
 {
-    /// <summary>One of the lands in which a single hero is stronger.</summary>
+    /// <summary>Whether the mode belongs to a hero's land, in which this hero gets a bonus.</summary>
     public static bool IsHeroBoostMode(this TypeMode mode) =>
         mode is >= TypeMode.HeroBoostRareduLand and <= TypeMode.HeroBoostRudevavLand or TypeMode.HeroBoostDeraZududedLand;
 }

@@ -2,7 +2,7 @@ namespace Eightfold;
 
 public sealed class ArenaOpponentInbound : AbstractLogicCode
 {
-    /// <summary>Who can be fought, one after the other.</summary>
+    /// <summary>Opponents, in the order in which they are offered.</summary>
     public List<ArenaOpponentInfo> ArenaOpponentInfo { get; private set; } = [];
 
     protected override void ReadOnSuccess(ByteBuf buffer) => ArenaOpponentInfo = buffer.GetJson<List<ArenaOpponentInfo>>();
@@ -14,10 +14,13 @@ public sealed class ArenaBattleResultInbound : AbstractLogicCode
 
     public int OldElo { get; private set; }
 
-    /// <summary>Never negative: the winner gains it and the loser loses it.</summary>
+    /// <summary>Rating points that the winner gains and the loser loses. Never negative.</summary>
     public int EloChange { get; private set; }
 
-    /// <summary>The same of the opponent: who was only attacked loses and gains less. Not every server tells it.</summary>
+    /// <summary>
+    /// Rating points that the opponent gains or loses, never negative. An attacked player's rating changes by less than
+    /// the attacker's. If the server doesn't send it, <see cref="EloChange"/> applies.
+    /// </summary>
     public int EnemyChange { get; private set; }
 
     protected override void ReadOnSuccess(ByteBuf buffer)

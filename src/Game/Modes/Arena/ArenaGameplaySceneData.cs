@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>Whom the next duel is against.</summary>
+/// <summary>Opponent of the next duel.</summary>
 public static class ArenaGameplaySceneData
 {
     public static ArenaOpponentInfo? ArenaOpponentInfo { get; private set; }
 
-    /// <summary>The server has let the player in: the pit waits.</summary>
+    /// <summary>Starts the duel once the server has accepted it.</summary>
     public static void Enter(ArenaOpponentInfo opponent)
     {
         ArenaOpponentInfo = opponent;
         MapLevelManager.Instance.StartDuel(opponent);
     }
 
-    /// <summary>For developers: against anybody, and no server hears of it.</summary>
+    /// <summary>Starts a test duel against any heroes. It isn't reported to the server.</summary>
     public static void Try(List<PlayerHero> heroes)
     {
         ArenaOpponentInfo = null;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Asks the server about the arena.</summary>
+/// <summary>Requests to the server about the arena.</summary>
 public static class ArenaHandler
 {
     private static readonly Money Ticket = new(MoneyType.PVPTicket, 1);
@@ -11,8 +11,11 @@ public static class ArenaHandler
 
     private static ResourcesUtil Purse => ResourcesUtil.Instance;
 
-    /// <summary>Looks for somebody to fight: for a ticket, or in place of whom was found before for the price of a change.</summary>
-    /// <param name="refused">Called before the player reads why.</param>
+    /// <summary>
+    /// Searches for opponents. The first search costs a ticket. With <paramref name="isChange"/>, it replaces the
+    /// previous opponent for gems or an ad.
+    /// </summary>
+    /// <param name="refused">Called before the error message is shown.</param>
     public static void FindOpponent(bool isChange, bool isViewAds, Action<List<ArenaOpponentInfo>> found, Action refused) =>
         Requests.AskForAnswer<ArenaOpponentInbound>(
             OpCode.ARENA_OPPONENT_FIND, new UnknownOutbound().PutLong(NetworkController.ConnectionHandler!.PlayerId).PutBool(isChange).PutBool(isViewAds),
@@ -29,7 +32,7 @@ public static class ArenaHandler
                 found(answer.ArenaOpponentInfo);
             });
 
-    /// <summary>Lets the player pass over whom he was shown.</summary>
+    /// <summary>Pays for skipping to the next opponent of the last search.</summary>
     public static void ChangeOpponent(bool isViewAds, bool isSkipAds, Action changed) => Requests.Ask(
         OpCode.ARENA_OPPONENT_CHANGE, new UnknownOutbound().PutBool(isViewAds).PutBool(isSkipAds), () =>
         {
@@ -40,7 +43,7 @@ public static class ArenaHandler
     public static void PlayArena(ArenaOpponentInfo opponent, Action begun, Action? refused = null) => Requests.Ask(
         OpCode.ARENA_PLAY, new UnknownOutbound().PutLong(opponent.PlayerId).PutBool(false), begun, refused);
 
-    /// <summary>Against whom the player has lost, once, and for a ticket.</summary>
+    /// <summary>Attacks a player who has beaten this one. Costs a ticket and is possible once per defeat.</summary>
     public static void Revenge(ArenaBattleHistory lost) => Requests.Ask(
         OpCode.ARENA_PLAY, new UnknownOutbound().PutLong(lost.OtherPlayerInfo!.PlayerId).PutBool(true), () =>
         {
@@ -55,7 +58,7 @@ public static class ArenaHandler
             OpCode.ARENA_COMPLETE, new UnknownOutbound().PutLong(opponent.PlayerId).PutBool(isWin).PutJson(statistics), answer =>
             {
                 Purse.AddFullReward(answer.FullReward);
-                // A fight that was left has been lost, and only the server knows.
+                // If the player has left an earlier battle, the server has counted it as a defeat. The account's rating is then out of date.
                 if (Arena.Elo != answer.OldElo) AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);
                 Arena.Elo = answer.OldElo;
                 Arena.RecordResult(isWin, answer.EloChange);
@@ -78,8 +81,8 @@ public static class ArenaHandler
         ReceiveTicket();
     });
 
-    /// <summary>The player's latest battles; <see cref="ArenaSignals.ArenaBattleLog"/> brings them.</summary>
-    /// <param name="answered">Told how it went.</param>
+    /// <summary>Requests the player's latest battles; raises <see cref="ArenaSignals.ArenaBattleLog"/>.</summary>
+    /// <param name="answered">Called with the response, also after an error.</param>
     public static void GetBattleLog(TypeMode gameMode, Action<AbstractLogicCode>? answered = null) => Requests.AskQuietly<ArenaBattleLogInbound>(
         OpCode.HISTORY_LIST_GET, new UnknownOutbound().PutByte((int)gameMode), answer =>
         {
@@ -87,8 +90,8 @@ public static class ArenaHandler
             answered?.Invoke(answer);
         });
 
-    /// <summary>Points, boards and battles aren't any more what they were: a season has begun, or somebody has attacked.</summary>
-    /// <param name="answered">Told when the player's own points are there.</param>
+    /// <summary>Reloads rating, leaderboards and battle log, after a new season has begun or the player was attacked.</summary>
+    /// <param name="answered">Called when the player's own rating is loaded.</param>
     public static void Renew(Action<AbstractLogicCode>? answered = null)
     {
         AccountDataHandler.GetPlayerData(answered, PlayerDataType.ARENA, PlayerDataType.BASIC_INFO);

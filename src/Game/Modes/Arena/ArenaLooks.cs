@@ -1,20 +1,23 @@
 namespace Eightfold;
 
-/// <summary>How a rank of the arena is shown.</summary>
+/// <summary>Names, badges and colours of arena ranks.</summary>
 public static class ArenaLooks
 {
-    /// <summary>Null between two ranks.</summary>
+    /// <summary>Null if no rank covers this rating.</summary>
     public static ArenaRank? RankOf(long elo) => Loaders.RewardArenaData.Get()!.GetArenaRank(elo);
 
     public static int OwnPlace => PlaceOf(NetworkController.ConnectionHandler?.PlayerId ?? 0, DataAccountPlayer.PlayerArena?.Elo ?? 0);
 
-    /// <summary>Which of the last rank's names and badges a player has, by the server's board; until that is known, those of most.</summary>
+    /// <summary>
+    /// Badge index of a player in the highest rank, by the server's leaderboard: 0 for the first, 1 for the rest of the
+    /// top ten, 2 for all others and while the leaderboard isn't loaded.
+    /// </summary>
     public static int PlaceOf(long playerId, long elo) =>
         DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> board
             ? ArenaBadges.GetIndexYourRank(board.RankingList, elo, playerId)
             : 2;
 
-    /// <summary>The same with points that the board doesn't know yet.</summary>
+    /// <summary>Badge index for a rating that the leaderboard doesn't contain yet.</summary>
     public static int PlaceWith(long playerId, long elo) =>
         DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> { RankingList.Count: > 0 } board
             ? ArenaBadges.GetIndex(elo, board.RankingList.Count(row => row.PlayerId != playerId && row.Elo > elo))
@@ -30,8 +33,8 @@ public static class ArenaLooks
         /// <inheritdoc cref="GetTop"/>
         public string GetName(int place = 2) => rank.GetTop(place).RankRangeKeyLocalize.Localize();
 
-        /// <summary>The last rank has a name and a badge for each place.</summary>
-        /// <param name="place">0 for the first, 1 for the first ten, 2 for all others.</param>
+        /// <summary>The highest rank has different names and badges for its best players.</summary>
+        /// <param name="place">0 for the first, 1 for the rest of the top ten, 2 for all others.</param>
         public RewardTop GetTop(int place) => rank.RewardTops[Math.Min(place, rank.RewardTops.Count - 1)];
     }
 

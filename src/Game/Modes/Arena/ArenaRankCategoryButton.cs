@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A shield on the way up. A dot says that its reward waits, a tick that it was taken.</summary>
+/// <summary>Button of an arena rank in the achievements popup. A red dot marks a claimable reward, a tick a claimed one.</summary>
 public sealed class ArenaRankCategoryButton : SceneComponent
 {
     [FromTemplate] public Toggle Toggle { get; private set; } = null!;

@@ -2,9 +2,9 @@ namespace Eightfold;
 
 public static class ArenaSignals
 {
-    /// <summary>A duel is over: whether the player has won.</summary>
+    /// <summary>Raised when a duel ends, with whether the player has won.</summary>
     public static readonly Signal<bool> ArenaResult = new();
 
-    /// <summary>Whom the player has fought lately.</summary>
+    /// <summary>Raised when the player's latest battles are loaded.</summary>
     public static readonly Signal<ArenaBattleLogInbound> ArenaBattleLog = new();
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Offers another ticket: for gems, or a few times a day for a video.</summary>
+/// <summary>Offers an arena ticket for gems or, a few times a day, for an ad.</summary>
 public static class ArenaTickets
 {
     private static ArenaConfigData Config => DataAccountPlayer.Rules.Get(Loaders.ArenaConfig);

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Tells those who balance the game who meets in the arena, and how it ends.</summary>
+/// <summary>Analytics events about arena battles: both teams, ratings and the result.</summary>
 public static class ArenaTracking
 {
     private const int Nobody = -1;
 
-    /// <param name="isWin">Null at the beginning.</param>
+    /// <param name="isWin">Null when the battle starts.</param>
     public static void Note(List<PlayerHero> own, int elo, ArenaOpponentInfo opponent, double seconds = 0, bool? isWin = null)
     {
         var others = opponent.Heroes ?? [];

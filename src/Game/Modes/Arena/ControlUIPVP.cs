@@ -1,18 +1,17 @@
 namespace Eightfold;
 
 /// <summary>
-/// What a duel shows beside the fight: how much of their health both sides have left, for that decides when the time is
-/// over, the numbers that fall before it begins, and the word that ends it.
+/// HUD of a duel: the remaining health of both teams, which decides when time runs out, the countdown before the fight
+/// and the message at its end.
 /// </summary>
 public sealed class ControlUIPVP : ControlUIModeBase
 {
-    /// <summary>The last seconds are red.</summary>
     private const int Late = 10;
 
     private (int Own, int Other) _shown = (-1, -1);
     private int _count = -1;
 
-    /// <summary>Both together; the player's part grows from the left.</summary>
+    /// <summary>The player's fraction of both teams' health, from the left.</summary>
     [FromTemplate] private ProgressBar Share { get; set; } = null!;
 
     [FromTemplate] private Text UserHealthPercentText { get; set; } = null!;
@@ -47,14 +46,14 @@ public sealed class ControlUIPVP : ControlUIModeBase
         (UserHealthPercentText.Color, AiHealthPercentText.Color) = (own >= other ? Ink.Gold : Ink.Bright, other > own ? Ink.Gold : Ink.Bright);
     }
 
-    /// <param name="seconds">0 begins the fight; below, nothing is seen any more.</param>
+    /// <param name="seconds">0 shows the start message, a negative number hides the countdown.</param>
     private void ShowCount(int seconds)
     {
         if (seconds < 0) RestTimeStarting.Object.ActiveSelf = false;
         else Call(seconds > 0 ? $"{seconds}" : "duel_begins".Localize());
     }
 
-    /// <summary>Falls into the middle of the picture.</summary>
+    /// <summary>Shows a large message in the middle of the screen.</summary>
     private void Call(string word)
     {
         RestTimeStarting.Object.ActiveSelf = true;

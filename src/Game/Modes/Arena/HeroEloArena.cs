@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What a duel did to somebody's points, and to his rank where they cross its border.</summary>
+/// <summary>Animates how a duel changes a player's rating, and the rank if it changes too.</summary>
 public sealed class HeroEloArena : SceneComponent
 {
     private const float SecondsToChange = 0.8f;
@@ -14,13 +14,13 @@ public sealed class HeroEloArena : SceneComponent
     [FromTemplate] private Image RankIcon { get; set; } = null!;
     [FromTemplate] private Text RankTxt { get; set; } = null!;
 
-    /// <summary>Shines when a higher rank is reached.</summary>
+    /// <summary>Effect for reaching a higher rank.</summary>
     [FromTemplate] private ParticleEmitter Rise { get; set; } = null!;
 
     private long _playerId;
     private RewardTop? _top;
 
-    /// <param name="change">What is added to the points, or taken from them.</param>
+    /// <param name="change">Rating points gained, or lost if negative.</param>
     public void SetHeroElo(int heroId, long elo, int change, string name, long playerId)
     {
         _playerId = playerId;
@@ -41,7 +41,7 @@ public sealed class HeroEloArena : SceneComponent
         if (isRising) Rise.Restart();
     }
 
-    /// <returns>Whether it is another one than before; among the best, each place has its own.</returns>
+    /// <returns>Whether the rank has changed. In the highest rank, a change of the badge counts too.</returns>
     private bool ShowRank(long points)
     {
         if (ArenaLooks.RankOf(points) is not { } rank) return false;

@@ -1,15 +1,15 @@
 namespace Eightfold;
 
 /// <summary>
-/// A duel in the pit: the player's heroes against those of somebody else, who are played by the computer. Whoever has
-/// nobody left has lost; when time runs out, the side that keeps the greater share of its health has won.
+/// An arena duel between the player's heroes and another player's team, which is controlled by AI. A team without
+/// living heroes loses. When time runs out, the team with the larger fraction of its health left wins.
 /// </summary>
 public sealed class ManagerPVPMode : ManagerModeBase
 {
-    /// <summary>Both are seen, and stand, until the numbers have fallen.</summary>
+    /// <summary>Countdown before the fight. Both heroes ignore input until it ends.</summary>
     private const float SecondLockActionAllHeroes = 3;
 
-    /// <summary>The word with which it begins is read so long.</summary>
+    /// <summary>How long the start message stays on screen.</summary>
     private const float SecondsOfWord = 0.8f;
 
     private double _start = double.PositiveInfinity;
@@ -20,11 +20,11 @@ public sealed class ManagerPVPMode : ManagerModeBase
 
     public override IReadOnlyList<BaseCharacterController> Foes => UserAIInGame.Controllers;
 
-    /// <summary>0 as it begins, and −1 afterwards.</summary>
+    /// <summary>Countdown until the fight. 0 while the start message is shown; −1 before the countdown and after the message.</summary>
     public int SecondsToStart =>
         World.Time.Now > _start + SecondsOfWord || double.IsInfinity(_start) ? -1 : Math.Max(0, (int)Math.Ceiling(_start - World.Time.Now));
 
-    /// <summary>What a side keeps of all that its heroes can bear.</summary>
+    /// <summary>Remaining fraction of a team's total health.</summary>
     public static float GetHealth(CharacterInfoPlay side)
     {
         var (left, most) = (0f, 0f);
@@ -44,7 +44,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
 
     private static ArenaOpponentInfo? Opponent => ArenaGameplaySceneData.ArenaOpponentInfo;
 
-    /// <summary>Whoever goes out in the middle of a duel has lost it: nothing stops it.</summary>
+    /// <summary>Does nothing: a duel can't be paused. Leaving it counts as a defeat.</summary>
     public override void PauseGame() { }
 
     public override void ReplayGame() { }
@@ -53,7 +53,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        // The scene can also be tried by itself: then one fights oneself.
+        // If developers start the scene directly, the player fights a copy of his own team.
         if (HandOver.Map is null) HandOver.SaveDataPVP(null);
         base.OnCreated();
         BringOpponents();
@@ -74,7 +74,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
         foreach (var hero in new[] { UserInGame.CurrentController, HeroAI! }) hero.Holds.Request(this, Hold.Deaf, SecondLockActionAllHeroes);
     }
 
-    /// <summary>Where both fall at once, and where both have kept as much, the player has won.</summary>
+    /// <summary>If both teams fall at once, or have equal health when time runs out, the player wins.</summary>
     protected override bool? Judge(bool isTimeOver) =>
         UserAIInGame.NumberAlive == 0 ? true
         : UserInGame.NumberAlive == 0 ? false
@@ -86,7 +86,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
         if (!hero.IsHeroAI && UserInGame.CanSwitchOnDie && !IsFinishGame) SwitchPlayer.SwitchOnDie();
     }
 
-    /// <summary>It is seen as long as a victory.</summary>
+    /// <summary>Waits as long before the result screen as after a victory.</summary>
     protected override void LoseGame() => WinGame();
 
     private void BringOpponents()
@@ -105,7 +105,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
             hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageDealt += (long)damage!.Total);
     }
 
-    /// <summary>Where nobody was found, as in a developer's scene, there is nothing to report.</summary>
+    /// <summary>Without an opponent from the server, as in test duels, there is nothing to report.</summary>
     protected override void Conclude()
     {
         ShowAids(false);

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>What reaching each rank for the first time brings: the way up as a row of shields, and the reward of the one that is chosen.</summary>
+/// <summary>Popup with the one-time rewards for reaching each arena rank.</summary>
 public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
 {
     private RankCategory _current;
 
-    /// <summary>In the order of the ranks.</summary>
+    /// <summary>From the lowest rank to the highest.</summary>
     [FromTemplate] private ArenaRankCategoryButton[] RankButtons { get; set; } = [];
 
     [FromTemplate] private ProgressBar Way { get; set; } = null!;
@@ -32,10 +32,10 @@ public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
         AnySignal.Listen(this, Refresh, QuestSignals.ClaimArenaAchievementSuccess, QuestSignals.ClaimAllArenaAchievementSuccess, AccountSignals.GetDataPlayer);
     }
 
-    /// <summary>It opens at the player's own rank.</summary>
+    /// <summary>Selects the player's current rank.</summary>
     protected override void OnShow()
     {
-        // The server knows what was reached by the latest fight.
+        // The latest duel may have reached a new rank, which only the server has recorded.
         AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
         if (ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0) is not { } rank) return;
         CurrentRank.Content = $"{"current_rank".Localize()}  <color={Ink.Bright}>{rank.GetName(ArenaLooks.OwnPlace)}</color>";

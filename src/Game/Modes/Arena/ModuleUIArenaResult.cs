@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How a duel ended: what both sides did, what it brought, and how the points moved.</summary>
+/// <summary>Result screen of an arena duel: statistics, rewards and rating changes.</summary>
 public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
 {
     private const float SecondsToButtons = 1.2f;
@@ -48,6 +48,6 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
         });
     }
 
-    /// <summary>Back to the arena.</summary>
+    /// <summary>Returns to the arena screen.</summary>
     public override void Close() => ManagerModeBase.Instance?.BackMenu();
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The same for the other side, where heroes meet heroes.</summary>
+/// <summary>Health bar of the opponent's hero in a duel.</summary>
 public sealed class ModuleUIHeroBarAI : ModuleUIHeroBar
 {
     protected override CharacterInfoPlay Side => ManagerModeBase.Instance!.UserAIInGame;

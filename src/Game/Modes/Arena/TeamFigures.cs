@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Somebody's heroes as they stand in the arena, the first in front.</summary>
+/// <summary>Animated heroes of a team side by side, the first in front.</summary>
 public sealed class TeamFigures : SceneComponent
 {
     [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];

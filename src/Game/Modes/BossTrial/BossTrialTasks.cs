@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the trial of this season asks for in a difficulty: two tasks and a hero, as the server drew them, and the victory.</summary>
+/// <summary>Tasks of this season's boss trial for a difficulty: two random ones and a required hero, as chosen by the server, and winning.</summary>
 public static class BossTrialTasks
 {
     public static List<StageQuestData> Of(DifficultLevel difficulty)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A trial: a crew, then the boss, against the clock and with tasks.</summary>
+/// <summary>Battle of the boss trial: some enemies, then the boss, with a time limit and tasks.</summary>
 public sealed class ManagerBossTrial : ManagerModeBase
 {
     private EventBossTrialData _trial = null!;
@@ -23,7 +23,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
 
     private string Place => $"{_trial.NameBoss}  ·  {UtilityGame.GetLocalizeTypeLevelMap(Difficulty)}";
 
-    /// <summary>The server has to let him in again: that costs stamina.</summary>
+    /// <summary>Requests a new entry from the server, which costs stamina again.</summary>
     public override void ReplayGame()
     {
         if (ResourcesUtil.Instance.IsEnough(Entry)) BossTrialHandler.StartBossTrial(Difficulty, battleId =>
@@ -53,7 +53,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
         BossTrialHandler.CompleteTrialBoss(end, reward => Open().Show(this, Place, _trial, end, reward), refused: BackMenu);
     }
 
-    /// <summary>How much of the boss is gone.</summary>
+    /// <summary>Fraction of the boss's health that the player has removed.</summary>
     private float Harm() => Statistics.Boss is { } boss ? 1 - boss.Stat.Health.Percent : 0;
 
     private ModuleUIEventTrialBossBattleResult Open()

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How a trial ended: its tasks, the time, and what it brought.</summary>
+/// <summary>Result screen of a boss trial: tasks, time and rewards.</summary>
 public sealed class ModuleUIEventTrialBossBattleResult : ModuleUIResult
 {
     [FromTemplate] private StageQuestRow[] QuestRows { get; set; } = [];
@@ -13,7 +13,7 @@ public sealed class ModuleUIEventTrialBossBattleResult : ModuleUIResult
         SoundManager.Instance.PlayAudioSE(battle.IsWinGame ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
         for (var i = 0; i < QuestRows.Length; i++)
             if (i < battle.Tasks.Quests.Count) QuestRows[i].Show(battle.Tasks.Quests[i], end.StarComplete.Contains(i + 1), battle.Tasks.Shortfall(i));
-        // Who has lost wants to know how near he was.
+        // After a defeat, shows how much of the boss's health was removed instead of the time.
         Number.Content = battle.IsWinGame ? $"{end.BattleTime / 60}:{end.BattleTime % 60:00}" : $"{end.CompletePercent * 100:0}%";
         ShowRewards(reward);
     }

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Begins the stages of the campaign and of the lands beside it, and tells the server how they ended.</summary>
+/// <summary>Starts stages of the campaign and of the hero lands, and reports their results to the server.</summary>
 public static class CampaignHandler
 {
     private const float RewardSeconds = 2;
 
-    /// <param name="isWatchAds">An advert was watched for a stronger hero.</param>
-    /// <param name="started">Told the battle's id once the player is let in.</param>
+    /// <param name="isWatchAds">Whether the player has watched an ad to strengthen the heroes.</param>
+    /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
     public static void StartCampaign(LandStage stage, bool isWatchAds, Action<long> started, Action? refused = null)
     {
         var (asked, wish) = (PlayerContext.Local, new UnknownOutbound().PutInt(stage.Id));
-        // Elsewhere nobody is made stronger.
+        // Only the campaign offers this buff.
         if (stage.Land == Land.Campaign) wish.PutBool(isWatchAds);
         Requests.Ask<StartCampaignInBound>(stage.Land.Start, wish, answer =>
         {
@@ -20,7 +20,7 @@ public static class CampaignHandler
         }, refused);
     }
 
-    /// <param name="won">Shows what it brought; the account has it afterwards.</param>
+    /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
     public static void CompleteCampaign(CompleteCampaignMessage result, Action<FullReward> won, Action refused)
     {
         var isFirst = result.Land.Collected?.CampaignProcess.IsPassed(result.StageId) == false;
@@ -29,7 +29,8 @@ public static class CampaignHandler
             result.Land.SettleVictory(new(result.StageId), result, answer.FullReward, won);
             Tell();
         }, refused);
-        // Who closes the window doesn't hear the answer. What his victory opens is told when he comes back.
+        // When the game is closed, the response won't arrive. The victory's follow-up messages are then raised at
+        // once, and anything they unlock is announced at the next start.
         if (World.IsQuitting) Tell();
 
         void Tell()
@@ -40,7 +41,7 @@ public static class CampaignHandler
         }
     }
 
-    /// <summary>What a victory would bring, for a ticket instead of a fight.</summary>
+    /// <summary>Claims the rewards of a stage for a ticket, without a battle.</summary>
     public static void SkipCampaign(int fullStageId, List<int> heroes, Action skipped, Action? refused = null) => Requests.Ask<FullRewardInbound>(
         OpCode.CAMPAIGN_SKIP, new UnknownOutbound().PutInt(fullStageId).PutIntList(heroes).PutInt(Trials.StageRewards), answer =>
         {
@@ -51,12 +52,12 @@ public static class CampaignHandler
             skipped();
         }, refused);
 
-    /// <summary>An advert was watched: the gold of the latest victory is paid several times.</summary>
+    /// <summary>Multiplies the gold of the latest victory after the player has watched an ad.</summary>
     public static void WatchAdsReward(int fullStageId, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
         OpCode.CAMPAIGN_WATCH_ADS_REWARD, new UnknownOutbound().PutInt(fullStageId).PutBool(isSkipAds),
         answer => StageAdverts.Gold.Settle(answer.FullReward, multiplied));
 
-    /// <summary>The same for the experience of those who fought.</summary>
+    /// <summary>Multiplies the heroes' experience from the latest victory after the player has watched an ad.</summary>
     public static void WatchAdsExp(int fullStageId, List<int> heroes, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
         OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, new UnknownOutbound().PutInt(fullStageId).PutIntList(heroes).PutBool(isSkipAds),
         answer => StageAdverts.Experience.Settle(answer.FullReward, multiplied));
@@ -64,7 +65,7 @@ public static class CampaignHandler
     public static void LoseCampaign(CompleteCampaignMessage result, Action lost, Action refused) =>
         Requests.Ask(result.Land.Lose!.Value, new UnknownOutbound().PutJson(result), lost, refused);
 
-    /// <param name="rewardIndex">Which of the rewards for the stars of that map.</param>
+    /// <param name="rewardIndex">Index among the star rewards of that map.</param>
     public static void ClaimStarReward(Land land, int fullMapId, int rewardIndex, Action? refused = null) => Requests.Ask<ClaimStarRewardInbound>(
         land.ClaimStars, new UnknownOutbound().PutShort(fullMapId).PutByte(rewardIndex), answer =>
         {
@@ -76,7 +77,7 @@ public static class CampaignHandler
             CampaignSignals.CampaignClaimMapStarReward.Post();
         }, refused);
 
-    /// <summary>All that winning with the land's hero has earned.</summary>
+    /// <summary>Claims the bonus rewards collected by winning with the land's hero.</summary>
     public static void ClaimBonusReward(Land land, Action claimed, Action refused) =>
         Requests.Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound(), answer =>
         {
@@ -85,7 +86,7 @@ public static class CampaignHandler
             claimed();
         }, refused);
 
-    /// <summary>What the hero has just found in a stage; the fight goes on meanwhile.</summary>
+    /// <summary>Claims the hidden artifact that the hero has just picked up. The battle continues meanwhile.</summary>
     public static void ClaimHiddenArtifact(int fullStageId) => Requests.AskQuietly<FullRewardAndIntIdInbound>(
         OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, new UnknownOutbound().PutInt(fullStageId), answer =>
         {
@@ -99,8 +100,8 @@ public static class CampaignHandler
             PopupManager_uGUI.Instance.OpenToastRewards(answer.FullReward.Rewards, RewardSeconds);
         });
 
-    /// <summary>Pays for another life in the battle that runs.</summary>
-    /// <param name="isWatchAds">With an advert.</param>
+    /// <summary>Pays for a revival in the current battle.</summary>
+    /// <param name="isWatchAds">Whether the revival is paid by watching an ad.</param>
     public static void ReviveCampaign(LandStage stage, bool isWatchAds, bool isSkipAds, Action revived, Action refused) => Requests.Ask(
         stage.Land.Revive!.Value, new UnknownOutbound().PutInt(stage.Id).PutBool(isWatchAds).PutBool(isSkipAds), () =>
         {

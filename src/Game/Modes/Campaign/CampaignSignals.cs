@@ -2,9 +2,9 @@ namespace Eightfold;
 
 public static class CampaignSignals
 {
-    /// <summary>The reward for the stars of a map was taken.</summary>
+    /// <summary>Raised when a star reward of a map was claimed.</summary>
     public static readonly Signal CampaignClaimMapStarReward = new();
 
-    /// <summary>Somebody else goes: the first of them stands on the map.</summary>
+    /// <summary>Raised when the player has changed the team. The map shows its first hero.</summary>
     public static readonly Signal TeamChanged = new();
 }

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Which reward for the stars of a map was taken, or refused.</summary>
+/// <summary>Response to claiming a star reward of a map.</summary>
 public sealed class ClaimStarRewardInbound : AbstractLogicCode
 {
-    /// <summary>The gear of the reward, as it was made.</summary>
+    /// <summary>Equipment in the reward, with the stats that the server has rolled.</summary>
     public List<PlayerEquipment> ListItem { get; private set; } = [];
 
     public int FullMapId { get; private set; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A box that somebody has hidden. Struck often enough, it lets out what is in it. What was found once isn't there again.</summary>
+/// <summary>Hidden box that releases its contents when the hero destroys it. Its reward can be found only once.</summary>
 public sealed class DestructibleController : SceneComponent
 {
     private readonly Hit[] _hits = new Hit[32];
@@ -10,17 +10,17 @@ public sealed class DestructibleController : SceneComponent
 
     public enum Strength { Hp, Hit }
 
-    /// <summary>What it still stands.</summary>
+    /// <summary>Remaining health, or remaining hits.</summary>
     public float Hp { get; set; } = 3;
 
-    /// <summary>Whether damage counts or the number of hits.</summary>
+    /// <summary>Whether <see cref="Hp"/> is reduced by the damage or by 1 for each hit.</summary>
     public Strength Type { get; set; } = Strength.Hit;
 
     [FromTemplate] private Template VfxAbsorbedHero { get; set; } = null!;
 
     [FromTemplate] private Transform VfxAbsorbedHeroPosition { get; set; } = null!;
 
-    /// <summary>Seen at each hit.</summary>
+    /// <summary>Effect of each hit.</summary>
     [FromTemplate] private Template Splinters { get; set; } = null!;
 
     public void ReduceHealth(float healthValue)
@@ -44,7 +44,10 @@ public sealed class DestructibleController : SceneComponent
         ReduceHealth(blow.GetDamage()?.GetStat(StatType.PhysicalDamage) ?? 0);
     }
 
-    /// <summary>Something solid keeps the attacker from it, wherever one looks from.</summary>
+    /// <summary>
+    /// Whether walls or platforms separate the attacker from the box: on the line from the middle, or on both lines
+    /// from head and feet.
+    /// </summary>
     private bool IsBlockedByHardObject(ControllerLinksHelperBase attacker)
     {
         var (box, reach) = (_collider.Bounds, Vector2.Distance(attacker.TransformPosAnim.Position.AsVector2(), _collider.Bounds.Center));

@@ -1,20 +1,23 @@
 namespace Eightfold;
 
-/// <summary>A stage of the campaign: something may be hidden there, and an advert makes the heroes stronger.</summary>
+/// <summary>Battle of a campaign stage, with an optional hidden box and an optional buff for watching an ad.</summary>
 public sealed class ManagerPVEMode : ManagerStageMode
 {
     private bool _isBuffed;
 
-    /// <summary>The next battle is fought with the <see cref="BuffCards"/>: an advert was watched for it. Once: a retry is never that easy.</summary>
+    /// <summary>
+    /// Whether the next battle uses the <see cref="BuffCards"/>, because the player has watched an ad. Applies to one
+    /// battle; a retry has no buff.
+    /// </summary>
     public static bool IsBuff { get; set; }
 
-    /// <summary>What is hidden in the stage was never found.</summary>
+    /// <summary>Whether the player hasn't found the stage's hidden item yet.</summary>
     public static bool IsRewardHidden => DataAccountPlayer.PlayerCampaign?.IsHaveItemHidden(FullStageId) != true;
 
-    /// <summary>What makes the heroes stronger in this battle; none if no advert was watched for it.</summary>
+    /// <summary>Buffs for the heroes in this battle; null if the player hasn't watched an ad.</summary>
     public BuffCards? BuffCards => _isBuffed ? Loaders.BuffCardCampaignData.Get() : null;
 
-    /// <summary>It took no stamina.</summary>
+    /// <summary>Confirmation text for leaving the battle. A battle entered with an ad costs no stamina, so none is lost.</summary>
     public override string? Farewell => _isBuffed ? "buffed_leave".Localize() : base.Farewell;
 
     protected override Modifier? Buff => BuffCards?.GetModifier();

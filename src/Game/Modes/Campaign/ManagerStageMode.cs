@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The battle of a stage, in whatever land: what it gives its stars for, and what a victory and a defeat lead to.</summary>
+/// <summary>Battle of a stage in any land, with star quests, revival and result screen.</summary>
 public abstract class ManagerStageMode : ManagerModeBase
 {
     public override Money Entry => Land.EntryCostOf(Stage, DataAccountPlayer.Own);
 
-    /// <summary>What the stage asks and gives.</summary>
+    /// <summary>Requirements, quests and rewards of the stage.</summary>
     public StageReward Stage { get; private set; } = null!;
 
     public StageQuests Quests { get; private set; } = null!;
@@ -22,24 +22,24 @@ public abstract class ManagerStageMode : ManagerModeBase
 
     protected override string TrackingName => "story";
 
-    /// <summary>Where it is fought when the scene is tried by itself.</summary>
+    /// <summary>Stage that is used if developers start the scene directly.</summary>
     protected virtual LandStage Trial => CampaignConfig.FirstStage;
 
-    /// <summary>What the stage hides was found before.</summary>
+    /// <summary>Whether the player has found the stage's hidden item in an earlier battle.</summary>
     protected virtual bool IsBoxFound => false;
 
     private static LandStage Place => new(Land, FullStageId);
 
     private static ReviveConfig Rules => Land.Config.ReviveConfig;
 
-    /// <summary>Back to the hub, which opens what comes next.</summary>
+    /// <summary>Returns to the hub and opens the land's map, with the next stage after a victory.</summary>
     public void NextToMap()
     {
         if (!TutorialManagerNew.IsAwaitedAtHome) SceneManager.Instance.EventChangeScene = IsWinGame ? Land.ReturnScreens.Won : Land.ReturnScreens.Lost;
         BackMenu();
     }
 
-    /// <summary>The server has to let him in again: that costs stamina.</summary>
+    /// <summary>Requests a new entry from the server, which costs stamina again.</summary>
     public override void ReplayGame()
     {
         if (ResourcesUtil.Instance.IsEnough(Entry)) CampaignHandler.StartCampaign(Place, isWatchAds: false, Restart);
@@ -57,7 +57,7 @@ public abstract class ManagerStageMode : ManagerModeBase
 
     protected override void Conclude() => CampaignHandler.CompleteCampaign(Report(), OnCompleteCampaign, refused: BackMenu);
 
-    /// <summary>Beginners get up again as often as they need to; later it has its price, and its limit.</summary>
+    /// <summary>Offers a revival. It is free and unlimited in the tutorial, otherwise paid and limited.</summary>
     protected override void LoseGame()
     {
         TutorialManager.EndFight(isWon: false);
@@ -107,7 +107,7 @@ public abstract class ManagerStageMode : ManagerModeBase
         MapLevelManager.Instance.StartStage(Place, battleId);
     }
 
-    /// <summary>How often one fails elsewhere is nobody's question.</summary>
+    /// <summary>Sends the event for stages of the campaign only.</summary>
     private void Note(AnalyticsEvent happening)
     {
         if (Land == Land.Campaign) StageNotes.Note(happening, FullStageId);

@@ -2,31 +2,31 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>How far the player is on the maps, and where their stages lie.</summary>
+/// <summary>The local player's progress in the campaign, and the layout of its maps.</summary>
 public static class OwnCampaign
 {
     private static LandProgress Progress => MapLevelManager.Campaign;
 
     private static PlayerCampaign? Player => DataAccountPlayer.PlayerCampaign;
 
-    /// <summary>Whether the stars of a map have earned something that waits there.</summary>
+    /// <summary>Whether the player can claim a star reward on a map.</summary>
     public static bool IsHaveUnClaimMapStarReward(int fullMapId) =>
         Player is { } player && Loaders.GameStarReward.Get()!.HasUnclaimedReward(fullMapId, player.CampaignProcess, player.ClaimedStarRewards);
 
-    /// <summary>The same for any map.</summary>
+    /// <summary>Whether the player can claim a star reward on any map.</summary>
     public static bool GetIsNewStarRewardAll() => MapsWithReward.Any();
 
-    /// <summary>The same for any map of a world.</summary>
+    /// <summary>Whether the player can claim a star reward on any map of a world.</summary>
     public static bool IsHaveStarRewardIn(int world) =>
         MapsWithReward.Any(map => CampaignHelper.ExpandFullStageId(map * CampaignHelper.MapUnit).World == world);
 
     private static IEnumerable<int> MapsWithReward =>
         Player?.CampaignProcess.Keys.Select(stage => stage / CampaignHelper.MapUnit).Distinct().Where(IsHaveUnClaimMapStarReward) ?? [];
 
-    /// <summary>The map, or the player's own where he isn't as far yet.</summary>
+    /// <summary>Limits a map to the furthest one that the player has reached.</summary>
     public static int GetMaxMapId(int fullMapId) => Math.Min(fullMapId, Progress.NextStage / CampaignHelper.MapUnit);
 
-    /// <summary>The furthest map of a world that is open in that difficulty; the player's own where none is.</summary>
+    /// <summary>Returns the furthest unlocked map of a world in that difficulty, or the player's current map if none is unlocked.</summary>
     public static int GetMaxMapByDifficult(DifficultLevel difficulty, int world)
     {
         var (progress, own) = (Progress, Progress.NextStage / CampaignHelper.MapUnit);
@@ -36,6 +36,6 @@ public static class OwnCampaign
 
     public static bool IsPassWorldWithId(int worldId) => Player?.Stage >= Loaders.CampaignConfig.Get()!.GetLastStageOfWorld(worldId);
 
-    /// <summary>Of a stage on its map: they go up and down.</summary>
+    /// <summary>Position of a stage on its map, in pixels. Stages alternate between two heights.</summary>
     public static Vector2 GetPosition(int stageId) => new(80 + 160 * (stageId - 1), stageId % 2 == 1 ? -110 : 190);
 }

@@ -1,20 +1,20 @@
 namespace Eightfold;
 
-/// <summary>Notes how players come through the campaign. Most of the harder stages are only fought by who knows the game.</summary>
+/// <summary>Analytics events about progress in the campaign. Of the harder difficulties, only one stage is tracked.</summary>
 public static class StageNotes
 {
-    /// <summary>The one harder stage that is worth knowing about.</summary>
+    /// <summary>Id of the tracked stage with a higher difficulty.</summary>
     private const int FirstHardChallenge = 120107;
 
-    /// <summary>A battle of it begins.</summary>
+    /// <summary>Reports the start of a battle.</summary>
     public static void Begin(int fullStageId)
     {
         Trait.StageLast.Tell(fullStageId);
         Note(AnalyticsEvents.StageStart, fullStageId);
     }
 
-    /// <summary>It was won for the first time.</summary>
-    /// <param name="next">The one that is open now.</param>
+    /// <summary>Reports the first victory in a stage.</summary>
+    /// <param name="next">Stage that the victory unlocks.</param>
     public static void Unlock(int fullStageId, int next)
     {
         Trait.StageMax.Tell(fullStageId);

@@ -1,11 +1,10 @@
 namespace Eightfold;
 
-/// <summary>What a stage gives its stars for, and how far the battle has come with each.</summary>
-/// <param name="quests">In the order of the stars.</param>
-/// <param name="isBoxFound">What the stage hides was found before.</param>
+/// <summary>Star quests of a stage and their progress in the current battle.</summary>
+/// <param name="isBoxFound">Whether the player has found the stage's hidden item in an earlier battle.</param>
 public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuestData> quests, bool isBoxFound)
 {
-    /// <summary>What is counted for those quests that name a number.</summary>
+    /// <summary>Current value for each quest type with a numeric target.</summary>
     private static readonly Dictionary<StageQuestType, Func<ManagerModeBase, BattleStatistics, float>> Counts = new()
     {
         [StageQuestType.WinLimitedTime] = (battle, _) => battle.TotalTimePlay,
@@ -27,12 +26,12 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
 
     public IReadOnlyList<StageQuestData> Quests => quests;
 
-    /// <summary>A bit for each quest that is met.</summary>
+    /// <summary>Has a bit for each completed quest.</summary>
     public int StarBitMask => quests.Select((_, index) => IsComplete(index) ? 1 << index : 0).Sum();
 
     public bool IsComplete(int index) => IsMet(index) && (battle.IsWinGame || !WithVictory.Contains(quests[index].StageQuestType));
 
-    /// <summary>How it stands, as if the battle were won now.</summary>
+    /// <summary>Whether the quest would be completed if the battle were won now.</summary>
     public bool IsMet(int index)
     {
         var (type, value) = quests[index];
@@ -47,10 +46,10 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
         };
     }
 
-    /// <summary>Nothing in this battle can make up for it.</summary>
+    /// <summary>Whether the quest can't be completed in this battle any more.</summary>
     public bool IsLost(int index) => !IsMet(index) && Limits.Contains(quests[index].StageQuestType);
 
-    /// <summary>How far it came, and how far it should have; empty where nothing is counted.</summary>
+    /// <summary>Current and required value; empty for quests without a number.</summary>
     public string Progress(int index)
     {
         var (type, value) = quests[index];
@@ -64,7 +63,7 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
         };
     }
 
-    /// <summary>The same where that wasn't enough.</summary>
+    /// <summary>Current and required value of a failed quest; empty for a completed one.</summary>
     public string Shortfall(int index) => IsComplete(index) ? "" : Progress(index);
 
     private float Count(StageQuestType type) => Counts[type](battle, battle.Statistics);

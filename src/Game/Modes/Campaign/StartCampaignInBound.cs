@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>A stage may begin, or not.</summary>
+/// <summary>Response to the request to start a stage.</summary>
 public sealed class StartCampaignInBound : AbstractLogicCode
 {
     public long BattleId { get; private set; }
 
-    /// <summary>An advert was watched for a stronger hero.</summary>
+    /// <summary>Whether the player has watched an ad to strengthen the heroes.</summary>
     public bool IsWatchAds { get; private set; }
 
     protected override void ReadAlways(ByteBuf buffer)

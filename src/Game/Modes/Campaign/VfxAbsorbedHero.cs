@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What was in a hidden box: it rises, finds the hero and is his.</summary>
+/// <summary>Contents of a hidden box: rise into the air, then fly to the hero and are claimed.</summary>
 public sealed class VfxAbsorbedHero : SceneComponent
 {
     private const float Touch = 0.32f;
@@ -10,18 +10,18 @@ public sealed class VfxAbsorbedHero : SceneComponent
     private Vector3 _top;
     private bool _isFollowing;
 
-    /// <summary>World units a second.</summary>
+    /// <summary>Speed while rising, in world units per second.</summary>
     public float FirstMoveSpeed { get; set; } = 2.4f;
 
     /// <inheritdoc cref="FirstMoveSpeed"/>
     public float FollowHeroSpeed { get; set; } = 15;
 
-    /// <summary>Where it rises to at first, from where it begins.</summary>
+    /// <summary>End of the first movement, relative to the start.</summary>
     public Vector3 FirstMovePosition { get; set; } = new(0, 1.8f, 0);
 
     [FromTemplate] private Template VfxImpactHero { get; set; } = null!;
 
-    /// <summary>A victory stops the time, and it still comes.</summary>
+    /// <summary>Frame time in seconds. After a victory, real time is used, so that the item still arrives although game time stands still.</summary>
     private static float Delta => ManagerModeBase.Instance is { IsSuckedItem: true } ? (float)Clock.FrameLength : World.Time.Delta;
 
     protected override void OnActivated() => (_top, _isFollowing) = (Transform.Position + FirstMovePosition, false);

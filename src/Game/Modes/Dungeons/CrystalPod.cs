@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Somebody grows in it. Whoever breaks it before it opens has one enemy less.</summary>
+/// <summary>Crystal from which an enemy hatches. Destroying it in time prevents this.</summary>
 public sealed class CrystalPod : SceneComponent
 {
     private int _left;
 
     public int Hits { get; set; } = 3;
 
-    /// <summary>Seen at each hit.</summary>
+    /// <summary>Effect of each hit.</summary>
     [FromTemplate] private Template Splinters { get; set; } = null!;
 
-    /// <summary>Seen at the last one.</summary>
+    /// <summary>Effect of the last hit.</summary>
     [FromTemplate] private Template Burst { get; set; } = null!;
 
     [FromTemplate] private Transform Heart { get; set; } = null!;

@@ -2,15 +2,15 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Begins, ends and skips the dungeons of the day, and earns tickets for them.</summary>
+/// <summary>Requests to the server about daily dungeons: start, result, skipping, and tickets for ads.</summary>
 public static class DailyDungeonHandler
 {
-    /// <param name="started">Told the battle's id once the player is let in.</param>
+    /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
     public static void StartDailyDungeon(int dungeon, DifficultLevel difficulty, Action<long> started, Action? refused = null) =>
         Requests.Ask<BattleLogicCodeInBound>(
             OpCode.DAILY_DUNGEON_PLAY, new UnknownOutbound().PutByte(dungeon).PutByte((int)difficulty), answer => started(answer.BattleId), refused);
 
-    /// <param name="won">Shows what it brought; the account has it afterwards.</param>
+    /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
     public static void CompleteDungeon(CompleteDungeonMessage end, Action<FullReward> won, Action lost, Action refused) =>
         Requests.Ask(OpCode.DAILY_DUNGEON_COMPLETE, new UnknownOutbound().PutJson(end), () =>
         {
@@ -19,7 +19,7 @@ public static class DailyDungeonHandler
             else lost();
         }, refused);
 
-    /// <param name="answered">Told in any case: then another one can be asked for.</param>
+    /// <param name="answered">Called after success and failure, when the next request is possible.</param>
     public static void SkipDailyDungeon(int dungeon, DifficultLevel difficulty, List<int> heroes, Action answered) => Requests.Ask(
         OpCode.SKIP_DUNGEON, new UnknownOutbound().PutInt(dungeon).PutInt((int)difficulty).PutIntList(heroes), () =>
         {
@@ -29,7 +29,7 @@ public static class DailyDungeonHandler
             DungeonSignals.Changed.Post();
         }, answered);
 
-    /// <summary>A video was watched: that is another ticket.</summary>
+    /// <summary>Adds a ticket after the player has watched an ad.</summary>
     public static void WatchAdsTicket(int dungeon, bool isSkipAds) =>
         Requests.Ask(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, new UnknownOutbound().PutByte(dungeon).PutBool(isSkipAds), () =>
         {
@@ -39,13 +39,13 @@ public static class DailyDungeonHandler
             DungeonSignals.Changed.Post();
         });
 
-    /// <summary>The answers don't say what was earned: both sides go by the same table.</summary>
+    /// <summary>Rewards of a battle. The responses don't contain them: client and server use the same table.</summary>
     private static FullReward PayOf(BattlePlace place) =>
         new() { Rewards = RewardLists.ConvertBonusGoldAndExpWithVip(DungeonBattles.RewardsOf(PlayerContext.Local, place)) };
 }
 
 public static class DungeonSignals
 {
-    /// <summary>Tickets were earned or spent in the menus.</summary>
+    /// <summary>Raised when tickets were earned or spent outside of a battle.</summary>
     public static readonly Signal Changed = new();
 }

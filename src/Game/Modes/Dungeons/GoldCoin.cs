@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// A coin out of the ceiling. It is a part of what the dungeon pays, and catching many makes greedy: see <see cref="ManagerDailyDungeonMode.Catch"/>.
+/// Gold coin that falls from the ceiling. Coins are part of the dungeon's rewards; catching many also resets skill
+/// cooldowns, see <see cref="ManagerDailyDungeonMode.Catch"/>.
 /// </summary>
 public sealed class GoldCoin : SceneComponent
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Something that falls from above, hangs a little over the ground, and is the hero's who touches it in time.</summary>
+/// <summary>Item that falls down, hovers above the ground and is picked up when a hero touches it. Disappears after some time.</summary>
 public sealed class ItemDropInGame : SceneComponent
 {
     private const float AboveGround = 0.5f, Swing = 0.2f, Haste = 3, Deep = 30;
@@ -12,14 +12,14 @@ public sealed class ItemDropInGame : SceneComponent
     private float _idle;
     private float _left;
 
-    /// <summary>Units a second that it gains in each second.</summary>
+    /// <summary>In world units per second squared.</summary>
     public float Gravity { get; set; } = 40;
 
-    /// <summary>Told who touched it; until somebody wants to know, it stays where it is.</summary>
+    /// <summary>Called with the hero who picks the item up. While it's null, the item can't be picked up.</summary>
     public Action<PlayerController>? OnTriggerPlayer { get; set; }
 
-    /// <summary>Lets it fall.</summary>
-    /// <param name="time">Seconds until it is gone.</param>
+    /// <summary>Starts the fall.</summary>
+    /// <param name="time">Lifetime in seconds.</param>
     public void SetTimeDeActive(float time)
     {
         var place = Transform.Position.AsVector2();

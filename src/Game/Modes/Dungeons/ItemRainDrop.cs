@@ -2,28 +2,28 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>It comes down aslant to where it was put, and bursts there or on the hero who is in its way.</summary>
+/// <summary>Falls at an angle towards the position where it was spawned, and bursts on the ground or on a hero.</summary>
 public sealed class ItemRainDrop : SceneComponent
 {
     private Vector2 _velocity;
     private float _ground;
     private bool _isTake;
 
-    /// <summary>Units a second to the side.</summary>
+    /// <summary>Maximum horizontal speed, in world units per second. Each drop gets a random one.</summary>
     public float Drift { get; set; }
 
-    /// <summary>Units a second that it gains in each second.</summary>
+    /// <summary>In world units per second squared.</summary>
     public float Gravity { get; set; } = 26;
 
-    /// <summary>From so high above the ground.</summary>
+    /// <summary>Height above the ground at which the fall starts, in world units.</summary>
     public float Height { get; set; } = 13;
 
-    /// <summary>Shows meanwhile where it will come down.</summary>
+    /// <summary>Marks the point of impact during the fall.</summary>
     [FromTemplate] private Template Mark { get; set; } = null!;
 
     [FromTemplate] private SceneObject Drop { get; set; } = null!;
 
-    /// <summary>What is seen of it once it has burst.</summary>
+    /// <summary>Effect of the burst.</summary>
     [FromTemplate] private SceneObject Splash { get; set; } = null!;
 
     protected override void OnActivated()

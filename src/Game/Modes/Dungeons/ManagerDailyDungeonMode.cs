@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>A dungeon of the day: a minute's work, and each wants something else than strength alone.</summary>
+/// <summary>Battle in a daily dungeon. Each dungeon has a hazard or mechanic of its own.</summary>
 public sealed class ManagerDailyDungeonMode : ManagerModeBase
 {
-    /// <summary>So many coins in a row, and every skill is ready.</summary>
+    /// <summary>Number of caught coins after which all skill cooldowns are reset.</summary>
     private const int CoinsToGreed = 8;
 
-    /// <summary>What rains is as much as what enemies carry, in so many coins.</summary>
+    /// <summary>Number of coins that contain half of the dungeon's rewards. Enemies drop the other half.</summary>
     private const int Coins = 30;
 
     private int _caught;
@@ -31,7 +31,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
 
     private static string Place => $"{$"{Row.Name}_title".Localize()}  ·  {UtilityGame.GetLocalizeTypeLevelMap(Difficulty)}";
 
-    /// <summary>A coin was caught out of the air.</summary>
+    /// <summary>Called when a hero catches a falling coin.</summary>
     public void Catch(PlayerController hero)
     {
         if (++_caught <= Coins)
@@ -42,14 +42,14 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
         BattleFx.Instance.ShowWord("greed".Localize(), hero.Head, Ink.Gold);
     }
 
-    /// <summary>Back to where there are tickets.</summary>
+    /// <summary>Returns to the dungeon screen, with this dungeon's tab open.</summary>
     public void NextToMap()
     {
         (SceneManager.Instance.EventChangeScene, ModuleUIDailyDungeonScreen.First) = (TypeEventScene.OpenDailyDungeon, (DungeonTab)Dungeon);
         BackMenu();
     }
 
-    /// <summary>The server has to let him in again; the ticket is still there.</summary>
+    /// <summary>Requests a new entry from the server. A defeat doesn't use up the ticket.</summary>
     public override void ReplayGame() => DailyDungeonHandler.StartDailyDungeon(Dungeon, Difficulty, battleId =>
     {
         if (TryLeave()) MapLevelManager.Instance.StartDungeon(Dungeon, Difficulty, battleId);

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Sends expeditions out, tells the server how they ended, and has maps lead elsewhere.</summary>
+/// <summary>Requests to the server about expeditions: start, result, and rerolling a map's destination.</summary>
 public static class ExpeditionHandler
 {
-    /// <param name="started">Told the battle's id once the player is let in.</param>
+    /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
     public static void StartPlayEventExpedition(PlayerItemMap map, Action<long> started, Action? refused = null)
     {
         var (asked, wish) = (PlayerContext.Local, new BattleEntry(ExpeditionBattles.PlaceOf(map.UId, map.Id)));
@@ -14,7 +14,7 @@ public static class ExpeditionHandler
         }, refused);
     }
 
-    /// <param name="won">Shows what it brought; the account has it afterwards.</param>
+    /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
     public static void CompletePlayEventExpedition(CompletePlayEventExpeditionMessage end, Action<FullReward> won, Action refused) =>
         Requests.Ask<FullRewardInbound>(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, new UnknownOutbound().PutJson(end), answer =>
             BattleModes.Expedition.SettleVictory(ExpeditionBattles.PlaceOf(end.ItemMapUid, end.Rarity), new CompleteCampaignMessage(), answer.FullReward, won),
@@ -23,7 +23,7 @@ public static class ExpeditionHandler
     public static void LosePlayEventExpedition(CompletePlayEventExpeditionMessage end, Action lost, Action refused) =>
         Requests.Ask(OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE, new UnknownOutbound().PutJson(end), lost, refused);
 
-    /// <param name="changed">Told once the bag knows where the map leads now.</param>
+    /// <param name="changed">Called when the map's new destination has been loaded.</param>
     public static void RerollMapEventExpedition(int uid, Action changed)
     {
         var deal = ExpeditionBattles.Reroll(PlayerContext.Local, uid);

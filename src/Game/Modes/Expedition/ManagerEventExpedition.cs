@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>An expedition: a whole land in two minutes, and no second life.</summary>
+/// <summary>Battle of an expedition, started with a map item. The heroes can't be revived.</summary>
 public sealed class ManagerEventExpedition : ManagerModeBase
 {
     private static readonly Money NoWayBack = new(MoneyType.Stamina, 0);
@@ -13,21 +13,21 @@ public sealed class ManagerEventExpedition : ManagerModeBase
 
     protected override string TrackingName => "story";
 
-    /// <summary>Each land is a single one.</summary>
+    /// <summary>Expeditions have no stages, so analytics get a constant.</summary>
     protected override int TrackedStage => 1;
 
     protected override IEnumerable<Resource> Spoils => ExpeditionBattles.DestinationOf(PlayerContext.Local, HandOver.MapRarity)?.Rewards ?? [];
 
-    /// <summary>Where the map has led, and how often it still does.</summary>
+    /// <summary>Localized destination and number of attempts left, for the result screen.</summary>
     private static string Place =>
         $"{ItemRecords.Find(TypeResources.EventExpeditionMap, HandOver.MapRarity)!.Name}   <color=#FFE3A0>{UtilityGame.Format("expedition_tries".Localize(), Left)}</color>";
 
     private static int Left => PlayerContext.Local.Account.Bag.ItemMapExpeditions.Find(map => map.UId == HandOver.MapUid)?.TriesLeft ?? 0;
 
-    /// <summary>Each setting out begins at the map.</summary>
+    /// <summary>Does nothing: an expedition can only be started from a map item.</summary>
     public override void ReplayGame() { }
 
-    /// <summary>Back to the other maps.</summary>
+    /// <summary>Returns to the expedition screen.</summary>
     public void NextToMap()
     {
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (TypeEventScene.OpenExpedition, GameEventType.EVENT_EXPEDITION);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Below the clock: how much of the stage the player has brought down so far.</summary>
+/// <summary>HUD of a guild war battle: the stage, and the player's contribution so far.</summary>
 public sealed class GameplayGuildInformation : SceneComponent
 {
     private float _shown = -1;

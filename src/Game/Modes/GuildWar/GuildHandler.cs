@@ -1,19 +1,19 @@
 namespace Eightfold;
 
-/// <summary>Asks the server about guilds. What changes the player's own is followed by the guild as it is then.</summary>
+/// <summary>Requests to the server about guilds. After a change of the player's own guild, its data is reloaded.</summary>
 public static class GuildHandler
 {
     private static PlayerGuild Own => DataAccountPlayer.PlayerGuild!;
 
-    /// <param name="text">The beginning of a name, or a number.</param>
+    /// <param name="text">Beginning of the guild's name, or its id.</param>
     public static void Search(string text, Action<List<GuildSearchInfo>> found) => Requests.Ask<GuildSearchInbound>(
         OpCode.GUILD_SEARCH, new UnknownOutbound().PutString(text).PutBool(!int.TryParse(text, out _)), answer => found(answer.GuildInfos));
 
     public static void Recommend(Action<List<GuildSearchInfo>> found) =>
         Requests.Ask<GuildSearchInbound>(OpCode.GUILD_SEARCH_RECOMMENDATION, null, answer => found(answer.GuildInfos));
 
-    /// <param name="asked">The master has to decide.</param>
-    /// <param name="refused">It is full by now, or there is none any more.</param>
+    /// <param name="asked">Called if the guild's master has to accept the application first.</param>
+    /// <param name="refused">Called if the guild is full or doesn't exist any more.</param>
     public static void Join(GuildSearchInfo guild, Action asked, Action refused) =>
         Requests.Ask<LogicCodeAndBoolInBound>(OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild.GuildId), answer =>
         {
@@ -61,9 +61,11 @@ public static class GuildHandler
     public static void PlayStage(int stage, Action started) =>
         AskAsMember<LogicCodeInBound>(OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage), _ => started());
 
-    /// <param name="report">What was done in the battle.</param>
-    /// <param name="told">Whatever the server says: a battle that came too late has given
-    /// nothing, nor has that of somebody who was sent away meanwhile.</param>
+    /// <param name="report">Statistics of the battle.</param>
+    /// <param name="told">
+    /// Called after success and failure. A battle that ended after the war, or after the player was removed from the
+    /// guild, contributes nothing.
+    /// </param>
     public static void CompleteStage(Outbound report, Action<GuildWarBattleComplete> told) => Requests.AskForAnswer<GuildWarBattleCompleteInbound>(
         OpCode.GUILD_WAR_STAGE_COMPLETE, report, answer =>
         {
@@ -84,21 +86,27 @@ public static class GuildHandler
             claimed();
         });
 
-    /// <summary>The guild as it is now, who applies to it, and the player's part in its war.</summary>
+    /// <summary>Reloads the guild, its applications and the player's progress in the guild war.</summary>
     public static void Renew()
     {
         GameEventHandler.GetPlayerEventData(GameEventType.GUILD_WAR);
         AccountDataHandler.GetPlayerData(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
     }
 
-    /// <summary>The same once the player has changed it: until he sees that, he can't do it again.</summary>
+    /// <summary>
+    /// Reloads the guild data after a change by the player. Input is blocked until the data has arrived, so that the
+    /// player can't repeat the action.
+    /// </summary>
     private static void Follow()
     {
         GameEventHandler.GetPlayerEventData(GameEventType.GUILD_WAR);
         AccountDataHandler.AwaitPlayerData(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
     }
 
-    /// <summary>Who was sent away meanwhile is told so, as he would be elsewhere.</summary>
+    /// <summary>
+    /// Sends a request that requires membership. If the player was removed from the guild meanwhile, reloads the guild
+    /// data, which shows a message about it.
+    /// </summary>
     private static void AskAsMember<T>(OpCode opCode, Outbound body, Action<T> succeeded) where T : AbstractLogicCode, new() =>
         Requests.AskForAnswer<T>(opCode, body, answer =>
         {
@@ -107,7 +115,10 @@ public static class GuildHandler
             else Requests.Refuse(answer.LogicCode, Follow, () => AskAsMember(opCode, body, succeeded));
         });
 
-    /// <summary>Also what is refused: who applied has joined another guild, or somebody else leads this one by now.</summary>
+    /// <summary>
+    /// Sends a request and reloads the guild, also after an error: the applicant may have joined another guild, or the
+    /// player may not lead this one any more.
+    /// </summary>
     private static void Ask(OpCode opCode, Outbound body) => Requests.Ask(opCode, body, Follow, refused: Follow);
 }
 
@@ -118,7 +129,7 @@ public sealed class GuildSearchInbound : AbstractLogicCode
     protected override void ReadOnSuccess(ByteBuf buffer) => GuildInfos = buffer.GetJson<List<GuildSearchInfo>>();
 }
 
-/// <summary>The record itself says how it went.</summary>
+/// <summary>The result contains the status code.</summary>
 public sealed class GuildWarBattleCompleteInbound : AbstractLogicCode
 {
     public GuildWarBattleComplete Result { get; private set; } = new();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A battle of the guild's war: as many enemies as fall, so much of the stage does.</summary>
+/// <summary>Battle of a guild war. The player's contribution to the stage is proportional to the number of enemies killed.</summary>
 public sealed class ManagerGuildMode : ManagerModeBase
 {
     private static bool _isBack;
@@ -9,7 +9,7 @@ public sealed class ManagerGuildMode : ManagerModeBase
 
     public static int Stage => HandOver.MapId;
 
-    /// <summary>What the enemies that have fallen are worth, in percent of the stage.</summary>
+    /// <summary>Contribution of this battle so far, in percent of the stage.</summary>
     public float Share => Math.Min(1, Statistics.EnemyKilled.Values.Sum() / (float)_enemies) * _rules.BattleDonationOf(Members);
 
     protected override StageSpawn Waves => Loaders.GuildSpawn.Get(HandOver.DataId, Stage)!;
@@ -20,7 +20,7 @@ public sealed class ManagerGuildMode : ManagerModeBase
 
     private static int Members => DataAccountPlayer.PlayerGuild?.GuildDetail?.AllMembers.Count ?? int.MaxValue;
 
-    /// <summary>Whether the player comes from a battle of the war; says so once.</summary>
+    /// <summary>Returns whether the player has just returned from a guild war battle, and resets this.</summary>
     public static bool TakeReturn()
     {
         var isBack = _isBack;
@@ -28,7 +28,7 @@ public sealed class ManagerGuildMode : ManagerModeBase
         return isBack;
     }
 
-    /// <summary>The server lets nobody in again without being asked, and there is a stage to be seen before.</summary>
+    /// <summary>Returns to the guild war screen: each battle needs a new entry from the server.</summary>
     public override void ReplayGame() => BackMenu();
 
     public override void BackMenu()
@@ -37,7 +37,7 @@ public sealed class ManagerGuildMode : ManagerModeBase
         base.BackMenu();
     }
 
-    /// <summary>For developers who end it: whoever would still come counts as fallen.</summary>
+    /// <summary>For developers: counts all remaining enemies as killed.</summary>
     internal void KillAllRemainEnemies()
     {
         var killed = Statistics.EnemyKilled;
@@ -47,15 +47,15 @@ public sealed class ManagerGuildMode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        // The scene can also be tried by itself.
+        // Default for developers who start the scene directly.
         if (HandOver.Map is null) HandOver.SaveDataGuildWar(dataId: 1, mapId: 1);
-        // The next battle is handed over while this one is still seen.
+        // Read once, because the data of the next battle may replace it while this one is still visible.
         _rules = Loaders.GuildWarConfigData.Get(HandOver.DataId)!;
         _enemies = Waves.SpawnPoints.Sum(zone => zone.CountEnemy());
         base.OnCreated();
     }
 
-    /// <summary>What has fallen counts after a defeat, too.</summary>
+    /// <summary>Reports killed enemies after a defeat too.</summary>
     protected override void Conclude() => GuildHandler.CompleteStage(new UnknownOutbound().PutJson(new CompleteCampaignMessage
     {
         StageId = Stage, ListHero = UserInGame.DataPlay.HeroIds, EnemyKilled = Statistics.EnemyKilled,

@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>What the player has given to the stage, and how it stands now.</summary>
+/// <summary>Result screen of a guild war battle: the player's contribution and the stage's progress.</summary>
 public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
 {
     private const float SecondsToCount = 1.2f;
@@ -16,7 +16,7 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
     [FromTemplate] private Text Percent { get; set; } = null!;
     [FromTemplate] private Image Progress { get; set; } = null!;
 
-    /// <summary>Of that, what this battle has added.</summary>
+    /// <summary>Progress before this battle, drawn over the bar of the total progress.</summary>
     [FromTemplate] private Image Before { get; set; } = null!;
 
     [FromTemplate] private ScrollView View { get; set; } = null!;
@@ -27,7 +27,7 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
     {
         SoundManager.Instance.BgmFade(fadeIn: false, 3);
         SoundManager.Instance.PlayAudioSE(result.Contribution > 0 ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
-        // Who still jumps isn't led back by that.
+        // Ignores key presses that were still meant for the battle.
         World.Pointers.Focus.OnWindowShown(Object, SecondsToCount);
         Stage.Content = UtilityGame.Format("war_stage".Localize(), stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
@@ -36,7 +36,7 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
             .UntilDeactivated(this);
         if (result.LogicCode != LogicCode.SUCCESS)
         {
-            // The guild is his no longer, or it is Monday.
+            // The player is no longer in the guild, or the war has ended.
             (GuildName.Key, Percent.Content, Progress.Fill, Before.Fill) = (result.LogicCode switch
             {
                 LogicCode.GUILD_NOT_FOUND => "war_too_late",
@@ -54,7 +54,7 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
         _shares.Show(TabGuildProgressElement.Of(guild, war, stage), (cell, share) => cell.Show(share.Member, share.Given));
     }
 
-    /// <summary>Back to the war.</summary>
+    /// <summary>Returns to the guild war screen.</summary>
     public override void Close() => ManagerModeBase.Instance?.BackMenu();
 
     protected override void OnCreated() => _shares = new CellList<TabGuildProgressElement>(ShareTemplate, View.Content);

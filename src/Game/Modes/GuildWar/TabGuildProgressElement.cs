@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a member has given to a stage of the war.</summary>
+/// <summary>Row with a guild member's contribution to a stage of the guild war.</summary>
 public sealed class TabGuildProgressElement : SceneComponent
 {
     [FromTemplate] private SceneObject Own { get; set; } = null!;
@@ -8,7 +8,7 @@ public sealed class TabGuildProgressElement : SceneComponent
     [FromTemplate] private Text PersonName { get; set; } = null!;
     [FromTemplate] private Text Given { get; set; } = null!;
 
-    /// <summary>Who gave most comes first. Who has left the guild isn't named.</summary>
+    /// <summary>Returns the contributions of all current members, highest first.</summary>
     public static List<(GuildMember Member, float Given)> Of(GuildDetail guild, GuildWar war, int stage) =>
         [.. guild.AllMembers.Values
             .Select(member => (member, war.GetContribution(member.PlayerId, stage)))

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Says by the hero's health that he goes into this battle stronger than he is.</summary>
+/// <summary>HUD badge next to the health bar that shows the battle's buff.</summary>
 public sealed class BuffBadge : SceneComponent
 {
     [FromTemplate] private SceneObject Board { get; set; } = null!;

@@ -1,15 +1,15 @@
 namespace Eightfold;
 
 /// <summary>
-/// The health of the elite or boss that was hurt last, and what keeps it upright; for a while after each blow. Of several
-/// that are hurt at once it is the weakest. That of a boss lies in layers, one below the other, and is there from the start.
+/// Health and endurance bar of the elite or boss that was hurt last; of several, the one with the lowest health. Hidden
+/// some seconds after the last hit. A boss's health has several layers, and its bar is visible from the start.
 /// </summary>
 public sealed class ControlUIBossHP : SceneComponent
 {
     private const float Stays = 3;
     private const float StaysOfDead = 0.8f;
 
-    /// <summary>The last one first; below that there is nothing.</summary>
+    /// <summary>Colours of the health layers, beginning with the one that is lost last.</summary>
     private static readonly Color[] Layers = [Color.Hex("#FF5A68"), Color.Hex("#A66BFF"), Color.Hex("#FF9A3D")];
 
     private static readonly Color Nothing = new(0, 0, 0, 0);
@@ -23,7 +23,7 @@ public sealed class ControlUIBossHP : SceneComponent
     [FromTemplate] private ProgressBar Heal { get; set; } = null!;
     [FromTemplate] private ProgressBar Endurance { get; set; } = null!;
 
-    /// <summary>What is drawn of the layer that is being lost, and of the next one.</summary>
+    /// <summary>Fill of the current health layer, and of the layer below it.</summary>
     [FromTemplate] private Image Layer { get; set; } = null!;
 
     [FromTemplate] private Image Below { get; set; } = null!;
@@ -68,7 +68,7 @@ public sealed class ControlUIBossHP : SceneComponent
         var layer = Math.Clamp((int)MathF.Ceiling(percent * count) - 1, 0, count - 1);
         if (isNew || layer != _layer)
         {
-            // The one below lay there whole.
+            // The next layer starts full.
             Heal.SetInstantly(isNew ? percent * count - layer : layer < _layer ? 1 : 0);
             _layer = layer;
             Layer.Color = Layers[layer];

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What every battle shows beside the fight: the time, the combo, the hero's danger, and what he does by himself.</summary>
+/// <summary>HUD elements of every battle: time, combo, low-health warning and auto-play toggles.</summary>
 public abstract class ControlUIModeBase : SceneComponent
 {
-    /// <summary>Of his health: the edges of the screen glow.</summary>
+    /// <summary>Fraction of the hero's health below which the edges of the screen glow red.</summary>
     private const float Low = 0.1f;
 
     private int _second = -1;
@@ -22,12 +22,12 @@ public abstract class ControlUIModeBase : SceneComponent
     [FromTemplate] protected SceneObject ComboHit { get; set; } = null!;
     [FromTemplate] protected Text TxtHit { get; set; } = null!;
     [FromTemplate] protected Text Hits { get; set; } = null!;
-    /// <summary>Runs out unless the next hit comes.</summary>
+    /// <summary>Time left to continue the combo.</summary>
     [FromTemplate] protected Image? ComboLeft { get; set; }
 
     [FromTemplate] protected SceneObject BloodHurtLower { get; set; } = null!;
 
-    /// <summary>There while the player may look around after a boss, or go on.</summary>
+    /// <summary>Ends the time in which the player can look around after a boss fight.</summary>
     [FromTemplate] private SceneObject? GoOnButton { get; set; }
 
     public void GoOn() => Battle.GoOn();

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Beside that, a stage shows how many of its arenas are left, and lets the player pause.</summary>
+/// <summary>HUD of a stage: adds the cleared arenas, the direction to the next one, a boss warning and the pause button.</summary>
 public sealed class ControlUIPVE : ControlUIModeBase
 {
-    /// <summary>One for each zone of the stage.</summary>
+    /// <summary>Progress dots, one for each arena of the stage.</summary>
     [FromTemplate] private Image[] Pips { get; set; } = [];
 
-    /// <summary>Points on once an arena is cleared.</summary>
+    /// <summary>Arrow towards the next arena, once the current one is cleared.</summary>
     [FromTemplate] private SceneObject Ahead { get; set; } = null!;
 
     [FromTemplate] private SceneObject WarningBoss { get; set; } = null!;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>One mark of <see cref="EnemyDetection"/>: it points outwards, and says for how many it stands.</summary>
+/// <summary>Marker of <see cref="EnemyDetection"/>: an arrow towards enemies outside the view, with their number.</summary>
 public sealed class DisplayDetection : SceneComponent
 {
     private int _count;
@@ -13,7 +13,7 @@ public sealed class DisplayDetection : SceneComponent
 
     public Vector2 Place => Rect.AnchoredPosition;
 
-    /// <param name="way">From the middle of the screen.</param>
+    /// <param name="way">Direction from the middle of the screen.</param>
     public void Show(Vector2 place, Vector2 way)
     {
         (Object.ActiveSelf, _count) = (true, 1);
@@ -25,7 +25,7 @@ public sealed class DisplayDetection : SceneComponent
 
     public void Hide() => Object.ActiveSelf = false;
 
-    /// <summary>When all have joined.</summary>
+    /// <summary>Updates the number after all enemies of this frame were added.</summary>
     protected override void OnEveryFrame()
     {
         if (_count == _shown) return;

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Marks at the edge of the screen point to those who are out of view; who stand together share one.</summary>
+/// <summary>Markers at the edge of the screen that point to enemies outside the view. Neighbouring enemies share a marker.</summary>
 public sealed class EnemyDetection : SceneComponent
 {
-    /// <summary>What the marks keep from the edges, for all that is read there.</summary>
+    /// <summary>Distances of the markers from the screen's edges, in pixels. They leave space for other HUD elements.</summary>
     private const float Aside = 64, Above = 150, Below = 230;
 
-    /// <summary>Marks nearer to each other would lie one upon the other.</summary>
+    /// <summary>Minimum distance between two markers, in pixels. Closer ones are merged.</summary>
     private const float Together = 90;
 
-    /// <summary>World units of somebody that have to be in view, or he is overlooked.</summary>
+    /// <summary>How far an enemy has to reach into the view to count as visible, in world units.</summary>
     private const float Glimpse = 0.5f;
 
     [FromTemplate] private DisplayDetection[] Marks { get; set; } = [];
@@ -34,7 +34,7 @@ public sealed class EnemyDetection : SceneComponent
     private static bool IsSeen(EnemyController enemy, Area view) =>
         view.Contains(enemy.Middle) || enemy.SkeletonAnimation.Bounds is { } figure && view.Grow(-Glimpse).Overlaps(figure);
 
-    /// <summary>Who is on his round far away matters only when he is the last.</summary>
+    /// <summary>Patrolling enemies that haven't noticed the hero are marked only when no others are left.</summary>
     private static bool IsInFight(EnemyController enemy, ManagerModeBase battle) =>
         enemy.SpawnID >= 0 || enemy.Sight.IsEnemyInSight || battle.Zones.TrueForAll(static zone => zone.IsFinish);
 

@@ -1,17 +1,15 @@
 namespace Eightfold;
 
-/// <summary>
-/// Something that a hero does, with the keys, the button of the mouse and that of the gamepad for it. A press on one of them lets the player choose another.
-/// </summary>
+/// <summary>Row of the key settings: an action with its keyboard, mouse and gamepad bindings. A click on a binding changes it.</summary>
 public sealed class HeroKeyRow : SceneComponent
 {
-    /// <summary>Two for what goes both ways.</summary>
+    /// <summary>Actions of this row: two for movement in opposite directions, otherwise one.</summary>
     public HeroKey[] Uses { get; set; } = [];
 
-    /// <summary>The key of its name. A skill is called as its hero calls it.</summary>
+    /// <summary>Text key of the label. Rows for skills show the hero's own skill names instead.</summary>
     public string Title { get; set; } = "";
 
-    /// <summary>One for each of the uses.</summary>
+    /// <summary>Labels of the keyboard bindings, one for each action.</summary>
     [FromTemplate] private Text[] Caps { get; set; } = [];
 
     [FromTemplate] private Image Icon { get; set; } = null!;
@@ -22,11 +20,11 @@ public sealed class HeroKeyRow : SceneComponent
 
     [FromTemplate] private SceneObject Pad { get; set; } = null!;
 
-    /// <summary>Who fights now, or stands at home.</summary>
+    /// <summary>Hero whose skills are shown: the active one in a battle, otherwise the one on the home screen.</summary>
     private static PlayerHero ShownHero =>
         ManagerModeBase.Instance?.UserInGame.CurrentController.PlayerHero ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() ?? new PlayerHero();
 
-    /// <summary>Called by the keys.</summary>
+    /// <summary>Called by the key buttons.</summary>
     public void Choose(int index) => ModuleUIChooseKey.Open(Uses[index], Label.Content, Caps[index].Content);
 
     protected override void OnCreated() => BattleSignals.ChangeKeys.Listen(this, ShowKeys);

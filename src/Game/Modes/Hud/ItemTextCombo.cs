@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Has a word for a combo, and a greater one at each of its steps.</summary>
+/// <summary>Praise for the current combo, which changes at certain hit counts.</summary>
 public sealed class ItemTextCombo : SceneComponent
 {
     private const float Strike = 1.9f, Beat = 1.12f;

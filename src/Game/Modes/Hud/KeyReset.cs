@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Puts all keys of the battle back. It is there once one was changed.</summary>
+/// <summary>Button that restores the default key bindings. Visible if any binding was changed.</summary>
 public sealed class KeyReset : SceneComponent
 {
     [FromTemplate] private SceneObject Way { get; set; } = null!;

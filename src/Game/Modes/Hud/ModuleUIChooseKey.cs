@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Waits for the key that shall do something from now on.</summary>
+/// <summary>Popup that waits for the new key of an action.</summary>
 public sealed class ModuleUIChooseKey : AnimatorUGUIPanel
 {
     private HeroKey _use;
@@ -17,16 +17,17 @@ public sealed class ModuleUIChooseKey : AnimatorUGUIPanel
         (panel.What.Content, panel.Before.Content) = (what, before);
     }
 
-    /// <summary>Called by its picture: any other press of the left button is for the window.</summary>
+    /// <summary>Assigns the left mouse button. Called by a click on its icon, because other left clicks operate the popup.</summary>
     public void TakeMouseLeft() => Take(Key.MouseLeft);
 
-    /// <summary>No key does anything else meanwhile, but Escape leads back.</summary>
+    /// <summary>Disables all keys except Escape, so that the pressed key triggers nothing else.</summary>
     protected override void OnActivated() => World.Input.IsTyping = true;
 
     protected override void OnDeactivated() => World.Input.IsTyping = false;
 
     /// <summary>
-    /// It counts when it is let go: nothing else shall take it for a press of its own. Whoever pressed twice to come here has chosen nothing yet.
+    /// Assigns the key when it's released, so that the press can't trigger anything after the popup has closed. Ignores
+    /// keys while the popup is appearing.
     /// </summary>
     protected override void OnEveryFrame()
     {

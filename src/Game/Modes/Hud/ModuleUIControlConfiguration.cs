@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Lets the player put the buttons of the battle elsewhere. It lies over them, and the fight waits.</summary>
+/// <summary>Editor for the positions of the battle's touch controls. The battle is paused behind it.</summary>
 public sealed class ModuleUIControlConfiguration : ModuleNonAnimatorPanel
 {
     private static InputGameController Controls => InputGameController.Controls!;
 
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
 
-    /// <summary>They are dragged meanwhile.</summary>
+    /// <summary>False, because the player drags the controls that lie below this panel.</summary>
     protected internal override bool TakesAllPresses => false;
 
     public void ResetOnClick() => Popups.OpenNotification(
@@ -20,7 +20,7 @@ public sealed class ModuleUIControlConfiguration : ModuleNonAnimatorPanel
         Leave();
     }
 
-    /// <summary>What was moved isn't lost by accident.</summary>
+    /// <summary>Asks for confirmation if there are unsaved changes.</summary>
     public override void Close()
     {
         if (Controls.IsModified)

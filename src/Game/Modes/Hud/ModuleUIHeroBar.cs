@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Face and health of the hero who fights, or of him who waits; when they change places, so do the bars.</summary>
+/// <summary>Portrait and health bar of the active hero or of the reserve hero.</summary>
 public class ModuleUIHeroBar : SceneComponent
 {
     private static readonly Color Shaded = Color.Hex("#5A5F70");
@@ -8,7 +8,7 @@ public class ModuleUIHeroBar : SceneComponent
     private PlayerController? _hero;
     private int _rest;
 
-    /// <summary>Of him who fights.</summary>
+    /// <summary>Whether the bar belongs to the active hero rather than the reserve hero.</summary>
     public bool IsMainCharacter { get; set; } = true;
 
     [FromTemplate] private SceneObject Board { get; set; } = null!;
@@ -20,11 +20,11 @@ public class ModuleUIHeroBar : SceneComponent
     [FromTemplate] private Text? Level { get; set; }
     [FromTemplate] private Text? HealthText { get; set; }
 
-    /// <summary>How far it is to his next level.</summary>
+    /// <summary>Progress to the next level.</summary>
     [FromTemplate] private Image? ExpValue { get; set; }
     [FromTemplate] private ProgressBar? Experience { get; set; }
 
-    /// <summary>On the face of him who waits: how long he has to, or that he has fallen.</summary>
+    /// <summary>Seconds until the reserve hero can be switched in, or a cross if he is dead.</summary>
     [FromTemplate] private Text? Rest { get; set; }
 
     protected virtual CharacterInfoPlay Side => ManagerModeBase.Instance!.UserInGame;
@@ -44,8 +44,8 @@ public class ModuleUIHeroBar : SceneComponent
         Portrait.Color = seconds > 0 ? Shaded : Color.White;
     }
 
-    /// <param name="came">Somebody of the side has come onto the field.</param>
-    /// <param name="hurt">The health of one of them is another one.</param>
+    /// <param name="came">Raised when a hero of this side enters the battle.</param>
+    /// <param name="hurt">Raised when the health of a hero of this side has changed.</param>
     protected void Follow(Signal<PlayerController> came, Signal<PlayerController> hurt)
     {
         came.Listen(this, () => ChangeInfoPlayer(Side));

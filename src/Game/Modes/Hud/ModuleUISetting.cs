@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>The pause of a battle: how the stage's stars stand, how everything is pressed, and the ways on, back to the beginning, and home.</summary>
+/// <summary>Pause menu of a battle: progress of the star quests, controls, and buttons to continue, restart or leave.</summary>
 public sealed class ModuleUISetting : AnimatorUGUIPanel
 {
-    /// <summary>How much nearer the fight comes while it waits, and within what time.</summary>
+    /// <summary>Camera zoom during the pause, and the durations of zooming in and out.</summary>
     private const float Closeness = 1.3f, SecondsNearer = 0.2f, SecondsBack = 0.1f;
 
-    /// <summary>There, the battle can't be begun anew.</summary>
+    /// <summary>Modes in which a battle can't be restarted.</summary>
     private static readonly HashSet<TypeMode> Once =
         [TypeMode.TutorialMode, TypeMode.SurvivalMode, TypeMode.Survival2Mode, TypeMode.GuildMode, TypeMode.EventExpedition, TypeMode.TryCostumeMode];
 
@@ -14,17 +14,20 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     [FromTemplate] private SceneObject RetryButton { get; set; } = null!;
 
-    /// <summary>What it takes to be let in again.</summary>
+    /// <summary>Price of a restart.</summary>
     [FromTemplate] private Text RetryCost { get; set; } = null!;
 
     [FromTemplate] private Text StageName { get; set; } = null!;
 
-    /// <summary>One for each star.</summary>
+    /// <summary>Star quests of the stage.</summary>
     [FromTemplate] private StageGoal[] Goals { get; set; } = [];
 
     [FromTemplate] private SceneObject LayoutButton { get; set; } = null!;
 
-    /// <summary>Whoever gives up a stage may want help: home offers it once more.</summary>
+    /// <summary>
+    /// Leaves the battle, after confirmation if the player would lose something. After a campaign stage, the home
+    /// screen offers the starter pack again.
+    /// </summary>
     public void OnClickHome()
     {
         if (ManagerModeBase.Instance is not { } battle) return;
@@ -37,7 +40,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     public void OnClickLayout() => MainMenuCanvas.Open(MainMenuPanelType.ControlConfiguration);
 
-    /// <summary>Beginners don't leave their first battles, and the very first they fight to the end.</summary>
+    /// <summary>Leaving is disabled during the first battles of the tutorial, and changing the controls in the very first one.</summary>
     protected override void OnShow()
     {
         GameApp.PauseGame(Object);
@@ -46,7 +49,7 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
         var mode = ModeManager.Instance.CurrentModePlay;
         LayoutButton.ActiveSelf = mode != TypeMode.TutorialMode;
         HomeButton.ActiveSelf = TutorialManager.IsEndTutorialLogic || GameManager.Instance.IsTest;
-        // Who asked for another one now would lose this one, too.
+        // After the end of the season or event, a restart would be refused, and the current battle would be lost as well.
         RetryButton.ActiveSelf = !Once.Contains(mode) && ManagerModeBase.Instance?.IsOutlasted != true;
         var entry = ManagerModeBase.Instance.OrNull()?.Entry ?? Money.FREE;
         RetryCost.Object.ActiveSelf = entry.Value > 0;

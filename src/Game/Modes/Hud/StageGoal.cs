@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a stage gives a star for, and how that stands in the middle of the fight.</summary>
+/// <summary>Star quest in the pause menu, with its current progress.</summary>
 public sealed class StageGoal : SceneComponent
 {
     private static readonly Color Met = Color.Hex("#FFD98A");
@@ -21,7 +21,7 @@ public sealed class StageGoal : SceneComponent
         Count.Color = quests.IsLost(index) ? Ink.Bad : Color.White;
     }
 
-    /// <summary>What is to be done where nothing is counted.</summary>
+    /// <summary>Shows a task without numeric progress.</summary>
     public void ShowTask(string key)
     {
         Star.Sprite = IconHelper.GetStageStar(isWon: false);

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Shows how a hero grows by what was learned in a battle.</summary>
+/// <summary>Shows the experience that a hero has earned in a battle.</summary>
 public sealed class ItemHeroEarnExp : EarnedExperience
 {
     [FromTemplate] private Text HeroName { get; set; } = null!;
 
-    /// <param name="hero">As he was before it.</param>
+    /// <param name="hero">The hero before the experience is added.</param>
     public void Show(PlayerHero hero, long gained)
     {
         var (levels, banner) = (DataLevelConfig.Of(hero.HeroId), HeroBannerInfo.Of(hero.HeroId));

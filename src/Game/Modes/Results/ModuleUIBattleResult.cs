@@ -1,28 +1,28 @@
 namespace Eightfold;
 
-/// <summary>How a stage ended: the stars, what the heroes have learned, and what there was to win.</summary>
+/// <summary>Result screen of a stage: stars, experience, rewards, and ads that multiply them.</summary>
 public sealed class ModuleUIBattleResult : ModuleUIResult
 {
-    /// <summary>From one thing that appears to the next.</summary>
+    /// <summary>Delay between the stars, in seconds.</summary>
     private const float Step = 0.2f;
 
-    /// <summary>By then one knows what is on sale.</summary>
+    /// <summary>Allowance for the packs on sale to arrive from the server, in seconds.</summary>
     private const float SecondsToSale = 3;
 
     private ManagerStageMode _battle = null!;
     private FullReward _won = new();
 
-    /// <summary>One star for each quest, in the same order.</summary>
+    /// <summary>In the order of the quests.</summary>
     [FromTemplate] private Image[] Stars { get; set; } = [];
 
     [FromTemplate] private StageQuestRow[] QuestRows { get; set; } = [];
 
-    /// <summary>One for each hero who was sent.</summary>
+    /// <summary>One for each hero of the team.</summary>
     [FromTemplate] private ItemHeroEarnExp[] EarnExp { get; set; } = [];
 
     [FromTemplate] private UIAccountEarnExp AccountEarnExp { get; set; } = null!;
 
-    /// <summary>Adverts that multiply the gold, and the experience.</summary>
+    /// <summary>Buttons for ads that multiply the gold and the experience.</summary>
     [FromTemplate] private Button GoldAdvert { get; set; } = null!;
     [FromTemplate] private Text GoldTimes { get; set; } = null!;
     [FromTemplate] private Text GoldMore { get; set; } = null!;
@@ -32,12 +32,12 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
 
     [FromTemplate] private Text NextPlace { get; set; } = null!;
 
-    /// <summary>A chapter ends with it.</summary>
+    /// <summary>Whether the next stage is on another map, so that this one completes a chapter.</summary>
     private static bool IsLastOfMap => ManagerStageMode.Land.Config.GetNextStage(ManagerStageMode.FullStageId) / 100 != ManagerStageMode.FullStageId / 100;
 
     protected override float SecondsOfReveal => _battle.IsWinGame ? ItemHeroEarnExp.SecondsInAll : SecondsToButtons;
 
-    /// <summary>To be called before the reward is added: it shows how the heroes grow by it.</summary>
+    /// <summary>Call this before the reward is added to the account, because it animates the gained experience.</summary>
     public void ShowWin(ManagerStageMode battle, bool isFirstWin, FullReward reward)
     {
         Show(battle);
@@ -45,7 +45,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
             !isFirstWin || FirebaseRemoteConfigManager.Instance.Get(RemoteConfigParam.TestingOnlyButtonNextWinPopup) != 1;
         if (TutorialManager.IsInThisVariant && !TutorialManager.IsAllTutorialCompleted)
         {
-            // A lesson begins at home.
+            // The tutorial continues on the home screen.
             HomeButton.Object.ActiveSelf = true;
             RetryButton.Object.ActiveSelf = NextButton.Object.ActiveSelf = false;
         }
@@ -60,7 +60,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         ShowRewards(reward);
     }
 
-    /// <summary>Behind the last stage there is only the way home.</summary>
+    /// <summary>Shows the name of the next stage. After the last one, the player can only go home.</summary>
     private void ShowNextPlace()
     {
         var next = ManagerStageMode.Land.Progress.GetStageAfter(ManagerStageMode.FullStageId);
@@ -70,7 +70,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
             return;
         }
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(next);
-        // Behind the last stage the same road begins anew, harder.
+        // After the last stage of a difficulty, the campaign restarts on the next difficulty.
         var isHarder = difficulty != CampaignHelper.ExpandFullStageId(ManagerStageMode.FullStageId).Difficulty;
         NextPlace.Content = isHarder
             ? $"{map}–{stage}  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}"
@@ -96,14 +96,14 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
             })));
     }
 
-    /// <summary>To be called before the account has it.</summary>
+    /// <summary>Call this before the reward is added to the account.</summary>
     private void ShowExperience(FullReward reward)
     {
         foreach (var (i, hero) in _battle.UserInGame.DataPlay.ListPlayerHero.Index())
             EarnExp[i].Show(hero, reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && earned.Id == hero.HeroId).Sum(earned => earned.Value));
     }
 
-    /// <summary>One that begins just now is seen here. Who has grown is celebrated first.</summary>
+    /// <summary>Opens a flash sale that this victory has triggered. Waits until level-up popups are closed.</summary>
     private static void ShowFlashSale()
     {
         if (!PurchaseFamily.FlashSales.IsOffered(PlayerContext.Local)) return;
@@ -114,11 +114,14 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     {
         Offer(StageAdverts.Gold, GoldAdvert, GoldTimes, GoldMore, "gold");
         Offer(StageAdverts.Experience, ExpAdvert, ExpTimes, ExpMore, "exp");
-        // What was won stands in the middle where nothing else does.
+        // Centres the rewards if no ads are offered.
         if (!GoldAdvert.Object.ActiveSelf && !ExpAdvert.Object.ActiveSelf) ModuleShowRewards.Rect.Fill(16, 8, 16, 16);
     }
 
-    /// <summary>How many times over an advert pays, and what that comes to; each hero learns the same.</summary>
+    /// <summary>
+    /// Shows an ad's multiplier and the additional amount, if the ad is offered and useful. For experience, the amount
+    /// applies to each hero.
+    /// </summary>
     private void Offer(AdBonus encore, Button advert, Text times, Text more, string what)
     {
         var isOfUse = _won.Rewards.Exists(earned => encore.Filter(earned) && !DataAccountPlayer.Own.Heroes.IsTooLate(earned));
@@ -131,7 +134,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     public void ShowLose(ManagerStageMode battle)
     {
         Show(battle);
-        // What the stage says of itself is how it is won.
+        // The description of the stage contains a hint for winning it.
         Advice.Content = battle.Stage.Description.Localize();
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
     }
@@ -164,10 +167,10 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
             QuestRows[i].Show(_battle.Quests.Quests[i], isMet, _battle.Quests.Shortfall(i));
             if (!isMet) continue;
             Stars[i].Sprite = IconHelper.GetStageStar(isWon: true);
-            // It comes in anew, with its motion.
+            // Restarts the star's appearance animation.
             Stars[i].Object.Restart();
         }
-        // By now the account has the victory, and what it opens.
+        // By now, the victory is recorded and the next stage unlocked.
         if (_battle.IsWinGame) ShowNextPlace();
     }
 }

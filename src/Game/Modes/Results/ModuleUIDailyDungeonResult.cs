@@ -1,36 +1,39 @@
 namespace Eightfold;
 
 /// <summary>
-/// How a fight beside the campaign ended that has no stars: a floor of the tower, or a dungeon of the day. A video doubles what some of them pay.
+/// Result screen of tower floors, daily dungeons and expeditions, which have no star quests. Some offer doubled rewards
+/// for watching an ad.
 /// </summary>
 public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
 {
     private Action? _next;
 
-    /// <summary>Asks for the same once more; null where that isn't offered.</summary>
+    /// <summary>Requests the doubled reward; null if it isn't offered.</summary>
     private Action<bool, Action<FullReward>, Action>? _double;
 
     [FromTemplate] private Text Number { get; set; } = null!;
 
-    /// <summary>What the number counts: floors, or tickets that are left.</summary>
+    /// <summary>Icon of the number: tower floor, or tickets left.</summary>
     [FromTemplate] private Image Sign { get; set; } = null!;
 
-    /// <summary>Where there are some, a victory brings them all.</summary>
+    /// <summary>Decorative stars. A victory always lights all of them.</summary>
     [FromTemplate] private Image[] Stars { get; set; } = [];
 
     [FromTemplate] private Image RetryIcon { get; set; } = null!;
 
     [FromTemplate] private Button X2RewardBtn { get; set; } = null!;
 
-    /// <param name="number">How far one has come, or how often one may still try, as large as the victory.</param>
-    /// <param name="next">Where the way leads.</param>
-    /// <param name="askForDouble">Learns whether no video was needed, what to do with the answer,
-    /// and what when it is refused; null where it isn't offered.</param>
+    /// <param name="number">Large number next to the result: the floor reached, or the attempts left.</param>
+    /// <param name="next">Called by the "next" button.</param>
+    /// <param name="askForDouble">
+    /// Requests the doubled reward after an ad. Gets whether the ad was skipped, a callback for the additional reward,
+    /// and a callback for an error. Null if doubling isn't offered.
+    /// </param>
     public void ShowWin(ManagerModeBase battle, string place, int number, Money entry, FullReward reward, Action next,
         Action<bool, Action<FullReward>, Action>? askForDouble)
     {
         (_next, _double) = (next, askForDouble);
-        // What the heroes learn is no thing to be shown among the others.
+        // Heroes' experience is shown in the title, not among the rewards.
         var learned = reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && !DataAccountPlayer.Own.Heroes.IsTooLate(earned))
             .Select(earned => earned.Value).DefaultIfEmpty().Max();
         Show(battle, learned > 0 ? $"{place}   <color={Ink.Gold}>+{learned.Format()} {"exp".Localize()}</color>" : place, number, entry);
@@ -38,7 +41,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
         ShowRewards(reward);
     }
 
-    /// <param name="next">Where the way leads even so; null where there is only another try.</param>
+    /// <param name="next">Called by the "next" button; null if there is only a retry.</param>
     public void ShowLose(ManagerModeBase battle, string place, int number, Money entry, Action? next = null)
     {
         _next = next;
@@ -63,7 +66,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     private void Show(ManagerModeBase battle, string place, int number, Money entry)
     {
         Show(battle, place, entry);
-        // What costs nothing isn't offered.
+        // Without an entry price, the mode has no retry.
         RetryButton.Object.ActiveSelf = !battle.IsWinGame && entry.Value > 0;
         X2RewardBtn.Object.ActiveSelf = battle.IsWinGame && _double is not null;
         Number.Content = $"{number}";

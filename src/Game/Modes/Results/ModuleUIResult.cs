@@ -1,12 +1,15 @@
 namespace Eightfold;
 
-/// <summary>How a battle ended: who fought, what there was to win, and the ways on. After a defeat those lead to where one becomes stronger.</summary>
+/// <summary>
+/// Base class of result screens: hero, rewards, and buttons to go home, retry or continue. After a defeat, it links to
+/// screens where the hero can be upgraded.
+/// </summary>
 public abstract class ModuleUIResult : ModuleNonAnimatorPanel
 {
-    /// <summary>Nobody leaves by accident while he still strikes.</summary>
+    /// <summary>Delay before the buttons can be pressed, in seconds. Prevents accidental clicks by players who are still attacking.</summary>
     protected const float SecondsToButtons = 1.2f;
 
-    /// <summary>First one sees how it went.</summary>
+    /// <summary>Delay of the rewards after the headline, in seconds.</summary>
     private const float SecondsToRewards = 0.5f;
 
     protected ManagerModeBase Battle { get; private set; } = null!;
@@ -17,19 +20,19 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
 
     [FromTemplate] private Text Headline { get; set; } = null!;
 
-    /// <summary>The headline in letters like those of the title, where it has been cut.</summary>
+    /// <summary>The headline as an image in the style of the game's logo, for languages that have one.</summary>
     [FromTemplate] private Image Carved { get; set; } = null!;
 
     [FromTemplate] private Image Ribbon { get; set; } = null!;
     [FromTemplate] private Text LabelStage { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
 
-    /// <summary>What the winner's last blow has left in the air.</summary>
+    /// <summary>Sword trail behind the winner.</summary>
     [FromTemplate] private Image Sweep { get; set; } = null!;
 
     [FromTemplate] private SceneObject Light { get; set; } = null!;
 
-    /// <summary>Keeps a picture of the victory.</summary>
+    /// <summary>Saves a screenshot of the victory.</summary>
     [FromTemplate] private SceneObject ShareButton { get; set; } = null!;
 
     [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
@@ -42,13 +45,13 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     [FromTemplate] private Group Buttons { get; set; } = null!;
     [FromTemplate] private Text RetryCost { get; set; } = null!;
 
-    /// <summary>Until the way on is open.</summary>
+    /// <summary>Delay before the buttons appear, in seconds.</summary>
     protected virtual float SecondsOfReveal => SecondsToButtons;
 
-    /// <summary>There is nothing below it to go back to.</summary>
+    /// <summary>Leaves the battle, because there is no other screen below.</summary>
     public override void Close() => Battle.BackMenu();
 
-    /// <summary>Whether there is a next place to go to. Some have one even after a defeat.</summary>
+    /// <summary>Whether the "next" button is shown. In some modes, it's available after a defeat too.</summary>
     protected virtual bool LeadsOn => Battle.IsWinGame;
 
     protected abstract void OnClickNext();
@@ -63,7 +66,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         Chests.Clicked.Add(_ => GoTo(TypeEventScene.OpenGacha));
     }
 
-    /// <summary>The way on is never locked by a screen that is gone.</summary>
+    /// <summary>Unblocks popups if the screen closes during its animation.</summary>
     protected override void OnDeactivated() => PopupManager_uGUI.Instance.MustWaitAnim = false;
 
     internal static void ShowHeadline(bool isWon, Text headline, Image carved, Image ribbon)
@@ -74,8 +77,8 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         ribbon.Sprite = World.Assets.Sprite(isWon ? "result/ribbon" : "result/ribbon_lost");
     }
 
-    /// <param name="place">Where it was fought.</param>
-    /// <param name="entry">What another try costs.</param>
+    /// <param name="place">Name of the stage.</param>
+    /// <param name="entry">Price of a retry.</param>
     protected void Show(ManagerModeBase battle, string place, Money entry)
     {
         Battle = battle;
@@ -83,7 +86,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         SoundManager.Instance.BgmFade(fadeIn: false, 3);
         ShowHeadline(isWon, Headline, Carved, Ribbon);
         LabelStage.Content = place;
-        // As he fought: some are lent.
+        // Shows the hero with the equipment of this battle. Some modes lend a hero to the player.
         Hero.Show(battle.UserInGame.CurrentDataHero.HeroId, previewHero: battle.UserInGame.CurrentDataHero);
         var figure = Hero.Object.Get<SkinPlayer>()!;
         if (isWon) figure.PlayVictory();
@@ -93,18 +96,18 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         NextButton.Object.ActiveSelf = LeadsOn;
         Advice.Object.ActiveSelf = !isWon;
         if (battle.HasTimeRunOut) Advice.Key = "defeat_by_time";
-        // The way on is golden already.
+        // Without a "next" button, highlights the most useful link: skills, chests or equipment.
         if (!LeadsOn) Gild(HeroHelper.IsNotifySkills(battle.UserInGame.CurrentDataHero) ? Skills : ChestNews.IsAnyFor(1, 2, 3, 4) ? Chests : Equipment);
-        // Lessons lead there themselves.
+        // During the tutorial, the links are hidden.
         Ways.ActiveSelf = !isWon && (!TutorialManager.IsInThisVariant || TutorialManager.IsAllTutorialCompleted);
         RetryCost.Content = $"−{entry.Value}";
         Start(LetGoOn());
     }
 
-    /// <summary>What isn't told elsewhere.</summary>
+    /// <summary>Whether a reward belongs to the list, because the screen doesn't show it elsewhere.</summary>
     protected virtual bool IsShown(Resource earned) => earned.Type is not (TypeResources.HeroExp or TypeResources.Hero);
 
-    /// <summary>Gear is told by its kind.</summary>
+    /// <summary>Shows the rewards. Equipment is shown by its type, without its random stats.</summary>
     protected void ShowRewards(FullReward reward)
     {
         ModuleShowRewards.GenerateRewards(
@@ -115,10 +118,10 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         ModuleShowRewards.Reveal(SecondsToRewards);
     }
 
-    /// <summary>A video has paid some of it once more.</summary>
+    /// <summary>Adds rewards earned by watching an ad.</summary>
     protected void AddRewards(FullReward more) => ModuleShowRewards.Add(more.Rewards);
 
-    /// <summary>Whoever has risen is celebrated once all is seen, one after the other, before the way on is open.</summary>
+    /// <summary>Enables the buttons after the animation and after any level-up popups.</summary>
     protected IEnumerator<Wait> LetGoOn()
     {
         var popups = PopupManager_uGUI.Instance;
@@ -131,14 +134,14 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
             HomeButton.Object.ActiveSelf = true;
             LabelStage.Key = "ended_meanwhile";
         }
-        // Where nothing else leads on, home does.
+        // Highlights the home button if it's the only one.
         if (!NextButton.IsActive && !Ways.IsActive) Gild(HomeButton);
         yield return Wait.For(() => !popups.HaveAnyQueuePopup() && MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == WindowType);
         Buttons.Interactable = true;
         Buttons.FadeTo(1, 0.3f).InRealTime();
     }
 
-    /// <summary>It is what helps most now.</summary>
+    /// <summary>Highlights a button in gold, as the suggested next step.</summary>
     private static void Gild(Button way)
     {
         way.IsFirst = true;
@@ -149,7 +152,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         foreach (var word in (ReadOnlySpan<string>)["label", "key/cap/letter"]) way.Object.Child(word)!.Get<Text>()!.Color = Ink.OnGold;
     }
 
-    /// <summary>The hub opens it, for who fought last.</summary>
+    /// <summary>Returns to the hub and opens a screen for the hero who fought last.</summary>
     private void GoTo(TypeEventScene place)
     {
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (place, Battle.UserInGame.CurrentDataHero.HeroId);

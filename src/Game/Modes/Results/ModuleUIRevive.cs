@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The hero has fallen and may stand up again. Who doesn't choose in time stands up for nothing, or not at all.</summary>
+/// <summary>Popup that offers to revive the heroes. When time runs out, a free revival is accepted and a paid one declined.</summary>
 public sealed class ModuleUIRevive : AnimatorUGUIPanel
 {
     private Action? _accept;
@@ -12,19 +12,19 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
 
     [FromTemplate] private Text Content { get; set; } = null!;
 
-    /// <summary>Time left to choose.</summary>
+    /// <summary>Time left to decide.</summary>
     [FromTemplate] private ProgressBar Remaining { get; set; } = null!;
 
     [FromTemplate] private SceneObject FreeButton { get; set; } = null!;
     [FromTemplate] private SceneObject ChooseGroup { get; set; } = null!;
     [FromTemplate] private BtnGoldGem Confirm { get; set; } = null!;
 
-    /// <summary>A video pays for it.</summary>
+    /// <summary>Revives for watching an ad.</summary>
     [FromTemplate] private Button AdsConfirm { get; set; } = null!;
 
     [FromTemplate] private Text ReviveLimit { get; set; } = null!;
 
-    /// <param name="acceptForAdvert">Learns whether the player got it without a video.</param>
+    /// <param name="acceptForAdvert">Called after the ad, with whether the player was allowed to skip it.</param>
     public void Show(ReviveConfig rules, bool isFree, Action accept, Action<bool> acceptForAdvert, Action decline)
     {
         (_isFree, _accept, _acceptForAdvert, _decline) = (isFree, accept, acceptForAdvert, decline);
@@ -51,7 +51,7 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
         ConfirmOnClick();
     }));
 
-    /// <summary>Who watches a video or looks elsewhere isn't hurried.</summary>
+    /// <summary>The countdown stops during an ad and while the window has no focus.</summary>
     protected override void OnEveryFrame()
     {
         if (!IsOpened || _left <= 0 || AdsManager.Instance.IsShowing || !World.HasFocus) return;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A trial is over: once more, or back to where the hero or his costume is to be had.</summary>
+/// <summary>Result screen of a trial battle, with buttons to retry or to buy the hero or costume.</summary>
 public sealed class ModuleUITryCostumeResult : ModuleNonAnimatorPanel
 {
-    /// <summary>Nobody leaves by accident while he still strikes.</summary>
+    /// <summary>Delays of the quest row and of the buttons, in seconds. The latter prevents accidental clicks.</summary>
     private const float SecondsToQuest = 0.5f, SecondsToButtons = 0.6f;
 
     private ManagerTryCostumeMode _battle = null!;
@@ -21,7 +21,7 @@ public sealed class ModuleUITryCostumeResult : ModuleNonAnimatorPanel
         var hero = battle.UserInGame.DataPlay.ListPlayerHero[0];
         Hero.Show(hero.HeroId, previewHero: hero);
         Hero.Object.Get<SkinPlayer>()!.PlayVictory();
-        // Of a hero whom one has only the costume is new.
+        // If the player owns the hero, the trial was about the costume.
         var isAboutCostume = !hero.IsCostumeDefault() && (ModeManager.Instance.ModeId != 1 || DataAccountPlayer.PlayerHeroes?.IsUnlock(hero.HeroId) == true);
         LabelStage.Content = (isAboutCostume ? "try_costume_title" : "try_hero_title").Localize();
         HeroName.Content = (isAboutCostume
@@ -32,7 +32,7 @@ public sealed class ModuleUITryCostumeResult : ModuleNonAnimatorPanel
         Start(Reveal());
     }
 
-    /// <summary>There is nothing below it to go back to.</summary>
+    /// <summary>Leaves the battle, because there is no other screen below.</summary>
     public override void Close()
     {
         if (Buttons.Interactable) OnClickBackHome();

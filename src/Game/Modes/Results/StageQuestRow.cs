@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>One thing that a stage gives a star for: whether it was done, or how much was missing.</summary>
+/// <summary>Star quest on a result or info screen: completed, or open with its progress.</summary>
 public sealed class StageQuestRow : SceneComponent
 {
     [FromTemplate] private Image Star { get; set; } = null!;
 
     [FromTemplate] private Text Description { get; set; } = null!;
 
-    /// <param name="progress">How far it came.</param>
+    /// <param name="progress">Current and required value, for a failed quest.</param>
     public void Show(StageQuestData quest, bool isMet, string progress = "")
     {
-        // The numbers stay together in one line.
+        // Non-breaking spaces keep the numbers on one line.
         Description.Content = isMet || progress == ""
             ? quest.GetDescription()
             : $"{quest.GetDescription()}  <color=#FF9A7A>{progress.Replace(' ', '\u00A0')}</color>";

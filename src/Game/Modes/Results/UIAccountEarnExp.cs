@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Shows how the account grows by a battle.</summary>
+/// <summary>Shows the account experience earned in a battle.</summary>
 public sealed class UIAccountEarnExp : EarnedExperience
 {
-    /// <summary>To be called before the account has it.</summary>
+    /// <summary>Call this before the reward is added to the account.</summary>
     public void SetAccountEarnExp(long gained)
     {
         Object.ActiveSelf = gained > 0 && DataAccountPlayer.PlayerBasicInfo is not null;

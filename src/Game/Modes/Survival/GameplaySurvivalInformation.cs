@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>Below the clock which wave it is, and the score. Each wave is announced across the picture.</summary>
+/// <summary>HUD of a survival run: wave and score. A banner announces each new wave.</summary>
 public sealed class GameplaySurvivalInformation : SceneComponent
 {
     [FromTemplate] private Text WaveTxt { get; set; } = null!;

@@ -2,20 +2,18 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>
-/// A run of survival: wave after wave until nobody of the team stands any more. What every other wave finds is saved, in case nobody comes to the end.
-/// </summary>
+/// <summary>Survival run: waves of enemies until all heroes are dead. Progress is saved every other wave, in case the game is closed.</summary>
 public sealed class ManagerSurvivalMode : ManagerModeBase
 {
     private const int WavesBetweenSaves = 2;
 
-    /// <summary>From these waves on the music presses, and then despairs.</summary>
+    /// <summary>Waves from which the music gets a medium and the maximum intensity.</summary>
     private const int Pressing = 6, Desperate = 16;
 
     private readonly Dictionary<int, long> _heroTotalDamages = [];
     private ManageTurnSpawnEnemySurvival _waves = null!;
 
-    /// <summary>One less than the first until that begins.</summary>
+    /// <summary>Current wave. Before the first wave has started, it's one less.</summary>
     public ReactiveProperty<int> CurrentWave { get; } = new(SurvivalGameplaySceneData.StartWave - 1);
 
     public ReactiveProperty<float> CurrentScore { get; } = new(SurvivalGameplaySceneData.StartCore);
@@ -40,7 +38,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
         base.BackMenu();
     }
 
-    /// <summary>The same run from its beginning: its ticket is paid.</summary>
+    /// <summary>Restarts the run. The ticket is already paid.</summary>
     public override void ReplayGame()
     {
         if (TryLeave()) MapLevelManager.Instance.StartSurvival(HandOver.MapId);
@@ -48,7 +46,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        // The scene can also be tried by itself.
+        // Default for developers who start the scene directly.
         if (HandOver.Map is null) HandOver.SaveDataSurvival(SurvivalBattles.MapId);
         _waves = new ManageTurnSpawnEnemySurvival(Waves, Loaders.SpawnEnemiesConfigSurvivalData.Get(HandOver.MapId)!);
         _waves.SkipTo(SurvivalGameplaySceneData.StartWave);
@@ -64,14 +62,14 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
         SurvivalHandler.SaveSurvival(Report());
     }
 
-    /// <summary>Nobody waits for the heroes here.</summary>
+    /// <summary>Enemies attack at once, without having to notice the hero.</summary>
     protected override void OnEveryFrame()
     {
         foreach (var zone in Zones) zone.AlertSpawnPoint(UserInGame.CurrentController);
         base.OnEveryFrame();
     }
 
-    /// <summary>Nobody can.</summary>
+    /// <summary>Survival can't be won: the run ends like a defeat.</summary>
     protected override void WinGame() => LoseGame();
 
     protected override void OnAppQuitting() => BreakOff();
@@ -83,7 +81,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
         SurvivalHandler.CompleteSurvival(run, reward => OpenResult().Show(run, reward), refused: BackMenu);
     }
 
-    /// <summary>He is paid at home, for all that he has fought.</summary>
+    /// <summary>Saves an unfinished run. The home screen then pays its rewards.</summary>
     private void BreakOff()
     {
         if (!IsFinishGame) SurvivalHandler.SaveSurvival(Report());

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The best of survival: in this season, or of all time.</summary>
+/// <summary>Leaderboard of survival, for this season or all time.</summary>
 public sealed class RankLeaderBoardCreator : SceneComponent
 {
     public bool IsHallOfFame { get; set; }
@@ -35,7 +35,7 @@ public sealed class RankLeaderBoardCreator : SceneComponent
         })]);
     }
 
-    /// <summary>In which range the player stands, or whom he looks up to.</summary>
+    /// <summary>Shows the player's own rank bracket, or the title of the hall of fame.</summary>
     private void ShowHeader(RankingBoard board)
     {
         var own = IsHallOfFame ? Ranks.Ranks[0] : Ranks.Find(board.Rank, board.RankPercent);

@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Where the next run begins.</summary>
+/// <summary>Start values of the next survival run.</summary>
 public static class SurvivalGameplaySceneData
 {
     public static int StartWave { get; private set; } = 1;
 
-    /// <summary>The score that it begins with.</summary>
+    /// <summary>Initial score.</summary>
     public static int StartCore { get; private set; }
 
-    /// <summary>The server has let the player in.</summary>
+    /// <summary>Starts the run once the server has accepted the entry.</summary>
     public static void Enter(PlaySurvivalResultInfo start)
     {
         (StartWave, StartCore) = (start.StartWave, start.StartScore);

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Asks the server about survival.</summary>
+/// <summary>Requests to the server about survival.</summary>
 public static class SurvivalHandler
 {
     private static ResourcesUtil Purse => ResourcesUtil.Instance;
 
     private static SurvivalBattles Mode => BattleModes.Survival;
 
-    /// <param name="begun">Told where the run begins once the player is let in.</param>
+    /// <param name="begun">Called with the run's start values once the server has accepted the entry.</param>
     public static void PlaySurvival(Action<PlaySurvivalResultInfo> begun, Action? refused = null) =>
         Requests.Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY, succeeded: answer =>
         {
@@ -15,10 +15,11 @@ public static class SurvivalHandler
             begun(answer.Info);
         }, refused: refused);
 
-    /// <summary>Should the run break off, this is what it is paid for.</summary>
+    /// <summary>Saves the run's progress, for which it's paid if it ends prematurely.</summary>
     public static void SaveSurvival(SurvivalInfoMessage run)
     {
-        // At home it is told again: whoever leaves now needn't wait for the answer, nor lose by it that the server only stumbled.
+        // Also saved locally, and reported again from the home screen. So leaving needn't wait for the response, and a
+        // temporary server error loses nothing.
         Mode.SaveProgress(PlayerContext.Local, new SurvivalResult(run));
         Requests.AskQuietly<LogicCodeInBound>(OpCode.SURVIVAL_SAVE, new UnknownOutbound().PutJson(run), answer =>
         {
@@ -26,7 +27,7 @@ public static class SurvivalHandler
         });
     }
 
-    /// <param name="done">Shows what it brought; the account has it afterwards.</param>
+    /// <param name="done">Shows the rewards. They are added to the account afterwards.</param>
     public static void CompleteSurvival(SurvivalInfoMessage run, Action<FullReward> done, Action? refused = null) => Requests.Ask<FullRewardInbound>(
         OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(run), answer =>
         {
@@ -34,7 +35,7 @@ public static class SurvivalHandler
             Mode.SettleVictory(new(SurvivalBattles.MapId), new SurvivalResult(run), answer.FullReward, done);
         }, refused);
 
-    /// <summary>One level more; <see cref="SurvivalSignals.TalentsChanged"/> tells when it is there.</summary>
+    /// <summary>Learns the next level of a talent; raises <see cref="SurvivalSignals.TalentsChanged"/>.</summary>
     public static void UpgradeTalent(int talentId) => Requests.Ask(
         OpCode.SURVIVAL_UPGRADE_TALENT, new UnknownOutbound().PutByte(talentId).PutByte(1), () =>
             Change(SurvivalTalents.Learn(PlayerContext.Local, talentId)));

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A run that was broken off is paid at home for as far as it came, once.</summary>
+/// <summary>Claims the rewards of an interrupted survival run on the home screen.</summary>
 public sealed class SurvivalLastMatchListener : SceneComponent
 {
     private bool _isAsking;
@@ -19,7 +19,7 @@ public sealed class SurvivalLastMatchListener : SceneComponent
             MainMenuCanvas.Open<ModuleUISurvivalResult>(MainMenuPanelType.SurvivalBattleResult)?.Show(run, reward);
         }, refused: Forget);
 
-        // What the server doesn't know any more it won't pay later either.
+        // If the server refuses the run, another attempt won't help.
         void Forget()
         {
             _isAsking = false;

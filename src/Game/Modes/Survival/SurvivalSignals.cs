@@ -2,6 +2,6 @@ namespace Eightfold;
 
 public static class SurvivalSignals
 {
-    /// <summary>Some were learned or given back.</summary>
+    /// <summary>Raised when talents were learned or reset.</summary>
     public static readonly Signal TalentsChanged = new();
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shows the ways to another run.</summary>
+/// <summary>Offers a survival ticket for gems or for watching an ad.</summary>
 public static class SurvivalTicketOffer
 {
     private static readonly Resource Ticket = new(SurvivalBattles.Ticket);

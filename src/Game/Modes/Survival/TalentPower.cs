@@ -2,7 +2,7 @@ namespace Eightfold;
 
 public static class TalentPower
 {
-    /// <summary>What all learned talents do for each hero of a run.</summary>
+    /// <summary>Returns the combined bonuses of all learned talents, which apply to each hero of a run.</summary>
     public static Modifier Of(PlayerSurvival? own)
     {
         var all = new Modifier();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Which wave of the ladder it is: for a moment across the picture, then below the clock.</summary>
+/// <summary>HUD of a Survival 2 battle: the wave's number, first as a banner, then below the clock.</summary>
 public sealed class ControlUISurvival2 : SceneComponent
 {
     [FromTemplate] private Text WaveTxt { get; set; } = null!;

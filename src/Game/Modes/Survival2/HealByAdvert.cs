@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>A button that heals the hero of the ladder for a video. It is there after some waves only, and for who needs it.</summary>
+/// <summary>Button that heals the Survival 2 hero for watching an ad. Visible only after certain waves, and if the hero is wounded.</summary>
 public sealed class HealByAdvert : SceneComponent
 {
     [FromTemplate] private Button WatchAdBtn { get; set; } = null!;
 
     [FromTemplate] private Text HealthPercent { get; set; } = null!;
 
-    /// <param name="isNextWave">Before a wave, and not after one.</param>
+    /// <param name="isNextWave">Whether the player is about to start a wave, rather than on the result screen of the last one.</param>
     public void Show(bool isNextWave, bool isOffered = true)
     {
         Object.ActiveSelf = isOffered && DataAccountPlayer.PlayerSurvival2 is { HealthPercent: < 1 } run && run.CanWatchAdToRegen(isNextWave);

@@ -1,7 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// A wave of the ladder: won once nobody is left, lost when the time is up. The hero has what the last wave left of him, and all cards that were taken.
+/// Battle of a Survival 2 wave. It's won when all enemies are dead, and lost when time runs out. The hero keeps the
+/// health left from the previous wave and has the buffs of all collected cards.
 /// </summary>
 public sealed class ManagerSurvival2Mode : ManagerModeBase
 {
@@ -21,7 +22,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     protected override TypeEventScene WayBack => TypeEventScene.OpenSurvival2;
 
-    /// <summary>Nothing is left of him for the next wave.</summary>
+    /// <summary>False: a hero who dies together with the last enemy has no health left for the next wave.</summary>
     protected override bool CanFallenWin => false;
 
     protected override Modifier Buff => Survival2Cards.GetModifier(Survival2DataCollection.Current.Cards, Run);
@@ -38,12 +39,12 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
         base.BackMenu();
     }
 
-    /// <summary>Nobody tries a wave twice for one ticket.</summary>
+    /// <summary>Does nothing: retrying a wave needs a new ticket.</summary>
     public override void ReplayGame() { }
 
     protected override void OnCreated()
     {
-        // The scene can also be tried by itself.
+        // Default for developers who start the scene directly.
         if (HandOver.Map is null) HandOver.SaveDataSurvival2(wave: 1);
         base.OnCreated();
         if (Run is { HealthPercent: > 0 and < 1 } run) UserInGame.Controllers[0].Stat.Health.MinusPercent(1 - run.HealthPercent);
@@ -61,7 +62,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
         else Survival2Handler.LoseSurvival2(() => OpenResult().ShowLose(this), refused: BackMenu);
     }
 
-    /// <summary>First the card, then what else there is. Behind the end of a season nobody needs one.</summary>
+    /// <summary>Lets the player choose a card, then shows the result. After the end of the season, no card is offered.</summary>
     private void ShowWin(FullReward reward)
     {
         if (Run!.OfferedWave == WaveId && !IsOutlasted)

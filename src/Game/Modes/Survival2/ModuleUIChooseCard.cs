@@ -1,9 +1,12 @@
 namespace Eightfold;
 
-/// <summary>After a wave: one of a few cards. The last one has its price; nobody leaves without a card, unless he can pay none.</summary>
+/// <summary>
+/// Popup to choose one of several buff cards after a wave. The last card costs currency. The player can't skip the
+/// choice unless no card is affordable.
+/// </summary>
 public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
 {
-    /// <summary>Around the label of the button; what is chosen stands below it.</summary>
+    /// <summary>Padding of the button's label: at the sides, and below it if the selected card's name is shown there.</summary>
     private const float Aside = 20, AboveChosen = 40;
 
     private CellList<Survival2CardElement> _cards = null!;
@@ -27,11 +30,11 @@ public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
 
     private static PlayerSurvival2 Run => DataAccountPlayer.PlayerSurvival2!;
 
-    /// <summary>None of them costs nothing, and none can be paid; or the season has ended while he thought about it.</summary>
+    /// <summary>Whether the player may continue without a card: no card is free and none affordable, or the season has ended meanwhile.</summary>
     private bool CanSkip => ManagerModeBase.Instance is { IsOutlasted: true }
         || _offer.TrueForAll(card => Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.IsEnough(card.Cost));
 
-    /// <param name="claimed">What comes afterwards.</param>
+    /// <param name="claimed">Called after the choice.</param>
     public void InitData(int waveId, Action? claimed)
     {
         (_waveId, _claimed, _canClose, _chosen) = (waveId, claimed, false, -1);
@@ -68,7 +71,7 @@ public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
         ClaimTxt.Rect.Fill(Aside, _chosen >= 0 ? AboveChosen : 0, Aside);
     }
 
-    /// <summary>A refusal leaves all as it is.</summary>
+    /// <summary>If the server refuses, the player can choose again.</summary>
     private void OnClickClaim()
     {
         if (CanSkip)

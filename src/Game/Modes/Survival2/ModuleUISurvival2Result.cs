@@ -1,11 +1,14 @@
 namespace Eightfold;
 
-/// <summary>How a wave of the ladder ended. A victory leads on at once, or home after the last one; a video heals before that.</summary>
+/// <summary>
+/// Result screen of a Survival 2 wave. After a victory, the player can heal the hero by watching an ad and continue
+/// with the next wave.
+/// </summary>
 public sealed class ModuleUISurvival2Result : ModuleUIResult
 {
     [FromTemplate] private Text Number { get; set; } = null!;
 
-    /// <summary>It was paid before.</summary>
+    /// <summary>Shown if the wave's reward was already claimed in an earlier run.</summary>
     [FromTemplate] private SceneObject AlreadyClaimedText { get; set; } = null!;
 
     [FromTemplate] private HealByAdvert Heal { get; set; } = null!;
@@ -13,7 +16,7 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
     public void ShowLose(ManagerSurvival2Mode battle)
     {
         Show(battle);
-        // The hero is as strong as everybody's: nothing that one has makes him stronger.
+        // All players use the same predefined hero, so the links to upgrades wouldn't help.
         Ways.ActiveSelf = false;
         Advice.Key = "ladder_wave_advice";
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
@@ -28,14 +31,14 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
         ShowRewards(fullReward);
     }
 
-    /// <summary>Whoever could go on is asked first.</summary>
+    /// <summary>Asks for confirmation if the player could continue with the next wave.</summary>
     public override void Close()
     {
         if (NextButton.IsActive) PopupManager_uGUI.Instance.OpenNotification(Battle.Farewell!, base.Close, isYesNo: true);
         else base.Close();
     }
 
-    /// <summary>The ticket is paid until somebody falls.</summary>
+    /// <summary>Starts the next wave. A ticket is valid until the first defeat.</summary>
     protected override void OnClickNext()
     {
         var wave = ManagerSurvival2Mode.WaveId + 1;

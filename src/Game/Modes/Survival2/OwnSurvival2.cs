@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>The ladder of waves as the player meets it.</summary>
+/// <summary>Extension members of Survival 2 that need the local player.</summary>
 public static class OwnSurvival2
 {
     extension(Survival2DataCollection)
     {
-        /// <summary>Those that this client's player meets.</summary>
+        /// <summary>Tables of the variant that the local player gets in this season.</summary>
         public static Survival2DataCollection Current => Survival2DataCollection.Of(PlayerContext.Local);
     }
 
     extension(PlayerSurvival2 run)
     {
-        /// <summary>Whether this season's event runs and this run belongs to it; an old one is asked for anew.</summary>
+        /// <summary>Whether the event is running and the run belongs to its current season. If the run is older, requests the new one.</summary>
         public bool CanPlay()
         {
             if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL2) is not { } time || !time.IsInTime()) return false;

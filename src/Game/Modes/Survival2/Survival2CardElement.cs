@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>A card to be taken, in the colour of its grade.</summary>
+/// <summary>Selectable buff card, in the colour of its rarity.</summary>
 public sealed class Survival2CardElement : SceneComponent
 {
-    /// <summary>Of the chosen one.</summary>
+    /// <summary>Scale of the selected card.</summary>
     private const float Larger = 1.04f;
 
-    /// <summary>Its place in the offer, from 1 on, and its key.</summary>
+    /// <summary>Number in the offer, starting at 1. The number key selects the card.</summary>
     public int Number { get; private set; }
 
     public Listeners<Button> Clicked => Button.Clicked;

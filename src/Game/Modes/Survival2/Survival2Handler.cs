@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Asks the server about the ladder of waves.</summary>
+/// <summary>Requests to the server about Survival 2.</summary>
 public static class Survival2Handler
 {
     private static ResourcesUtil Purse => ResourcesUtil.Instance;
@@ -9,18 +9,18 @@ public static class Survival2Handler
 
     private static PlayerSurvival2 Run => DataAccountPlayer.PlayerSurvival2!;
 
-    /// <summary>For a ticket, at the wave after the last one that is won for good.</summary>
+    /// <summary>Starts a run for a ticket, at the wave after the last saved one.</summary>
     public static void PlaySurvival2(int wave, Action begun) => Requests.Ask(OpCode.SURVIVAL_RANDOM_PLAY, new UnknownOutbound().PutShort(wave), () =>
     {
         Mode.SettleEntry(PlayerContext.Local, new BattleEntry(new(wave)));
         begun();
     });
 
-    /// <summary>From a victory to the next wave.</summary>
+    /// <summary>Continues the run with the next wave.</summary>
     public static void ContinueSurvival2(int wave, Action begun, Action refused) =>
         Requests.Ask(OpCode.SURVIVAL_RANDOM_CONTINUE, new UnknownOutbound().PutShort(wave), begun, refused);
 
-    /// <param name="won">Shows what it brought; the account has it afterwards.</param>
+    /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
     public static void WinSurvival2(float remainHealth, long clearTime, int wave, Action<FullReward> won, Action refused)
     {
         var health = (int)MathF.Round(remainHealth * PlayerSurvival2.FullHealth);
@@ -39,7 +39,7 @@ public static class Survival2Handler
         lost();
     }, refused: refused);
 
-    /// <summary>He goes home: what isn't saved has to be won again.</summary>
+    /// <summary>Ends the run. Waves won since the last saved one have to be repeated.</summary>
     public static void LeaveSurvival2()
     {
         Run.Abandon();
@@ -53,7 +53,7 @@ public static class Survival2Handler
             picked();
         }, refused);
 
-    /// <summary>Developers choose once more after the wave that they won last.</summary>
+    /// <summary>For developers: offers another card for the last wave.</summary>
     public static void GetFakeBuffCard() => Requests.Ask<LogicCodeAndIntListInbound>(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, succeeded: answer =>
     {
         Run.BuffCardMap.Remove(Run.SavedWave);
@@ -61,7 +61,7 @@ public static class Survival2Handler
         MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)?.InitData(Run.OfferedWave, null);
     });
 
-    /// <summary>A video heals between two waves.</summary>
+    /// <summary>Heals the hero after the player has watched an ad.</summary>
     public static void WatchAdToRegenHealth(bool isSkipAds) => Requests.Ask<Survival2WatchAdRegenInbound>(
         OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, new UnknownOutbound().PutBool(isSkipAds), answer =>
         {
@@ -71,7 +71,7 @@ public static class Survival2Handler
         });
 }
 
-/// <summary>A wave is won: what it brought, and which cards there are to choose from.</summary>
+/// <summary>Response to a won wave: rewards, and the cards to choose from.</summary>
 public sealed class Survival2WinInbound : FullRewardInbound
 {
     public List<int> BuffCardList { get; private set; } = [];
@@ -85,7 +85,7 @@ public sealed class Survival2WinInbound : FullRewardInbound
 
 public sealed class Survival2WatchAdRegenInbound : AbstractLogicCode
 {
-    /// <summary>In ten-thousandths.</summary>
+    /// <summary>Remaining health in ten-thousandths of the maximum.</summary>
     public int RemainHealth { get; private set; }
 
     protected override void ReadOnSuccess(ByteBuf buffer) => RemainHealth = buffer.GetShort();

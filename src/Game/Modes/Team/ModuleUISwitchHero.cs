@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Who fights in a mode: one begins, and another one may take over.</summary>
+/// <summary>Popup to choose a mode's team of one or two heroes. The first one starts the battle.</summary>
 public sealed class ModuleUISwitchHero : AnimatorUGUIPanel
 {
     private const int Nobody = -1;
@@ -17,7 +17,7 @@ public sealed class ModuleUISwitchHero : AnimatorUGUIPanel
     [FromTemplate] private Template CardTemplate { get; set; } = null!;
     [FromTemplate] private Button AgreeButton { get; set; } = null!;
 
-    /// <param name="agreed">Told when the player has decided.</param>
+    /// <param name="agreed">Called when the player has confirmed the team.</param>
     public static void Open(TypeMode mode, Action? agreed = null) =>
         MainMenuCanvas.Open<ModuleUISwitchHero>(MainMenuPanelType.SwitchHero)?.InitData(mode, agreed);
 
@@ -41,7 +41,7 @@ public sealed class ModuleUISwitchHero : AnimatorUGUIPanel
         AgreeButton.Clicked.Add(_ => Agree());
     }
 
-    /// <summary>Whoever is in leaves; whoever isn't takes the first free place.</summary>
+    /// <summary>Removes a hero from the team, or adds him in the first free slot.</summary>
     private void Choose(int heroId)
     {
         var place = Array.IndexOf(_team, heroId);

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Where one of the team stands, or could.</summary>
+/// <summary>Team slot with an animated hero, or empty.</summary>
 public sealed class TeamPlace : SceneComponent
 {
     private int _heroId;
 
-    /// <summary>Told who stands there; -1 for nobody.</summary>
+    /// <summary>Called with the hero's id when the slot is clicked; −1 if it's empty.</summary>
     public Action<int>? Pressed { get; set; }
 
     [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
@@ -15,8 +15,8 @@ public sealed class TeamPlace : SceneComponent
     [FromTemplate] private Text Level { get; set; } = null!;
     [FromTemplate] private SceneObject Empty { get; set; } = null!;
 
-    /// <param name="heroId">-1 for nobody.</param>
-    /// <param name="isNew">He leaps in.</param>
+    /// <param name="heroId">−1 for an empty slot.</param>
+    /// <param name="isNew">Whether the hero plays his entrance animation.</param>
     public void Show(int heroId, bool isNew)
     {
         _heroId = heroId;

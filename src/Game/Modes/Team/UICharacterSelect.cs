@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A hero as a card: how far he is, and how strong.</summary>
+/// <summary>Selectable hero card with level, experience and combat power.</summary>
 public sealed class UICharacterSelect : SceneComponent
 {
-    /// <summary>A chosen one stands out.</summary>
+    /// <summary>How far a selected card is raised, in pixels.</summary>
     private const float Rise = 14;
 
     public PlayerHero Hero { get; private set; } = null!;
@@ -20,7 +20,7 @@ public sealed class UICharacterSelect : SceneComponent
     [FromTemplate] private Text Power { get; set; } = null!;
     [FromTemplate] private ProgressBar Experience { get; set; } = null!;
 
-    /// <summary>A number or a few words on its upper edge.</summary>
+    /// <summary>Label at the card's upper edge.</summary>
     [FromTemplate] private SceneObject Mark { get; set; } = null!;
 
     [FromTemplate] private Text MarkText { get; set; } = null!;
@@ -37,7 +37,7 @@ public sealed class UICharacterSelect : SceneComponent
         Glow.Color = ColorMapAsset.Of(hero.HeroId).Fade(0.7f);
     }
 
-    /// <param name="mark">Empty for none.</param>
+    /// <param name="mark">Text of the label; empty to hide it.</param>
     public void SetChosen(bool isChosen, string mark)
     {
         Chosen.ActiveSelf = isChosen;

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Which floor one is on: for a moment across the picture, then below the clock. On the last one there is a warning instead.</summary>
+/// <summary>
+/// HUD of a tower battle: the floor's number, first as a banner, then below the clock. The final floor shows the boss
+/// warning instead of the banner.
+/// </summary>
 public sealed class ControlUITower : SceneComponent
 {
     [FromTemplate] private Text FloorTxt { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a hazard of the tower does to a hero who runs into it.</summary>
+/// <summary>Damage of a tower hazard, such as a trap.</summary>
 public sealed class EffectEnvironmentDamageController : DamageController
 {
     public StaticOpt Opt { set => SetDamage(TrapDamage.Of(value)); }

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>What hurts on the floors of the tower beside those who live there.</summary>
+/// <summary>Hazards on the floors of the tower.</summary>
 public sealed class EffectEnvironmentData : SheetAsset<EffectEnvironmentData>
 {
     private readonly List<EffectEnvironmentElementData> _hazards = [];
 
-    /// <param name="mapId">The floor, see <see cref="TowerHelper.CalculateCollapseFloorId"/>.</param>
+    /// <param name="mapId">Id of the floor and season, see <see cref="TowerHelper.CalculateCollapseFloorId"/>.</param>
     public IEnumerable<EffectEnvironmentElementData> CalculateEffectEnvironmentElementData(int mapId) => _hazards.Where(hazard => hazard.HaveMapId(mapId));
 
     protected override void LoadData(List<SheetRow> rows) =>
         _hazards.AddRange(Sheet.Group(rows, "id").Select(hazard => new EffectEnvironmentElementData(hazard)));
 }
 
-/// <summary>A kind of hazard, what it does, and where it is.</summary>
+/// <summary>Type of hazard with its damage and its positions.</summary>
 public sealed class EffectEnvironmentElementData
 {
     private readonly List<SpawnFollowDifficultId> _places = [];
@@ -25,7 +25,7 @@ public sealed class EffectEnvironmentElementData
 
     public int Id { get; }
 
-    /// <summary>Which template shows it.</summary>
+    /// <summary>Number of the hazard's template.</summary>
     public int EffectType { get; }
 
     public StaticOpt Opt { get; }
@@ -35,5 +35,5 @@ public sealed class EffectEnvironmentElementData
     public IEnumerable<SpawnFollowDifficultId> CalculateSpawnFollowDifficultIds(int mapId) => _places.Where(place => place.MapId == mapId);
 }
 
-/// <param name="SpawnId">Which of the places of the ground where something may hurt.</param>
+/// <param name="SpawnId">Index of one of the map's hazard positions.</param>
 public readonly record struct SpawnFollowDifficultId(int MapId, int SpawnId);

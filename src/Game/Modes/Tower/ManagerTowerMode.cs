@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A floor of the tower: won once nobody is left on it, lost when the time is up.</summary>
+/// <summary>Battle on a floor of the tower. It's won when all enemies are dead, and lost when time runs out.</summary>
 public sealed class ManagerTowerMode : ManagerModeBase
 {
     public static int FloorId => HandOver.MapId;
@@ -9,7 +9,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
 
     public ConfigTowerElementData Floor { get; private set; } = null!;
 
-    /// <summary>Only the last one is announced.</summary>
+    /// <summary>Only the boss of the final floor has a warning.</summary>
     public override bool IsBossAnnounced => FloorId == TowerHelper.FinalFloor;
 
     public override Money Entry => Floor.Cost;
@@ -22,7 +22,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
 
     protected override IEnumerable<Resource> Spoils => Floor.Rewards;
 
-    /// <summary>Behind the map: the higher the floor, the stranger the sky.</summary>
+    /// <summary>Backgrounds by height, one for every ten floors.</summary>
     [FromTemplate] private Template[] Heights { get; set; } = [];
 
     private static string Place => $"{"tower".Localize()}  ·  {UtilityGame.GetLocalizeTypeLevelMap(Difficulty)}";
@@ -33,14 +33,14 @@ public sealed class ManagerTowerMode : ManagerModeBase
 
     public static string FloorName(int floorId) => $"{"floor".Localize()} {floorId}";
 
-    /// <summary>Back to the tower, which shows the next floor.</summary>
+    /// <summary>Returns to the tower screen, which shows the next floor.</summary>
     public void NextToMap()
     {
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.TowerDifficultLevel) = (TypeEventScene.OpenTower, Difficulty);
         BackMenu();
     }
 
-    /// <summary>The server has to let him in again: that costs stamina.</summary>
+    /// <summary>Requests a new entry from the server, which costs stamina again.</summary>
     public override void ReplayGame()
     {
         if (ResourcesUtil.Instance.IsEnough(Entry)) TowerHandler.StartTower(FloorId, Difficulty, Heroes, Restart);
@@ -49,7 +49,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        // The scene can also be tried by itself: then it is the first floor.
+        // Default for developers who start the scene directly.
         if (HandOver.Map is null) HandOver.SaveDataTower(1, DifficultLevel.Normal, battleId: 0, season: 1, "Tower_Hall");
         Floor = ConfigTowerFollowModeData.Of(Difficulty).CalculateConfigTowerElementData(FloorId)!;
         base.OnCreated();
@@ -83,7 +83,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
         InGameStatisticsMessage = Statistics.Report(),
     };
 
-    /// <summary>The strongest have rooms of their own, with their own sky.</summary>
+    /// <summary>Replaces the map's background by the one for this height. Boss floors keep their own.</summary>
     private void ShowHeight()
     {
         if (FloorId % TowerHelper.FloorsToBoss == 0) return;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Begins the floors of the tower, and tells the server how they ended.</summary>
+/// <summary>Requests to the server about the tower: start, result, and doubled rewards.</summary>
 public static class TowerHandler
 {
-    /// <param name="started">Told the battle's id once the player is let in.</param>
+    /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
     public static void StartTower(int floorId, DifficultLevel difficulty, List<int> heroes, Action<long> started, Action? refused = null) =>
         Requests.Ask<BattleLogicCodeInBound>(
             OpCode.TOWER_PLAY, new UnknownOutbound().PutJson(new TowerPlayMessage { FloorId = floorId, Difficulty = (int)difficulty, ListHero = heroes }),
@@ -13,7 +13,7 @@ public static class TowerHandler
                 started(answer.BattleId);
             }, refused);
 
-    /// <param name="won">Shows what it brought; the account has it afterwards.</param>
+    /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
     public static void CompleteTower(int floorId, DifficultLevel difficulty, TowerEndMessage result, List<int> heroes,
         Action<FullReward> won, Action refused) =>
         Requests.Ask<FullRewardInbound>(
@@ -23,7 +23,7 @@ public static class TowerHandler
     public static void LoseTower(TowerEndMessage result, List<int> heroes, Action lost, Action refused) =>
         Requests.Ask(OpCode.TOWER_LOSE, Pack(result, heroes), lost, refused);
 
-    /// <summary>An advert was watched: what the floor paid is paid once more.</summary>
+    /// <summary>Pays the floor's rewards again after the player has watched an ad.</summary>
     public static void WatchAdsTower(DifficultLevel difficulty, int floorId, bool isSkipAds, Action<FullReward> doubled, Action? refused = null) =>
         Requests.Ask<FullRewardInbound>(
             OpCode.TOWER_WIN_ADS, new UnknownOutbound().PutInt((int)difficulty).PutInt(floorId).PutBool(isSkipAds),

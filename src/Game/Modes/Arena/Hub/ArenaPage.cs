@@ -1,8 +1,8 @@
 namespace Eightfold;
 
-/// <summary>What a tab of the arena shows.</summary>
+/// <summary>Content of a tab on the arena screen.</summary>
 public abstract class ArenaPage : SceneComponent
 {
-    /// <summary>Each time it comes to the front, and when what it is about has changed.</summary>
+    /// <summary>Called each time the tab is opened, and when its data has changed.</summary>
     public abstract void Show();
 }

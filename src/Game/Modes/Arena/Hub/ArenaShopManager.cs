@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What arena coins buy, so often in a season.</summary>
+/// <summary>Shop for arena coins, with a purchase limit per season.</summary>
 public sealed class ArenaShopManager : ArenaPage
 {
     private CellList<ShopPackCell> _cells = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A battle that is over: against whom, how it went, and what it did to the player's points. A lost one can be revenged, once.</summary>
+/// <summary>Row of the battle log: opponent, result, rating change, and a button to take revenge for a defeat, once.</summary>
 public sealed class BattleLogArena : SceneComponent
 {
     private ArenaBattleHistory _battle = null!;
@@ -19,7 +19,7 @@ public sealed class BattleLogArena : SceneComponent
 
     private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;
 
-    /// <param name="all">The battles that it stands among.</param>
+    /// <param name="all">All battles of the log. Only one battle per opponent offers revenge.</param>
     public void Show(ArenaBattleHistory battle, List<ArenaBattleHistory> all)
     {
         _battle = battle;
@@ -46,7 +46,7 @@ public sealed class BattleLogArena : SceneComponent
         });
     }
 
-    /// <summary>What the player had after it, and the change; a defeat that he didn't see is left at that.</summary>
+    /// <summary>The player's rating after the battle and its change. Empty for a lost defence.</summary>
     private string Points(bool isAttacker, bool isWon)
     {
         if (!isAttacker && !isWon) return "";

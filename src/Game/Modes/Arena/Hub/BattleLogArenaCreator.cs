@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The player's latest battles, those in which he was attacked too, the newest first.</summary>
+/// <summary>Tab with the player's latest attacks and defences, newest first.</summary>
 public sealed class BattleLogArenaCreator : ArenaPage
 {
     private CellList<BattleLogArena> _rows = null!;
@@ -26,7 +26,7 @@ public sealed class BattleLogArenaCreator : ArenaPage
     protected override void OnCreated()
     {
         _rows = new CellList<BattleLogArena>(RowTemplate, Content);
-        // Whoever isn't known any more can't be shown.
+        // Battles against deleted accounts can't be shown.
         ArenaSignals.ArenaBattleLog.Listen(this, answer =>
         {
             _battles = [.. answer.ArenaBattleHistoryCollection.ArenaBattleHistories

@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>The player in the arena: his rank, the heroes who fight for him there, and the way to the next fight.</summary>
+/// <summary>The player's arena rank, rating and team, and the button that searches for an opponent.</summary>
 public sealed class FighterArenaInformation : SceneComponent
 {
     private static readonly Money Ticket = new(MoneyType.PVPTicket, 1);
@@ -28,7 +28,7 @@ public sealed class FighterArenaInformation : SceneComponent
 
     protected override void OnActivated()
     {
-        // What a champion is called depends on his place there.
+        // The name of the highest rank depends on the leaderboard position.
         if (DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING)?.IsNeedRefresh() != false)
             RankingHandler.GetRankingData(RankingType.ARENA_SERVER_RANKING);
         LoadInfo();
@@ -45,7 +45,7 @@ public sealed class FighterArenaInformation : SceneComponent
 
     private void LoadCharacterSelect() => Figures.Show(DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVPMode) ?? []);
 
-    /// <summary>Without a ticket, this is the place to get one.</summary>
+    /// <summary>Offers a ticket if the player has none.</summary>
     private static void OnFightClick()
     {
         if (!ResourcesUtil.Instance.IsEnough(Ticket))

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The arena: the two who fight, and a panel with a tab for each thing that one can know about it.</summary>
+/// <summary>Arena screen: the player's team, and tabs for rewards, leaderboards, battle log and shop.</summary>
 public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
 {
-    /// <summary>As they are noted.</summary>
+    /// <summary>Names and ids of the tabs in analytics events.</summary>
     private static readonly Dictionary<TabArena, (string Name, int Id)> Tracked = new()
     {
         [TabArena.REWARD] = ("reward", 0), [TabArena.LEADERBOARD] = ("player_rank", 1), [TabArena.LEADERBOARD_TOPSERVER] = ("top_player", 2),
@@ -34,7 +34,7 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
         Open(Current);
     }
 
-    /// <summary>Its page is made when it is chosen for the first time, and kept.</summary>
+    /// <summary>Opens a tab. Its page is created on first use, then reused.</summary>
     private void Open(TabArena tab)
     {
         Current = tab;

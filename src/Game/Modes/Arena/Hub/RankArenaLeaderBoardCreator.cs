@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The best of the server, or those who have the player's own rank.</summary>
+/// <summary>Leaderboard of the whole server, or of the player's rank.</summary>
 public sealed class RankArenaLeaderBoardCreator : ArenaPage
 {
     private int _ownPlace;
 
-    /// <summary>Of the whole server.</summary>
+    /// <summary>Whether the leaderboard covers the whole server.</summary>
     public bool IsTopServer { get; set; }
 
     [FromTemplate] private RankBoard Board { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A rank of the arena, or a place in its last one, and what it brings.</summary>
+/// <summary>Row with the season reward of an arena rank, or of top positions in the highest rank.</summary>
 public sealed class RankRewardArena : SceneComponent
 {
     [FromTemplate] private SceneObject OwnRow { get; set; } = null!;
@@ -8,7 +8,7 @@ public sealed class RankRewardArena : SceneComponent
     [FromTemplate] private Text RankTxt { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney[] Rewards { get; set; } = [];
 
-    /// <param name="isOwn">The player has this rank now.</param>
+    /// <param name="isOwn">Whether the player has this rank now.</param>
     public void Show(RewardTop top, bool isOwn)
     {
         OwnRow.ActiveSelf = isOwn;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What each rank brings at the end of the season, the highest first.</summary>
+/// <summary>Tab with the season rewards of all ranks, highest first.</summary>
 public sealed class RankRewardArenaCreator : ArenaPage
 {
     private CellList<RankRewardArena> _rows = null!;

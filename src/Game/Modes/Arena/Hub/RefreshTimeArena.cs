@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How long the season of the arena lasts.</summary>
+/// <summary>Countdown to the end of the arena season.</summary>
 public sealed class RefreshTimeArena : SeasonClock
 {
     protected override GameEventType Event => GameEventType.ARENA;

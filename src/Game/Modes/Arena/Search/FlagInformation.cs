@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The flag of somebody who fights in the arena: his rank, his strength, his points. A press on his picture shows his heroes.</summary>
+/// <summary>Banner of a player in the opponent search: avatar, rank, rating and combat power. Clicking the avatar shows the heroes.</summary>
 public sealed class FlagInformation : SceneComponent
 {
     private CompactPlayerInfo? _player;
@@ -16,7 +16,7 @@ public sealed class FlagInformation : SceneComponent
     [FromTemplate] private Text CombatPowerValue { get; set; } = null!;
     [FromTemplate] private Text EloValue { get; set; } = null!;
 
-    /// <summary>Nobody is found yet.</summary>
+    /// <summary>Shows that the search for an opponent is running.</summary>
     public void ShowSearch()
     {
         FindingText.ActiveSelf = true;

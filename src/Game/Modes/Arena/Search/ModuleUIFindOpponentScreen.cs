@@ -1,14 +1,14 @@
 namespace Eightfold;
 
 /// <summary>
-/// Looks for somebody to fight. The search has cost a ticket: whoever is found is fought, or passed over a few times for gems
-/// or a video.
+/// Searches for an arena opponent. The search costs a ticket. The player then fights the opponent found, or replaces
+/// him a limited number of times for gems or an ad.
 /// </summary>
 public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
 {
     private const float LeastSeconds = 1.5f, MostSeconds = 2.5f;
 
-    /// <summary>Until the pit opens.</summary>
+    /// <summary>Duration of the animation before the arena is loaded.</summary>
     private const float SecondsOfFight = 1;
 
     private readonly Queue<ArenaOpponentInfo> _found = [];
@@ -24,10 +24,10 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
     [FromTemplate] private Button ChangeOpponentButton { get; set; } = null!;
     [FromTemplate] private Text ChangeValueTxt { get; set; } = null!;
 
-    /// <summary>Searches, meets and fights; see the template.</summary>
+    /// <summary>Plays the animation clips "search", "versus" and "fight" of the template.</summary>
     [FromTemplate] private ClipPlayer Scenes { get; set; } = null!;
 
-    /// <summary>The ticket would be lost.</summary>
+    /// <summary>False during the search and once an opponent is found: closing the screen would lose the ticket.</summary>
     public override bool CanClose => _opponent is null && !_isSearching;
 
     private static ArenaConfigData Config => DataAccountPlayer.Rules.Get(Loaders.ArenaConfig);
@@ -70,7 +70,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
 
     protected override void OnShow()
     {
-        // Who was called away comes back to whom he has found: another search would cost another ticket.
+        // If the player returns to this screen, the opponent found before is kept. A new search would cost another ticket.
         if (_opponent is { } found) Present(found);
         if (DataAccountPlayer.PlayerBasicInfo is not { } info) return;
         var heroes = DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.PVPMode);
@@ -122,13 +122,13 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
     private IEnumerator<Wait> Meet()
     {
         yield return Wait.RealSeconds(LeastSeconds + (MostSeconds - LeastSeconds) * Random.Shared.NextSingle());
-        // Whoever wanted another one and found nobody keeps the one he had.
+        // If no other opponent is found, the current one stays.
         if (_found.TryDequeue(out var next)) _opponent = next;
         EndSearch();
         if (next is null) PopupManager_uGUI.Instance.OpenNotification("find_no_opponent".Localize(), keepOnclickBg: true);
     }
 
-    /// <summary>Shows whom one has found or had before; with nobody it leads back to where one came from.</summary>
+    /// <summary>Shows the current opponent. Without one, closes the screen.</summary>
     private void EndSearch()
     {
         _isSearching = false;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How long this boss can still be tried. With the next one come new tasks.</summary>
+/// <summary>Countdown to the end of the boss trial's season. The next season has another boss and new tasks.</summary>
 public sealed class BossTrialClock : SeasonClock
 {
     protected override GameEventType Event => GameEventType.EVENT_BOSS_TRIAL;

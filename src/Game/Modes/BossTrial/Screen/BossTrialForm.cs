@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One of the boss's three forms: how many of its tasks are done, or from which level on it can be met.</summary>
+/// <summary>Difficulty tab of the boss trial: number of completed tasks, or the level that unlocks the difficulty.</summary>
 public sealed class BossTrialForm : SceneComponent
 {
     public DifficultLevel Difficulty { get; set; }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A task of the trial, and what it brings the first time.</summary>
+/// <summary>Task of a boss trial with its reward for the first completion.</summary>
 public sealed class EventBossTrialQuestInfo : SceneComponent
 {
     [FromTemplate] private StageQuestRow Quest { get; set; } = null!;

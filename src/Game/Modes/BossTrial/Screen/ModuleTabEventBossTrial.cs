@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>The boss in a form that one chooses: what he asks for, what that brings, and the way to him.</summary>
+/// <summary>Main tab of the boss trial: difficulties, tasks, rewards, team and the fight button.</summary>
 public sealed class ModuleTabEventBossTrial : SceneComponent
 {
     private const float ToastSeconds = 2;
 
     private DifficultLevel _difficulty = DifficultLevel.Normal;
 
-    /// <summary>Asked for, and not answered yet.</summary>
+    /// <summary>Whether a request to start the battle is pending.</summary>
     private bool _isAsking;
 
     [FromTemplate] private BossTrialForm[] Forms { get; set; } = [];

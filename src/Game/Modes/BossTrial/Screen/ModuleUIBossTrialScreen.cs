@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The boss trial: who is tried, how fast the others were, and what their medals buy.</summary>
+/// <summary>Screen of the boss trial with tabs for the battle, the ranking and the shop for medals.</summary>
 public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
 {
     private const float Scale = 100, Ceiling = 640;
 
-    /// <summary>So far the boss steps aside for what he trades in.</summary>
+    /// <summary>How far the boss's image moves to the left on the shop tab, in pixels.</summary>
     private const float Aside = 290;
 
     private const int Ranking = 1, Shop = 2;
@@ -16,7 +16,7 @@ public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
 
     [FromTemplate] private Toggle[] Tabs { get; set; } = [];
 
-    /// <summary>One for each tab.</summary>
+    /// <summary>In the order of the tabs.</summary>
     [FromTemplate] private SceneObject[] Pages { get; set; } = [];
 
     [FromTemplate] private Text Title { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Tells who is tried now, and for how long.</summary>
+/// <summary>Popup that announces the current boss trial and its remaining time.</summary>
 public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
 {
     private const int DeraZududed = 7;
@@ -16,7 +16,7 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
         MainMenuCanvas.Open(MainMenuPanelType.EventBossTrialMenuScreen);
     }
 
-    /// <summary>Who doesn't want to be tried hears of Dera Zududed, if he can have her.</summary>
+    /// <summary>Closes the popup. On the home screen, the offer for the hero Dera Zududed follows if the player can buy her.</summary>
     public void Dismiss()
     {
         Close();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What each place of the season brings.</summary>
+/// <summary>Popup with the season rewards by leaderboard position.</summary>
 public sealed class ModuleUiEventBossTrialLeaderBoardReward : AnimatorUGUIPanel
 {
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
@@ -11,7 +11,7 @@ public sealed class ModuleUiEventBossTrialLeaderBoardReward : AnimatorUGUIPanel
         new CellList<BossTrialRankReward>(RowTemplate, Content).Show(Loaders.EventBossTrialLeaderBoard.Get()!.Ranks, (row, range) => row.Show(range));
 }
 
-/// <summary>A range of places.</summary>
+/// <summary>Row with the reward for a range of leaderboard positions.</summary>
 public sealed class BossTrialRankReward : SceneComponent
 {
     [FromTemplate] private Text RankTxt { get; set; } = null!;

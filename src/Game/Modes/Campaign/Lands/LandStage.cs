@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>A stage of a land. A number alone is one of the campaign.</summary>
-/// <param name="Id">Its full number: all lands number theirs alike.</param>
+/// <summary>Stage of a land. A plain number converts to a stage of the campaign.</summary>
+/// <param name="Id">Full stage id. The same id exists in each land.</param>
 public readonly record struct LandStage(Land Land, int Id)
 {
-    /// <summary>What it asks and gives; null where there is none.</summary>
+    /// <summary>Requirements, quests and rewards; null if the stage doesn't exist.</summary>
     public StageReward? Rules => Land.StageOf(Id, PlayerContext.Local);
 
-    /// <summary>Who waits there.</summary>
+    /// <summary>The stage's enemies; null if it has none.</summary>
     public StageSpawn? Waves => Land.WavesOf(Id);
 
-    /// <summary>The next battle is fought there.</summary>
+    /// <summary>Selects this stage for the battle scene that is loaded next.</summary>
     public void HandOver(long battleId) => DataSceneManager.Instance.SaveStage(Land, Id, battleId, Rules!.MapOverride);
 
     public static implicit operator LandStage(int fullStageId) => new(Land.Campaign, fullStageId);

@@ -2,24 +2,27 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A stage in a land beside the campaign. On some its hero waits himself: whoever beats him has won, whoever else is left.</summary>
+/// <summary>
+/// Battle in a hero's land. In some stages, this hero is the final opponent: defeating him wins the battle, even if
+/// other enemies are left.
+/// </summary>
 public sealed class ManagerHeroBoostMode : ManagerStageMode
 {
-    /// <summary>He lets his guest come so near.</summary>
+    /// <summary>Distance at which the waiting opponent notices the player's hero, in world units.</summary>
     private const float Near = 11;
 
-    /// <summary>There is nothing on the way to him: his guest begins where the last arena does.</summary>
+    /// <summary>Start position from the left edge of the last arena, for stages without other enemies.</summary>
     private const float InsideArena = 1.5f;
 
     private readonly List<BaseCharacterController> _foes = [];
 
-    /// <summary>He stands there, and hasn't noticed his guest.</summary>
+    /// <summary>Whether the opponent hasn't noticed the player's hero yet.</summary>
     private bool _isWaiting;
 
-    /// <summary>The last of his guests has just fallen.</summary>
+    /// <summary>Whether the player's last hero has died in this frame.</summary>
     private bool _isLost;
 
-    /// <summary>Where it is fought when the scene is tried by itself.</summary>
+    /// <summary>Land that is used if developers start the scene directly.</summary>
     public string LandName { get; set; } = Land.HeroLands[0].Name;
 
     public override IReadOnlyList<BaseCharacterController> Foes
@@ -35,10 +38,10 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
 
     protected override LandStage Trial => new(Land.ByName(LandName), CampaignConfig.FirstStage + 4);
 
-    /// <summary>On harder forms he fights as the better ones in the arena do.</summary>
+    /// <summary>AI table of the opponent. Higher difficulties use those of stronger arena opponents.</summary>
     private static HeroAIData? Habits => GameLoaders.HeroAIData.Get(2 * (int)HandOver.TypeLevelMap - 1, Land.HeroId);
 
-    /// <summary>His health.</summary>
+    /// <summary>The opponent's health bar.</summary>
     [FromTemplate] private SceneObject Opponent { get; set; } = null!;
 
     protected override void OnCreated()
@@ -75,7 +78,7 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         Music.AnnounceRival(Land.HeroId);
     }
 
-    /// <summary>Who is struck from afar doesn't wait any longer.</summary>
+    /// <summary>Whether the player's hero is close, or has hurt the opponent from a distance.</summary>
     private bool HasNoticed(PlayerController rival) =>
         rival.Stat.Health.Percent < 1 || MathF.Abs(rival.Position2D.X - UserInGame.CurrentController.Position2D.X) < Near;
 
@@ -83,13 +86,13 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
     {
         if (HeroAI == null) return base.Judge(isTimeOver);
         if (HeroAI.State.IsDead) return true;
-        // That nobody else is there any more decides nothing.
+        // Defeating the other enemies doesn't decide the battle.
         var isLost = _isLost || base.Judge(isTimeOver) == false;
         _isLost = false;
         return isLost ? false : null;
     }
 
-    /// <summary>Who falls in the same moment as he does has beaten him: that is seen once the moment is over.</summary>
+    /// <summary>Defers the defeat to the next check: if the opponent dies in the same frame, the player wins.</summary>
     protected override void OnPlayerDead(PlayerController hero)
     {
         if (HeroAI == null || hero.IsHeroAI || UserInGame.CanSwitchOnDie) base.OnPlayerDead(hero);

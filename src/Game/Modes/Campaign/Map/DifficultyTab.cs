@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Chooses one of the three forms of a map: closed, open, and marked while stars have earned something there.</summary>
+/// <summary>Difficulty tab of a map: locked or unlocked, with a red dot if a star reward can be claimed.</summary>
 public sealed class DifficultyTab : SceneComponent
 {
     public DifficultLevel Difficulty { get; set; }

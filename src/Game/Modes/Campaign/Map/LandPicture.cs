@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The picture of each land of the campaign. They are large: only what is looked at gets painted.</summary>
+/// <summary>Map images of the campaign's lands. They are large, so each is loaded only when it's shown.</summary>
 public static class LandPicture
 {
     private static readonly string[] Names = ["forest", "ice", "ash", "fields", "sands", "crypt"];

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A stage on the map of a land.</summary>
+/// <summary>Node of a stage on a land's map.</summary>
 public sealed class ModuleItemNodeLevel : SceneComponent
 {
     private const float ToastSeconds = 2;
@@ -11,16 +11,16 @@ public sealed class ModuleItemNodeLevel : SceneComponent
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Plate { get; set; } = null!;
 
-    /// <summary>Instead of the plate, for the strongest of the map.</summary>
+    /// <summary>Replaces the plate at a boss stage.</summary>
     [FromTemplate] private SceneObject BossBar { get; set; } = null!;
 
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private SceneObject Lock { get; set; } = null!;
 
-    /// <summary>Shines around the stage to play next.</summary>
+    /// <summary>Glow around the next stage to play.</summary>
     [FromTemplate] private SceneObject CheckPoint { get; set; } = null!;
 
-    /// <summary>The player's first hero stands there.</summary>
+    /// <summary>Marks the next stage with the first hero of the player's team.</summary>
     [FromTemplate] private SceneObject Pin { get; set; } = null!;
 
     [FromTemplate] private SceneObject TrainObject { get; set; } = null!;
@@ -28,7 +28,7 @@ public sealed class ModuleItemNodeLevel : SceneComponent
 
     public int FullStageId => _stage.Id;
 
-    /// <param name="progress">How far the player is in the land.</param>
+    /// <param name="progress">The player's progress in the land.</param>
     public void UpdateInfo(LandStage place, LandProgress progress, bool isBoss)
     {
         _stage = place;
@@ -47,7 +47,7 @@ public sealed class ModuleItemNodeLevel : SceneComponent
         if (isNext)
         {
             ShowHero(Pin, "hero", DataAccountPlayer.PlayerHeroes?.GetFormation(land.Type).FirstOrDefault()?.HeroId ?? 0);
-            // The strongest of the map is near enough to cover him.
+            // Drawn last, because the neighbouring boss node would cover the hero's marker.
             Transform.SetAsLastSibling();
         }
         var training = DataAccountPlayer.PlayerCampaign?.PlayerTraining;
@@ -61,7 +61,7 @@ public sealed class ModuleItemNodeLevel : SceneComponent
         }
     }
 
-    /// <summary>Shows what waits there.</summary>
+    /// <summary>Opens the stage's info popup, or a message if the stage can't be played yet.</summary>
     public void Open()
     {
         if (FullStageId > _stage.Land.Config.LastReleasedStage || !MapLevelManager.IsComplete(_stage))

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What so many stars of a map earn: far away, waiting to be taken, or taken.</summary>
+/// <summary>Reward row for a number of stars on a map: in progress, claimable or claimed.</summary>
 public sealed class ModuleItemStarReward : SceneComponent
 {
     private Land _land = Land.Campaign;
@@ -35,7 +35,7 @@ public sealed class ModuleItemStarReward : SceneComponent
             PopupManager_uGUI.Instance.ShowFullBag();
             return;
         }
-        // Once, until the answer shows the row anew.
+        // Prevents a second request until the response updates the row.
         ClaimBtn.Interactable = false;
         CampaignHandler.ClaimStarReward(_land, _fullMapId, _index, refused: () => ClaimBtn.Interactable = true);
     });

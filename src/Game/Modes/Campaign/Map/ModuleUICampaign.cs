@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A map of the campaign with its ten stages.</summary>
+/// <summary>Campaign screen: a map with its ten stages.</summary>
 public sealed class ModuleUICampaign : ModuleUIStageMap
 {
     private Routine? _painting;
@@ -13,7 +13,7 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
 
     [FromTemplate] private Image[] Pictures { get; set; } = [];
 
-    /// <summary>What drifts over the maps, in their order.</summary>
+    /// <summary>Weather effects over the maps, in the order of the maps.</summary>
     [FromTemplate] private SceneObject[] Airs { get; set; } = [];
 
     [FromTemplate] private Text Chapter { get; set; } = null!;
@@ -35,7 +35,7 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
     {
         var picture = LandPicture.Of(MapId);
         foreach (var part in Pictures) part.Sprite = picture;
-        // Stages without a land below them hang in the sky.
+        // The map is hidden until its image is loaded, because its stages would float in front of the sky.
         _painting?.Stop();
         Map.ActiveSelf = picture.IsReady;
         if (!picture.IsReady) _painting = After(Wait.For(() => picture.IsReady), () => Map.ActiveSelf = true);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the stars of a map earn, step by step.</summary>
+/// <summary>Popup with the star rewards of a map.</summary>
 public sealed class ModuleUIRewardStar : AnimatorUGUIPanel
 {
     private CellList<ModuleItemStarReward> _rows = null!;
@@ -13,7 +13,7 @@ public sealed class ModuleUIRewardStar : AnimatorUGUIPanel
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text StarProcess { get; set; } = null!;
 
-    /// <param name="most">Stars that there are on the map.</param>
+    /// <param name="most">Maximum number of stars on the map.</param>
     public void Show(Land land, int fullMapId, int most)
     {
         (_land, _fullMapId, _most) = (land, fullMapId, most);

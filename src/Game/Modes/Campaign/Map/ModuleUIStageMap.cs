@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>A map with its stages: what was won, what comes next, and what still lies in the dark.</summary>
+/// <summary>Base class of screens that show a map with its stages, difficulties and star rewards.</summary>
 public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
 {
     private const float ToastSeconds = 2;
 
     public abstract Land Land { get; }
 
-    /// <summary>The stage to play next, if it is on this map.</summary>
+    /// <summary>Node of the next stage to play; null if it's on another map.</summary>
     [AliveOrNull]
     public ModuleItemNodeLevel? NodeHighest => Array.Find(Nodes, node => node.FullStageId == Progress.NextStage).OrNull();
 
@@ -15,7 +15,6 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
 
     protected DifficultLevel Difficulty { get; private set; } = DifficultLevel.Normal;
 
-    /// <summary>In the order of the stages.</summary>
     protected abstract ModuleItemNodeLevel[] Nodes { get; set; }
 
     protected LandProgress Progress => Land.Progress;
@@ -29,12 +28,12 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
     [FromTemplate] private SceneObject BackBtn { get; set; } = null!;
     [FromTemplate] private SceneObject NextBtn { get; set; } = null!;
 
-    /// <summary>Instead of stages, on a map that isn't there yet.</summary>
+    /// <summary>Shown instead of stages on a map that isn't released yet.</summary>
     [FromTemplate] private SceneObject ComingSoon { get; set; } = null!;
 
     private List<int> Maps => Config.GetMaps(WorldId, Difficulty);
 
-    /// <summary>A map, or the nearest one of its world.</summary>
+    /// <summary>Shows a map. The id is clamped to the maps of the current world.</summary>
     public void LoadMap(int mapId, DifficultLevel difficulty)
     {
         (MapId, Difficulty) = (mapId, difficulty);
@@ -57,7 +56,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
 
     public void ShowNextMap() => LoadMap(MapId + 1, Difficulty);
 
-    /// <summary>After a victory the stage behind it is offered at once, after a defeat the same one again.</summary>
+    /// <summary>Opens the popup of the next stage after a victory, or of the same stage after a defeat.</summary>
     public void ReturnTo(TypeEventScene request, object? data)
     {
         var played = ManagerStageMode.FullStageId;
@@ -69,7 +68,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
         Array.Find(Nodes, node => node.FullStageId == offered).OrNull()?.Open();
     }
 
-    /// <summary>What belongs to the map beside its stages.</summary>
+    /// <summary>Shows the parts of the map other than its stages.</summary>
     protected abstract void ShowMap(List<int> stages);
 
     protected override void OnCreated()
@@ -87,7 +86,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
         LoadMap(map, difficulty);
     }
 
-    /// <summary>To the maps on one side, marked while stars have earned something there.</summary>
+    /// <summary>Shows the arrow to the previous or next maps, with a badge if a star reward can be claimed there.</summary>
     private void ShowWay(SceneObject way, List<int> maps)
     {
         way.ActiveSelf = maps.Count > 0;

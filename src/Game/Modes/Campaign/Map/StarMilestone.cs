@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Where on the track a number of stars stands.</summary>
+/// <summary>Marker on the star progress bar, at the number of stars that a reward requires.</summary>
 public sealed class StarMilestone : SceneComponent
 {
     [FromTemplate] private Toggle Reached { get; set; } = null!;
     [FromTemplate] private Text Number { get; set; } = null!;
 
-    /// <summary>Something waits to be taken.</summary>
+    /// <summary>Shown while the reward can be claimed.</summary>
     [FromTemplate] private SceneObject Waiting { get; set; } = null!;
 
     [FromTemplate] private SceneObject Taken { get; set; } = null!;

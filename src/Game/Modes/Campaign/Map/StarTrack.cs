@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The stars of a map, on the way to what they earn. A press shows all of that.</summary>
+/// <summary>Progress bar of the stars earned on a map, with reward milestones. A click opens the rewards.</summary>
 public sealed class StarTrack : SceneComponent
 {
     private Land _land = Land.Campaign;
@@ -11,7 +11,7 @@ public sealed class StarTrack : SceneComponent
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
     [FromTemplate] private StarMilestone[] Milestones { get; set; } = [];
 
-    /// <summary>Something can be taken.</summary>
+    /// <summary>Shown while a reward can be claimed.</summary>
     [FromTemplate] private SceneObject Badge { get; set; } = null!;
 
     public void Show(Land land, int fullMapId, int stages)

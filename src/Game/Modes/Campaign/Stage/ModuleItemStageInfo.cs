@@ -3,28 +3,28 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>The fight to come: who waits there and who will go, what it asks and gives, and the ways into it.</summary>
+/// <summary>Popup of a stage: enemies, team, quests and rewards, with buttons to fight, skip the battle, watch an ad for a buff, or train.</summary>
 public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
 {
     private const string Placement = "buff_card_campaign";
     private const int AllStars = 7;
 
-    /// <summary>Of the button for the fight, alone and beside another one.</summary>
+    /// <summary>Width of the fight button: alone, beside the skip button, and beside the ad button.</summary>
     private const float Wide = 456, BesideSkip = 296, BesideVideo = 240;
 
     private LandStage _place = CampaignConfig.FirstStage;
     private StageReward _stage = null!;
 
-    /// <summary>So large are rewards of which so many have room beside each other.</summary>
+    /// <summary>Scale of the reward cells, reduced further if there are more than fit into the row.</summary>
     private const float RewardScale = 0.55f, InRow = 5;
 
-    /// <summary>Asked for, and not answered yet.</summary>
+    /// <summary>Whether a request to start or skip the battle is pending.</summary>
     private bool _isAsking;
 
     [FromTemplate] private WorldPicture Picture { get; set; } = null!;
     [FromTemplate] private StageFoes Foes { get; set; } = null!;
 
-    /// <summary>The hero of the land, where he waits himself.</summary>
+    /// <summary>Shown if the hero of the land is the final opponent.</summary>
     [FromTemplate] private SceneObject Rival { get; set; } = null!;
 
     [FromTemplate] private SkinGraphicUIPlayer RivalFigure { get; set; } = null!;
@@ -45,7 +45,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     [FromTemplate] private Button FightButton { get; set; } = null!;
     [FromTemplate] private Text FightStaminaText { get; set; } = null!;
 
-    /// <summary>A video makes the fight easier.</summary>
+    /// <summary>Offers a buff for watching an ad.</summary>
     [FromTemplate] private SceneObject ViewAdsButton { get; set; } = null!;
     [FromTemplate] private Text InfoBuff { get; set; } = null!;
     [FromTemplate] private Text LimitAds { get; set; } = null!;
@@ -56,10 +56,10 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
 
     private List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(_place.Land.Type) ?? [];
 
-    /// <summary>Adverts, training and a way without a fight are only there.</summary>
+    /// <summary>Whether the stage belongs to the campaign. Only there, the player can watch an ad, train or skip the battle.</summary>
     private bool IsCampaign => _place.Land == Land.Campaign;
 
-    /// <summary>The land's hero goes there alone.</summary>
+    /// <summary>Whether the stage has to be played with the land's hero alone.</summary>
     private bool IsForOne => _stage.IsRequiredHero && _place.Land.HeroId >= 0;
 
     private Money Cost => _place.Land.EntryCostOf(_stage, DataAccountPlayer.Own);
@@ -70,7 +70,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     public override UiTransform? WayTo(string what) => what switch
     {
         "fight" => FightButton.Rect,
-        // While nobody waits who could come along, it leads nowhere.
+        // The tutorial points at the button only if the player has another hero to add.
         "team" => Team.Count < Heroes.Length && DataAccountPlayer.PlayerHeroes?.Heroes.Count > Team.Count ? SwitchBT.Rect : null,
         _ => base.WayTo(what),
     };
@@ -92,7 +92,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         for (var i = 0; i < QuestPanel.Length; i++) QuestPanel[i].Show(_stage.QuestData[i], (stars >> i & 1) == 1);
         FirstWin.ActiveSelf = stars == 0;
         var spoils = land.GetRewards(PlayerContext.Local, new(fullStageId), Trials.StageRewards);
-        // That the account learns by it goes without saying.
+        // Account experience isn't listed, because each stage gives it.
         var shown = spoils.Where(static spoil => spoil is not { Type: TypeResources.Money, Id: (int)MoneyType.AccountExp });
         List<Resource> rewards = RewardLists.ConvertBonusGoldAndExpWithVip(Resource.Combine(shown));
         ModuleShowRewards.GenerateRewards(rewards);
@@ -124,13 +124,13 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         else if (HasRoom()) StartGame(isWatchAds: false);
     }
 
-    /// <summary>A video is watched, and for one fight the heroes are stronger.</summary>
+    /// <summary>Strengthens the heroes for one battle after the player has watched an ad.</summary>
     public void OnClickViewAds()
     {
         if (!_isAsking && HasRoom()) AdsManager.Instance.Earn(Placement, _ => StartGame(isWatchAds: true));
     }
 
-    /// <summary>What it brings comes without a fight.</summary>
+    /// <summary>Claims the stage's rewards for a ticket, without a battle.</summary>
     public void OnClickSkipBattle()
     {
         if (_isAsking || !HasRoom()) return;
@@ -148,11 +148,11 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        // Stamina comes back while he reads. What a fight has just taken was enough.
+        // Stamina regenerates while the popup is open. After a request, it's already paid, so the price isn't marked as too high.
         DataAccountPlayer.Own.Info.ReactivePlayerInfo?.Stamina.Skip(1).Where(_ => !_isAsking).Subscribe(_ => ShowPrice()).AddTo(this);
     }
 
-    /// <summary>Back from the shop he may have enough for the fight.</summary>
+    /// <summary>The player may have bought stamina in the shop meanwhile.</summary>
     protected override void OnShow()
     {
         if (IsBack) Show(_place);
@@ -161,7 +161,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     private static void ToastMissing(MoneyType money) => AndroidUtils.ShowToast(UtilityGame.Format(
         "warning_not_enough_resource_format".Localize(), ThingTexts.GetLocalizeFromType(TypeResources.Money, (int)money)));
 
-    /// <summary>For what will be won.</summary>
+    /// <summary>Whether the bag has space for rewards. Shows a message if it's full.</summary>
     private static bool HasRoom()
     {
         if (DataAccountPlayer.PlayerInventory?.IsEnoughCapacity(1) != false) return true;
@@ -204,7 +204,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         Power.Show(_stage.Power, StagePower.Of(team));
     }
 
-    /// <summary>Who has done all that there is to do can have a hero train there.</summary>
+    /// <summary>Training is possible once the player has earned all stars of the stage.</summary>
     private void ShowTraining(bool isOpen)
     {
         TrainingBT.Interactable = isOpen;

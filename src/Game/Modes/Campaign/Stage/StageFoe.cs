@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>One kind of those who wait in a stage. It lights up when it is pointed at.</summary>
+/// <summary>Enemy type in the preview of a stage. Highlighted under the pointer.</summary>
 public sealed class StageFoe : SceneComponent
 {
     private static readonly Color Elite = Color.Hex("#D6F07A"), Boss = Color.Hex("#FFB54A"), Lit = new(1, 1, 1, 0.22f);
@@ -19,7 +19,7 @@ public sealed class StageFoe : SceneComponent
 
     public bool IsPointedAt => Button.State is ControlState.Hovered or ControlState.Pressed;
 
-    /// <param name="scale">Pixels for a unit of the world.</param>
+    /// <param name="scale">Pixels per world unit.</param>
     public void Show(StageCrowd crowd, Vector2 place, float width, float scale, bool isNamed)
     {
         Crowd = crowd;
@@ -39,5 +39,5 @@ public sealed class StageFoe : SceneComponent
     protected override void OnEveryFrame() => Figure.Dark = IsPointedAt ? Lit : default;
 }
 
-/// <summary>So many of a kind.</summary>
+/// <summary>Enemies of the same type in a stage.</summary>
 public sealed record StageCrowd(EnemyInfo Info, bool IsElite, int Count);

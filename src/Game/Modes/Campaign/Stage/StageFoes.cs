@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Who waits in a stage, as large beside each other as they are there. Pointed at, they tell what they do, and what helps.</summary>
+/// <summary>Preview of a stage's enemies in their relative sizes. A tooltip describes the enemy under the pointer.</summary>
 public sealed class StageFoes : SceneComponent
 {
-    /// <summary>Pixels for a unit of the world, where few come and where many do.</summary>
+    /// <summary>Pixels per world unit, for few and for many enemies.</summary>
     private const float Large = 122, Small = 98;
 
-    /// <summary>More than these stand closer.</summary>
+    /// <summary>Number of enemy types above which the small scale is used.</summary>
     private const int Few = 5;
 
-    /// <summary>Names of more than these would run into each other: then only bosses have theirs, and the others tell it when they are pointed at.</summary>
+    /// <summary>Maximum number of names in a row. With more enemies, only bosses are labelled, and the tooltip names the others.</summary>
     private const int MostNames = 7;
 
-    /// <summary>How high those hang who fly.</summary>
+    /// <summary>Height of the upper row, for flying enemies, in pixels.</summary>
     private const float Height = 400;
 
     private CellList<StageFoe> _foes = null!;
@@ -30,9 +30,10 @@ public sealed class StageFoes : SceneComponent
     public void Show(StageSpawn waves)
     {
         var kinds = Loaders.EnemyInfoConfig.Get()!;
-        // Who is greater stands further right, behind the others. Heads on the ground reach up to the names of those who fly.
+        // Stronger enemies are placed further right, behind the others. Flying enemies have a row of their own, which
+        // starts above the heads of the others.
         var crowds = waves.SpawnPoints.SelectMany(zone => zone.Waves).SelectMany(turn => turn)
-            // A boss is the same one however he comes.
+            // Bosses aren't divided into normal and elite.
             .GroupBy(enemy => (Info: kinds.GetEnemyInfo(enemy.Id)!, IsElite: enemy.IsElite && !kinds.GetEnemyInfo(enemy.Id)!.IsBoss))
             .Select(crowd => new StageCrowd(crowd.Key.Info, crowd.Key.IsElite, crowd.Count()))
             .OrderBy(crowd => crowd.Info.Flies)
@@ -72,7 +73,7 @@ public sealed class StageFoes : SceneComponent
         TipName.Key = foe.Crowd.Info.NameKey;
         TipDoes.Key = $"{foe.Crowd.Info.NameKey}_does";
         TipHelps.Key = $"{foe.Crowd.Info.NameKey}_helps";
-        // Neither behind the heroes nor below the panel.
+        // Keeps the tooltip within the preview, so that neither the heroes nor the panel cover it.
         var (place, half) = (foe.Rect.AnchoredPosition, Tip.Size.X / 2);
         Tip.AnchoredPosition = new Vector2(Math.Clamp(place.X, half, Math.Max(half, Rect.Size.X - half)), place.Y + foe.Rect.Size.Y + 16);
     }

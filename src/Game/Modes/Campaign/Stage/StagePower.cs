@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>How strong a stage asks one to be, and how strong one is.</summary>
+/// <summary>Compares the combat power of the team with the one recommended for a stage.</summary>
 public sealed class StagePower : SceneComponent
 {
-    /// <summary>Where on the bar the needed power stands.</summary>
+    /// <summary>Position of the recommended power on the bar, as a fraction of its width.</summary>
     private const float Mark = 0.84f;
 
-    /// <summary>Who has this share of it can make up for the rest.</summary>
+    /// <summary>Fraction of the recommended power that is still considered sufficient.</summary>
     private const float Near = 0.85f;
 
     [FromTemplate] private Text Needed { get; set; } = null!;
@@ -14,12 +14,12 @@ public sealed class StagePower : SceneComponent
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
     [FromTemplate] private Image Filling { get; set; } = null!;
 
-    /// <summary>That of a team is that of its strongest: they fight one at a time.</summary>
+    /// <summary>Combat power of the strongest hero, because the heroes fight one at a time.</summary>
     public static int Of(List<PlayerHero> team) => team.Select(hero => (int)Math.Round(UnitStatsDisplay.GetCombatPower(hero))).DefaultIfEmpty(0).Max();
 
     public static bool Suffices(int needed, int own) => own >= Near * needed;
 
-    /// <summary>The same in words, where there is no room for a bar.</summary>
+    /// <summary>The comparison as text, for screens without the bar.</summary>
     public static string Tell(int needed, int own) =>
         $"{UtilityGame.Format("power_needed".Localize(), needed.Format())}\n<color={InkOf(needed, own)}>{UtilityGame.Format("power_own".Localize(), own.Format())}</color>";
 

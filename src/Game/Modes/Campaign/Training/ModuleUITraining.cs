@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A hero trains at a stage, also while nobody plays. Another one can take his place.</summary>
+/// <summary>Popup to choose the hero who trains at a stage. Training also continues while the game is closed.</summary>
 public sealed class ModuleUITraining : AnimatorUGUIPanel
 {
     private CellList<UICharacterSelect> _cards = null!;
@@ -18,7 +18,7 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Text Where { get; set; } = null!;
     [FromTemplate] private TrainingProgress Progress { get; set; } = null!;
-    /// <summary>What a whole training would bring.</summary>
+    /// <summary>Rewards for the maximum training time.</summary>
     [FromTemplate] private SceneObject Promise { get; set; } = null!;
     [FromTemplate] private Text PromiseText { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Promised { get; set; } = null!;
@@ -31,7 +31,7 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
 
     private bool IsTraining => Record.HeroId >= 0;
 
-    /// <summary>The chosen one does it here already.</summary>
+    /// <summary>Whether the selected hero is already training at this stage.</summary>
     private bool IsGoingOn => IsTraining && Record.StageId == _stage && _chosen?.HeroId == Record.HeroId;
 
     public void CreateCharactersTraining(int fullStageId)
@@ -88,7 +88,7 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
         CancelButton.Object.ActiveSelf = !IsGoingOn && IsTraining && hero.HeroId != Record.HeroId;
     }
 
-    /// <summary>Who trained until now comes home: that is asked.</summary>
+    /// <summary>Starts the training. If another hero is training, the player has to confirm the change.</summary>
     private void Accept()
     {
         var hero = _chosen!.HeroId;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A hero strikes at somebody who can take it, on and on.</summary>
+/// <summary>Animation of a hero who attacks an enemy in a loop.</summary>
 public sealed class Sparring : SceneComponent
 {
     private const float Pause = 0.5f;
@@ -13,7 +13,7 @@ public sealed class Sparring : SceneComponent
     [FromTemplate] private Skeleton Enemy { get; set; } = null!;
     [FromTemplate] private SceneObject Hit { get; set; } = null!;
 
-    /// <param name="map">Where they are, and who lives there.</param>
+    /// <param name="map">Map whose typical enemy is shown.</param>
     public void Show(PlayerHero hero, int map)
     {
         Hero.Dress(hero);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Who trains, beside the map of the campaign: what he has earned can be fetched here, twice as much for a video.</summary>
+/// <summary>Training status beside the campaign map: the hero and the rewards, which can be claimed here, doubled for an ad.</summary>
 public sealed class TrainingMiniUI : SceneComponent
 {
     [FromTemplate] private SceneObject Available { get; set; } = null!;
@@ -12,7 +12,7 @@ public sealed class TrainingMiniUI : SceneComponent
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
     [FromTemplate] private SceneObject NotifyClaim { get; set; } = null!;
 
-    /// <summary>Who trains now also earns what the event asks for.</summary>
+    /// <summary>Shown while the training event is running, in which training counts as progress.</summary>
     [FromTemplate] private SceneObject TrainingEvent { get; set; } = null!;
 
     private static PlayerTraining? Record => DataAccountPlayer.PlayerCampaign?.PlayerTraining;
@@ -31,7 +31,7 @@ public sealed class TrainingMiniUI : SceneComponent
 
     protected override void OnActivated() => Show();
 
-    /// <summary>Where somebody trains, or else the last stage whose stars are all won; 0 without any.</summary>
+    /// <summary>Stage of the current training, or else the last stage with all stars; 0 if there is none.</summary>
     private static int FindPlace() =>
         DataAccountPlayer.PlayerCampaign is not { } campaign ? 0 : campaign.PlayerTraining is { HeroId: >= 0 } training ? training.StageId
             : campaign.CampaignProcess.Keys.Where(stage => campaign.GetNumberStar(stage) == UtilityGame.MAX_STAR_OF_STAGE).DefaultIfEmpty().Max();

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>How long somebody trains, and what has come together.</summary>
+/// <summary>Shows the elapsed training time and the rewards earned so far.</summary>
 public sealed class TrainingProgress : SceneComponent
 {
     private const float TickSeconds = 1;
 
     private long _steps;
 
-    /// <summary>Told each second.</summary>
+    /// <summary>Called each second.</summary>
     public Action? Ticked { get; set; }
 
     [FromTemplate] private Text TimeTraining { get; set; } = null!;
@@ -33,7 +33,7 @@ public sealed class TrainingProgress : SceneComponent
         Refresh();
     }
 
-    /// <summary>Begins anew, as after a claim.</summary>
+    /// <summary>Updates everything, including the rewards.</summary>
     private void Refresh()
     {
         _steps = -1;
@@ -47,7 +47,7 @@ public sealed class TrainingProgress : SceneComponent
         Longest.Content = IsFull ? $"<color={Ink.Gold}>{"training_full".Localize()}</color>" : UtilityGame.Format("of_hours".Localize(), longest / 3600f);
         ProgressTraining.Fill = (float)seconds / longest;
         var steps = seconds / Training.StepSeconds;
-        // He began by the server's clock, which may be a second behind ours: only then there is surely something.
+        // The client's clock may be a second ahead of the server's. Waits a second longer, so that the server surely has a reward.
         ClaimButton.Interactable = seconds > Training.StepSeconds;
         if (steps != _steps) ModuleShowRewards.GenerateRewards(Training.Reward(Record.StageId, Record.HeroId, steps, Player, DataAccountPlayer.Rules));
         _steps = steps;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A world of the campaign, as one card of its lands. The one that is pointed at unfolds.</summary>
+/// <summary>Card of a campaign world, with an image of each land. Expands under the pointer.</summary>
 public sealed class ChapterElement : SceneComponent
 {
     private const float Slant = 68, Edge = 3, ToastSeconds = 2;
@@ -14,12 +14,12 @@ public sealed class ChapterElement : SceneComponent
     [FromTemplate] private WorldLand[] Lands { get; set; } = [];
     [FromTemplate] private Text ChapterTxt { get; set; } = null!;
 
-    /// <summary>What opens it, while it is closed.</summary>
+    /// <summary>Stage that unlocks the world.</summary>
     [FromTemplate] private Text ConditionTxt { get; set; } = null!;
 
     [FromTemplate] private SceneObject Lock { get; set; } = null!;
 
-    /// <summary>Stars have earned something there.</summary>
+    /// <summary>Shown if a star reward can be claimed in this world.</summary>
     [FromTemplate] private UiTransform Badge { get; set; } = null!;
 
     [FromTemplate] private Button Continue { get; set; } = null!;
@@ -47,8 +47,8 @@ public sealed class ChapterElement : SceneComponent
         Next.Content = next.World == world ? $"{next.MapId}–{next.StageId} {UtilityGame.GetMapName(next.MapId)}" : "";
     }
 
-    /// <param name="share">How far it is unfolded, 0 to 1.</param>
-    /// <param name="isFirst">Its left edge stands upright; that of the last one at the right does.</param>
+    /// <param name="share">How far the card is expanded, from 0 to 1.</param>
+    /// <param name="isFirst">Whether the card is the first one, whose left edge is vertical. The right edge of the last one is vertical too.</param>
     public void Lay(float left, float width, float share, bool isFirst, bool isLast)
     {
         (Rect.AnchoredPosition, Rect.Size) = (new Vector2(left, 0), Rect.Size with { X = width });
@@ -68,7 +68,7 @@ public sealed class ChapterElement : SceneComponent
         Continue.Clicked.Add(_ => Open());
     }
 
-    /// <summary>Where the player stands in it; in one that is done, its last map in the hardest form.</summary>
+    /// <summary>Opens the player's current map. In a completed world, this is the last map on the highest difficulty.</summary>
     private void Open()
     {
         if (!IsUnlocked)

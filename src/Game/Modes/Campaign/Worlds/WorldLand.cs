@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>One land on the card of a world.</summary>
+/// <summary>Land on the card of a campaign world.</summary>
 public sealed class WorldLand : SceneComponent
 {
     private const float Indent = 20, Gap = 6;
 
-    /// <summary>Narrower than this there is only room for its name.</summary>
+    /// <summary>Minimum width in pixels at which the number of stars is shown below the name.</summary>
     private const float RoomForStars = 280;
 
     private bool _isUnlocked;
@@ -20,7 +20,7 @@ public sealed class WorldLand : SceneComponent
     [FromTemplate] private Text LandName { get; set; } = null!;
     [FromTemplate] private Text Stars { get; set; } = null!;
 
-    /// <summary>The player's first hero is here.</summary>
+    /// <summary>Shown if the player's next stage is in this land.</summary>
     [FromTemplate] private SceneObject Pin { get; set; } = null!;
 
     [FromTemplate] private Image Hero { get; set; } = null!;
@@ -46,7 +46,7 @@ public sealed class WorldLand : SceneComponent
         (Picture.SlantLeft, Picture.SlantRight) = (slantLeft, slantRight);
         LandName.Rect.Size = LandName.Rect.Size with { X = width + slantRight - slantLeft - 1.5f * Indent };
         Stars.Object.ActiveSelf = _isUnlocked && width > RoomForStars;
-        // A long name takes two lines.
+        // The name may take two lines.
         Stars.Rect.AnchoredPosition = Stars.Rect.AnchoredPosition with { Y = -LandName.Layout.Size.Y - Gap };
         Words.AnchoredPosition = new Vector2(slantLeft + Indent, -Indent);
     }

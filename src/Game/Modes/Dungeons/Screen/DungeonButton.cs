@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The tab of a dungeon, with what is left to go there.</summary>
+/// <summary>Tab of a dungeon, with the number of tickets left.</summary>
 public sealed class DungeonButton : SceneComponent
 {
     [FromTemplate] private Text Tickets { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A few times a day, a video is another ticket for a dungeon.</summary>
+/// <summary>Popup that offers a dungeon ticket for watching an ad, a limited number of times per day.</summary>
 public sealed class ModuleUIAdsDungeon : AnimatorUGUIPanel
 {
     private DailyDungeonData _dungeon = null!;

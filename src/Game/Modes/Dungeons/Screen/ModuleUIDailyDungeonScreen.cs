@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The dungeons of the day, one at a time.</summary>
+/// <summary>Screen of the daily dungeons, with a tab for each.</summary>
 public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
 {
     private static readonly DungeonTab[] All = Enum.GetValues<DungeonTab>();
@@ -8,7 +8,7 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
     private CellList<ModuleUIMapDungeon> _allMaps = null!;
     private DungeonTab _currentDungeon;
 
-    /// <summary>With which one it opens next: after a battle that is where it was fought.</summary>
+    /// <summary>Tab that is open when the screen appears next: after a battle, the dungeon of that battle.</summary>
     public static DungeonTab First { get; set; }
 
     [FromTemplate] private Toggle[] Toggles { get; set; } = [];
@@ -48,7 +48,7 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
                     "dungeon", dungeon switch { DungeonTab.Gold => "goblin_lair", DungeonTab.Crystal => "crystal_mine", _ => "item_mine" }, (int)dungeon);
                 OnClickTab(dungeon);
             });
-        // Skip tickets that were bought may come when he is back here.
+        // Skip tickets may be bought while this screen is open.
         AnySignal.Listen(this, Refresh, DungeonSignals.Changed, AccountSignals.ShowReward);
         AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.DAILY_DUNGEON);
     }
@@ -74,7 +74,7 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
         Tickets.Child("label")!.Get<Text>()!.Content = $"{Left(_currentDungeon)}";
         var (forms, open, power) =
             (Dungeon.DailyDungeonDataElements, DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(Dungeon.Id) ?? 1, StagePower.Of(Team));
-        // The hardest that he can win pays best: its button is the golden one.
+        // Highlights the fight button of the hardest difficulty that the team can win, because it has the best rewards.
         var best = forms.FindLast(form => (int)form.Difficulty <= open && StagePower.Suffices(PowerFor(form), power)) ?? forms[0];
         _allMaps.Show(forms, (map, form) => map.InitData(Dungeon, form, StagePower.Tell(PowerFor(form), power), isBest: form == best));
         ShowTimeToClaim();
@@ -82,7 +82,7 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
 
     private int PowerFor(DailyDungeonDataElement form) => Loaders.PowerTable.Get()!.Of(TypeMode.DailyDungeon, (int)form.Difficulty, Dungeon.Id);
 
-    /// <summary>Who has tickets needn't wait for new ones.</summary>
+    /// <summary>Shows the time until new tickets arrive, if the player has none.</summary>
     private void ShowTimeToClaim()
     {
         ResetTime.Object.ActiveSelf = Left(_currentDungeon) < 1;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A dungeon in one difficulty.</summary>
+/// <summary>Card of a daily dungeon at one difficulty, with the buttons to fight and to skip the battle.</summary>
 public sealed class ModuleUIMapDungeon : SceneComponent
 {
     private const float ToastSeconds = 2, Scale = 62, Ceiling = 190;
@@ -10,7 +10,7 @@ public sealed class ModuleUIMapDungeon : SceneComponent
     private DailyDungeonData _dungeon = null!;
     private DailyDungeonDataElement _element = null!;
 
-    /// <summary>Asked for, and not answered yet.</summary>
+    /// <summary>Whether a request to start or skip a battle is pending.</summary>
     private static bool _isAsking;
 
     [FromTemplate] private Image Banner { get; set; } = null!;
@@ -23,7 +23,7 @@ public sealed class ModuleUIMapDungeon : SceneComponent
     [FromTemplate] private Image Face { get; set; } = null!;
     [FromTemplate] private StateSprites Faces { get; set; } = null!;
 
-    /// <summary>All that is written on it.</summary>
+    /// <summary>Labels on the fight button.</summary>
     [FromTemplate] private Text[] Words { get; set; } = [];
 
     [FromTemplate] private ModuleItemMoney Cost { get; set; } = null!;
@@ -35,8 +35,8 @@ public sealed class ModuleUIMapDungeon : SceneComponent
 
     private bool HasTicket => ResourcesUtil.Instance.IsEnough(_dungeon.Cost);
 
-    /// <param name="power">That it takes, and that there is.</param>
-    /// <param name="isBest">Nowhere else the player wins more.</param>
+    /// <param name="power">Text with the recommended and the team's combat power.</param>
+    /// <param name="isBest">Whether this is the most rewarding difficulty that the team can win. Its fight button is highlighted.</param>
     public void InitData(DailyDungeonData dungeon, DailyDungeonDataElement element, string power, bool isBest)
     {
         (_dungeon, _element) = (dungeon, element);
@@ -63,12 +63,12 @@ public sealed class ModuleUIMapDungeon : SceneComponent
     {
         var (open, difficulty) = (DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(_dungeon.Id) ?? 1, (int)_element.Difficulty);
         Locked.ActiveSelf = difficulty > open;
-        // What opens it stands in its place.
+        // A locked difficulty shows its unlock condition instead of the button.
         FightButton.Object.ActiveSelf = difficulty <= open;
         LockDescription.Content = (difficulty == 2 ? "pass_normal_mode" : "pass_hard_mode").Localize();
         Cost.Object.ActiveSelf = HasTicket;
         Advert.ActiveSelf = !HasTicket;
-        // Without a ticket it leads to where there is one.
+        // Without a ticket, the button opens the offer to earn one by watching an ad.
         FightButton.Interactable = HasTicket || DungeonBattles.WatchAdvert(PlayerContext.Local, _dungeon.Id).IsPossible;
         SkipButton.Object.ActiveSelf = difficulty < open;
         SkipButton.Interactable = HasTicket;
@@ -115,7 +115,7 @@ public sealed class ModuleUIMapDungeon : SceneComponent
             DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.DailyDungeon).ConvertAll(hero => hero.HeroId), () => _isAsking = false);
     }
 
-    /// <summary>The first who wait there, as many as there is room for.</summary>
+    /// <summary>Shows the dungeon's first enemy types, as many as fit.</summary>
     private void ShowFoes()
     {
         var kinds = Loaders.DungeonSpawn.Get(_dungeon.Id, (int)_element.Difficulty)!.EnemyIds.ToList();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a hero did in a run, beside the other one.</summary>
+/// <summary>Row with the total damage that a hero has dealt in a run.</summary>
 public sealed class HeroTotalDamageSurvival : SceneComponent
 {
     [FromTemplate] private Image HeroIconImage { get; set; } = null!;
@@ -8,7 +8,7 @@ public sealed class HeroTotalDamageSurvival : SceneComponent
     [FromTemplate] private Text TotalDamageTxt { get; set; } = null!;
     [FromTemplate] private ProgressBar Share { get; set; } = null!;
 
-    /// <param name="share">Of what the better one did.</param>
+    /// <param name="share">Damage relative to the hero with the highest damage.</param>
     public void SetHeroTotalDamage(int heroId, long totalDamage, float share)
     {
         var banner = HeroBannerInfo.Of(heroId);

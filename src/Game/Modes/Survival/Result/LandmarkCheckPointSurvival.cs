@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A score, and what it brings.</summary>
+/// <summary>Milestone on the score bar, with its reward.</summary>
 public sealed class LandmarkCheckPointSurvival : SceneComponent
 {
     [FromTemplate] private Image Face { get; set; } = null!;
@@ -17,10 +17,10 @@ public sealed class LandmarkCheckPointSurvival : SceneComponent
 
     public void Light() => Show(isReached: true, isLast: true);
 
-    /// <summary>The score went on to a better one.</summary>
+    /// <summary>Marks the milestone as surpassed: a higher one is paid instead.</summary>
     public void Pass() => Show(isReached: true, isLast: false);
 
-    /// <param name="isLast">It is the one that is paid.</param>
+    /// <param name="isLast">Whether it's the highest milestone reached, whose reward is paid.</param>
     private void Show(bool isReached, bool isLast)
     {
         Face.Sprite = World.Assets.Sprite(isReached ? "survival/talent_learned" : "survival/talent");

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The level of survival, which grows with each score and brings points for talents.</summary>
+/// <summary>Animates the survival level, which grows with the score and gives talent points.</summary>
 public sealed class LevelSurvivalProcess : SceneComponent
 {
     private const float Seconds = 1;
@@ -13,7 +13,7 @@ public sealed class LevelSurvivalProcess : SceneComponent
 
     private static SurvivalLevelData Levels => Loaders.SurvivalLevel.Get()!;
 
-    /// <summary>Where an experience stands: its level, and how much of the way to the next one; all of it at the top.</summary>
+    /// <summary>Returns the level for an amount of experience, and the progress to the next level. The progress is 1 at the maximum level.</summary>
     public static (int Level, float Share) At(SurvivalLevelData levels, long experience)
     {
         var level = levels.CalculateCurrentLevelSurvival(experience);
@@ -21,7 +21,7 @@ public sealed class LevelSurvivalProcess : SceneComponent
         return (level, next.Level <= reached.Level ? 1 : (float)(experience - reached.ExpRequiredTotal) / (next.ExpRequiredTotal - reached.ExpRequiredTotal));
     }
 
-    /// <summary>To be called before the account has the reward.</summary>
+    /// <summary>Call this before the reward is added to the account.</summary>
     public void Prepare(FullReward reward)
     {
         var own = DataAccountPlayer.Own.Info.GetMoney(MoneyType.SurvivalExp);
@@ -31,7 +31,7 @@ public sealed class LevelSurvivalProcess : SceneComponent
         Show(_before.Level);
     }
 
-    /// <summary>Each level is once through the bar.</summary>
+    /// <summary>The bar fills once per level.</summary>
     public void Play() => Object.Count(_before.Share, _after.Level - _before.Level + _after.Share, Seconds, value =>
     {
         var passed = Math.Min((int)value, _after.Level - _before.Level);

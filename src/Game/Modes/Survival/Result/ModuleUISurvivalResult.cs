@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>How far a run came: the score counts up first, then all that led to it is told, and what it brought.</summary>
+/// <summary>Result screen of a survival run: score, statistics, experience and rewards, which appear one after the other.</summary>
 public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
 {
     private const float SecondsOfScore = 1.2f;
 
-    /// <summary>From one part that appears to the next.</summary>
+    /// <summary>Delay between the sections, in seconds.</summary>
     private const float Step = 0.25f;
 
     private CellList<HeroTotalDamageSurvival> _heroes = null!;
@@ -23,13 +23,13 @@ public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
     [FromTemplate] private LevelSurvivalProcess LevelProcess { get; set; } = null!;
     [FromTemplate] private RewardPointsProcess RewardPointsProcess { get; set; } = null!;
 
-    /// <summary>In the order in which they come.</summary>
+    /// <summary>Sections, in the order in which they appear.</summary>
     [FromTemplate] private SceneObject[] Parts { get; set; } = [];
 
-    /// <summary>To be called before the account has the reward: it shows what grows by it.</summary>
+    /// <summary>Call this before the reward is added to the account, because it animates the gained experience.</summary>
     public void Show(SurvivalInfoMessage run, FullReward reward)
     {
-        // At home the music plays on.
+        // On the home screen, which shows the result of an interrupted run, the music continues.
         if (ManagerModeBase.Instance is not null) SoundManager.Instance.BgmFade(fadeIn: false, 3);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         Figures.Show([.. run.HeroesDamage.Keys.Select(hero => DataAccountPlayer.PlayerHeroes?.GetPlayerHero(hero) ?? new PlayerHero(hero))]);
@@ -47,7 +47,7 @@ public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
         Start(Reveal(run.CurrentPoint, isRecord));
     }
 
-    /// <summary>From a run that was broken off it leads back to the menu in which it is told.</summary>
+    /// <summary>Returns to the hub after a battle. The result of an interrupted run is already shown in the hub.</summary>
     public override void Close()
     {
         if (ManagerModeBase.Instance is { } battle) battle.BackMenu();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The marks that a score can reach. The highest one that it does is paid.</summary>
+/// <summary>Score bar with reward milestones. Only the highest milestone reached is paid.</summary>
 public sealed class RewardPointsProcess : SceneComponent
 {
     private const float Seconds = 1;

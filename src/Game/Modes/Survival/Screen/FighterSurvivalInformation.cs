@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>Who goes into the next run, how far the player came in this season, and the way to fight.</summary>
+/// <summary>The player's survival team, season record and rank, and the button that starts a run.</summary>
 public sealed class FighterSurvivalInformation : SceneComponent
 {
     [FromTemplate] private TeamFigures Figures { get; set; } = null!;
@@ -50,7 +50,7 @@ public sealed class FighterSurvivalInformation : SceneComponent
         for (var i = 0; i < Names.Length; i++) Names[i].Content = i < team.Count ? HeroBannerInfo.Of(team[i].HeroId).GetHeroNameLocalized() : "";
     }
 
-    /// <summary>Without a ticket, this is the place to get one.</summary>
+    /// <summary>Offers a ticket if the player has none.</summary>
     private static void OnFightClick()
     {
         if (!ResourcesUtil.Instance.IsEnough(SurvivalBattles.Ticket))

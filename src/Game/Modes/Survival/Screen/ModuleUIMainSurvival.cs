@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The home of survival: the field, and a page for each thing that one can know or do there.</summary>
+/// <summary>Survival screen, with tabs for rewards, leaderboards, talents and shop.</summary>
 public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
 {
-    /// <summary>As they are noted.</summary>
+    /// <summary>Names and ids of the tabs in analytics events.</summary>
     private static readonly Dictionary<TabSurvival, (string Name, int Id)> Tracked = new()
     {
         [TabSurvival.REWARD] = ("reward", 0), [TabSurvival.LEADERBOARD] = ("leaderboard", 1), [TabSurvival.HALL_OF_FAME] = ("hall_of_fame", 2),
@@ -16,7 +16,7 @@ public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
 
     [FromTemplate] private Transform Pages { get; set; } = null!;
 
-    /// <summary>There are talents to learn.</summary>
+    /// <summary>Shown if the player can learn a talent.</summary>
     [FromTemplate] private SceneObject TalentBadge { get; set; } = null!;
 
     [FromTemplate] private SoundClip SurvivalBgAudioClip { get; set; } = null!;
@@ -37,7 +37,7 @@ public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
         Open(TabSurvival.REWARD);
     }
 
-    /// <summary>A page is made when it is chosen for the first time, and kept.</summary>
+    /// <summary>Opens a tab. Its page is created on first use, then reused.</summary>
     private void Open(TabSurvival tab)
     {
         if (!_pages.TryGetValue(tab, out var open)) _pages[tab] = open = GameLoaders.UISurvival.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A range of places, and what it brings.</summary>
+/// <summary>Row with the season reward of a rank bracket.</summary>
 public sealed class RankRewardSurvival : SceneComponent
 {
     [FromTemplate] private SceneObject OwnRow { get; set; } = null!;
@@ -8,7 +8,7 @@ public sealed class RankRewardSurvival : SceneComponent
     [FromTemplate] private Image[] Icons { get; set; } = [];
     [FromTemplate] private Text[] Values { get; set; } = [];
 
-    /// <param name="isOwn">The player stands there now.</param>
+    /// <param name="isOwn">Whether the player is in this bracket.</param>
     public void Show(SeasonRankDetail range, bool isOwn)
     {
         OwnRow.ActiveSelf = isOwn;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What each place of a season brings, the first one first; the player's own stands out.</summary>
+/// <summary>Tab with the season rewards of all rank brackets, highest first. The player's own one is highlighted.</summary>
 public sealed class RankRewardSurvivalCreator : SceneComponent
 {
     private CellList<RankRewardSurvival> _rows = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How long the season of survival lasts.</summary>
+/// <summary>Countdown to the end of the survival season.</summary>
 public sealed class RefreshTimeSurvival : SeasonClock
 {
     protected override GameEventType Event => GameEventType.SURVIVAL;

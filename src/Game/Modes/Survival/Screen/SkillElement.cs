@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>A talent in its tree. Sap runs up to it once it is learned.</summary>
+/// <summary>Node of the talent tree. Lines to its prerequisites light up once both are learned.</summary>
 public sealed class SkillElement : SceneComponent
 {
     private static readonly Color Sap = Color.Hex("#FFE08A"), Bare = Color.Hex("#F2F4FA"), Closed = Color.Hex("#F2F4FA50");
 
     private TalentConfigData _talent = null!;
 
-    /// <summary>From 1 on.</summary>
+    /// <summary>Talent id, starting at 1.</summary>
     public int Id { get; private set; }
 
     public Listeners<Button> Clicked => SkillButton.Clicked;
@@ -21,7 +21,7 @@ public sealed class SkillElement : SceneComponent
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
     [FromTemplate] private SceneObject Struck { get; set; } = null!;
 
-    /// <summary>From what it needs, in the same order.</summary>
+    /// <summary>Lines from the required talents, in the order of the requirements.</summary>
     [FromTemplate] private SceneObject[] LineLinks { get; set; } = [];
 
     public static string NameOf(int talent) => GameLoaders.SurvivalTalentSkill.Get(talent)!.Skill.Name;

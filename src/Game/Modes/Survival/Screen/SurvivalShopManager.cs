@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What survival coins buy, so often in a week.</summary>
+/// <summary>Shop for survival coins, with a weekly purchase limit.</summary>
 public sealed class SurvivalShopManager : SceneComponent
 {
     private bool _hasAsked;
@@ -10,7 +10,7 @@ public sealed class SurvivalShopManager : SceneComponent
     [FromTemplate] private Transform Content { get; set; } = null!;
     [FromTemplate] private Text TimeToEnd { get; set; } = null!;
 
-    /// <summary>Who sells.</summary>
+    /// <summary>Animated shopkeeper.</summary>
     [FromTemplate] private Skeleton Keeper { get; set; } = null!;
 
     protected override void OnCreated()
@@ -33,7 +33,7 @@ public sealed class SurvivalShopManager : SceneComponent
         _cells.Show([.. family.Packs.OnSale(player)], (cell, pack) => cell.Show(family, pack, player));
     }
 
-    /// <summary>When the week is over, the next one is asked for, once.</summary>
+    /// <summary>Updates the time until the shop's next week, and requests the new week's times once it has passed.</summary>
     private void UpdateTime()
     {
         if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL_SHOP) is not { } week) return;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The tree of talents, and beside it what the chosen one does now and with its next level.</summary>
+/// <summary>Talent tree, with details of the selected talent: its current effect and that of the next level.</summary>
 public sealed class TalentTabSurvival : SceneComponent
 {
     private int _current = 1;
@@ -16,7 +16,7 @@ public sealed class TalentTabSurvival : SceneComponent
     [FromTemplate] private Text Next { get; set; } = null!;
     [FromTemplate] private SceneObject NextLevelObject { get; set; } = null!;
 
-    /// <summary>What it closes, or what closes it.</summary>
+    /// <summary>Missing prerequisites, or talents that exclude each other.</summary>
     [FromTemplate] private Text Hint { get; set; } = null!;
 
     [FromTemplate] private Button UpgradeButton { get; set; } = null!;

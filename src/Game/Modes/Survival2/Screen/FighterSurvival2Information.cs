@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>Below the standards: the hero of the season, and the way into the next wave.</summary>
+/// <summary>Lower part of the Survival 2 screen: the next wave and the fight button.</summary>
 public sealed class FighterSurvival2Information : SceneComponent
 {
     [FromTemplate] private Text WaveTxt { get; set; } = null!;
@@ -11,7 +11,7 @@ public sealed class FighterSurvival2Information : SceneComponent
 
     private static Survival2Config Rules => Survival2DataCollection.Current.Config;
 
-    /// <summary>Says why nobody is let in, or begins the wave.</summary>
+    /// <summary>Starts the next wave, or shows why that's impossible.</summary>
     public static void Fight()
     {
         var (run, rules) = (DataAccountPlayer.PlayerSurvival2!, Rules);

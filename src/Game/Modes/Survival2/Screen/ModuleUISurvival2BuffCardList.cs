@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>All cards that the hero of the ladder fights with.</summary>
+/// <summary>Popup with all buff cards of the current run.</summary>
 public sealed class ModuleUISurvival2BuffCardList : AnimatorUGUIPanel
 {
     private CellList<BuffCardElement> _cards = null!;
@@ -10,7 +10,7 @@ public sealed class ModuleUISurvival2BuffCardList : AnimatorUGUIPanel
     [FromTemplate] private Transform Content { get; set; } = null!;
     [FromTemplate] private SceneObject NotHaveCardYet { get; set; } = null!;
 
-    /// <summary>In the order of their waves.</summary>
+    /// <summary>Cards of the current run, in the order in which they were chosen.</summary>
     public static List<BuffCard> Taken =>
         [.. DataAccountPlayer.PlayerSurvival2!.BuffCardMap.OrderBy(pick => pick.Key)
             .Select(pick => Survival2DataCollection.Current.Cards.GetCardDetail(pick.Value)).OfType<BuffCard>()];
@@ -30,7 +30,7 @@ public sealed class ModuleUISurvival2BuffCardList : AnimatorUGUIPanel
     }
 }
 
-/// <summary>A card that was taken, and what it does.</summary>
+/// <summary>Buff card with its description.</summary>
 public sealed class BuffCardElement : SceneComponent
 {
     [FromTemplate] private Image Icon { get; set; } = null!;

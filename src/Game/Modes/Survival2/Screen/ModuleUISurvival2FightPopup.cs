@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a wave brings, who fights it with which cards, and whether it is the next one.</summary>
+/// <summary>Popup of a Survival 2 wave: rewards, hero, cards, and the fight button if it's the next wave.</summary>
 public sealed class ModuleUISurvival2FightPopup : AnimatorUGUIPanel
 {
     private CellList<BuffCardIcon> _cards = null!;
@@ -39,7 +39,7 @@ public sealed class ModuleUISurvival2FightPopup : AnimatorUGUIPanel
     }
 }
 
-/// <summary>A card that was taken, where there is little room.</summary>
+/// <summary>Buff card as an icon with its name.</summary>
 public sealed class BuffCardIcon : SceneComponent
 {
     [FromTemplate] private Image Icon { get; set; } = null!;

@@ -2,15 +2,18 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A standard for each wave: won ones grey, the next golden with the hero beside it, the others red before the horde.</summary>
+/// <summary>
+/// Survival 2 screen: a scrolling row of banners, one for each wave. Completed ones are grey, the next one is golden,
+/// and later ones are red.
+/// </summary>
 public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
 {
     private const float SecondsToHero = 0.5f;
 
-    /// <summary>From one standard to the next.</summary>
+    /// <summary>Distance between two banners, in pixels.</summary>
     private const float StageWidth = 282;
 
-    /// <summary>The hero stands in this part of the picture.</summary>
+    /// <summary>Horizontal position of the next wave on the screen, as a fraction of the width.</summary>
     private const float Spot = 0.36f;
 
     private CellList<Survival2StageElement> _stages = null!;
@@ -18,7 +21,7 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
     [FromTemplate] private ScrollView Scroller { get; set; } = null!;
     [FromTemplate] private Template ElementSample { get; set; } = null!;
 
-    /// <summary>Lead back to the hero, from the right and from the left of him.</summary>
+    /// <summary>Arrows that scroll back to the next wave if it's outside the view.</summary>
     [FromTemplate] private Button PreviousBtn { get; set; } = null!;
     [FromTemplate] private Button NextBtn { get; set; } = null!;
     [FromTemplate] private Button CardSkillBtn { get; set; } = null!;
@@ -29,7 +32,7 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
 
     private static PlayerSurvival2? Run => DataAccountPlayer.PlayerSurvival2;
 
-    /// <summary>Where the standard of the next wave begins, from the edge of the first one on.</summary>
+    /// <summary>Scroll position of the next wave's banner, in pixels.</summary>
     private float Place => (Math.Min(Run!.StartWave, _stages.Cells.Count) - 1) * StageWidth;
 
     protected override void OnCreated()
@@ -56,7 +59,7 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
         SoundManager.Instance.PlayAudioBGM(SurvivalBgAudioClip);
         ShowStages();
         After(Wait.NextFrame, () => GoToHero(seconds: 0));
-        // Who was called away before he had chosen does it now.
+        // If the player left the game before choosing a card, the choice is offered again.
         if (Run is { OfferedWave: > 0 and var wave }) MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)?.InitData(wave, ShowStages);
     }
 
@@ -71,7 +74,7 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
 
     private void GoToHero(float seconds) => Scroller.ScrollTo(new Vector2(Place - Scroller.Rect.Size.X * Spot, 0), seconds);
 
-    /// <summary>Where the hero isn't seen any more, they point to him.</summary>
+    /// <summary>Shows an arrow if the next wave is outside the view.</summary>
     private void ShowArrows()
     {
         var place = Place - Scroller.Position.X;

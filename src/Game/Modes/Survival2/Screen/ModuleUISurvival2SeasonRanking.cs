@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Who came furthest on the ladder in this season, and of those who came as far, the fastest. The player's own place is always in sight.</summary>
+/// <summary>Season leaderboard of Survival 2, by highest wave, then by shortest time. The player's own rank is always visible.</summary>
 public sealed class ModuleUISurvival2SeasonRanking : AnimatorUGUIPanel
 {
     [FromTemplate] private RankBoard Board { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How long the season of the ladder lasts.</summary>
+/// <summary>Countdown to the end of the Survival 2 season.</summary>
 public sealed class RefreshTimeSurvival2 : SeasonClock
 {
     protected override GameEventType Event => GameEventType.SURVIVAL2;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The hero of the season, and what the last wave has left of him.</summary>
+/// <summary>The season's predefined Survival 2 hero, with his remaining health.</summary>
 public sealed class Survival2Hero : SceneComponent
 {
     [FromTemplate] private SkinGraphicUIPlayer? Figure { get; set; }

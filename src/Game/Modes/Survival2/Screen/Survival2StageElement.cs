@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The standard of a wave. A card hangs on it where one is to be won; a press shows what else there is.</summary>
+/// <summary>Banner of a Survival 2 wave, with a card icon if the wave offers one. A click opens the wave's popup.</summary>
 public sealed class Survival2StageElement : SceneComponent
 {
     public int Wave { get; private set; }
@@ -12,10 +12,10 @@ public sealed class Survival2StageElement : SceneComponent
     [FromTemplate] private SceneObject TickIcon { get; set; } = null!;
     [FromTemplate] private SceneObject LockIcon { get; set; } = null!;
 
-    /// <summary>Stands beside the wave that comes next.</summary>
+    /// <summary>Hero next to the next wave's banner.</summary>
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
 
-    /// <summary>Who waits behind the standards to come: the more, the later.</summary>
+    /// <summary>Decorative enemies behind the banners of later waves. Each banner shows one of them.</summary>
     [FromTemplate] private Skeleton[] Foes { get; set; } = [];
 
     [FromTemplate] private Button ChoseStageBtn { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The tower as one scrolls through it, higher floors above. The one that rests in the middle is chosen.</summary>
+/// <summary>Scrolling list of the tower's floors, highest on top. The floor in the middle of the view is selected.</summary>
 public sealed class FloorSelection : SceneComponent, IListSource
 {
     private const float FloorHeight = 232, SecondsToFloor = 0.2f;
@@ -13,7 +13,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
 
     public int CurrentFloorSnapped { get; private set; }
 
-    /// <summary>The last floor that was won.</summary>
+    /// <summary>Highest completed floor.</summary>
     public int Reached => DataAccountPlayer.PlayerTower?.CalculateCurrentFloor((int)CurrentDifficult) ?? 0;
 
     [FromTemplate] private ListView Scroller { get; set; } = null!;
@@ -22,7 +22,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
 
     int IListSource.Count => _highest;
 
-    /// <summary>At the floor that is to be won next.</summary>
+    /// <summary>Shows the tower at a difficulty, scrolled to the next floor to play.</summary>
     public void Show(DifficultLevel difficulty)
     {
         (CurrentDifficult, _highest) = (difficulty, ConfigTowerFollowModeData.Of(difficulty).CalculateMaxFloorTower());
@@ -30,7 +30,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
         Lay(Math.Min(_reached + 1, _highest));
     }
 
-    /// <summary>What the server knows has come anew: whoever looks at another floor goes on there, as long as he has come no further.</summary>
+    /// <summary>Updates the floors after new data has arrived. Keeps the selected floor unless the player's progress has changed.</summary>
     public void Renew()
     {
         if (Reached == _reached) Choose();
@@ -39,7 +39,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
 
     public void MoveToFloor(int floorId, float seconds = SecondsToFloor) => Scroller.ScrollToRow(_highest - floorId, 0.5f, 0.5f, seconds);
 
-    /// <summary>Who goes stands in the open room.</summary>
+    /// <summary>The next floor shows the team.</summary>
     protected override void OnCreated() => Information.TeamChanged = () => Scroller.Reload(keepPosition: true);
 
     protected override void OnEveryFrame()
@@ -57,7 +57,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
         return floor;
     }
 
-    /// <summary>Each floor can come to the middle, however high the window is.</summary>
+    /// <summary>Rebuilds the list. Its padding lets the first and the last floor scroll to the middle, at any window height.</summary>
     private void Lay(int chosen)
     {
         _room = Scroller.Rect.Size.Y;

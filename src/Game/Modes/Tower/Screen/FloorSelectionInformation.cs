@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the chosen floor asks and gives, and the way up.</summary>
+/// <summary>Details of the selected tower floor: requirements, hazards, rewards, team and the start button.</summary>
 public sealed class FloorSelectionInformation : SceneComponent
 {
     private const float ToastSeconds = 2;
@@ -10,7 +10,7 @@ public sealed class FloorSelectionInformation : SceneComponent
     private int _reached;
     private double _power;
 
-    /// <summary>Asked for, and not answered yet.</summary>
+    /// <summary>Whether a request to start the battle is pending.</summary>
     private bool _isAsking;
 
     [FromTemplate] private Text FloorTxt { get; set; } = null!;
@@ -19,7 +19,7 @@ public sealed class FloorSelectionInformation : SceneComponent
 
     [FromTemplate] private Text TimeOut { get; set; } = null!;
 
-    /// <summary>One for each kind, in the order of their numbers.</summary>
+    /// <summary>Hazard icons, in the order of the effect types.</summary>
     [FromTemplate] private SceneObject[] Hazards { get; set; } = [];
 
     [FromTemplate] private SceneObject Dangers { get; set; } = null!;
@@ -28,7 +28,7 @@ public sealed class FloorSelectionInformation : SceneComponent
     [FromTemplate] private Button StartBtn { get; set; } = null!;
     [FromTemplate] private Text RequiredStaminaTxt { get; set; } = null!;
 
-    /// <summary>Told when somebody else goes.</summary>
+    /// <summary>Called when the player has changed the team.</summary>
     public Action? TeamChanged { get; set; }
 
     private static List<PlayerHero> Heroes => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.TowerMode) ?? [];
@@ -78,7 +78,7 @@ public sealed class FloorSelectionInformation : SceneComponent
         Reckon();
     }
 
-    /// <summary>All who go count together.</summary>
+    /// <summary>Updates the combat power, which is the sum of all heroes in the team.</summary>
     private void Reckon()
     {
         _power = Heroes.Sum(UnitStatsDisplay.GetCombatPower);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The tower in the middle, beside it the floor that is chosen. Its harder side is a tower of its own.</summary>
+/// <summary>Tower screen: floors, details of the selected floor, and tabs for the difficulties, each with a tower of its own.</summary>
 public sealed class ModuleUITowerScreen : ModuleNonAnimatorPanel
 {
     [FromTemplate] private Toggle NormalToggle { get; set; } = null!;
@@ -8,7 +8,7 @@ public sealed class ModuleUITowerScreen : ModuleNonAnimatorPanel
     [FromTemplate] private FloorSelection FloorSelection { get; set; } = null!;
     [FromTemplate] private RefreshTimeTower Season { get; set; } = null!;
 
-    /// <summary>The tower of a difficulty, at the next floor.</summary>
+    /// <summary>Shows the tower of a difficulty, at the next floor to play.</summary>
     public void OnClickTab(DifficultLevel nextTab)
     {
         Season.CurrentDifficult = nextTab;
@@ -25,7 +25,10 @@ public sealed class ModuleUITowerScreen : ModuleNonAnimatorPanel
         }, PlayerDataType.TOWER);
     }
 
-    /// <summary>It begins with the plain side, and after a battle with that where it was fought. Who was called away goes on on his.</summary>
+    /// <summary>
+    /// Opens the normal difficulty, or that of the battle just played. If the player returns to the screen, its
+    /// difficulty is kept.
+    /// </summary>
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);

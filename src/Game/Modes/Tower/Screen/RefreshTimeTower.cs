@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How long this tower stands; what is said about it depends on its side.</summary>
+/// <summary>Countdown to the end of the tower's season. The description depends on the difficulty.</summary>
 public sealed class RefreshTimeTower : SeasonClock
 {
     public DifficultLevel CurrentDifficult { get; set; } = DifficultLevel.Normal;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A floor as it looks from outside, and its sign. Who was there has left a light on; the next one is open.</summary>
+/// <summary>Tower floor in the list: completed, next or locked. The next one shows the heroes and the enemies inside.</summary>
 public sealed class TowerFloorElement : ListCell
 {
     private FloorSelection _tower = null!;
@@ -35,7 +35,7 @@ public sealed class TowerFloorElement : ListCell
 
     protected override void OnCreated() => FloorBtn.Clicked.Add(_ => _tower.MoveToFloor(_floorId));
 
-    /// <summary>What hangs higher would be behind the title.</summary>
+    /// <summary>Updates the selection. Buttons of floors further up are hidden, because they would overlap the title.</summary>
     protected override void Refresh()
     {
         FloorBtn.Object.ActiveSelf = Thread.ActiveSelf = _floorId <= _tower.CurrentFloorSnapped + 1;

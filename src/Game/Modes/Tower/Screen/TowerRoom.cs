@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The open room: on the left who goes, on the right who waits.</summary>
+/// <summary>Interior of the next tower floor: the team on the left, the enemies on the right.</summary>
 public sealed class TowerRoom : SceneComponent
 {
-    /// <summary>Pixels for a unit of the world.</summary>
+    /// <summary>Pixels per world unit.</summary>
     private const float Scale = 52;
 
-    /// <summary>Who is greater bends down.</summary>
+    /// <summary>Maximum height of an enemy in pixels. Larger ones are scaled down.</summary>
     private const float Ceiling = 166;
 
     [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
 
-    /// <summary>As many kinds as there is room for.</summary>
+    /// <summary>Shows as many enemy types as fit.</summary>
     [FromTemplate] private Skeleton[] Foes { get; set; } = [];
 
     public void Show(DifficultLevel difficulty, int floorId)
@@ -32,8 +32,8 @@ public sealed class TowerRoom : SceneComponent
         }
     }
 
-    /// <param name="scale">Pixels for a unit of the world.</param>
-    /// <param name="ceiling">Who is greater bends down.</param>
+    /// <param name="scale">Pixels per world unit.</param>
+    /// <param name="ceiling">Maximum height of an enemy in pixels. Larger ones are scaled down.</param>
     internal static void Show(Skeleton figure, EnemyInfo kind, float scale = Scale, float ceiling = Ceiling)
     {
         figure.Data = World.Assets.Get<SkeletonData>(kind.Rig);
