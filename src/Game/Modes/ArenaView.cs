@@ -14,10 +14,7 @@ internal sealed class ArenaView(CameraRig rig, ManagerTurnSpawnEnemy zone)
     /// <summary>Minimum height of the visible ground below the arena's floor, in world units.</summary>
     private const float Ground = 2.3f;
 
-    /// <summary>
-    /// Fraction of the view's height that the HUD covers at the bottom: the floor has to be above it. And the depth of
-    /// the drawn ground, in world units.
-    /// </summary>
+    /// <summary>Fraction of the view's height that the HUD covers at the bottom, and maximum height of the visible ground in world units.</summary>
     private const float Covered = 0.2f, Depth = 3.6f;
 
     /// <summary>Arenas wider than the maximum are shown with the usual width, because the fighters would look too small.</summary>

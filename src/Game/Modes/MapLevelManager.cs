@@ -6,10 +6,10 @@ namespace Eightfold;
 /// </summary>
 public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
 {
-    /// <summary>Stage that was selected last on a map.</summary>
+    /// <summary>Map of the stage that was selected last.</summary>
     public int MapIdSelected { get; set; }
 
-    /// <inheritdoc cref="MapIdSelected"/>
+    /// <summary>Number of that stage on its map.</summary>
     public int StageIdSelected { get; set; }
 
     /// <summary>The player's progress in the campaign.</summary>

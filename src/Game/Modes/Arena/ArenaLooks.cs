@@ -33,7 +33,7 @@ public static class ArenaLooks
         /// <inheritdoc cref="GetTop"/>
         public string GetName(int place = 2) => rank.GetTop(place).RankRangeKeyLocalize.Localize();
 
-        /// <summary>The highest rank has different names and badges for its best players.</summary>
+        /// <summary>Returns the rank's name, badge and rewards. In the highest rank, they depend on the leaderboard position.</summary>
         /// <param name="place">0 for the first, 1 for the rest of the top ten, 2 for all others.</param>
         public RewardTop GetTop(int place) => rank.RewardTops[Math.Min(place, rank.RewardTops.Count - 1)];
     }

@@ -86,7 +86,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
         if (!hero.IsHeroAI && UserInGame.CanSwitchOnDie && !IsFinishGame) SwitchPlayer.SwitchOnDie();
     }
 
-    /// <summary>Waits as long before the result screen as after a victory.</summary>
+    /// <summary>Opens the result screen after the same delay as a victory.</summary>
     protected override void LoseGame() => WinGame();
 
     private void BringOpponents()

@@ -6,6 +6,8 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
     private const float SecondsToButtons = 1.2f;
 
     [FromTemplate] private Text Headline { get; set; } = null!;
+
+    /// <summary>The headline as an image, for languages that have one.</summary>
     [FromTemplate] private Image Carved { get; set; } = null!;
     [FromTemplate] private Image Ribbon { get; set; } = null!;
     [FromTemplate] private SceneObject Light { get; set; } = null!;
@@ -16,6 +18,8 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private HeroEloArena PlayerElo { get; set; } = null!;
     [FromTemplate] private HeroEloArena EnemyElo { get; set; } = null!;
+
+    /// <summary>Shown if the season has ended during the battle.</summary>
     [FromTemplate] private SceneObject Outlasted { get; set; } = null!;
     [FromTemplate] private Group Buttons { get; set; } = null!;
 

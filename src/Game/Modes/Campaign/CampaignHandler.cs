@@ -27,13 +27,13 @@ public static class CampaignHandler
         Requests.Ask<FullRewardInbound>(result.Land.Win, new UnknownOutbound().PutJson(result), answer =>
         {
             result.Land.SettleVictory(new(result.StageId), result, answer.FullReward, won);
-            Tell();
+            RaiseVictoryEvents();
         }, refused);
         // When the game is closed, the response won't arrive. The victory's follow-up messages are then raised at
         // once, and anything they unlock is announced at the next start.
-        if (World.IsQuitting) Tell();
+        if (World.IsQuitting) RaiseVictoryEvents();
 
-        void Tell()
+        void RaiseVictoryEvents()
         {
             if (result.Land != Land.Campaign) return;
             if (isFirst) RatingMoments.Note(RatingConditionType.PassStage, result.StageId);

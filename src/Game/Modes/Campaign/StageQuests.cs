@@ -19,8 +19,10 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
         [StageQuestType.UseSkill] = (_, done) => done.Skills,
     };
 
+    /// <summary>Quests that are completed only if the battle is won.</summary>
     private static readonly StageQuestType[] WithVictory = [StageQuestType.WinLimitedTime, StageQuestType.CompleteGreaterHealth];
 
+    /// <summary>Quests that can't be completed any more once their limit is exceeded.</summary>
     private static readonly StageQuestType[] Limits =
         [StageQuestType.WinLimitedTime, StageQuestType.TakeHitNotExceed, StageQuestType.HealthNeverBelow, StageQuestType.UseHero];
 

@@ -10,6 +10,8 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     private const int Coins = 30;
 
     private int _caught;
+
+    /// <summary>Adds the coins that the hero catches to the battle's loot.</summary>
     private Finds _rain = null!;
 
     public static int Dungeon => HandOver.MapId;

@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>Battle of an expedition, started with a map item. The heroes can't be revived.</summary>
 public sealed class ManagerEventExpedition : ManagerModeBase
 {
+    /// <summary>Price of 0: the result screen then offers no retry.</summary>
     private static readonly Money NoWayBack = new(MoneyType.Stamina, 0);
 
     public override string Farewell => "expedition_leave".Localize();

@@ -10,7 +10,11 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
     private CellList<TabGuildProgressElement> _shares = null!;
 
     [FromTemplate] private Text Stage { get; set; } = null!;
+
+    /// <summary>Contribution of this battle, in percent of the stage.</summary>
     [FromTemplate] private Text Given { get; set; } = null!;
+
+    /// <summary>Shown if the player has reached the maximum contribution to this stage.</summary>
     [FromTemplate] private SceneObject Most { get; set; } = null!;
     [FromTemplate] private Text GuildName { get; set; } = null!;
     [FromTemplate] private Text Percent { get; set; } = null!;

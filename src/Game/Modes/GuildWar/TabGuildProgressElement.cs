@@ -3,9 +3,12 @@ namespace Eightfold;
 /// <summary>Row with a guild member's contribution to a stage of the guild war.</summary>
 public sealed class TabGuildProgressElement : SceneComponent
 {
+    /// <summary>Highlight of the player's own row.</summary>
     [FromTemplate] private SceneObject Own { get; set; } = null!;
     [FromTemplate] private Image Avatar { get; set; } = null!;
     [FromTemplate] private Text PersonName { get; set; } = null!;
+
+    /// <summary>Contribution in percent of the stage.</summary>
     [FromTemplate] private Text Given { get; set; } = null!;
 
     /// <summary>Returns the contributions of all current members, highest first.</summary>

@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>HUD badge next to the health bar that shows the battle's buff.</summary>
 public sealed class BuffBadge : SceneComponent
 {
+    /// <summary>The whole badge, hidden without a buff.</summary>
     [FromTemplate] private SceneObject Board { get; set; } = null!;
 
     [FromTemplate] private Image IconBuff { get; set; } = null!;

@@ -18,6 +18,7 @@ public sealed class ControlUIBossHP : SceneComponent
     private float _left;
     private int _layer;
 
+    /// <summary>The whole bar with name and layers.</summary>
     [FromTemplate] private SceneObject Board { get; set; } = null!;
     [FromTemplate] private Text TxtBosName { get; set; } = null!;
     [FromTemplate] private ProgressBar Heal { get; set; } = null!;

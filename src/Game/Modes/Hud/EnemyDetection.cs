@@ -34,7 +34,7 @@ public sealed class EnemyDetection : SceneComponent
     private static bool IsSeen(EnemyController enemy, Area view) =>
         view.Contains(enemy.Middle) || enemy.SkeletonAnimation.Bounds is { } figure && view.Grow(-Glimpse).Overlaps(figure);
 
-    /// <summary>Patrolling enemies that haven't noticed the hero are marked only when no others are left.</summary>
+    /// <summary>Whether an enemy gets a marker. Patrolling enemies that haven't noticed the hero get one only when no others are left.</summary>
     private static bool IsInFight(EnemyController enemy, ManagerModeBase battle) =>
         enemy.SpawnID >= 0 || enemy.Sight.IsEnemyInSight || battle.Zones.TrueForAll(static zone => zone.IsFinish);
 

@@ -18,6 +18,7 @@ public sealed class HeroKeyRow : SceneComponent
 
     [FromTemplate] private Image Mouse { get; set; } = null!;
 
+    /// <summary>Button with the gamepad binding.</summary>
     [FromTemplate] private SceneObject Pad { get; set; } = null!;
 
     /// <summary>Hero whose skills are shown: the active one in a battle, otherwise the one on the home screen.</summary>

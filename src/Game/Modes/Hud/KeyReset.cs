@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>Button that restores the default key bindings. Visible if any binding was changed.</summary>
 public sealed class KeyReset : SceneComponent
 {
+    /// <summary>The button, hidden while all bindings are the defaults.</summary>
     [FromTemplate] private SceneObject Way { get; set; } = null!;
 
     public void Reset() => HeroKeys.Reset();

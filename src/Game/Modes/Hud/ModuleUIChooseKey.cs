@@ -6,8 +6,10 @@ public sealed class ModuleUIChooseKey : AnimatorUGUIPanel
     private HeroKey _use;
     private Key _pressed;
 
+    /// <summary>Name of the action.</summary>
     [FromTemplate] private Text What { get; set; } = null!;
 
+    /// <summary>Current key of the action.</summary>
     [FromTemplate] private Text Before { get; set; } = null!;
 
     public static void Open(HeroKey use, string what, string before)

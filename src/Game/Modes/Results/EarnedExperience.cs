@@ -8,27 +8,29 @@ public abstract class EarnedExperience : SceneComponent
 
     private const float Seconds = 1;
 
-    /// <summary>The stage's stars are shown first.</summary>
+    /// <summary>Delay of the animation, because the stage's stars are shown first.</summary>
     private const float Delay = 0.6f;
 
     [FromTemplate] private Image Portrait { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
     [FromTemplate] private Text Gained { get; set; } = null!;
     [FromTemplate] private ProgressBar Experience { get; set; } = null!;
+
+    /// <summary>Shown after a level-up.</summary>
     [FromTemplate] private SceneObject Risen { get; set; } = null!;
 
     /// <param name="before">Level and progress to the next one before the battle. The progress is 1 at the maximum level.</param>
-    protected void Play(Sprite? portrait, (int Level, float Share) before, (int Level, float Share) after, long gained)
+    protected void Play(Sprite? portrait, (int Level, float Progress) before, (int Level, float Progress) after, long gained)
     {
         var (levelBefore, level) = (before.Level, after.Level);
         Portrait.Sprite = portrait;
         Risen.ActiveSelf = level > levelBefore;
         Level.Content = $"{Keys.LEVEL.Localize()} {levelBefore}" + (level > levelBefore ? $" → {level}" : "");
-        if (before.Share >= 1) Gained.Content = Keys.MAX.Localize();
+        if (before.Progress >= 1) Gained.Content = Keys.MAX.Localize();
         else Object.Count(0, gained, Seconds, value => Gained.Write($"+{(long)value:N0}")).InRealTime().Delay(Delay).Ease(Ease.OutCubic);
         // The bar fills once per level. At the maximum level, it stays full.
-        var end = level - levelBefore + after.Share;
-        Object.Count(before.Share, end, Seconds, value => Experience.SetInstantly(value < end ? value - MathF.Floor(value) : after.Share)).InRealTime()
+        var end = level - levelBefore + after.Progress;
+        Object.Count(before.Progress, end, Seconds, value => Experience.SetInstantly(value < end ? value - MathF.Floor(value) : after.Progress)).InRealTime()
             .Delay(Delay).Ease(Ease.OutCubic);
     }
 }

@@ -38,6 +38,8 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
     [FromTemplate] protected ModuleShowRewards ModuleShowRewards { get; set; } = null!;
     [FromTemplate] protected Text Advice { get; set; } = null!;
+
+    /// <summary>Links to upgrade screens, shown after a defeat.</summary>
     [FromTemplate] protected SceneObject Ways { get; set; } = null!;
     [FromTemplate] private Button Equipment { get; set; } = null!;
     [FromTemplate] private Button Skills { get; set; } = null!;

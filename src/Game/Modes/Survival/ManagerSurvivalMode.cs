@@ -62,7 +62,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
         SurvivalHandler.SaveSurvival(Report());
     }
 
-    /// <summary>Enemies attack at once, without having to notice the hero.</summary>
+    /// <summary>Lets enemies attack at once, without having to notice the hero.</summary>
     protected override void OnEveryFrame()
     {
         foreach (var zone in Zones) zone.AlertSpawnPoint(UserInGame.CurrentController);

@@ -15,7 +15,7 @@ public static class SurvivalHandler
             begun(answer.Info);
         }, refused: refused);
 
-    /// <summary>Saves the run's progress, for which it's paid if it ends prematurely.</summary>
+    /// <summary>Saves the run's progress. If the run ends prematurely, the rewards are based on it.</summary>
     public static void SaveSurvival(SurvivalInfoMessage run)
     {
         // Also saved locally, and reported again from the home screen. So leaving needn't wait for the response, and a

@@ -71,7 +71,7 @@ public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
         ClaimTxt.Rect.Fill(Aside, _chosen >= 0 ? AboveChosen : 0, Aside);
     }
 
-    /// <summary>If the server refuses, the player can choose again.</summary>
+    /// <summary>Takes the selected card. If the server refuses, the player can choose again.</summary>
     private void OnClickClaim()
     {
         if (CanSkip)

@@ -9,7 +9,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
 
     public ConfigTowerElementData Floor { get; private set; } = null!;
 
-    /// <summary>Only the boss of the final floor has a warning.</summary>
+    /// <summary>Whether the boss warning is shown: only on the final floor.</summary>
     public override bool IsBossAnnounced => FloorId == TowerHelper.FinalFloor;
 
     public override Money Entry => Floor.Cost;

@@ -9,6 +9,7 @@ public sealed class StarMilestone : SceneComponent
     /// <summary>Shown while the reward can be claimed.</summary>
     [FromTemplate] private SceneObject Waiting { get; set; } = null!;
 
+    /// <summary>Shown once the reward is claimed.</summary>
     [FromTemplate] private SceneObject Taken { get; set; } = null!;
 
     public void Show(int required, int most, int stars, bool isClaimed)

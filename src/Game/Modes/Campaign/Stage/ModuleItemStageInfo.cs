@@ -15,7 +15,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     private LandStage _place = CampaignConfig.FirstStage;
     private StageReward _stage = null!;
 
-    /// <summary>Scale of the reward cells, reduced further if there are more than fit into the row.</summary>
+    /// <summary>Scale of the reward cells, and how many fit into the row at this scale. With more rewards, they are scaled down further.</summary>
     private const float RewardScale = 0.55f, InRow = 5;
 
     /// <summary>Whether a request to start or skip the battle is pending.</summary>
@@ -152,7 +152,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         DataAccountPlayer.Own.Info.ReactivePlayerInfo?.Stamina.Skip(1).Where(_ => !_isAsking).Subscribe(_ => ShowPrice()).AddTo(this);
     }
 
-    /// <summary>The player may have bought stamina in the shop meanwhile.</summary>
+    /// <summary>Refreshes the popup, because the player may have bought stamina in the shop.</summary>
     protected override void OnShow()
     {
         if (IsBack) Show(_place);
@@ -204,7 +204,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         Power.Show(_stage.Power, StagePower.Of(team));
     }
 
-    /// <summary>Training is possible once the player has earned all stars of the stage.</summary>
+    /// <summary>Shows the rewards for training, which requires all stars of the stage.</summary>
     private void ShowTraining(bool isOpen)
     {
         TrainingBT.Interactable = isOpen;

@@ -9,8 +9,12 @@ public sealed class StageFoe : SceneComponent
 
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Skeleton Figure { get; set; } = null!;
+
+    /// <summary>Marks elite enemies.</summary>
     [FromTemplate] private SceneObject Aura { get; set; } = null!;
     [FromTemplate] private SceneObject Shadow { get; set; } = null!;
+
+    /// <summary>Contains the enemy's name and number.</summary>
     [FromTemplate] private UiTransform Words { get; set; } = null!;
     [FromTemplate] private Text FoeName { get; set; } = null!;
     [FromTemplate] private Text Number { get; set; } = null!;

@@ -21,10 +21,16 @@ public sealed class StageFoes : SceneComponent
     private StageFoe? _told;
 
     [FromTemplate] private Template Foe { get; set; } = null!;
+
+    /// <summary>Parent of the enemies.</summary>
     [FromTemplate] private Transform Stand { get; set; } = null!;
     [FromTemplate] private UiTransform Tip { get; set; } = null!;
     [FromTemplate] private Text TipName { get; set; } = null!;
+
+    /// <summary>Describes the enemy's attacks.</summary>
     [FromTemplate] private Text TipDoes { get; set; } = null!;
+
+    /// <summary>Describes what helps against the enemy.</summary>
     [FromTemplate] private Text TipHelps { get; set; } = null!;
 
     public void Show(StageSpawn waves)

@@ -9,7 +9,10 @@ public sealed class StagePower : SceneComponent
     /// <summary>Fraction of the recommended power that is still considered sufficient.</summary>
     private const float Near = 0.85f;
 
+    /// <summary>Recommended combat power.</summary>
     [FromTemplate] private Text Needed { get; set; } = null!;
+
+    /// <summary>Combat power of the team.</summary>
     [FromTemplate] private Text Own { get; set; } = null!;
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
     [FromTemplate] private Image Filling { get; set; } = null!;

@@ -92,11 +92,11 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
     private void Accept()
     {
         var hero = _chosen!.HeroId;
-        if (!IsTraining) Bind();
+        if (!IsTraining) StartTraining();
         else
             PopupManager_uGUI.Instance.OpenNotification(
-                (Record.StageId == _stage ? "confirm_change_hero_training" : "confirm_change_stage_training").Localize(), Bind, isYesNo: true);
+                (Record.StageId == _stage ? "confirm_change_hero_training" : "confirm_change_stage_training").Localize(), StartTraining, isYesNo: true);
 
-        void Bind() => TrainingHandler.Bind(hero, _stage);
+        void StartTraining() => TrainingHandler.Bind(hero, _stage);
     }
 }

@@ -11,6 +11,8 @@ public sealed class Sparring : SceneComponent
 
     [FromTemplate] private Skeleton Hero { get; set; } = null!;
     [FromTemplate] private Skeleton Enemy { get; set; } = null!;
+
+    /// <summary>Effect at the enemy for each hit.</summary>
     [FromTemplate] private SceneObject Hit { get; set; } = null!;
 
     /// <param name="map">Map whose typical enemy is shown.</param>

@@ -11,6 +11,8 @@ public sealed class TrainingProgress : SceneComponent
     public Action? Ticked { get; set; }
 
     [FromTemplate] private Text TimeTraining { get; set; } = null!;
+
+    /// <summary>Maximum training time.</summary>
     [FromTemplate] private Text Longest { get; set; } = null!;
     [FromTemplate] private ProgressBar ProgressTraining { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;

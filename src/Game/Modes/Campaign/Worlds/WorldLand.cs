@@ -16,6 +16,7 @@ public sealed class WorldLand : SceneComponent
 
     [FromTemplate] private SlantedPicture Picture { get; set; } = null!;
 
+    /// <summary>Contains the land's name and its stars.</summary>
     [FromTemplate] private UiTransform Words { get; set; } = null!;
     [FromTemplate] private Text LandName { get; set; } = null!;
     [FromTemplate] private Text Stars { get; set; } = null!;

@@ -4,8 +4,12 @@ namespace Eightfold;
 public sealed class LandmarkCheckPointSurvival : SceneComponent
 {
     [FromTemplate] private Image Face { get; set; } = null!;
+
+    /// <summary>Icon of the reward.</summary>
     [FromTemplate] private Image Gift { get; set; } = null!;
     [FromTemplate] private Text PointTxt { get; set; } = null!;
+
+    /// <summary>Shown at the highest milestone reached.</summary>
     [FromTemplate] private SceneObject Glow { get; set; } = null!;
 
     public void SetLandmarkCheckpoint(RewardStep step)

@@ -5,7 +5,7 @@ public sealed class LevelSurvivalProcess : SceneComponent
 {
     private const float Seconds = 1;
 
-    private (int Level, float Share) _before, _after;
+    private (int Level, float Progress) _before, _after;
 
     [FromTemplate] private ProgressBar ExpBar { get; set; } = null!;
     [FromTemplate] private Text LevelTxt { get; set; } = null!;
@@ -14,7 +14,7 @@ public sealed class LevelSurvivalProcess : SceneComponent
     private static SurvivalLevelData Levels => Loaders.SurvivalLevel.Get()!;
 
     /// <summary>Returns the level for an amount of experience, and the progress to the next level. The progress is 1 at the maximum level.</summary>
-    public static (int Level, float Share) At(SurvivalLevelData levels, long experience)
+    public static (int Level, float Progress) At(SurvivalLevelData levels, long experience)
     {
         var level = levels.CalculateCurrentLevelSurvival(experience);
         var (reached, next) = (levels.GetDataLevel(level), levels.GetDataLevel(level + 1));
@@ -27,12 +27,12 @@ public sealed class LevelSurvivalProcess : SceneComponent
         var own = DataAccountPlayer.Own.Info.GetMoney(MoneyType.SurvivalExp);
         var earned = reward.Rewards.Where(part => part is { Type: TypeResources.Money, Id: (int)MoneyType.SurvivalExp }).Sum(part => part.Value);
         (_before, _after) = (At(Levels, own), At(Levels, own + earned));
-        ExpBar.SetInstantly(_before.Share);
+        ExpBar.SetInstantly(_before.Progress);
         Show(_before.Level);
     }
 
     /// <summary>The bar fills once per level.</summary>
-    public void Play() => Object.Count(_before.Share, _after.Level - _before.Level + _after.Share, Seconds, value =>
+    public void Play() => Object.Count(_before.Progress, _after.Level - _before.Level + _after.Progress, Seconds, value =>
     {
         var passed = Math.Min((int)value, _after.Level - _before.Level);
         ExpBar.SetInstantly(value - passed);

@@ -17,8 +17,12 @@ public sealed class SkillElement : SceneComponent
     [FromTemplate] private Image SkillIcon { get; set; } = null!;
     [FromTemplate] private Text SkillName { get; set; } = null!;
     [FromTemplate] private Text LevelTxt { get; set; } = null!;
+
+    /// <summary>Shown once the talent is learned.</summary>
     [FromTemplate] private SceneObject Glow { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
+
+    /// <summary>Strikes the talent through if another learned talent excludes it.</summary>
     [FromTemplate] private SceneObject Struck { get; set; } = null!;
 
     /// <summary>Lines from the required talents, in the order of the requirements.</summary>

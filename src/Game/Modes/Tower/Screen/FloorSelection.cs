@@ -39,7 +39,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
 
     public void MoveToFloor(int floorId, float seconds = SecondsToFloor) => Scroller.ScrollToRow(_highest - floorId, 0.5f, 0.5f, seconds);
 
-    /// <summary>The next floor shows the team.</summary>
+    /// <summary>Updates the list when the team changes, because the next floor shows the heroes.</summary>
     protected override void OnCreated() => Information.TeamChanged = () => Scroller.Reload(keepPosition: true);
 
     protected override void OnEveryFrame()

@@ -12,6 +12,8 @@ public sealed class TowerFloorElement : ListCell
     [FromTemplate] private SceneObject TopFloor { get; set; } = null!;
     [FromTemplate] private SceneObject BotFloor { get; set; } = null!;
     [FromTemplate] private Button FloorBtn { get; set; } = null!;
+
+    /// <summary>Line between the floor and its sign.</summary>
     [FromTemplate] private SceneObject Thread { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
     [FromTemplate] private Text FloorTxt { get; set; } = null!;
