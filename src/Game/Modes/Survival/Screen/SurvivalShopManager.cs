@@ -38,7 +38,11 @@ public sealed class SurvivalShopManager : SceneComponent
     {
         if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL_SHOP) is not { } week) return;
         var left = week.EndTime - GameManager.GetCurrentTime();
-        if (left >= 0) TimeToEnd.Content = UtilityGame.Format("new_wares_in".Localize(), TimeHelper.ToTimeSpanString(left));
+        if (left >= 0)
+        {
+            _hasAsked = false;
+            TimeToEnd.Content = UtilityGame.Format("new_wares_in".Localize(), TimeHelper.ToTimeSpanString(left));
+        }
         else if (!_hasAsked)
         {
             _hasAsked = true;
