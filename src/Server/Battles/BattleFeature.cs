@@ -19,7 +19,7 @@ public sealed class BattleFeature : Feature
             if (mode.Continue is { } continuation) On(continuation, request => Continue(request, mode));
             if (mode.Save is { } save) On(save, request => Save(request, mode));
         }
-        foreach (var encore in BattleModes.All.SelectMany(mode => mode.AdBonuses).Distinct()) On(encore.OpCode, request => RepeatReward(request, encore));
+        foreach (var adBonus in BattleModes.All.SelectMany(mode => mode.AdBonuses).Distinct()) On(adBonus.OpCode, request => RepeatReward(request, adBonus));
     }
 
     /// <summary>
@@ -40,21 +40,29 @@ public sealed class BattleFeature : Feature
 
     private LogicCode Begin(Request request, BattleMode mode)
     {
-        var (account, wish, battle) = (request.Account, mode.ReadEntry(request.Body), request.Account.Get<Battle>());
+        var (account, entry, battle) = (request.Account, mode.ReadEntry(request.Body), request.Account.Get<Battle>());
         // With a new battle, seasons no longer wait for the end of the old one.
         Server.EndSeasons(account);
-        var refusal = mode.Gate is { } gate && !Server.Rules(Loaders.FeatureRequiredConfigAsset).IsUnlocked(gate, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
-            : Server.Treasury.Execute(account, mode.Enter(Server.PlayerOf(account), wish));
-        if (refusal == LogicCode.SUCCESS)
+        var result = IsUnlocked(mode, account) ? PayEntry(account, mode, entry) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        if (result == LogicCode.SUCCESS)
         {
-            // The entry was paid for with a video.
-            if (wish.IsWatchAds == true) Server.Treasury.CountVideo(account);
             if (GetCurrentMode(account) is { } before) BattleModes.Of(before)?.RecordDefeat(Server.PlayerOf(account));
-            battle.Begin(mode, wish.Place, Server.PlayerOf(account));
+            battle.Begin(mode, entry.Place, Server.PlayerOf(account));
         }
         mode.WriteStartResponse(request.Answer, Server.PlayerOf(account), battle.Id);
-        if (wish.IsWatchAds is { } isWatchAds) request.Answer.PutBool(isWatchAds);
-        return refusal;
+        if (entry.IsWatchAds is { } isWatchAds) request.Answer.PutBool(isWatchAds);
+        return result;
+    }
+
+    private bool IsUnlocked(BattleMode mode, Account account) =>
+        mode.Gate is not { } feature || Server.Rules(Loaders.FeatureRequiredConfigAsset).IsUnlocked(feature, account);
+
+    /// <summary>Charges the entry fee, which can also be an ad.</summary>
+    private LogicCode PayEntry(Account account, BattleMode mode, BattleEntry entry)
+    {
+        var result = Server.Treasury.Execute(account, mode.Enter(Server.PlayerOf(account), entry));
+        if (result == LogicCode.SUCCESS && entry.IsWatchAds == true) Server.Treasury.CountVideo(account);
+        return result;
     }
 
     /// <summary>For developers: starts a battle without conditions or costs. Its result counts.</summary>
@@ -101,12 +109,12 @@ public sealed class BattleFeature : Feature
         var place = battle.Place;
         if (Finish(account, mode, result) is var refusal and not LogicCode.SUCCESS) return refusal;
         var player = Server.PlayerOf(account);
-        var (rewards, deeds) = (mode.GetRewards(player, place, result.DataId).ToList(), mode.GetQuestEvents(player, result, isWon: true).ToList());
+        var (rewards, questEvents) = (mode.GetRewards(player, place, result.DataId).ToList(), mode.GetQuestEvents(player, result, isWon: true).ToList());
         if (mode == Land.Campaign) rewards.AddRange(Server.Feature<EventGameFeature>().Find(account, place.Id));
         if (mode.DrawBonusReward(player, place, Server.Random) is { } found) rewards.Add(found);
         mode.RecordVictory(player, place, result);
         Server.Feature<RankingFeature>().Seasons.UpdateScores(account, mode.Type, (int)battle.Season);
-        CountActions(account, deeds);
+        CountActions(account, questEvents);
         var earned = VictoryRewards.CombineExpHero(rewards, result.ListHero);
         if (mode == Land.Campaign) HeroTraining.ApplyBonus(earned, player);
         // Rewards of a kind are combined before the bonus is added, as in the amounts that the stage shows.
@@ -138,17 +146,17 @@ public sealed class BattleFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Grants a part of the latest victory's rewards again, for a video. Each part once.</summary>
-    private LogicCode RepeatReward(Request request, AdBonus encore)
+    /// <summary>Grants a part of the latest victory's rewards again, for an ad. Each part once.</summary>
+    private LogicCode RepeatReward(Request request, AdBonus adBonus)
     {
-        var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), encore.ReadPlace(request.Body));
-        var earned = battle.RepeatableRewards.FindAll(encore.Filter);
-        if (battle.WonPlace != place || earned.Count == 0 || BattleModes.Of(battle.WonMode)?.AdBonuses.Contains(encore) != true)
+        var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), adBonus.ReadPlace(request.Body));
+        var earned = battle.RepeatableRewards.FindAll(adBonus.Filter);
+        if (battle.WonPlace != place || earned.Count == 0 || BattleModes.Of(battle.WonMode)?.AdBonuses.Contains(adBonus) != true)
             return LogicCode.INVALID_INPUT_DATA;
-        var additional = encore.GetMultiplier(Server.PlayerOf(account), place) - 1;
+        var additional = adBonus.GetMultiplier(Server.PlayerOf(account), place) - 1;
         if (additional < 1) return LogicCode.INVALID_INPUT_DATA;
-        battle.RepeatableRewards.RemoveAll(encore.Filter);
-        encore.CountAd(account);
+        battle.RepeatableRewards.RemoveAll(adBonus.Filter);
+        adBonus.CountAd(account);
         Server.Treasury.CountVideo(account);
         request.Answer.PutJson(Server.Rewards.Grant(account, earned.Select(reward => new Resource(reward.Type, reward.Id, reward.Value * additional))));
         return LogicCode.SUCCESS;
@@ -175,9 +183,9 @@ public sealed class BattleFeature : Feature
                 ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
     }
 
-    private void CountActions(Account account, IEnumerable<QuestEvent> deeds)
+    private void CountActions(Account account, IEnumerable<QuestEvent> questEvents)
     {
-        foreach (var (action, amount, target) in deeds) Server.CountAction(account, action, amount, target);
+        foreach (var (action, amount, target) in questEvents) Server.CountAction(account, action, amount, target);
     }
 
     /// <summary>The player's latest battle, in any mode.</summary>
