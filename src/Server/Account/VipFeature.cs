@@ -3,31 +3,52 @@ namespace Eightfold.Server;
 /// <summary>Rewards of the two VIP tracks, and whether others see the player's VIP level.</summary>
 public sealed class VipFeature : Feature
 {
+    /// <summary>Reward for reaching a VIP level by purchases.</summary>
+    private static readonly VipReward PurchaseLevelReward = new()
+    {
+        Levels = Loaders.VipData,
+        CanClaim = (info, level) => info.CanClaimVipReward(level),
+        RewardsOf = level => level.FirstTime,
+        ClaimStatesOf = info => info.VipRewardStates,
+    };
+
+    /// <summary>Reward for reaching a VIP level by watching ads.</summary>
+    private static readonly VipReward AdLevelReward = new()
+    {
+        Levels = Loaders.VipIaaData,
+        CanClaim = (info, level) => info.CanClaimVipIAAReward(level),
+        RewardsOf = level => level.FirstTime,
+        ClaimStatesOf = info => info.VipIaaRewardStates,
+    };
+
+    /// <summary>Daily reward of the current VIP level by purchases.</summary>
+    private static readonly VipReward DailyReward = new()
+    {
+        Levels = Loaders.VipData,
+        CanClaim = (info, level) => level == info.VipLevel && info.CanClaimVipIAPDailyReward(level),
+        RewardsOf = level => level.Daily,
+        ClaimStatesOf = info => info.VipIapDailyRewardStates,
+    };
+
     public VipFeature()
     {
-        On(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, request => Claim(
-            request, Loaders.VipData, (info, level) => info.CanClaimVipReward(level), row => row.FirstTime, info => info.VipRewardStates));
-        On(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, request => Claim(
-            request, Loaders.VipIaaData, (info, level) => info.CanClaimVipIAAReward(level), row => row.FirstTime, info => info.VipIaaRewardStates));
-        On(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, request => Claim(
-            request, Loaders.VipData, (info, level) => level == info.VipLevel && info.CanClaimVipIAPDailyReward(level),
-            row => row.Daily, info => info.VipIapDailyRewardStates));
+        On(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, request => Claim(request, PurchaseLevelReward));
+        On(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, request => Claim(request, AdLevelReward));
+        On(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, request => Claim(request, DailyReward));
         On(OpCode.VIP_CHANGE_DISPLAY_STATUS, request => Show(request, (info, isShown) => info.IsShowVip = isShown));
         On(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, request => Show(request, (info, isShown) => info.IsShowVipIaa = isShown));
     }
 
     protected internal override void BeginDay(Account account) => account.Info.UpdateVipBenefits(Server.Book);
 
-    private LogicCode Claim(
-        Request request, Loader<VipData> ladder, Func<PlayerBasicInfo, int, bool> canClaim, Func<VipRewards, List<Resource>> rewardsOf,
-        Func<PlayerBasicInfo, Dictionary<int, int>> statesOf)
+    private LogicCode Claim(Request request, VipReward reward)
     {
-        var level = request.Body.GetInt();
-        var info = request.Account.Info;
-        if (Server.Rules(ladder).GetRewards(level) is not { } row || rewardsOf(row) is not { Count: > 0 } rewards || !canClaim(info, level))
+        var (info, level) = (request.Account.Info, request.Body.GetInt());
+        if (Server.Rules(reward.Levels).GetRewards(level) is not { } row || reward.RewardsOf(row) is not { Count: > 0 } resources
+            || !reward.CanClaim(info, level))
             return LogicCode.INVALID_INPUT_DATA;
-        statesOf(info)[level] = PlayerBasicInfo.ClaimedState;
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, rewards));
+        reward.ClaimStatesOf(info)[level] = PlayerBasicInfo.ClaimedState;
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, resources));
         request.Answer.PutInt(level);
         return LogicCode.SUCCESS;
     }
@@ -36,5 +57,18 @@ public sealed class VipFeature : Feature
     {
         show(request.Account.Info, request.Body.GetBool());
         return LogicCode.SUCCESS;
+    }
+
+    /// <summary>A kind of VIP reward, which can be claimed by level.</summary>
+    private sealed record VipReward
+    {
+        public required Loader<VipData> Levels { get; init; }
+
+        public required Func<PlayerBasicInfo, int, bool> CanClaim { get; init; }
+
+        public required Func<VipRewards, List<Resource>> RewardsOf { get; init; }
+
+        /// <summary>Returns the claim states by level, where a claimed reward is recorded.</summary>
+        public required Func<PlayerBasicInfo, Dictionary<int, int>> ClaimStatesOf { get; init; }
     }
 }
