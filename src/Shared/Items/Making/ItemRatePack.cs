@@ -31,11 +31,18 @@ public sealed class ItemRatePack
         ItemRarities.Index().SelectMany(rarity => Chances(rarity.Index, weight));
 
     /// <summary>Every possible item of one rarity, with its probability in a draw from the whole table.</summary>
-    public IEnumerable<(Resource Thing, float Chance)> Chances(int index, Func<DataResourceWithRate, float>? weight = null) =>
-        from grouped in ItemRarities[index].Groups
-        let rate = weight ?? (entry => entry.Rate)
-        from thing in grouped.Items
-        select ((Resource)thing, GetChance(index) * grouped.Rate / ItemRarities[index].Groups.Sum(entry => entry.Rate) * rate(thing) / grouped.Items.Sum(rate));
+    public IEnumerable<(Resource Thing, float Chance)> Chances(int index, Func<DataResourceWithRate, float>? weight = null)
+    {
+        weight ??= entry => entry.Rate;
+        var groups = ItemRarities[index].Groups;
+        var totalRate = groups.Sum(group => group.Rate);
+        foreach (var group in groups)
+        {
+            var groupChance = GetChance(index) * group.Rate / totalRate;
+            var totalWeight = group.Items.Sum(weight);
+            foreach (var item in group.Items) yield return (item, groupChance * weight(item) / totalWeight);
+        }
+    }
 
     private static T Draw<T>(List<T> entries, Func<T, float> rate, Random random) =>
         entries[Math.Max(0, RateHelper.GetIndex(entries, rate, random.NextSingle()))];
