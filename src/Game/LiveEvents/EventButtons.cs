@@ -2,7 +2,7 @@ namespace Eightfold;
 
 public static class EventButtons
 {
-    /// <summary>Says how something is claimed: at once, with a video, or for what. Only what is free is gold.</summary>
+    /// <summary>Shows how a reward is claimed: for free, by watching an ad, or for a price. With a price, the button isn't golden.</summary>
     public static void Show(this PriceButton button, EventClaim claim, EventContext now)
     {
         if (claim.Costs(now) is [var cost]) button.Show(cost, isGold: false);

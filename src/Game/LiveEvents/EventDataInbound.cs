@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How the player stands in some events, each as a packed text. One that can't be read is told and left out.</summary>
+/// <summary>Response: the player's progress in some live events, each as compressed text. A damaged one is logged and skipped.</summary>
 public sealed class EventDataInbound : AbstractLogicCode
 {
     public Dictionary<GameEventType, object> Data { get; } = [];
@@ -17,7 +17,7 @@ public sealed class EventDataInbound : AbstractLogicCode
     private void Read(ByteBuf buffer, GameEventType type)
     {
         var record = buffer.GetString(isShortString: false);
-        // What the whole guild has done comes as a second text.
+        // The guild war has a second text, with the progress of the whole guild.
         var war = type == GameEventType.GUILD_WAR && record.Length > 0 && buffer.GetBool() ? buffer.GetString(isShortString: false) : null;
         if (record.Length == 0 || !LiveEvents.All.TryGetValue(type, out var live)) return;
         try

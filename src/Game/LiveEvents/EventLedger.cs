@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the player earns, spends and does counts at once in the events that ask for it; the server counts it too.</summary>
+/// <summary>Counts the player's income, spending and actions in the live events at once. The server counts them too.</summary>
 public sealed class EventLedger : SceneComponent
 {
     protected override void OnCreated()
@@ -10,7 +10,7 @@ public sealed class EventLedger : SceneComponent
         QuestSignals.Done.ListenAlways(this, static deed =>
         {
             OwnEvents.Count(deed.Type, deed.Amount, deed.Target);
-            // Which gear came out of a chest and was the first of its kind, the server knows.
+            // Only the server knows which gear from a chest was the first of its kind, so this event's progress is loaded again.
             if (deed.Type is QuestType.OPEN_GACHA_BASIC or QuestType.OPEN_GACHA_PREMIUM && LiveEvents.Armoury.Now is not null)
                 GameEventHandler.GetPlayerEventData(LiveEvents.Armoury.Type);
         });

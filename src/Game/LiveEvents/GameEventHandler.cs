@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Asks how the player stands in live events, and claims what they have to give.</summary>
+/// <summary>Requests the player's progress in live events, and claims their rewards.</summary>
 public static class GameEventHandler
 {
-    /// <summary>Asks how the player stands in these events; <see cref="LiveEventSignals.GetDataEvent"/> tells when it is there.</summary>
+    /// <summary>Requests the progress in these events. <see cref="LiveEventSignals.GetDataEvent"/> is posted when it has arrived.</summary>
     public static void GetPlayerEventData(params IEnumerable<GameEventType> types) => Requests.AskQuietly<EventDataInbound>(
         OpCode.EVENT_DATA_GET, types.Aggregate(new PlayerDataMask(), (mask, type) => mask.With(type.Bit())), OnEventData);
 
-    /// <summary>The same for the screen that shows it.</summary>
-    /// <param name="answered">Learns how it went.</param>
+    /// <summary>Requests the progress in one event, for the screen that shows it.</summary>
+    /// <param name="answered">Called with the response, also if the request failed.</param>
     public static void GetPlayerEventData(LiveEvent live, Action<AbstractLogicCode> answered) => Requests.AskQuietly<EventDataInbound>(
         OpCode.EVENT_DATA_GET, new PlayerDataMask().With(live.Type.Bit()), answer =>
         {
@@ -16,7 +16,7 @@ public static class GameEventHandler
             answered(answer);
         });
 
-    /// <summary>The same for all that run by the calendar.</summary>
+    /// <summary>Requests the progress in all events that are running now.</summary>
     public static void RefreshAllActiveDataEvent()
     {
         var running = DataAccountPlayer.PlayerEventTimes.EventTimes.Where(entry => entry.Value.IsInTime()).Select(entry => entry.Key).ToList();
@@ -24,8 +24,8 @@ public static class GameEventHandler
     }
 
     /// <summary>
-    /// The one way to claim, whatever that takes. <see cref="LiveEventSignals.Claimed"/> tells
-    /// when it is the player's; who is refused sees what the server knows.
+    /// Claims a reward, if necessary after an ad. <see cref="LiveEventSignals.Claimed"/> is posted when the account has
+    /// it. If the server refuses, the progress is loaded again.
     /// </summary>
     public static void Claim(LiveEvent live, EventClaim claim, IEventStep step)
     {
@@ -43,7 +43,7 @@ public static class GameEventHandler
         }, refused: () => GetPlayerEventData(live.Type));
     }
 
-    /// <summary>The same for all that waits on some of them.</summary>
+    /// <summary>Claims all rewards that are ready, in one request.</summary>
     public static void ClaimAll(LiveEvent live, BulkClaim all)
     {
         if (live is not { Now: { } now, Standing: { } asked }) return;
@@ -56,7 +56,7 @@ public static class GameEventHandler
         }, refused: () => GetPlayerEventData(live.Type));
     }
 
-    /// <summary>Buys the levels of a pass up to one.</summary>
+    /// <summary>Buys the missing levels of a pass, up to and including this one.</summary>
     public static void BuyLevels(LiveEvent live, int level)
     {
         if (live is not { Now: { } now, Standing: IPass pass, Leveling: { BuyRequest: { } request } ladder }) return;
@@ -70,8 +70,8 @@ public static class GameEventHandler
         }));
     }
 
-    /// <summary>Turns the wheel of an event. What it brings is the player's at once; he is told when the wheel stands.</summary>
-    /// <param name="hasAgreed">He has just paid this for the same, and isn't asked about it again.</param>
+    /// <summary>Spins the wheel of an event. The prize is added to the account at once, but shown only when the wheel has stopped.</summary>
+    /// <param name="hasAgreed">Whether the player has just confirmed the same price, and isn't asked again.</param>
     public static void Spin(LiveEvent live, bool isMultiple, Action<CelestialWheelInboundResult> drawn, bool hasAgreed = false)
     {
         if (live is not { Now: { } now, Standing: { } standing, Draw: { } draw }) return;
@@ -91,7 +91,7 @@ public static class GameEventHandler
         });
     }
 
-    /// <summary>While the player thinks about it, the event may end.</summary>
+    /// <summary>Asks for confirmation if the price is high, then pays. The event may have ended in the meantime; then nothing is paid.</summary>
     internal static void AskFirst(LiveEvent live, IReadOnlyList<Money> price, Action pay) => Parting.AskIfMuch(price, () =>
     {
         if (live.Now is null) ShopHandler.Refuse(LogicCode.EVENT_OVER);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How the player stands in the events that run by the calendar.</summary>
+/// <summary>Signals about the player's progress in live events.</summary>
 public static class LiveEventSignals
 {
     private static readonly Dictionary<GameEventType, Signal<int>> Claims = [];
@@ -11,12 +11,14 @@ public static class LiveEventSignals
     public static readonly Signal EventSecretBoxOpen = new();
 
     public static readonly Signal OpenCardMazeLove = new();
+
+    /// <summary>The server has notified that the player can select a big reward of the maze of love.</summary>
     public static readonly Signal CanSelectBigReward = new();
 
-    /// <summary>The cell of the reward that the player wishes for.</summary>
+    /// <summary>The player has selected a big reward of the maze of love. Passes its cell id.</summary>
     public static readonly Signal<int> SelectBigRewardMazeOfLove = new();
 
-    /// <summary>Somebody claimed a step of an event: its id.</summary>
+    /// <summary>The player has claimed a reward of this event. Passes the id of the event step, or 0 after claiming all at once.</summary>
     public static Signal<int> Claimed(GameEventType live) =>
         Claims.TryGetValue(live, out var signal) ? signal : Claims[live] = new Signal<int>(live.ToString());
 }

@@ -1,39 +1,42 @@
 namespace Eightfold;
 
-/// <summary>How live events stand for the player now.</summary>
+/// <summary>State of the live events for the local player.</summary>
 public static class OwnEvents
 {
     extension(LiveEvent live)
     {
-        /// <summary>It runs, and there is a page that he hasn't looked at.</summary>
+        /// <summary>Whether the event is running and has a page that the player hasn't opened yet.</summary>
         public bool IsNew => live.MarksNewPages && Array.Exists(live.Pages, live.IsNewPage);
 
-        /// <summary>How much waits for the player: what he can claim, what is given away, and what he can buy for <see cref="Money"/>.</summary>
+        /// <summary>
+        /// Number of things that the player can do now: claim rewards, take free packs, and spend the event's own
+        /// <see cref="Money"/>.
+        /// </summary>
         public int Waiting
         {
             get
             {
                 if (live.Now is not { } now || live.Standing is not { } standing) return 0;
                 var player = PlayerContext.Local;
-                // At the top of a pass there is nothing left to do its quests for.
+                // At the maximum level of a pass, its quests have no more use.
                 var isAtTop = live.Leveling is { } ladder && ((IPass)standing).Level >= ladder.MaxLevelOf(now);
                 var known = live.Claims.Where(claim => !isAtTop || claim is not QuestClaim).Sum(claim => claim.ReadySteps(standing, now).Count())
                     + live.Shops.Sum(shop => shop.Packs.OnSale(player).Count(pack => shop.IsClaimable(pack, player, live.Money)));
                 if (live.HasAffordableMove?.Invoke(standing, now, player) == true || live.Draw?.IsClaimable(standing, player, live.Money, now) == true) known++;
-                // The server has told that there is something, not yet what.
+                // The server has reported that a reward is ready, but not which one.
                 return known == 0 && !isAtTop && standing is ServerCountedProgress { IsComplete: true } ? 1 : known;
             }
         }
 
         public bool IsNewPage(string page) => live.Now is { } now && PlayerLocalData.Instance.IsNew(page, now.Run.StartTime);
 
-        /// <summary>The player looks at one of its pages.</summary>
+        /// <summary>Marks a page of the event as seen.</summary>
         public void See(string page)
         {
             if (live.Now is { } now) PlayerLocalData.Instance.MarkSeen(page, now.Run.StartTime);
         }
 
-        /// <summary>There is news, of it or of something else.</summary>
+        /// <summary>Updates the event after a notification from the server, which may concern any feature.</summary>
         public void Hear(NotificationType news)
         {
             if (live.Standing is ServerCountedProgress standing)
@@ -44,24 +47,24 @@ public static class OwnEvents
             if (live.RefreshNotifications.Contains(news)) GameEventHandler.GetPlayerEventData(live.Type);
         }
 
-        /// <summary>Somebody claimed a step: its id.</summary>
+        /// <summary>The player has claimed a reward of this event. Passes the id of the event step, or 0 after claiming all at once.</summary>
         public Signal<int> Claimed => LiveEventSignals.Claimed(live.Type);
     }
 
     extension(PlayerEventBossTrial trial)
     {
-        /// <summary>In seconds; -1 for who hasn't won in this season.</summary>
+        /// <summary>Fastest win in the current season, in seconds; -1 for none.</summary>
         public long GetCurrentBestScore() =>
             DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run
                 ? trial.SeasonHighestScoreMap.GetValueOrDefault(run.Season, -1)
                 : -1;
     }
 
-    /// <summary>Those that have their page on a screen, in the order of this table.</summary>
+    /// <summary>Returns the events that have a page on this screen, in the order of <see cref="LiveEvents.All"/>.</summary>
     public static IEnumerable<LiveEvent> On(MainMenuPanelType screen) =>
         LiveEvents.All.Values.Where(live => live.Screen == screen && World.Assets.GetOptional<Template>($"ui/ui_event/{live.Name}") is not null);
 
-    /// <summary>The player of this client has done something; the server counts it too.</summary>
+    /// <summary>Counts an action of the local player in all running events. The server counts it too.</summary>
     public static void Count(QuestType done, long amount, int target)
     {
         foreach (var live in LiveEvents.All.Values)

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>What the player does in the menus.</summary>
+/// <summary>Signals about what the player does in the menus.</summary>
 public static class MenuSignals
 {
-    /// <summary>A screen or popup has come, or goes.</summary>
+    /// <summary>A panel has opened, or has started to close.</summary>
     public static readonly Signal<MainMenuUGUIBase> PanelTurned = new();
 
-    /// <summary>The player goes where news have offered to lead him.</summary>
+    /// <summary>The player follows a link to a hub screen, for example from a popup or a battle result.</summary>
     public static readonly Signal Follow = new();
 
-    /// <summary>The hub has opened what it was asked for.</summary>
+    /// <summary>The hub has loaded, and has opened the screen that was requested.</summary>
     public static readonly Signal EnterHub = new();
 
-    /// <summary>All ways from the home screen are there to be pressed.</summary>
+    /// <summary>The entrance animation of the home screen is over, and its buttons can be pressed.</summary>
     public static readonly Signal<MainMenuUGUIBase> HomeScreenCameIn = new();
 
     public static readonly Signal ClaimDailyReward = new();

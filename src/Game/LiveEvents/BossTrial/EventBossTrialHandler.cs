@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Asks the server about the boss trial.</summary>
+/// <summary>Requests data about the boss trial from the server.</summary>
 public static class EventBossTrialHandler
 {
-    /// <summary>It is known what the season asks for.</summary>
+    /// <summary>The season's quests have arrived from the server.</summary>
     public static readonly Signal Drawn = new();
 
-    /// <summary>It was counted what is left on the shelf that the whole server shares.</summary>
+    /// <summary>The remaining stock of the packs that all players of the server share has arrived.</summary>
     public static readonly Signal EventBossTrialShopServerPackGet = new();
 
-    /// <summary>The answer is kept in <see cref="EventTrialBossQuestValue"/>.</summary>
-    /// <param name="known">Told once it is there.</param>
+    /// <summary>Requests the season's quests and stores them in <see cref="EventTrialBossQuestValue"/>.</summary>
+    /// <param name="known">Called when the quests have arrived.</param>
     public static void RequestQuestBossTrial(long currentSeason, Action? known = null) => Requests.Ask<QuestBossTrialInBound>(
         OpCode.EVENT_TRIAL_BOSS_QUEST, new UnknownOutbound().PutLong(currentSeason), answer =>
         {
@@ -34,7 +34,10 @@ public sealed class QuestBossTrialInBound : AbstractLogicCode
     protected override void ReadOnSuccess(ByteBuf buffer) => Quest = buffer.GetJson<QuestBossTrial>();
 }
 
-/// <summary>How often each pack was bought by the whole server. It can't be refused, and carries no code.</summary>
+/// <summary>
+/// Response: how often all players of the server together have bought each pack. It has no result code, because this
+/// request is never refused.
+/// </summary>
 public sealed class EventBossTrialShopServerGetInbound : AbstractLogicCode
 {
     public Dictionary<int, int> AllPacks { get; private set; } = [];

@@ -1,10 +1,10 @@
 namespace Eightfold;
 
-/// <summary>What the boss trial of this season asks for, as the server drew it.</summary>
+/// <summary>Quests of the current boss trial season, as drawn by the server.</summary>
 public sealed class EventTrialBossQuestValue : SingletonMonoDontDestroy<EventTrialBossQuestValue>
 {
     public QuestBossTrial Quests { get; set; } = new();
 
-    /// <summary>The hero to win with; 0 as long as that isn't known.</summary>
+    /// <summary>Returns the id of the hero that the third quest requires; 0 while it is unknown.</summary>
     public int GenQuest3(DifficultLevel difficulty) => Quests.QuestGroup2.GetValueOrDefault(difficulty);
 }

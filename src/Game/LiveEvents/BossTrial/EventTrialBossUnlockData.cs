@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>From when on the boss trial is for a player.</summary>
+/// <summary>Campaign stage that unlocks the boss trial.</summary>
 public sealed class EventTrialBossUnlockData : SheetAsset<EventTrialBossUnlockData>
 {
     private int _stageId;

@@ -1,11 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// Moves in the games of live events. The server plays them; what they bring is the player's with its answer, and screens tell it as they like.
+/// Requests for the minigames of live events. The server plays each move. The rewards are added to the account with its
+/// response; the caller shows them.
 /// </summary>
 public static class EventGames
 {
-    /// <param name="moved">Learns where the throw has led.</param>
+    /// <param name="moved">Called with the number rolled and the new position.</param>
     public static void RollDice(Action<DiceInbound> moved)
     {
         if (LiveEvents.Dice is not { Now: { } now, Player: { } journey } || now.Get(Loaders.EventNewServerDiceRollCostData) is not { } price) return;
@@ -19,8 +20,8 @@ public static class EventGames
         });
     }
 
-    /// <summary>Turns a card of the maze for a key.</summary>
-    /// <param name="opened">Learns what lay under it.</param>
+    /// <summary>Turns over a card of the maze of love, for one key.</summary>
+    /// <param name="opened">Called with the reward under the card.</param>
     public static void OpenCard(int cell, Action<EventMazeOfLoveInbound> opened)
     {
         if (LiveEvents.MazeOfLove is not { Now: { } now, Player: { } maze } || !maze.OpenCard(cell, now).IsPossible) return;
@@ -58,7 +59,7 @@ public static class EventGames
         ShopSignals.Changed.Post();
     });
 
-    /// <summary>For a video, once a day.</summary>
+    /// <summary>Opens the secret box after an ad. Possible once a day.</summary>
     public static void OpenSecretBox(Action<FullReward> opened) => AdsManager.Instance.Earn("secret_box", isSkipped => Requests.Ask<FullRewardInbound>(
         OpCode.EVENT_SECRET_BOX_OPEN, new UnknownOutbound().PutBool(isSkipped), answer =>
         {
@@ -69,9 +70,9 @@ public static class EventGames
             LiveEventSignals.EventSecretBoxOpen.Post();
         }));
 
-    /// <summary>Feeds the hungry chest.</summary>
-    /// <param name="pieces">Their own numbers.</param>
-    /// <param name="eaten">Learns what it coughs up.</param>
+    /// <summary>Exchanges gear or runes for rewards at the hungry chest.</summary>
+    /// <param name="pieces">Unique ids of the gear.</param>
+    /// <param name="eaten">Called with the rewards.</param>
     public static void Feed(ScrapOffer offer, IReadOnlyList<int> pieces, IReadOnlyList<int> runes, Action<FullReward> eaten)
     {
         if (LiveEvents.HungryChest.Player is not { } chest) return;
@@ -94,6 +95,6 @@ public static class EventGames
             });
     }
 
-    /// <summary>How far the player is with the smith: some of what the chest offers asks for that.</summary>
+    /// <summary>Progress in the gear enhancement event. Some offers of the hungry chest require it.</summary>
     public static long SmithPoints => LiveEvents.EnhanceGear is { Now: { } now, Player: { } smith } ? smith.Reached(now) : 0;
 }

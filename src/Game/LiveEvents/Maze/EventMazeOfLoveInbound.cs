@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What lay under a card of the maze. The place comes before all else, with a refusal too.</summary>
+/// <summary>Response: the reward under a card of the maze. The position precedes the result code, and is sent with a refusal too.</summary>
 public sealed class EventMazeOfLoveInbound : AbstractLogicCode
 {
     public int Position { get; private set; }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>One of the great rewards of the maze of love, for the player to wish for. There is one of each.</summary>
+/// <summary>Big reward of the maze of love that the player can select. Each can be won once.</summary>
 public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
 {
     public int CellId { get; private set; }
 
-    /// <summary>It belongs to another maze.</summary>
+    /// <summary>Visible while the reward isn't available in the current round of the maze.</summary>
     [FromTemplate] private SceneObject CanNotClaimObj { get; set; } = null!;
 
     [FromTemplate] private Text Stocktext { get; set; } = null!;
@@ -14,7 +14,7 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
 
     private bool IsClaimed => Maze?.IsBigRewardIdClaimed(CellId) == true;
 
-    /// <param name="round">The maze in which it can be had.</param>
+    /// <param name="round">Round of the maze in which the reward is available, starting at 1.</param>
     public void LoadData(int id, Resource resource, int round)
     {
         CellId = id;

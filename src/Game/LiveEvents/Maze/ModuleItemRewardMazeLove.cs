@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A place of the maze of love: a closed card, or what lay under it.</summary>
+/// <summary>Cell of the maze of love: a closed card, or the reward that was under it.</summary>
 public sealed class ModuleItemRewardMazeLove : ModuleItemReward
 {
-    /// <summary>Its place in the maze.</summary>
+    /// <summary>Position in the maze.</summary>
     public int CellId { get; set; }
 
-    /// <summary>Called with its place when the closed card is pressed.</summary>
+    /// <summary>Called with the cell id when the closed card is pressed.</summary>
     public Action<int>? Pressed { get; set; }
 
     /// <summary>The closed card.</summary>
@@ -16,7 +16,7 @@ public sealed class ModuleItemRewardMazeLove : ModuleItemReward
 
     [FromTemplate] private Transform Item { get; set; } = null!;
 
-    /// <summary>A new maze: all cards are closed again, also one that is still turning.</summary>
+    /// <summary>Closes the card for a new round, even while it is being turned over.</summary>
     public void Close()
     {
         ClaimableObj.Object.KillTweens();
@@ -24,14 +24,14 @@ public sealed class ModuleItemRewardMazeLove : ModuleItemReward
         (ClaimableObj.Object.ActiveSelf, Item.Object.ActiveSelf) = (true, false);
     }
 
-    /// <summary>What lies open since an earlier visit.</summary>
+    /// <summary>Shows the reward in place of the card, without an animation.</summary>
     public void ShowOpen(Resource resource)
     {
         InitData(resource, "{0}", isClaimed: false);
         (ClaimableObj.Object.ActiveSelf, Item.Object.ActiveSelf) = (false, true);
     }
 
-    /// <summary>The card rises, thins to a line of light, and opens as what it is.</summary>
+    /// <summary>Turns the card over with an animation and shows the reward.</summary>
     public void Turn(Resource resource)
     {
         var card = ClaimableObj.Transform;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What an event sells, on its shelves. With the event it closes.</summary>
+/// <summary>Packs that an event sells. The panel closes when the event ends.</summary>
 public sealed class ModuleUIEventPacks : AnimatorUGUIPanel
 {
     public GameEventType Event { get; set; }

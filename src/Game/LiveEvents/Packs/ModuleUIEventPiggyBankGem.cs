@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shows what the victories have saved in a piggy bank, and breaks it.</summary>
+/// <summary>Shows the amount that victories have saved in a piggy bank, and sells it.</summary>
 public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
 {
     private const float FarewellSeconds = 2;
@@ -17,7 +17,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
     [FromTemplate] private Button BreakButton { get; set; } = null!;
     [FromTemplate] private UIModuleTimeDisplay TimeLeft { get; set; } = null!;
 
-    /// <summary>Seen when it can't hold any more.</summary>
+    /// <summary>Visible while the piggy bank is full.</summary>
     [FromTemplate] private SceneObject[] Full { get; set; } = [];
 
     private PiggyBank Bank => PiggyBank.Of(Event);
@@ -53,7 +53,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
         {
             foreach (var sign in Full) sign.ActiveSelf = false;
             BreakButton.Object.ActiveSelf = false;
-            // The next one can be further on in the campaign.
+            // If more piggy banks unlock later in the campaign, the player hasn't bought all of them yet.
             if (!Bank.Packs.IsOffered(player)) PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), FarewellSeconds);
             After(Wait.RealSeconds(FarewellSeconds), Withdraw);
             return;

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Tells with the last blow what the victory puts into the piggy banks.</summary>
+/// <summary>Shows toasts with the amounts that a won stage adds to the piggy banks.</summary>
 public sealed class PiggyBankNews : SceneComponent
 {
-    /// <summary>From one bank to the next.</summary>
+    /// <summary>Pause between two toasts, and duration of each.</summary>
     private const float SecondsBetween = 0.3f, Seconds = 1.35f;
 
     protected override void OnCreated() => BattleSignals.StageCleared.Listen(this, stage => Start(Tell(stage)));
 
     private static IEnumerator<Wait> Tell(int stage)
     {
-        // When the second line comes, the victory is booked already.
+        // The amounts are read before the first pause. By the second toast, the account already contains them.
         foreach (var (bank, saved) in PiggyBank.All.Select(bank => (bank, bank.Gain(PlayerContext.Local, stage))).ToList())
         {
             if (saved is not { } gain) continue;

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>What a quest of an event brings. A press claims it once the quest is done; until then it says what it is.</summary>
+/// <summary>Reward of an event quest. A press claims it if the quest is done, and shows its details otherwise.</summary>
 public sealed class ModuleItemRewardQuest : ModuleItemReward
 {
     public int QuestId { get; private set; }
 
-    /// <summary>The event whose quests these are.</summary>
+    /// <summary>Event that the quest belongs to.</summary>
     [FromTemplate] private GameEventType Event { get; set; }
 
     [FromTemplate] private SceneObject ClaimableObj { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Exchanges the quests of the tavern's board.</summary>
+/// <summary>Replaces the quests on the tavern's board.</summary>
 public static class TavernHandler
 {
     public static void Refresh()

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Where the hub leads for what a battle asked for.</summary>
+/// <summary>Opens the hub screen that was requested, also from inside a battle.</summary>
 internal static class HubReturn
 {
     private static readonly Dictionary<TypeEventScene, MainMenuPanelType> All = new()
@@ -43,8 +43,8 @@ internal static class HubReturn
         [TypeEventScene.OpenHeroBoostStageDeraZududedLand] = MainMenuPanelType.HeroBoostLandScreenDeraZududed,
     };
 
-    /// <summary>Leads there, out of a battle too.</summary>
-    /// <param name="data">For the screen that opens.</param>
+    /// <summary>Opens the requested screen. In a battle, returns to the hub first.</summary>
+    /// <param name="data">Passed on to the screen.</param>
     public static void Follow(TypeEventScene way, object? data = null)
     {
         MenuSignals.Follow.Post();
@@ -62,6 +62,6 @@ internal static class HubReturn
 
     public static void Open(TypeEventScene way, object? data) => MainMenuCanvas.Open<IReturnedTo>(Of(way))?.ReturnTo(way, data);
 
-    /// <summary>None when the home screen is what to see.</summary>
+    /// <summary>Returns the screen for a request; None for the home screen.</summary>
     public static MainMenuPanelType Of(TypeEventScene request) => All.GetValueOrDefault(request);
 }

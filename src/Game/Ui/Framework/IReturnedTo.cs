@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A screen that a battle can ask the hub for.</summary>
+/// <summary>Hub screen that can be opened by a request, for example from the result of a battle.</summary>
 public interface IReturnedTo
 {
-    /// <summary>Called once it is open, to show what the battle wanted to see.</summary>
-    /// <param name="data">What belongs to the request, a hero's id for example.</param>
+    /// <summary>Called after the screen was opened, to show what was requested.</summary>
+    /// <param name="data">Parameter of the request, for example a hero's id.</param>
     void ReturnTo(TypeEventScene request, object? data);
 }

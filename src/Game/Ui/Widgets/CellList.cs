@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>As many cells as there are entries: made once, shown again, hidden when there are fewer.</summary>
-/// <param name="made">Called once for each cell: for its listeners.</param>
+/// <summary>Cells for the entries of a list. Cells are created when first needed, reused, and hidden while there are fewer entries.</summary>
+/// <param name="made">Called once for each new cell, for example to add listeners.</param>
 public sealed class CellList<T>(Template template, Transform parent, Action<T>? made = null) where T : SceneComponent
 {
     private readonly List<T> _cells = [];
 
-    /// <summary>Those that were made so far, the hidden ones included.</summary>
+    /// <summary>All cells created so far, including hidden ones.</summary>
     public IReadOnlyList<T> Cells => _cells;
 
     public void Show<TEntry>(IReadOnlyList<TEntry> entries, Action<T, TEntry> fill)
@@ -15,7 +15,7 @@ public sealed class CellList<T>(Template template, Transform parent, Action<T>? 
         for (var i = entries.Count; i < _cells.Count; i++) _cells[i].Object.ActiveSelf = false;
     }
 
-    /// <summary>The cell at that place, switched on.</summary>
+    /// <summary>Activates the cell at this index and returns it.</summary>
     public T Show(int index)
     {
         while (_cells.Count <= index) _cells.Add(Make());

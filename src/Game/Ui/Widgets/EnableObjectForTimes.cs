@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Shows things for some time, whenever it is switched on itself.</summary>
+/// <summary>Activates other objects for some seconds, whenever it is activated itself.</summary>
 public sealed class EnableObjectForTimes : SceneComponent
 {
     private Routine? _hiding;
 
     public List<SceneObject> Target { get; } = [];
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float Duration { get; set; } = 1;
 
     protected override void OnActivated()

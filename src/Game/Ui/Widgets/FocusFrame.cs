@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Says where the arrow keys have come to, on whatever screen that is. What covers all of it needs no frame, what is covered has none.</summary>
+/// <summary>Frame around the control that has the keyboard focus. Controls that fill the screen or are covered get no frame.</summary>
 public sealed class FocusFrame : SceneComponent
 {
-    /// <summary>Between an element and its frame.</summary>
+    /// <summary>Distance between the control and its frame.</summary>
     private const float Gap = 7;
 
     [FromTemplate] private SlantedOutline Frame { get; set; } = null!;
 
-    /// <summary>By then everything has its place.</summary>
+    /// <summary>Runs after animations have moved the control in this frame.</summary>
     protected override void OnLateFrame()
     {
         var focus = World.Pointers.Focus;
@@ -23,7 +23,7 @@ public sealed class FocusFrame : SceneComponent
         var element = focus.Control!.Rect;
         var (low, high) = (element.To(Rect, element.Area.Min), element.To(Rect, element.Area.Max));
         (Frame.Rect.AnchoredPosition, Frame.Rect.SizeDelta) = ((low + high) / 2, high - low + new Vector2(2 * Gap));
-        // The first picture of a slanted card is as large as the card.
+        // On a slanted card, the first slanted image covers the whole card.
         var shape = focus.Control.Object.GetInChildren<SlantedPicture>();
         (Frame.SlantLeft, Frame.SlantRight) = shape == null ? (0, 0) : (shape.SlantLeft, shape.SlantRight);
     }

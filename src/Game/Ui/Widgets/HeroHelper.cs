@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>What screens and marks ask about growing heroes.</summary>
+/// <summary>Prices of hero upgrades, and whether upgrades are available, for screens and red dots.</summary>
 public static class HeroHelper
 {
     private const int UltimateSkill = 10;
     private const int ManySteps = 10;
 
-    /// <summary>What the next level of a skill costs, or the next ten; null for what can't be raised.</summary>
+    /// <summary>Returns the price of the next level of a skill, or of the next ten levels; null if the skill can't be upgraded.</summary>
     public static Money? CalculateCostUpgrade(PlayerHero hero, int skillId, bool isUpdate10, int levelMax)
     {
         TypeSkillCost? table = CharacterSkills.Of(hero.HeroId)?.GetSkillType(skillId) switch
@@ -20,24 +20,29 @@ public static class HeroHelper
         return isUpdate10 ? costs.GetCost(level, ManySteps, levelMax) : costs.GetCostUpgradeBySkillLevel(level);
     }
 
-    /// <summary>Whether a skill is new, can be learned, or can be raised as an active one: none can be above the hero's own level.</summary>
+    /// <summary>
+    /// Whether a skill has just been unlocked, can be learned, or (active skills) can be upgraded. A skill's level
+    /// can't exceed the hero's.
+    /// </summary>
     public static bool IsNotifySkill(PlayerHero hero, int skillId) =>
         hero.SkillUnlockNew.Contains(skillId)
             || (SkillConfig.Instance.CalculateSkillLevelConfig(skillId) is null ? CanLearn(hero, skillId) : CanRaise(hero, skillId));
 
+    /// <summary>Whether any active skill can be upgraded now.</summary>
     public static bool IsNotifySkillActive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanRaise(hero, row.Active));
 
-    /// <summary>Whether one of two passives can be learned now.</summary>
+    /// <summary>Whether any passive skill can be learned now.</summary>
     public static bool IsNotifyPassive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanLearn(hero, row.Passive1));
 
-    /// <summary>Whether a stat can be raised now.</summary>
+    /// <summary>Whether the stat can be upgraded now.</summary>
     public static bool IsNotifySoulStat(PlayerHero hero, StatType stat) => hero.CheckEnoughLevelUpgradeStat(stat)
         && Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, hero.GetStatsUpgradeLevel(stat) + 1) is { } next
         && ResourcesUtil.Instance.IsEnough([next.SoulUpgrade, next.CoinUpgrade]);
 
-    /// <summary>The same for any of his skills.</summary>
+    /// <summary>Whether any of the hero's skills has just been unlocked, can be learned or can be upgraded.</summary>
     public static bool IsNotifySkills(PlayerHero hero) => hero.SkillUnlockNew.Count > 0 || IsNotifySkillActive(hero) || IsNotifyPassive(hero);
 
+    /// <summary>Whether any stat can be upgraded now.</summary>
     public static bool IsNotifySoul(PlayerHero hero) => PlayerHero.UpgradableStats.Any(stat => IsNotifySoulStat(hero, stat));
 
     private static bool CanRaise(PlayerHero hero, int active) => hero.GetSkillLevel(active) is > 0 and var level && level < hero.Level && CanPay(hero, active);

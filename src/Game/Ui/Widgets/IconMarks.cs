@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What the picture of a thing says besides. It comes to a picture with the first thing that has something to say.</summary>
+/// <summary>
+/// Overlays on an item icon: fragment symbol, costume rarity and awakening stars. They are added to an icon when it
+/// first needs one.
+/// </summary>
 public sealed class IconMarks : SceneComponent
 {
     [FromTemplate] private SceneObject Fragment { get; set; } = null!;
@@ -9,7 +12,7 @@ public sealed class IconMarks : SceneComponent
 
     [FromTemplate] private UiTransform Stars { get; set; } = null!;
 
-    /// <param name="icon">The picture of the entry.</param>
+    /// <param name="icon">Icon of the entry.</param>
     public static void Show(Image icon, ICellViewInventoryData entry)
     {
         var (type, stars) = (entry.GetTypeResource(), entry is PlayerEquipment piece ? piece.AwakenStar : 0);
@@ -25,7 +28,7 @@ public sealed class IconMarks : SceneComponent
         Fragment.ActiveSelf = isFragment;
         Rarity.Object.ActiveSelf = rarity != RarityType.None;
         if (rarity != RarityType.None) Rarity.Sprite = IconHelper.GetCostumeRaritySprite(rarity);
-        // From the fifth on, one after the other turns precious.
+        // When all places are filled, each further star turns a normal star into a special one.
         var places = Stars.ChildCount;
         var shown = Math.Min(stars, places);
         for (var i = 0; i < places; i++)

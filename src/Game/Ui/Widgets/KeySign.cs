@@ -1,11 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Which key presses the control that it lies on: one of what the player holds. What has no key of its own leads back.</summary>
+/// <summary>
+/// Key hint on a control: the key or gamepad button that presses it, depending on the device in use. A control without
+/// a key of its own shows the back key.
+/// </summary>
 public sealed class KeySign : SceneComponent
 {
     private const float RefreshSeconds = 0.2f;
 
-    /// <summary>Between the sign and the words.</summary>
+    /// <summary>Distance between the key hint and the label.</summary>
     private const float Gap = 14;
 
     private Control _control = null!;
@@ -14,7 +17,7 @@ public sealed class KeySign : SceneComponent
     [FromTemplate] private SceneObject Cap { get; set; } = null!;
     [FromTemplate] private Text Letter { get; set; } = null!;
 
-    /// <summary>The words beside it, which it never covers.</summary>
+    /// <summary>Text beside the key hint. If there isn't enough space for both, the hint is hidden.</summary>
     [FromTemplate] private Text? Label { get; set; }
 
     private bool HasRoom => Label.OrNull() is not { } label || label.Object.IsActive && EndOf(label) + Gap <= Rect.Area.Min.X;
@@ -46,7 +49,7 @@ public sealed class KeySign : SceneComponent
         if (_control.Keys.Length == 0) return World.Input.FindOnDevice(World.Input["back"].Keys);
         var key = World.Input.FindOnDevice(_control.Keys);
         if (key == Key.None && World.Input.Device == InputDevice.Gamepad && _control.Keys.Contains(Key.Enter)) key = Key.PadSouth;
-        // One of several golden buttons has these. What else the arrow keys have come to is framed.
+        // Only one of the golden buttons reacts to the confirming keys. Any other control that they press has the focus frame instead.
         return key is not (Key.Enter or Key.PadSouth) || _control.IsFirst && World.Pointers.Focus.Find(key) == _control ? key : Key.None;
     }
 }

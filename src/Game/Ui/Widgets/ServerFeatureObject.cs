@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shows, hides or closes the way into a feature as the server has set its gate.</summary>
+/// <summary>Shows, hides or locks the button of a feature, depending on the feature's state on the server.</summary>
 public sealed class ServerFeatureObject : SceneComponent
 {
     private RemoteServerType _serverType;
@@ -8,10 +8,10 @@ public sealed class ServerFeatureObject : SceneComponent
 
     public FeatureType FeatureType { get; set; }
 
-    /// <summary>What counts while the server has said nothing about the feature.</summary>
+    /// <summary>State to assume while the server hasn't sent one for the feature.</summary>
     public ServerFeatureState StateDefault { get; set; }
 
-    /// <summary>Looks again when the account arrives.</summary>
+    /// <summary>Whether to update when the feature states arrive from the server.</summary>
     public bool WaitToServer { get; set; }
 
     [FromTemplate] private SceneObject FeatureObject { get; set; } = null!;
@@ -22,7 +22,7 @@ public sealed class ServerFeatureObject : SceneComponent
 
     protected override void OnActivated() => FeatureAction();
 
-    /// <summary>Not later: what begins hidden has no first frame, and must hear all the same that it may be seen.</summary>
+    /// <summary>Subscribes here and not in the first frame, because an object that is initially inactive has no first frame.</summary>
     protected override void OnCreated()
     {
         _serverType = NetworkController.Instance.RemoteConfigHandler.DefaultServer ?? RemoteServerType.Production;
@@ -37,7 +37,7 @@ public sealed class ServerFeatureObject : SceneComponent
     private void FeatureAction()
     {
         _closed?.Dispose();
-        // Where features are made, all are there.
+        // On development servers, all features are available.
         if (_serverType is RemoteServerType.Sandbox or RemoteServerType.Develop)
         {
             FeatureObject.ActiveSelf = true;
@@ -52,7 +52,10 @@ public sealed class ServerFeatureObject : SceneComponent
         else if (state == ServerFeatureState.MAINTAIN) Close(Maintain);
     }
 
-    /// <summary>Until its time comes: that may be while the button is seen.</summary>
+    /// <summary>
+    /// Replaces the action of the button with a message. The feature may open while the button is visible, so every
+    /// press checks again.
+    /// </summary>
     private void Close(Action sayWhy) => _closed = FeatureButton.Clicked.Replace(_ =>
     {
         if (Gate?.IsOpenWithCondition() != true)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Sends the picture on the screen to whomever the player picks. A computer keeps it and says where.</summary>
+/// <summary>Shares a screenshot. On a computer, it also saves the image and shows its path.</summary>
 public sealed class SharingScreenshot : SceneComponent
 {
     public void ShareOnClick() => Start(Share());
@@ -13,7 +13,7 @@ public sealed class SharingScreenshot : SceneComponent
         World.Painter.SaveScreenshot(picture);
         World.Device.Services.Share.Share("share_subject".Localize(), "", picture);
         if (GameApp.GetDeviceOs() != DeviceOS.WINDOWS) yield break;
-        // What is shared is written anew each time; what is kept has a name of its own.
+        // The shared file is overwritten each time, but the saved one gets a name of its own.
         var album = Directory.CreateDirectory(Path.Combine(World.Device.Folders.Settings, "pictures")).FullName;
         var kept = Path.Combine(album, $"{DateTime.Now:yyyy-MM-dd HH-mm-ss}.png");
         File.Copy(picture, kept, overwrite: true);

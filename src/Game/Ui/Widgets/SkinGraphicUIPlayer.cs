@@ -2,41 +2,41 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A hero as menus show one: at ease, in the costume and with the weapon of the account.</summary>
+/// <summary>Hero figure in menus, with an idle animation and the costume and weapon of the player's account.</summary>
 public sealed class SkinGraphicUIPlayer : SceneComponent
 {
-    /// <summary>Of the element, for which the glows of gear are made.</summary>
+    /// <summary>Height of the element for which the gear effects were designed.</summary>
     private const float UsualHeight = 250;
 
-    /// <summary>Of its height: there is his heart.</summary>
+    /// <summary>Height of the hero's heart, as a fraction of the element's height.</summary>
     private const float Heart = 0.58f;
 
     private const string Entrance = "appear", Presentation = "show_weapon";
 
     private readonly List<SceneObject> _auras = [];
 
-    /// <summary>What lies behind him stands beside him in the tree: what is below him is drawn over him.</summary>
+    /// <summary>Effects behind the hero. They are siblings of this object, because children are drawn in front of it.</summary>
     private readonly List<SceneObject> _behind = [];
 
     private readonly List<ParticleEmitter> _emitters = [];
     private SceneObject? _moment;
     private (int Hero, int Costume, int Weapon) _shown = (-1, 0, 0);
 
-    /// <summary>How he stands: "proud" has a foot on a stone.</summary>
+    /// <summary>Name of the idle animation. With "proud", the hero has a foot on a stone.</summary>
     public string Stance { get; set; } = "home";
 
-    /// <summary>Good gear glows, as it does in battle.</summary>
+    /// <summary>Whether powerful gear has a glow, as in battle.</summary>
     public bool HasAuras { get; set; }
 
-    /// <summary>He comes in anew with another costume, and lifts another weapon into the light.</summary>
+    /// <summary>Whether the hero presents a new costume or weapon with an animation.</summary>
     public bool ShowsOff { get; set; }
 
     [FromTemplate] private Skeleton Skeleton { get; set; } = null!;
 
     private Vector2 Feet => new(Rect.Area.Center.X, Rect.Area.Min.Y);
 
-    /// <param name="isHaveAppear">The hero drops in, instead of standing there.</param>
-    /// <param name="previewHero">Shown in place of the account's own: a costume or a weapon that it doesn't have, for example.</param>
+    /// <param name="isHaveAppear">Whether to play the entrance animation.</param>
+    /// <param name="previewHero">Shown instead of the account's hero, for example with a costume or weapon that the player doesn't own.</param>
     public void Show(int heroId, bool isHaveAppear = false, PlayerHero? previewHero = null)
     {
         var hero = previewHero ?? DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) ?? new PlayerHero(heroId);
@@ -47,7 +47,7 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         var isSame = before.Hero == heroId;
         var showsOff = ShowsOff && isSame && Object.IsActive;
         if (isHaveAppear || showsOff && before.Costume != costume) Play(Entrance, "Appear", costume);
-        // A costume has a weapon of its own.
+        // A costume replaces the weapon, so a new weapon wouldn't be visible.
         else if (showsOff && hero.IsCostumeDefault() && _shown.Weapon != 0 && before.Weapon != _shown.Weapon) Play(Presentation, "ShowingWeapon", costume);
         else if (Skeleton.Playing(0) is var playing && playing != Stance && !(isSame && playing is Entrance or Presentation))
             Skeleton.Set(0, Stance, loop: true);
@@ -85,7 +85,7 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         Clear(_behind);
         if (hero.CalculateSetEquipmentVfx(isUI: true) is { } armour)
         {
-            // He stands in its light, and before its glow.
+            // The effect is created twice: its particles are drawn in front of the hero, and its glow behind.
             Show(armour);
             _auras[^1].Child("effect/glow")!.ActiveSelf = false;
             LayBehind(armour, Feet).Child("effect/motes")!.ActiveSelf = false;
@@ -122,7 +122,7 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         return copy;
     }
 
-    /// <summary>As large as he is, and in his time.</summary>
+    /// <summary>Scales an effect to the size of the hero. It runs in real time if the hero's animation does.</summary>
     private SceneObject Create(Template effect, Transform parent)
     {
         var copy = effect.Create(parent);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A picture of an outline, whose corners keep their size, around what a <see cref="SlantedPicture"/> shows.</summary>
+/// <summary>Nine-sliced outline around a <see cref="SlantedPicture"/>.</summary>
 public sealed class SlantedOutline : Graphic
 {
     private const int Lines = 4;
@@ -20,7 +20,7 @@ public sealed class SlantedOutline : Graphic
         if (Sprite.Texture is not { } texture) return;
         var (area, toWorld, light) = (Rect.Area, Rect.ToPlane, Batch.Pack(Tint));
         var border = new Vector2(Sprite.Border.X, Sprite.Border.Y);
-        // What is smaller than its corners shrinks them.
+        // In a small area, the corners are scaled down.
         var corner = Vector2.Min(border, area.Size / 2);
         var corners = batch.Grid(texture, Lines, Lines);
         for (var column = 0; column < Lines; column++)

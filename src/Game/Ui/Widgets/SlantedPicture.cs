@@ -2,35 +2,35 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A part of a picture between two slanted edges; a plain shape without one.</summary>
+/// <summary>Section of an image between two slanted edges. Without an image, it is a plain coloured shape.</summary>
 public sealed class SlantedPicture : Graphic
 {
-    /// <summary>Half the width over which an edge fades out.</summary>
+    /// <summary>Half the width of the fade-out along the slanted edges, for anti-aliasing.</summary>
     private const float Soft = 0.7f;
 
     private static readonly Color Unpainted = Color.Hex("#1B1E30");
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>How much further right an edge is at the top than at the bottom.</summary>
+    /// <summary>Horizontal offset of the edge's upper end from its lower end.</summary>
     public float SlantLeft { get; set; }
 
     /// <inheritdoc cref="SlantLeft"/>
     public float SlantRight { get; set; }
 
-    /// <summary>Seen in the middle, from the middle of the picture.</summary>
+    /// <summary>Point of the image that is drawn in the middle of the section, relative to the image's centre.</summary>
     public Vector2 Focus { get; set; }
 
-    /// <summary>Of the picture, to how it was drawn.</summary>
+    /// <summary>Scale of the image. 1 is its original size.</summary>
     public float Zoom { get; set; } = 1;
 
-    /// <summary>It grows until it fills its place; otherwise there is nothing above and below it.</summary>
+    /// <summary>Whether the image is scaled up to fill the element. Otherwise, the area above and below it stays empty.</summary>
     public bool Covers { get; set; } = true;
 
     protected override void Paint(Batch batch)
     {
         var (area, toWorld, light, picture) = (Rect.Area, Rect.ToPlane, Batch.Pack(Tint), Sprite);
-        // Behind it lies a bright frame, which must not shine through until it is painted.
+        // Until the image is rasterised, a dark shape covers the bright frame behind it.
         if (Covers && picture is { Texture: null }) (picture, light) = (null, Batch.Pack(Unpainted.Fade(Tint.A)));
         var plain = Vector2.Zero;
         if ((picture is { } wanted ? wanted.Texture : batch.WhiteTexture(out plain)) is not { } texture) return;
@@ -58,7 +58,7 @@ public sealed class SlantedPicture : Graphic
         return Math.Max(half.X / room.X, half.Y / room.Y);
     }
 
-    /// <param name="place">From the middle of the picture.</param>
+    /// <param name="place">Position relative to the image's centre.</param>
     internal static Vector2 PartAt(Sprite sprite, Vector2 place) =>
         sprite.UvArea.Min + sprite.UvArea.Size * (new Vector2(0.5f) + new Vector2(place.X, -place.Y) / sprite.Size);
 }

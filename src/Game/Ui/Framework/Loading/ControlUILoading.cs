@@ -1,17 +1,18 @@
 namespace Eightfold;
 
-/// <summary>What the player looks at while a scene is loaded: a hero in the light of the hero's colour, a tip, and the progress.</summary>
+/// <summary>Loading screen: a hero in light of the hero's colour, a tip, and the progress.</summary>
 public sealed class ControlUILoading : SceneComponent
 {
-    /// <summary>One more than there are tips.</summary>
+    /// <summary>Number of tips plus 1.</summary>
     public int TipCount { get; set; }
 
-    /// <summary>The heroes that may stand there, by their rigs. Only the chosen one is loaded.</summary>
+    /// <summary>Light colour by hero rig. One of these heroes is chosen at random, and only that rig is loaded.</summary>
     public Dictionary<string, Color> Glows { get; } = [];
 
-    /// <summary>The parts of the picture that take the hero's colour; their own says how bright they are.</summary>
+    /// <summary>Sprites that are tinted in the hero's colour. Their own colour sets their brightness.</summary>
     public List<SpriteRenderer> Tinted { get; set; } = [];
 
+    /// <summary>Covers the hero until its rig is loaded.</summary>
     [FromTemplate] private SceneLight Light { get; set; } = null!;
     [FromTemplate] private ParticleEmitter Motes { get; set; } = null!;
     [FromTemplate] private Skeleton Hero { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Keeps the player on a screen until what runs there is done: only code closes it.</summary>
+/// <summary>Blocks input during a process. Only code can close it, not the player.</summary>
 public sealed class ModuleUIBlockPanel : ModuleNonAnimatorPanel
 {
     private bool _canClose;

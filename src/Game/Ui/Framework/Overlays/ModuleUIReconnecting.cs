@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Covers the hub while the connection is lost, for ten seconds at most.</summary>
+/// <summary>Covers the hub while the client reconnects, for at most ten seconds.</summary>
 public sealed class ModuleUIReconnecting : ModuleNonAnimatorPanel
 {
     private const float Longest = 10;
 
     private Action? _closed;
 
-    /// <param name="callBack">Called however it ends.</param>
+    /// <param name="callBack">Called when the panel closes, for any reason.</param>
     public void Show(Action? callBack)
     {
         _closed = callBack;

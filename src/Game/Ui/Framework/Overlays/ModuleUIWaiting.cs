@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Covers the screen until a request is answered, or for ten seconds.</summary>
+/// <summary>Covers the screen until a request is answered, for at most ten seconds.</summary>
 public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
 {
     private const float UntilSpinner = 1;
@@ -12,25 +12,25 @@ public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
     [FromTemplate]
     private SceneObject WaitingObject { get; set; } = null!;
 
-    /// <summary>Has something fetched first, and goes on when it has come.</summary>
-    /// <param name="request">Gets what the answer is to be given to.</param>
+    /// <summary>Covers the screen during a request, and continues if it succeeds.</summary>
+    /// <param name="request">Sends the request. Gets the callback for the response.</param>
     public static void WaitFor(Action<Action<AbstractLogicCode>> request, Action then)
     {
         if (MainMenuCanvas.Open<ModuleUIWaiting>(MainMenuPanelType.Waiting) is not { } waiting) return;
         waiting.SetCallback(then, actionFailed: null);
         request(answer =>
         {
-            // Who went back meanwhile, or waits for something else by now, isn't led there.
+            // The player may have gone back in the meantime, or may be waiting for another request.
             if (waiting._success == then) waiting.OnCallBack(answer);
         });
     }
 
     public void SetCallback(Action? actionSuccess, Action? actionFailed) => (_success, _failed) = (actionSuccess, actionFailed);
 
-    /// <summary>To be given to the request as its callback.</summary>
+    /// <summary>Callback for the response.</summary>
     public void OnCallBack(AbstractLogicCode answer)
     {
-        // An answer that comes when nobody waits any more concerns nobody.
+        // Both callbacks are null if the panel was closed in the meantime.
         var action = answer.IsSuccess ? _success : _failed;
         Withdraw();
         action?.Invoke();

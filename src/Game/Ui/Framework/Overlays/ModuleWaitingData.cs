@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Inside a screen that fetches something: tells that it is on its way, or why it doesn't come and how to ask again.</summary>
+/// <summary>Loading indicator inside a panel: a spinner, or an error message with a retry button.</summary>
 public sealed class ModuleWaitingData : SceneComponent
 {
     private const float UntilSpinner = 1;
@@ -12,7 +12,7 @@ public sealed class ModuleWaitingData : SceneComponent
     [FromTemplate] private Text NoticeText { get; set; } = null!;
     [FromTemplate] private SceneObject TryAgain { get; set; } = null!;
 
-    /// <param name="request">Gets what the answer is to be given to.</param>
+    /// <param name="request">Sends the request. Gets the callback for the response.</param>
     public void ShowAndCall(Action<Action<AbstractLogicCode>> request)
     {
         _request = request;
@@ -26,13 +26,13 @@ public sealed class ModuleWaitingData : SceneComponent
         Object.ActiveSelf = true;
         StopRoutines();
         Show(isWaiting: isSeen);
-        // What comes at once isn't worth a sign.
+        // A fast response needs no spinner.
         if (!isSeen) After(Wait.RealSeconds(UntilSpinner), () => Show(isWaiting: true));
         After(Wait.RealSeconds(Longest), () => Show(isWaiting: false, "sorry_and_try_late".Localize()));
         var request = _request!;
         request(answer =>
         {
-            // The screen may be gone meanwhile, or wait for something else.
+            // In the meantime, the panel may have been destroyed or have sent another request.
             if (this != null && request == _request) OnCallBack(answer);
         });
     }
@@ -44,7 +44,7 @@ public sealed class ModuleWaitingData : SceneComponent
         else Show(isWaiting: false, answer.LogicCode.Localize());
     }
 
-    /// <param name="trouble">Empty while there is none.</param>
+    /// <param name="trouble">Error message; empty for none.</param>
     private void Show(bool isWaiting, string trouble = "")
     {
         WaitingObject.ActiveSelf = isWaiting;

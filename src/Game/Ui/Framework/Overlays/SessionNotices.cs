@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>What the player sees of the session: waiting, refusals, and the questions when it doesn't go on.</summary>
+/// <summary>Popups and toasts about the connection to the server: waiting, errors, reconnecting, and the end of the session.</summary>
 internal sealed class SessionNotices : SceneComponent
 {
-    /// <summary>Seconds that an answer may take.</summary>
+    /// <summary>Timeout for a response.</summary>
     private const float LongestWait = 10;
 
     private const float SecondsOfToast = 5;
 
-    /// <summary>Long enough to be written down.</summary>
+    /// <summary>Long enough to write the address down.</summary>
     private const float SecondsOfAddress = 10;
 
-    /// <summary>Why the server has ended it: until somebody logs in again, nothing more is answered.</summary>
+    /// <summary>Why the server has ended the session. Until the next login, it answers no request.</summary>
     private static DisconnectReason? _end;
 
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
@@ -25,12 +25,12 @@ internal sealed class SessionNotices : SceneComponent
 
     private static ReconnectController Connection => NetworkController.Instance.ReconnectController;
 
-    /// <summary>Two ways to go on, where nothing else is left: one of them has to be chosen.</summary>
+    /// <summary>Asks the player to retry or quit. The popup closes only with an answer.</summary>
     public static void RetryOrQuit(string text, Action retry, Action quit) => Popups.OpenNotification(
         text, retry, isYesNo: true, actionClose: quit, keepOnclickBg: true,
         localizeYes: Keys.RETRY, localizeNo: Keys.QUIT, layer: "Tutorial", canClose: false);
 
-    /// <summary>What was to be retried has happened: nobody has to answer any more.</summary>
+    /// <summary>Closes the question about this retry, because it is no longer needed.</summary>
     public static void Withdraw(Action retry)
     {
         if (Panels?.GetPanelPopupActive(MainMenuPanelType.Notification) is ModuleUINotification question && question.IsAbout(retry)) question.Dismiss();
@@ -52,22 +52,22 @@ internal sealed class SessionNotices : SceneComponent
         {
             _end = reason;
             if (Panels is not null) SayGoodbye(reason);
-            // On the way from scene to scene there is nothing to read it on.
+            // While a scene is loading, there is no canvas for the popup.
             else After(Wait.For(static () => Panels is not null), () => SayGoodbye(reason));
         });
         SessionSignals.OnHandshakeResult.ListenAlways(this, code =>
         {
-            // The title says why the server doesn't take him back, and what he can do.
+            // The title screen explains why the server refuses the login, and what the player can do.
             if (code != LogicCode.SUCCESS && DataAccountPlayer.PlayerBasicInfo is not null) SceneHelper.ToSceneLoading();
         });
         SessionSignals.MaintenanceNears.ListenAlways(this, minutes =>
             Popups.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), minutes), SecondsOfToast));
     }
 
-    /// <summary>Covers the screen until <see cref="StopWaiting"/>.</summary>
+    /// <summary>Blocks the screen until <see cref="StopWaiting"/>, or until the timeout asks the player to retry.</summary>
     private static void WaitForAnswer() => Panels?.Cover.Show(AskToRetry, LongestWait);
 
-    /// <summary>The answer is there, perhaps after all.</summary>
+    /// <summary>Called when the response has arrived. Also closes the question whether to retry.</summary>
     private static void StopWaiting()
     {
         if (Panels is not { } panels) return;
@@ -82,7 +82,10 @@ internal sealed class SessionNotices : SceneComponent
         else RetryOrQuit("not_kept_yet".Localize(), WaitOn, GameApp.QuitGame);
     }
 
-    /// <summary>A line that was silent for so long may be dead without knowing it: what is still open goes out on the next one.</summary>
+    /// <summary>
+    /// Reconnects and keeps waiting. A connection without traffic may be broken without having reported it. Pending
+    /// requests are sent again on the new one.
+    /// </summary>
     private static void WaitOn()
     {
         if (IsAwaiting) WaitForAnswer();
@@ -92,8 +95,8 @@ internal sealed class SessionNotices : SceneComponent
     }
 
     /// <summary>
-    /// Covers the hub for as long as a new connection may take; elsewhere the player may not even notice. Whoever waits for an answer
-    /// goes on with that: he mustn't ask for it twice.
+    /// Covers the hub while the client reconnects. In other scenes, the player can continue. A pending request keeps
+    /// its own cover instead, so that the player can't send it twice.
     /// </summary>
     private static void ShowReconnecting()
     {
@@ -113,7 +116,7 @@ internal sealed class SessionNotices : SceneComponent
         if (Connection.StopReconnectIfOnDisconnected()) RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER.Localize(), WaitOn, GameApp.QuitGame);
     }
 
-    /// <summary>Nothing goes on after this: the player reads why, may open the support page, and leaves.</summary>
+    /// <summary>Tells the player why the session has ended. The only choices are the support page and quitting.</summary>
     private static void SayGoodbye(DisconnectReason reason)
     {
         var hasSupportPage = reason != DisconnectReason.ANOTHER_DEVICE_LOGIN && Pages.Has("support");

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>Covers the whole screen while the server is asked. The back key and the panels below know nothing of it.</summary>
+/// <summary>Blocks the whole screen during a request. It isn't a panel: the back key and the panel history ignore it.</summary>
 public sealed class WaitingOpCode : SceneComponent
 {
     private const float UntilSpinner = 2;
 
     public bool IsOpened { get; private set; }
 
-    /// <summary>Shown once the player has waited a while.</summary>
+    /// <summary>Spinner, shown only during longer waits.</summary>
     [FromTemplate]
     private SceneObject ObjectWaiting { get; set; } = null!;
 
-    /// <summary>Covers the screen, anew if it does already.</summary>
-    /// <param name="tooLate">Called when it wasn't closed in time.</param>
+    /// <summary>Blocks the screen. If it is already blocked, the timeout starts again.</summary>
+    /// <param name="tooLate">Called if the screen is still blocked at the timeout.</param>
     public void Show(Action tooLate, float timeOut)
     {
         ObjectWaiting.ActiveSelf = false;
@@ -25,7 +25,7 @@ public sealed class WaitingOpCode : SceneComponent
 
     public void Close()
     {
-        // A short wait is never noticed.
+        // No sound if the spinner was never visible.
         if (ObjectWaiting.IsActive) SoundManager.Instance.PlayAudioSE(TypeSoundSE.HidePopUp);
         IsOpened = Object.ActiveSelf = false;
     }

@@ -1,23 +1,23 @@
 namespace Eightfold;
 
-/// <summary>A panel that comes and goes with a sound, and with the motion of its <see cref="Appearance"/>.</summary>
+/// <summary>Panel that opens and closes with a sound and the animation of its <see cref="Appearance"/>.</summary>
 public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
 {
     private double _seenAt;
 
     public bool NoOpenSound { get; set; }
 
-    /// <summary>Who presses a key meanwhile means what was there before it came.</summary>
+    /// <summary>Seconds after opening in which key presses are ignored, because they were meant for the previous panel.</summary>
     protected virtual double SecondsToSee => 0.5;
 
-    /// <summary>It has been there for a moment, also over a battle that is paused.</summary>
+    /// <summary>Whether that delay is over. It runs in real time, also while a battle is paused.</summary>
     protected bool IsSeen => World.Time.RealNow >= _seenAt;
 
     public override void Open()
     {
         if (IsOpened) return;
         if (!NoOpenSound) SoundManager.Instance.PlayAudioSE(TypeSoundSE.ShowPopUp);
-        // On its way out it turns round.
+        // Reverses a closing animation that is still playing.
         if (Object.Get<Appearance>() is { IsHiding: true } motion) motion.Show();
         Introduce();
         Appear();
@@ -42,7 +42,7 @@ public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
         motion.Hide(HasLeft);
     }
 
-    /// <summary>There is something else to see on it from now on.</summary>
+    /// <summary>Restarts the input delay, because the panel has opened or its content has changed.</summary>
     protected void Introduce()
     {
         _seenAt = World.Time.RealNow + SecondsToSee;

@@ -1,40 +1,43 @@
 namespace Eightfold;
 
 /// <summary>
-/// The canvas of a scene on which its screens and popups are opened. In the hub it has the bar with the currencies:
-/// panels that were opened with it get it back when they return.
+/// Canvas for the screens and popups of a scene. In the hub it also has a top bar with the currencies, which returns
+/// together with the panels that were opened with it.
 /// </summary>
 public sealed class MainMenuCanvas : SceneComponent
 {
     private static MainMenuCanvas? _instance;
 
-    /// <summary>The panels that decide about the bar, and whether it is there with them; all others leave it as it is.</summary>
+    /// <summary>Whether the top bar is visible with a panel. Panels that aren't listed leave it unchanged.</summary>
     private readonly Dictionary<MainMenuPanelType, bool> _hasTopBar = new() { [MainMenuPanelType.MainScreen] = true };
 
-    /// <summary>What each panel has the bar show: one that stayed open below others doesn't say it again.</summary>
+    /// <summary>The currencies that each panel shows in the top bar. They are restored when the player returns to the panel.</summary>
     private readonly Dictionary<MainMenuPanelType, Action<TopBarControl>> _money = [];
 
     private MainMenuPanelType _topBarCurrent;
 
-    /// <summary>That of the running scene, or null.</summary>
+    /// <summary>Canvas of the running scene, or null.</summary>
     [AliveOrNull]
     public static MainMenuCanvas? Instance => _instance.OrNull();
 
     public PanelUGUIControl ControllerPanel { get; set; } = null!;
 
-    /// <summary>Only the hub has one.</summary>
+    /// <summary>Null outside of the hub.</summary>
     public TopBarControl? TopBar { get; set; }
 
-    /// <summary>Where the hero of the home screen stands.</summary>
+    /// <summary>Position of the hero on the home screen.</summary>
     [FromTemplate] public UiTransform PosShowPlayer { get; private set; } = null!;
 
-    /// <summary>The same for those who hold DeraZududed's pass.</summary>
+    /// <summary>Position of the hero for players who own DeraZududed's pass.</summary>
     [FromTemplate] public UiTransform PosShowPlayer2 { get; private set; } = null!;
 
-    /// <summary>No panel stands in the way of leaving for another one.</summary>
+    /// <summary>Whether the current panel allows opening another one in its place.</summary>
     public bool CanCloseCurrent => ControllerPanel.GetCurrentPanel() is not { CanClose: false };
 
-    /// <summary>Opens a panel as its template says, see <see cref="PanelKind"/>. Null where the scene has no panels, and while this one isn't built.</summary>
+    /// <summary>
+    /// Opens a panel in the way that its template specifies, see <see cref="PanelKind"/>. Null if the scene has no
+    /// canvas or the panel is only a placeholder.
+    /// </summary>
     [return: AliveOrNull]
     public static T? Open<T>(MainMenuPanelType type) where T : class
     {
@@ -43,44 +46,47 @@ public sealed class MainMenuCanvas : SceneComponent
         return null;
     }
 
-    /// <summary>The same for a panel that needs to be told nothing.</summary>
+    /// <summary>Opens a panel that needs no parameters.</summary>
     public static void Open(MainMenuPanelType type) => Open<MainMenuUGUIBase>(type);
 
-    /// <summary>Has the bar show the currencies that a screen is about.</summary>
+    /// <summary>Shows the currencies of this layout in the top bar while the current panel is open.</summary>
     public static void ShowMoney(TopBarLayout layout) => ShowMoney(bar => bar.ShowMoney(layout));
 
     /// <inheritdoc cref="TopBarControl.ShowMoney(MoneyType)"/>
     public static void ShowMoney(MoneyType own) => ShowMoney(bar => bar.ShowMoney(own));
 
-    /// <summary>Opens a panel in place of the current one, with the bar.</summary>
+    /// <summary>Opens a panel in place of the current one, with the top bar.</summary>
     [return: AliveOrNull]
     public MainMenuUGUIBase? OpenPopupWithTopBar(MainMenuPanelType type) =>
         WithTopBar(ControllerPanel.OpenPopupAndCloseParent(type), type);
 
-    /// <summary>Opens a panel over the current one, with the bar.</summary>
+    /// <summary>Opens a panel over the current one, with the top bar.</summary>
     [return: AliveOrNull]
     public MainMenuUGUIBase? OpenAndKeepParentWithTopBar(MainMenuPanelType type) =>
         WithTopBar(ControllerPanel.OpenPopupAndKeepParent(type), type);
 
-    /// <summary>Closes the popups that lie over a screen: one that takes its place would leave it in sight below them.</summary>
+    /// <summary>
+    /// Closes the popups over the current screen. Otherwise, the next screen would replace only the topmost popup, and
+    /// this screen would stay visible below.
+    /// </summary>
     public void ClosePopups()
     {
         while (CanCloseCurrent && ControllerPanel.OriginWindow != MainMenuPanelType.None && !_hasTopBar.GetValueOrDefault(ControllerPanel.CurrentWindow))
             ControllerPanel.CloseCurrentPopupAndOpenOrigin();
     }
 
-    /// <summary>Leads to the home screen, whatever is open.</summary>
+    /// <summary>Closes all panels and opens the home screen.</summary>
     public void GoHome()
     {
         ControllerPanel.OpenPopupAndCloseAllParentBefore(MainMenuPanelType.MainScreen);
         ReShowTopBar(MainMenuPanelType.MainScreen);
     }
 
-    /// <summary>Lets the bar come in anew, for this panel.</summary>
+    /// <summary>Shows the top bar for this panel, with its entrance animation.</summary>
     public void ReShowTopBar(MainMenuPanelType type)
     {
         (_topBarCurrent, _hasTopBar[type]) = (type, true);
-        // Between it and the home screen may lie a popup that left the home screen open.
+        // If the home screen stayed open below a popup, it doesn't do this itself.
         if (type == MainMenuPanelType.MainScreen) TopBar.OrNull()?.TurnOnBarsAtHomeScreen(true);
         else if (TopBar.OrNull() is { } bar)
         {
@@ -89,7 +95,7 @@ public sealed class MainMenuCanvas : SceneComponent
         }
         HideTopBar();
         ShowTopBar();
-        // It belongs to that panel, and lies below what was opened over it.
+        // Panels that were opened later are drawn in front of the top bar.
         ControllerPanel.RaiseAllAfter(type);
     }
 
@@ -97,7 +103,7 @@ public sealed class MainMenuCanvas : SceneComponent
 
     public void ShowTopBar() => TopBar.OrNull()?.Show();
 
-    /// <summary>A panel was returned to. The bar belongs to it, or to the screen that it lies over.</summary>
+    /// <summary>Called when the player has returned to a panel. Shows the top bar of that panel, or of the screen below it.</summary>
     internal void CheckToShowTopBar()
     {
         var owner = ControllerPanel.LastOnTheWay(_hasTopBar.Keys);
@@ -134,7 +140,7 @@ public sealed class MainMenuCanvas : SceneComponent
         return ControllerPanel.OpenPopupAndCloseParent(type);
     }
 
-    /// <summary>The bar comes back with whom it belongs to.</summary>
+    /// <summary>Hides the top bar until the player returns to a panel that has one.</summary>
     private void DoWithoutTopBar(MainMenuPanelType type)
     {
         (_topBarCurrent, _hasTopBar[type]) = (type, false);

@@ -1,19 +1,19 @@
 namespace Eightfold;
 
-/// <summary>A screen or popup of the menus. <see cref="PanelUGUIControl"/> opens it by its type, and closes it again.</summary>
+/// <summary>Screen or popup of the menus. <see cref="PanelUGUIControl"/> opens it by its type and closes it.</summary>
 public abstract class MainMenuUGUIBase : BaseSceneBehaviour
 {
     public MainMenuPanelType WindowType { get; internal set; }
 
     public PanelKind WindowKind { get; set; }
 
-    /// <summary>The back key never closes it.</summary>
+    /// <summary>Whether the back key is ignored.</summary>
     public bool IgnoreBackGlobal { get; set; }
 
-    /// <summary>It is made anew each time, instead of being kept for the next.</summary>
+    /// <summary>Whether the panel is destroyed on closing, and created again for its next use.</summary>
     public bool IsCanDestroyOnClose { get; set; }
 
-    /// <summary>From opening to closing; on its way out it may still be seen.</summary>
+    /// <summary>False as soon as the panel starts to close, even if its closing animation is still visible.</summary>
     public bool IsOpened
     {
         get;
@@ -24,25 +24,25 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
         }
     }
 
-    /// <summary>What was opened in its place has led back to it: it goes on where it was left.</summary>
+    /// <summary>Whether the player has returned to this panel from a later one. The panel then keeps its state.</summary>
     protected internal bool IsBack { get; internal set; }
 
-    /// <summary>Without, neither the back key nor a button closes it.</summary>
+    /// <summary>Whether the back key and buttons can close the panel.</summary>
     public virtual bool CanClose => true;
 
-    /// <summary>Without, presses beside what stands on it reach what lies below.</summary>
+    /// <summary>Whether presses beside the panel's elements are blocked. Otherwise they reach what is below.</summary>
     protected internal virtual bool TakesAllPresses => true;
 
-    /// <summary>Shows it. To open a panel by its type, ask <see cref="PanelUGUIControl"/>.</summary>
+    /// <summary>Shows the panel. To open a panel by its type, use <see cref="PanelUGUIControl"/>.</summary>
     public abstract void Open();
 
-    /// <summary>Closes the panel on top, this one as a rule, and leads back to where it was opened from.</summary>
+    /// <summary>Closes the topmost panel, usually this one, and returns to the previous one.</summary>
     public abstract void Close();
 
-    /// <summary>Hides it and changes nothing else.</summary>
+    /// <summary>Hides the panel without changing the panel history.</summary>
     public abstract void ClosePanelOnly();
 
-    /// <summary>The same without motion or sound.</summary>
+    /// <summary>Hides the panel without animation or sound, and without changing the panel history.</summary>
     public void CloseNotPlayAnimation()
     {
         IsOpened = false;
@@ -50,32 +50,38 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
         HasLeft();
     }
 
-    /// <summary>Where on it something is done: the place of an element below it, or a word that the screen knows. Null while it isn't there.</summary>
+    /// <summary>
+    /// Finds the element that the tutorial points at: by the path of its object, or by a name that the panel defines.
+    /// Null if it doesn't exist now.
+    /// </summary>
     public virtual UiTransform? WayTo(string what) => Find(Object, what)?.Transform as UiTransform;
 
-    /// <summary>Closes it wherever it stands on the way; what was opened over it stays.</summary>
+    /// <summary>Closes the panel wherever it is in the panel history. Panels that were opened over it stay open.</summary>
     protected void Withdraw() => MainMenuCanvas.Instance?.ControllerPanel.Close(this);
 
-    /// <summary>The same for a screen that is over: what lies over it is about it.</summary>
+    /// <summary>Closes the panel together with the popups over it.</summary>
     protected void WithdrawWithPopups()
     {
         MainMenuCanvas.Instance?.ClosePopups();
         Withdraw();
     }
 
-    /// <summary>Closes it once that is over which it is about.</summary>
+    /// <summary>Closes the panel at this server time, in seconds.</summary>
     protected void WithdrawAt(long end) => After(Wait.For(() => GameManager.GetCurrentTime() >= end), Withdraw);
 
-    /// <summary>Each time it is opened.</summary>
+    /// <summary>Called each time the panel opens.</summary>
     protected virtual void OnShow() { }
 
-    /// <summary>Each time it has left the screen.</summary>
+    /// <summary>Called each time the panel has disappeared.</summary>
     protected virtual void OnHide() { }
 
-    /// <summary>Each time it was closed and what lay below is back.</summary>
+    /// <summary>Called after the panel was closed and the previous one was opened again.</summary>
     protected internal virtual void OnAfterClose() { }
 
-    /// <summary>By names from above, however deep each lies; lists have places instead: "cards/0" is the first card.</summary>
+    /// <summary>
+    /// Finds a descendant by a path of object names, each of them at any depth below the previous one. A number is a
+    /// child index: "cards/0" is the first card.
+    /// </summary>
     [return: AliveOrNull]
     internal static SceneObject? Find(SceneObject below, ReadOnlySpan<char> path)
     {
@@ -101,7 +107,7 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
         return null;
     }
 
-    /// <summary>Takes a stored callback out: it runs once, and may store the next one.</summary>
+    /// <summary>Returns a stored callback and clears it first, so that it runs only once and may store a new one.</summary>
     private protected static Action? Take(ref Action? callback)
     {
         var taken = callback;

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>A panel that is there and gone at once.</summary>
+/// <summary>Panel that opens and closes without animation.</summary>
 public class ModuleNonAnimatorPanel : MainMenuUGUIBase
 {
     public override void Open()
     {
         if (IsOpened) return;
-        // Who still runs when his battle is over isn't led on from its result by that.
+        // A direction key that is still held from the battle mustn't move the focus on its result screen.
         World.Pointers.Focus.OnWindowShown(Object, seconds: 0);
         Appear();
     }

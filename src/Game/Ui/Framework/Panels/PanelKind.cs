@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>What a panel does to the one from which it is opened, see <see cref="MainMenuCanvas.Open{T}"/>.</summary>
+/// <summary>How a panel opens relative to the current one, see <see cref="MainMenuCanvas.Open{T}"/>.</summary>
 public enum PanelKind
 {
-    /// <summary>It lies over it.</summary>
+    /// <summary>Opens over the current panel.</summary>
     Popup,
 
-    /// <summary>The same, with a bar of its own.</summary>
+    /// <summary>Opens over the current panel, with its own top bar.</summary>
     Page,
 
-    /// <summary>It takes its place, with a bar of its own, and gives it back when it is closed.</summary>
+    /// <summary>Replaces the current panel until it is closed, with its own top bar.</summary>
     Screen,
 
-    /// <summary>The same without a bar.</summary>
+    /// <summary>Replaces the current panel until it is closed, without a top bar.</summary>
     Alone,
 }

@@ -1,43 +1,43 @@
 namespace Eightfold;
 
 /// <summary>
-/// Opens the screens and popups of a scene by their type, remembers which was opened over which, and leads the player
-/// back down.
+/// Opens the screens and popups of a scene by their type. Keeps a history of panels, through which closing returns to
+/// the previous one.
 /// </summary>
 public sealed class PanelUGUIControl : SceneComponent
 {
     private const string PanelFolder = "ui/main_panel/";
     private readonly Dictionary<MainMenuPanelType, MainMenuUGUIBase> _panels = [];
 
-    /// <summary>The way that closing goes back, the panel on top last. Each type is there once: nobody is led in circles.</summary>
+    /// <summary>Panel history, the topmost panel last. Each type occurs only once, so that going back can't loop.</summary>
     private readonly List<Step> _way = [];
 
     private WaitingOpCode? _cover;
 
-    /// <summary>Lies over all panels while the server is asked.</summary>
+    /// <summary>Blocks all panels during a request.</summary>
     public WaitingOpCode Cover =>
         _cover.OrNull() ?? (_cover = World.Assets.Template("ui/ignore_panel/WaitingOpCode")!.CreateInactive(Transform).Get<WaitingOpCode>()!);
 
-    /// <summary>The server is asked for something.</summary>
+    /// <summary>Whether a request blocks the screen.</summary>
     public bool IsWaiting => _cover.OrNull()?.IsActive == true;
 
-    /// <summary>The panel on top: the one that the back key closes.</summary>
+    /// <summary>The topmost panel, which the back key closes.</summary>
     public MainMenuPanelType CurrentWindow => _way.Count > 0 ? _way[^1].Type : MainMenuPanelType.None;
 
-    /// <summary>Where closing it leads to.</summary>
+    /// <summary>The panel that appears when the topmost one is closed.</summary>
     public MainMenuPanelType OriginWindow => _way.Count > 1 ? _way[^2].Type : MainMenuPanelType.None;
 
-    /// <summary>A placeholder stands for the others.</summary>
+    /// <summary>Whether the panel has a template. Others are replaced by a placeholder.</summary>
     public static bool IsBuilt(MainMenuPanelType type) => World.Assets.Text($"{PanelFolder}{type}.xml") is not null;
 
-    /// <summary>Makes a panel that the scene shows already the first step of the way.</summary>
+    /// <summary>Starts the panel history with a panel that the scene already shows.</summary>
     public void SetRootPanel(MainMenuPanelType mainScreen)
     {
         _way.Clear();
         _way.Add(new Step(mainScreen));
     }
 
-    /// <summary>The panel of that type, made from its template if need be; it isn't opened. Null only for None.</summary>
+    /// <summary>Returns the panel of this type without opening it, and creates it if necessary. Null only for None.</summary>
     [return: AliveOrNull]
     public MainMenuUGUIBase? GetPanelPopup(MainMenuPanelType type)
     {
@@ -45,23 +45,23 @@ public sealed class PanelUGUIControl : SceneComponent
         return GetPanelPopupActive(type) ?? (_panels[type] = Make(type));
     }
 
-    /// <summary>The same as its class; null while that isn't built.</summary>
+    /// <summary>Returns the panel as its class; null if it is only a placeholder.</summary>
     [return: AliveOrNull]
     public T? GetPanelControl<T>(MainMenuPanelType type) where T : MainMenuUGUIBase => GetPanelPopup(type) as T;
 
-    /// <summary>The panel if it was made before, or null.</summary>
+    /// <summary>Returns the panel if it was created before, open or not.</summary>
     [return: AliveOrNull]
     public MainMenuUGUIBase? GetPanelPopupActive(MainMenuPanelType type) => _panels.GetValueOrDefault(type).OrNull();
 
-    /// <summary>The panel while it is open, wherever on the way, or null.</summary>
+    /// <summary>Returns the panel if it is open, anywhere in the panel history.</summary>
     [return: AliveOrNull]
     public MainMenuUGUIBase? GetOpenPanel(MainMenuPanelType type) => GetPanelPopupActive(type) is { IsOpened: true } panel ? panel : null;
 
     [return: AliveOrNull]
     public MainMenuUGUIBase? GetCurrentPanel() => GetPanelPopupActive(CurrentWindow);
 
-    /// <summary>Opens a panel over the current one, which stays.</summary>
-    /// <param name="whenBack">Called once when something opened over the new panel has led back to it.</param>
+    /// <summary>Opens a panel over the current one, which stays visible.</summary>
+    /// <param name="whenBack">Called once, when the player returns to the new panel from a later one.</param>
     [return: AliveOrNull]
     public MainMenuUGUIBase? OpenPopupAndKeepParent(MainMenuPanelType type, Action? whenBack = null)
     {
@@ -71,7 +71,7 @@ public sealed class PanelUGUIControl : SceneComponent
         return panel;
     }
 
-    /// <summary>The same, but it is the current panel whose return is told.</summary>
+    /// <summary>Opens a panel over the current one, and calls back when the player returns to the current one.</summary>
     [return: AliveOrNull]
     public MainMenuUGUIBase? OpenPopupAndKeepParent2(MainMenuPanelType type, Action? whenBack = null)
     {
@@ -79,7 +79,7 @@ public sealed class PanelUGUIControl : SceneComponent
         return OpenPopupAndKeepParent(type);
     }
 
-    /// <summary>Opens a panel in place of the current one, which comes back when it is closed.</summary>
+    /// <summary>Opens a panel in place of the current one, which opens again when the new one is closed.</summary>
     [return: AliveOrNull]
     public MainMenuUGUIBase? OpenPopupAndCloseParent(MainMenuPanelType type, Action? whenBack = null)
     {
@@ -91,7 +91,7 @@ public sealed class PanelUGUIControl : SceneComponent
         return panel;
     }
 
-    /// <summary>Opens a panel in place of all that are open.</summary>
+    /// <summary>Closes all panels and opens this one.</summary>
     public void OpenPopupAndCloseAllParentBefore(MainMenuPanelType type, Action? whenBack = null)
     {
         if (GetPanelPopup(type) is not { } panel || type == CurrentWindow) return;
@@ -99,7 +99,7 @@ public sealed class PanelUGUIControl : SceneComponent
         GoOnTo(panel, whenBack);
     }
 
-    /// <summary>Closes the panel on top and leads back to the one that it was opened from.</summary>
+    /// <summary>Closes the topmost panel and returns to the previous one.</summary>
     public void CloseCurrentPopupAndOpenOrigin()
     {
         if (GetPanelPopup(CurrentWindow) is not { } current)
@@ -109,7 +109,7 @@ public sealed class PanelUGUIControl : SceneComponent
         }
         if (!current.CanClose) return;
         var origin = GetPanelPopup(OriginWindow);
-        // Where it took the place of its origin, that one comes back with a motion instead.
+        // If the previous panel was hidden, it appears with its own opening animation instead.
         Hide(current, atOnce: origin != null && !origin.IsOpened);
         _way.RemoveAt(_way.Count - 1);
         Log.Guard(() => ComeBackTo(origin), "return to a panel");
@@ -118,7 +118,7 @@ public sealed class PanelUGUIControl : SceneComponent
         Log.Guard(current.OnAfterClose, "end of a panel");
     }
 
-    /// <summary>Closes this panel wherever it stands on the way; what lies over it stays.</summary>
+    /// <summary>Closes this panel wherever it is in the panel history. Panels that were opened over it stay open.</summary>
     public void Close(MainMenuUGUIBase panel)
     {
         if (panel.WindowType == CurrentWindow) CloseCurrentPopupAndOpenOrigin();
@@ -130,7 +130,7 @@ public sealed class PanelUGUIControl : SceneComponent
         }
     }
 
-    /// <summary>What the back button does, and as a rule the back key.</summary>
+    /// <summary>Called by the back button, and usually by the back key.</summary>
     public void BackGlobalWindow()
     {
         if (PopupManager_uGUI.Instance.MustWaitAnim) return;
@@ -139,18 +139,18 @@ public sealed class PanelUGUIControl : SceneComponent
             QuitQuestion.AskQuit();
             return;
         }
-        // In the hub every way leads back to its main screen.
+        // In the hub, going back always ends at the home screen.
         if (_way.Count == 1 && SceneManager.Instance.CurrentScene == NameScene.SceneDemo) _way.Insert(0, new Step(MainMenuPanelType.MainScreen));
-        // A question is seen over whatever was opened since.
+        // A notification is drawn over panels that were opened later.
         var seen = GetOpenPanel(MainMenuPanelType.Notification) ?? GetCurrentPanel();
         if (seen.OrNull() is not { } panel) AppSignals.EscapeButton.Post();
         else if (!panel.IgnoreBackGlobal) panel.Close();
     }
 
-    /// <summary>The last one that was opened of these, or None.</summary>
+    /// <summary>Returns the one of these panels that is latest in the panel history, or None.</summary>
     internal MainMenuPanelType LastOnTheWay(ICollection<MainMenuPanelType> types) => _way.FindLast(step => types.Contains(step.Type))?.Type ?? default;
 
-    /// <summary>Brings to the front what was opened over that panel.</summary>
+    /// <summary>Draws the panels that were opened after this one in front.</summary>
     internal void RaiseAllAfter(MainMenuPanelType type)
     {
         for (var i = _way.FindIndex(step => step.Type == type) + 1; i < _way.Count; i++)
@@ -173,13 +173,13 @@ public sealed class PanelUGUIControl : SceneComponent
         panel.Transform.SetAsLastSibling();
     }
 
-    /// <summary>Whoever comes back goes on from there.</summary>
+    /// <summary>Stores the focused control, for when the player returns to the panel.</summary>
     private void NotePressed()
     {
         if (_way.Count > 0 && World.Pointers.Focus.Control.OrNull() is { } pressed and not InputField) _way[^1].Pressed = pressed;
     }
 
-    /// <summary>Who types when something closes by itself goes on typing.</summary>
+    /// <summary>Sets the focus to the control that the player left the panel with, unless the player is typing in a text field.</summary>
     private void GoOnFromPressed()
     {
         var focus = World.Pointers.Focus;
@@ -204,7 +204,7 @@ public sealed class PanelUGUIControl : SceneComponent
 
     private void Hide(MainMenuUGUIBase panel, bool atOnce)
     {
-        // It will end once it has left: who asks for the type meanwhile gets a new one.
+        // The panel is destroyed after its closing animation. Until then, opening this type again has to create a new panel.
         if (panel.IsCanDestroyOnClose) _panels.Remove(panel.WindowType);
         if (atOnce) panel.CloseNotPlayAnimation();
         else panel.ClosePanelOnly();
@@ -220,13 +220,13 @@ public sealed class PanelUGUIControl : SceneComponent
         return panel;
     }
 
-    /// <summary>One panel on the way back.</summary>
+    /// <summary>Entry of the panel history.</summary>
     private sealed record Step(MainMenuPanelType Type)
     {
-        /// <summary>Called one by one, the latest first, each time the way leads back here.</summary>
+        /// <summary>Callbacks for returning to this panel. Each return calls and removes the latest one.</summary>
         public Stack<Action> WhenBack { get; } = new();
 
-        /// <summary>What led on from here: arrow keys go on from there when the player is back.</summary>
+        /// <summary>Control that had the focus when the player left the panel. Direction keys continue from there on return.</summary>
         public Control? Pressed { get; set; }
     }
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A way to a panel that isn't there until the panel is built.</summary>
+/// <summary>Hides a button whose panel has no template yet.</summary>
 public sealed class WhenBuilt : SceneComponent
 {
     public MainMenuPanelType Panel { get; set; }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Short messages as a phone shows them by itself; without one, the game's own toast does.</summary>
+/// <summary>Short messages in the style of Android toasts, shown by the game itself.</summary>
 public static class AndroidUtils
 {
     private const float ShortSeconds = 2;

@@ -1,19 +1,19 @@
 namespace Eightfold;
 
-/// <summary>Lets the changes of stats rise as short lines, one after another.</summary>
+/// <summary>Shows changes of stats as floating texts, one after another.</summary>
 public sealed class ModuleUIEffect : SceneComponent
 {
-    /// <summary>From one line to the next.</summary>
+    /// <summary>Seconds between two texts.</summary>
     private const float Interval = 0.5f;
 
     private readonly Queue<string> _waiting = new();
     private int _next;
     private bool _isShowing;
 
-    /// <summary>They take turns: each is gone before its next one.</summary>
+    /// <summary>Texts that are used in rotation. Each has disappeared by the time it is used again.</summary>
     [FromTemplate] private Text[] Lines { get; set; } = [];
 
-    /// <summary>A screen that the player leaves takes along what still waits.</summary>
+    /// <summary>Whether a screen is open that can change stats. If the player leaves it, the remaining texts are dropped.</summary>
     private static bool IsWatched =>
         MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow is MainMenuPanelType.PetEnhancePanel or MainMenuPanelType.EquipmentScreen;
 
@@ -24,7 +24,10 @@ public sealed class ModuleUIEffect : SceneComponent
         if (!_isShowing) StartForLife(ShowAll());
     }
 
-    /// <summary>The popups go for a while whenever a battle begins or ends. What has risen doesn't rise again when they are back.</summary>
+    /// <summary>
+    /// The popup layer is deactivated for a while when a battle starts or ends. Texts that are still active would then
+    /// repeat their animation.
+    /// </summary>
     protected override void OnDeactivated()
     {
         foreach (var line in Lines) line.Object.ActiveSelf = false;
@@ -42,7 +45,7 @@ public sealed class ModuleUIEffect : SceneComponent
         _isShowing = false;
     }
 
-    /// <summary>The motion belongs to the line, and starts whenever it is switched on.</summary>
+    /// <summary>The animation plays whenever the text is activated.</summary>
     private static void Rise(Text line, string content)
     {
         line.Content = content;

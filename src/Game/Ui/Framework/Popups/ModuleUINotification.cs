@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Says something with one button, or asks a question with two.</summary>
+/// <summary>Message with one button, or question with two.</summary>
 public sealed class ModuleUINotification : AnimatorUGUIPanel
 {
     private bool _isYesNo;
@@ -11,10 +11,10 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
 
     public override bool CanClose => _canClose;
 
-    /// <summary>It closes because the answer is no.</summary>
+    /// <summary>Whether the player has answered no.</summary>
     public bool IsDenied { get; private set; }
 
-    /// <summary>Called once, when it is closed and before the answer.</summary>
+    /// <summary>Called once when the popup closes, before the callback of the answer.</summary>
     public Action? ClosingPopup { get; set; }
 
     [FromTemplate]
@@ -35,13 +35,13 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
     [FromTemplate]
     private Text NoText { get; set; } = null!;
 
-    /// <summary>Whom the answer is told; with one button, whichever is there.</summary>
+    /// <summary>Sets the callbacks for the answers. A single button calls the one that isn't null.</summary>
     public void SetAnswers(Action? yes, Action? no) => (_yes, _no) = (yes, no);
 
-    /// <summary>Whether it asks for this answer now.</summary>
+    /// <summary>Whether the popup is open and its positive answer has this callback.</summary>
     public bool IsAbout(Action yes) => IsOpened && _yes == yes;
 
-    /// <summary>Takes the place of what was asked before.</summary>
+    /// <summary>Sets the content, in place of any previous message.</summary>
     public void Init(
         string content, bool isYesNo, string localizeYes, string localizeNo, string layer, bool keepOnClickBg, bool canClose)
     {
@@ -72,14 +72,14 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
 
     public void ClickBtnOk() => Answer(TypeSoundSE.ConfirmNotification, Take(ref _yes) ?? Take(ref _no));
 
-    /// <summary>Closes it, whether or not the player may.</summary>
+    /// <summary>Closes the popup, even if the player can't.</summary>
     public void Dismiss()
     {
         _canClose = true;
         Close();
     }
 
-    /// <summary>It is seen over whatever was opened since: that stays.</summary>
+    /// <summary>Closes only this popup. Panels that were opened later stay open.</summary>
     public override void Close()
     {
         if (!CanClose) return;
@@ -93,7 +93,7 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
         closed?.Invoke();
     }
 
-    /// <summary>Who is led elsewhere isn't led on from here.</summary>
+    /// <summary>If the popup disappears because another screen opens, its callback mustn't run.</summary>
     protected override void OnHide() => ClosingPopup = null;
 
     private void Answer(TypeSoundSE sound, Action? answer)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A question that shows what there is to win.</summary>
+/// <summary>Question that shows the possible rewards.</summary>
 public sealed class ModuleUINotificationRewardPopup : AnimatorUGUIPanel
 {
     private Action? _yes;
@@ -10,7 +10,7 @@ public sealed class ModuleUINotificationRewardPopup : AnimatorUGUIPanel
     [FromTemplate] private Text DescriptionTxt { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
 
-    /// <param name="title">Null shows none; so does the description.</param>
+    /// <param name="title">Null hides the title. The same applies to the description.</param>
     public void Show(string? title, string? description, IReadOnlyList<Resource> rewards, Action? yesAction, Action? noAction)
     {
         (_yes, _no) = (yesAction, noAction);

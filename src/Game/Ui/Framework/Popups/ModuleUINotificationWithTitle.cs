@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A question under a title, with one or two coloured buttons.</summary>
+/// <summary>Question with a title and one or two coloured buttons.</summary>
 public sealed class ModuleUINotificationWithTitle : AnimatorUGUIPanel
 {
     private Action? _yes;
@@ -22,7 +22,7 @@ public sealed class ModuleUINotificationWithTitle : AnimatorUGUIPanel
     [FromTemplate]
     private Button NoBtn { get; set; } = null!;
 
-    /// <param name="closeAction">Called however it is closed, before the answer.</param>
+    /// <param name="closeAction">Called whenever the popup closes, before the callback of the answer.</param>
     public void InitData(
         string content, string title, bool isYesNo, string localizeYes, string localizeNo,
         Action? yesAction, Action? noAction, Action? closeAction)

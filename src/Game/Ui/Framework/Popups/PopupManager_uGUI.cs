@@ -3,23 +3,23 @@ using R3;
 namespace Eightfold;
 
 /// <summary>
-/// Shows the popups that all features share, over whatever is open in the running scene. In a scene without a main
-/// canvas there is nothing to show them on.
+/// Shows the popups that all features share, over the open panels. In a scene without a <see cref="MainMenuCanvas"/>,
+/// it shows none.
 /// </summary>
 public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uGUI>
 {
-    /// <summary>The sorting layer of popups.</summary>
+    /// <summary>Sorting layer of popups.</summary>
     public const string LAYER_POPUP = "Popup";
 
     private const float LogicCodeSeconds = 2;
 
-    /// <summary>Who has grown and wasn't celebrated yet.</summary>
+    /// <summary>Level-ups that haven't been shown yet.</summary>
     private readonly List<LevelGain> _grown = [];
 
-    /// <summary>A result is being shown: the screen takes no input, and other popups wait.</summary>
+    /// <summary>Whether an animation is playing during which the screen ignores input and queued popups wait.</summary>
     public bool MustWaitAnim { get => Queue.MustWaitAnim.Value; set => Queue.MustWaitAnim.Value = value; }
 
-    /// <summary>Shows which stats a change has raised or lowered.</summary>
+    /// <summary>Shows which stats have increased or decreased.</summary>
     public ModuleUIEffect ModuleUIEffect { get; set; } = null!;
 
     [FromTemplate]
@@ -31,11 +31,11 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     [FromTemplate]
     private SceneObject LockScreenObject { get; set; } = null!;
 
-    /// <summary>Says something with one button, or asks a question with two. A question that is still open is replaced.</summary>
-    /// <param name="content">Rich text: names that players typed are escaped first.</param>
-    /// <param name="actionClose">The answer is no.</param>
-    /// <param name="keepOnclickBg">A press beside it does nothing, instead of meaning no.</param>
-    /// <param name="canClose">Without, only an answer closes it.</param>
+    /// <summary>Shows a message with one button, or a question with two. Replaces a question that is still open.</summary>
+    /// <param name="content">Rich text. The caller has to escape names that were typed by players.</param>
+    /// <param name="actionClose">Called if the answer is no.</param>
+    /// <param name="keepOnclickBg">Whether a press beside the popup does nothing. Otherwise, it counts as no.</param>
+    /// <param name="canClose">Whether the player can close the popup without answering.</param>
     public ModuleUINotification? OpenNotification(
         string content, Action? action = null, bool isYesNo = false, Action? actionClose = null, bool keepOnclickBg = false,
         string localizeYes = Keys.YES, string localizeNo = Keys.NO, string layer = LAYER_POPUP, bool canClose = true,
@@ -43,13 +43,13 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     {
         if (MainMenuCanvas.Open<ModuleUINotification>(MainMenuPanelType.Notification) is not { } popup) return null;
         popup.SetAnswers(action, actionClose);
-        // What a message led to whose place this one takes follows too.
+        // If the popup replaces an open message, the callback of that message still has to run.
         popup.ClosingPopup += closingPopup;
         popup.Init(content, isYesNo, localizeYes, localizeNo, layer, keepOnclickBg, canClose);
         return popup;
     }
 
-    /// <summary>The same under a title.</summary>
+    /// <summary>Shows a message or question with a title.</summary>
     public ModuleUINotificationWithTitle? OpenNotificationWithTitle(
         string content, string title, bool isYesNo, string localizeYes = Keys.YES, string localizeNo = Keys.NO,
         Action? yesAction = null, Action? noAction = null, Action? closeAction = null)
@@ -59,7 +59,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         return popup;
     }
 
-    /// <summary>A question that shows what there is to win.</summary>
+    /// <summary>Asks a question that shows the possible rewards.</summary>
     public ModuleUINotificationRewardPopup? OpenNotificationWithReward(
         string? title, string? description, IReadOnlyList<Resource> rewards, Action? yesAction = null, Action? noAction = null)
     {
@@ -68,20 +68,20 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         return popup;
     }
 
-    /// <summary>A line in the middle of the screen.</summary>
+    /// <summary>Shows a short text in the middle of the screen.</summary>
     public void OpenToast(string content, float timeDelayToClose) => ToastPopup.OpenToast(inMidPoint: true, content, timeDelayToClose);
 
-    /// <summary>The same at the top.</summary>
+    /// <summary>Shows a short text at the top of the screen.</summary>
     public void OpenToastOnTop(string content, float timeDelayToClose) => ToastPopup.OpenToast(inMidPoint: false, content, timeDelayToClose);
 
-    /// <summary>What was won, without a popup that has to be closed.</summary>
+    /// <summary>Shows rewards for some seconds, without a popup that has to be closed.</summary>
     public void OpenToastRewards(IReadOnlyList<Resource> rewards, float timeDelayToClose) => ToastPopup.OpenToastRewards(rewards, timeDelayToClose);
 
     public void CloseToastImmediate() => ToastPopup.CloseToastImmediate();
 
-    /// <summary>Tells the player how a request went.</summary>
-    /// <param name="callback">Called when he has closed it.</param>
-    /// <param name="again">He is asked whether he wants this instead. So it is, too, when something else is said in place of the question.</param>
+    /// <summary>Shows the message for the result code of a request.</summary>
+    /// <param name="callback">Called when the message is closed, or when the player declines to retry.</param>
+    /// <param name="again">If set, the popup offers to retry, which calls this. It is also called if another message replaces the question.</param>
     public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false, Action? again = null, string localizeNo = "cancel")
     {
         Log.Warning($"LOGIC_CODE: {(int)logicCode}");
@@ -101,13 +101,13 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         }
     }
 
-    /// <summary>There is no room for more gear: says so, and leads to where some can be made.</summary>
+    /// <summary>Tells the player that the bag is full, and offers to open the equipment screen to make room.</summary>
     public void ShowFullBag() => OpenNotification(
         LogicCode.ITEM_FULL_SLOT.Localize(), () => HubReturn.Follow(TypeEventScene.OpenUpdateEquipment), isYesNo: true,
         localizeYes: "to_the_bag", localizeNo: "later");
 
-    /// <summary>Shows what was granted; nothing when there is nothing.</summary>
-    /// <param name="wrapping">The picture of what it comes out of, as a chest.</param>
+    /// <summary>Shows rewards that were added to the account. Does nothing if there are none.</summary>
+    /// <param name="wrapping">Image of the container that the rewards come out of, for example a chest.</param>
     public void ShowRewardPopup(
         List<PlayerEquipment>? equipment, List<Resource>? resources, Action? onClose = null, List<Pet>? pets = null,
         List<PlayerItemMap>? playerItemMaps = null, Sprite? wrapping = null)
@@ -118,27 +118,30 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         if (MainMenuCanvas.Open<ModuleUIRewardScreen>(screen) is { } panel) panel.Show(entries, onClose, wrapping);
     }
 
-    /// <summary>Pieces of gear arrive as themselves, and heroes in a moment of their own; the resources that stand for them say nothing more.</summary>
+    /// <summary>
+    /// Returns the rewards as entries for inventory cells. Leaves out resources that only stand for gear or heroes:
+    /// gear is in the first list, and heroes have a popup of their own.
+    /// </summary>
     internal static List<ICellViewInventoryData> EntriesOf(List<PlayerEquipment>? equipment, List<Resource>? resources) =>
         [
             .. equipment ?? [],
             .. (resources ?? []).Where(resource => resource.Type is not (TypeResources.Equipment or TypeResources.Hero) && resource.Value > 0)
         ];
 
-    /// <summary>Has a popup shown as soon as the screen is free for it.</summary>
-    /// <param name="panelType">The panel that the action opens.</param>
+    /// <summary>Queues a popup. It is shown as soon as the screen is free.</summary>
+    /// <param name="panelType">Panel that the action opens.</param>
     public void QueueShowPopup(MainMenuPanelType panelType, Action? actionShow) => Queue.ShowPopupQueue(panelType, actionShow);
 
     public bool HaveAnyQueuePopup() => Queue.HaveAnyQueuePopup;
 
-    /// <summary>Calls back once all that wait have been shown; now, if none does.</summary>
+    /// <summary>Calls back when all queued popups have been shown; at once if there are none.</summary>
     public void SetQueueEmptyCallback(Action? callback)
     {
         if (Queue.HaveAnyQueuePopup) Queue.QueueEmpty = callback;
         else callback?.Invoke();
     }
 
-    /// <summary>Those who grow together are celebrated together.</summary>
+    /// <summary>Queues the popup for a level-up. Simultaneous level-ups share one popup.</summary>
     public void QueueLevelUp(LevelGain gain)
     {
         var known = _grown.FindIndex(one => one.HeroId == gain.HeroId);
@@ -158,7 +161,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     public void OpenModuleUnlockSkill(int heroId, int skillId) =>
         MainMenuCanvas.Open<ModuleUIUnlockSkill>(MainMenuPanelType.AutoUnlockSkill)?.Show(heroId, skillId);
 
-    /// <param name="closeCallback">Run once it was closed.</param>
+    /// <param name="closeCallback">Called after the popup was closed.</param>
     public void OpenModuleUnlockBasicAction(int heroId, Sprite? iconAction, string actionName, Action? closeCallback = null)
     {
         if (MainMenuCanvas.Open<ModuleUIUnlockBasicAction>(MainMenuPanelType.AutoUnlockBasicAction) is not { } popup) return;
@@ -169,7 +172,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     public void OpenModuleUnlockFeature(FeatureType featureType) =>
         MainMenuCanvas.Open<ModuleUIUnlockFeature>(MainMenuPanelType.AutoUnlockFeature)?.Show(featureType);
 
-    /// <summary>Whoever finds no room comes with the next one in the queue; it finds nobody if all had room.</summary>
+    /// <summary>Shows as many level-ups as fit into one popup. The next queued popup shows the rest, or does nothing if none are left.</summary>
     private void CelebrateLevels()
     {
         if (_grown.Count == 0) return;

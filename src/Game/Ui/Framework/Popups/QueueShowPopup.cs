@@ -2,31 +2,32 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>Shows popups that come together one after another, each when the screen is free for it.</summary>
+/// <summary>Queue of popups, which are shown one after another. Each waits until the screen is free.</summary>
 public sealed class QueueShowPopup : SceneComponent
 {
     private readonly List<(MainMenuPanelType Type, Action? Show)> _waiting = [];
 
-    /// <summary>While one of these is open, all others wait, whatever the player looks at over it.</summary>
+    /// <summary>While one of these panels is open, even below others, all queued popups wait.</summary>
     public List<MainMenuPanelType> AllPopupMustWait { get; } = [];
 
-    /// <summary>These come after all others, in this order.</summary>
+    /// <summary>Popups that are shown after all others, in this order.</summary>
     public List<MainMenuPanelType> AllPopupMustLast { get; } = [];
 
     /// <summary>
-    /// These lead elsewhere, or claim something. Nobody is called away from a battle and from what it has brought, nor from the title: they come in the hub.
+    /// Popups that open other screens or claim something. They wait for the hub, so as not to interrupt a battle, its
+    /// result or the title screen.
     /// </summary>
     public List<MainMenuPanelType> AllPopupOnlyInHub { get; } = [];
 
-    /// <summary>An animation plays that nothing may cover.</summary>
+    /// <summary>Whether an animation is playing that no popup may cover.</summary>
     public ReactiveProperty<bool> MustWaitAnim { get; } = new();
 
-    /// <summary>Called each time the last one has been shown.</summary>
+    /// <summary>Called each time the last queued popup has been shown.</summary>
     public Action? QueueEmpty { get; set; }
 
     public bool HaveAnyQueuePopup => Next >= 0;
 
-    /// <summary>The place of the first whose time has come; -1 for none.</summary>
+    /// <summary>Index of the first popup that may be shown in this scene; -1 for none.</summary>
     private int Next
     {
         get
@@ -39,7 +40,7 @@ public sealed class QueueShowPopup : SceneComponent
         }
     }
 
-    /// <param name="menuPanelType">The panel that the action opens.</param>
+    /// <param name="menuPanelType">Panel that the action opens.</param>
     public void ShowPopupQueue(MainMenuPanelType menuPanelType, Action? action)
     {
         var place = Place(menuPanelType);
@@ -58,7 +59,7 @@ public sealed class QueueShowPopup : SceneComponent
         }
         finally
         {
-            // It counts as waiting while it runs; others may have come before it meanwhile.
+            // The popup stays in the queue while its action runs. The action may have inserted others before it, so the index may have changed.
             _waiting.Remove(next);
         }
         if (!HaveAnyQueuePopup) QueueEmpty?.Invoke();

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A line, or a strip of rewards, that comes, is read and goes. There is one at a time: a new one takes the place of the old.</summary>
+/// <summary>Shows a text or a row of rewards for some seconds. A new toast replaces the previous one.</summary>
 public sealed class ToastPopup : SceneComponent
 {
-    /// <summary>What opens sooner belongs to what brought the rewards.</summary>
+    /// <summary>A panel that opens within this time after the rewards doesn't close their toast.</summary>
     private const double SecondsToSee = 0.5;
 
     private Routine? _closing;
@@ -46,7 +46,10 @@ public sealed class ToastPopup : SceneComponent
         _shown.OrNull()?.ActiveSelf = false;
     }
 
-    /// <summary>Rewards that were seen don't cover what the player opens next, and a line in the middle no question.</summary>
+    /// <summary>
+    /// Closes the toast when a panel opens that it would cover. Rewards stay visible for a minimum time. A text is
+    /// closed only if it is in the middle and a question opens.
+    /// </summary>
     protected override void OnCreated() => MenuSignals.PanelTurned.Listen(this, panel =>
     {
         var isInTheWay = _shown == Rewards.Object ? World.Time.RealNow - _shownAt > SecondsToSee

@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>Shows by turns how much the player has of what different events take.</summary>
+/// <summary>Shows how much the player has of an event's own currency. One counter serves all events.</summary>
 public sealed class EventMoney : SceneComponent
 {
     private IDisposable? _amount;

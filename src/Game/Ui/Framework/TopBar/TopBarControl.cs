@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The bar along the top of the hub: the player, the currencies, the way back.</summary>
+/// <summary>Bar at the top of the hub, with the account, the currencies and the back button.</summary>
 public sealed class TopBarControl : BaseSceneBehaviour
 {
     private static readonly Dictionary<TopBarLayout, MoneyType[]> Money = new()
@@ -22,19 +22,19 @@ public sealed class TopBarControl : BaseSceneBehaviour
 
     private readonly List<MoneyCounter> _counters = [];
 
-    /// <summary>What is seen on the home screen only.</summary>
+    /// <summary>Visible only on the home screen.</summary>
     [FromTemplate] private SceneObject[] HomeParts { get; set; } = [];
 
-    /// <summary>What is seen on all other screens.</summary>
+    /// <summary>Visible only on other screens.</summary>
     [FromTemplate] private SceneObject[] AwayParts { get; set; } = [];
 
-    /// <summary>The light of DeraZududed, for those who have bought her pass.</summary>
+    /// <summary>Background light for players who have bought DeraZududed's pass.</summary>
     [FromTemplate] private SceneObject EventBackground { get; set; } = null!;
 
-    /// <summary>Shows by turns the money of each event.</summary>
+    /// <summary>Counter for the own currency of the current event.</summary>
     [FromTemplate] private EventMoney EventMoney { get; set; } = null!;
 
-    /// <summary>Lets it come in, over the panel that was opened last.</summary>
+    /// <summary>Shows the top bar in front of all panels, with its entrance animation.</summary>
     public void Show()
     {
         EventBackground.ActiveSelf = DataAccountPlayer.PlayerDeraZududedPass is { IsPurchasePremium: true }
@@ -45,7 +45,7 @@ public sealed class TopBarControl : BaseSceneBehaviour
 
     public void Hide() => Object.ActiveSelf = false;
 
-    /// <summary>Shows the currencies that a screen is about; with the home screen come the usual ones.</summary>
+    /// <summary>Shows the currencies of this layout, and hides all others.</summary>
     public void ShowMoney(TopBarLayout layout)
     {
         if (_counters.Count == 0) Object.GetAllInChildren(_counters, includeInactive: true);
@@ -53,7 +53,7 @@ public sealed class TopBarControl : BaseSceneBehaviour
         foreach (var counter in _counters) counter.Object.ActiveSelf = Money[layout].Contains(counter.Money);
     }
 
-    /// <summary>Shows the money that an event has of its own, beside the gems; the usual ones where it has none.</summary>
+    /// <summary>Shows an event's own currency beside the gems. None shows the default currencies.</summary>
     public void ShowMoney(MoneyType own)
     {
         ShowMoney(own == MoneyType.None ? TopBarLayout.Main : TopBarLayout.Event);
@@ -61,20 +61,20 @@ public sealed class TopBarControl : BaseSceneBehaviour
         if (own != MoneyType.None) EventMoney.Follow(own);
     }
 
-    /// <summary>Where the player sees how much of it he has; null where he doesn't.</summary>
+    /// <summary>Returns the counter of this currency; null if it isn't visible.</summary>
     public UiTransform? CounterOf(MoneyType money) =>
         EventMoney.IsActive && EventMoney.Money == money
             ? EventMoney.Rect
             : _counters.Find(counter => counter.IsActive && counter.Money == money).OrNull()?.Rect;
 
-    /// <summary>The home screen shows who plays; the others show the way back.</summary>
+    /// <summary>Shows the default currencies, and either the account (home screen) or the back button (other screens).</summary>
     public void TurnOnBarsAtHomeScreen(bool isOn)
     {
         ShowMoney(TopBarLayout.Main);
         ShowParts(isOn);
     }
 
-    /// <summary>The same without a change of the currencies.</summary>
+    /// <summary>Shows either the account (home screen) or the back button (other screens).</summary>
     public void ShowParts(bool isOn)
     {
         foreach (var part in HomeParts) part.ActiveSelf = isOn;

@@ -1,4 +1,4 @@
 namespace Eightfold;
 
-/// <summary>For what kind of screen the top bar shows its currencies.</summary>
+/// <summary>Set of currencies in the top bar, by kind of screen.</summary>
 public enum TopBarLayout { Main, Shop, HeroCoinShop, BossTrialShop, Gacha, Equipment, Bonuses, Arena, Dungeons, Heroes, Survival, Survival2, Event }

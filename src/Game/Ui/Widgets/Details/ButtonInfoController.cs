@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Explains a screen when its button is pressed.</summary>
+/// <summary>Button that opens a help text.</summary>
 public sealed class ButtonInfoController : SceneComponent
 {
     [TextKey] public string DetailInfo { get; set; } = "";

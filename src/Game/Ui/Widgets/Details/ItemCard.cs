@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Says what a thing is, how far it has come, and what it does; of gear also how it compares with what is worn in its place,
-/// and of gear that is only promised what it can be at each level.
+/// Details of an item: name, rarity, level and bonuses. Gear is also compared with the equipped piece. Gear that isn't
+/// owned yet shows its possible values at each level.
 /// </summary>
 public sealed class ItemCard : SceneComponent
 {
@@ -14,12 +14,12 @@ public sealed class ItemCard : SceneComponent
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text RarityText { get; set; } = null!;
 
-    /// <summary>How far a piece has come, or would have come.</summary>
+    /// <summary>Level and awakening stars. Only visible for gear.</summary>
     [FromTemplate] private SceneObject Growth { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
     [FromTemplate] private SceneObject Stars { get; set; } = null!;
 
-    /// <summary>There for what is only promised.</summary>
+    /// <summary>Selects the level for which possible values are shown. Only visible for gear that isn't owned yet.</summary>
     [FromTemplate] private Slider LevelSlider { get; set; } = null!;
 
     [FromTemplate] private SceneObject Main { get; set; } = null!;
@@ -32,7 +32,7 @@ public sealed class ItemCard : SceneComponent
     [FromTemplate] private Template LineTemplate { get; set; } = null!;
     [FromTemplate] private Template StarTemplate { get; set; } = null!;
 
-    /// <param name="wearer">Whose gear it is compared with; null compares with nothing.</param>
+    /// <param name="wearer">Hero whose equipped gear the item is compared with; null for no comparison.</param>
     public void Show(ICellViewInventoryData entry, PlayerHero? wearer = null)
     {
         var (type, id) = (entry.GetTypeResource(), entry.GetId());
@@ -64,7 +64,7 @@ public sealed class ItemCard : SceneComponent
         LevelSlider.Changed.Add(level => ShowPromised((int)level));
     }
 
-    /// <param name="only">Who alone can wear it, or -1.</param>
+    /// <param name="only">Id of the only hero who can wear the item; -1 for any hero.</param>
     private static string GradeOf(RarityType rarity, int only, PlayerHero? wearer)
     {
         var grade = ItemHelper.GetRarityName(rarity);
@@ -84,7 +84,7 @@ public sealed class ItemCard : SceneComponent
         Lines.ActiveSelf = lines.Count > 0;
     }
 
-    /// <summary>Between the least and the most that can be drawn.</summary>
+    /// <summary>Shows the minimum and maximum values at this level.</summary>
     private void ShowPromised(int level)
     {
         var item = ItemRecords.Find(TypeResources.Equipment, _entry.GetId())!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One line on the card of a thing.</summary>
+/// <summary>Line on an item card.</summary>
 public sealed class ItemCardLine : SceneComponent
 {
     private static readonly Color Blue = Color.Hex("#89EDFF"), Orange = Color.Hex("#FF9A4A");
@@ -10,7 +10,7 @@ public sealed class ItemCardLine : SceneComponent
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
 
-    /// <summary>Between the least and the most that can be drawn.</summary>
+    /// <summary>Bar that shows where a random value lies between its minimum and maximum.</summary>
     [FromTemplate] private SceneObject Range { get; set; } = null!;
     [FromTemplate] private UiTransform Reached { get; set; } = null!;
 

@@ -1,29 +1,31 @@
 namespace Eightfold;
 
-/// <summary>What a line about a thing says.</summary>
+/// <summary>Kind of a line on an item card.</summary>
 public enum LineKind
 {
     Bonus,
 
-    /// <summary>It begins to count when the piece has grown.</summary>
+    /// <summary>Bonus that is inactive until the gear reaches a higher level.</summary>
     Asleep,
     Awakening,
     Rune,
     FreeSocket,
 
-    /// <summary>What only this piece does.</summary>
+    /// <summary>Effect that only this item has.</summary>
     Special,
     SetName,
 
-    /// <summary>So much of the set is worn.</summary>
+    /// <summary>Set bonus that is active.</summary>
     SetReached,
 
-    /// <summary>This piece would be the one that is missing.</summary>
+    /// <summary>Set bonus that equipping this item would activate.</summary>
     SetWon,
+
+    /// <summary>Set bonus that requires more pieces.</summary>
     SetMissing,
 }
 
-/// <summary>A line about a thing.</summary>
-/// <param name="Mark">Before it: the level that wakes a bonus, the pieces that a set needs.</param>
-/// <param name="Share">Where the number lies between the least and the most that can be drawn.</param>
+/// <summary>Line on an item card.</summary>
+/// <param name="Mark">Text before the line: the level that activates a bonus, or the number of pieces that a set bonus requires.</param>
+/// <param name="Share">Position of a random value between its minimum (0) and maximum (1); null for no bar.</param>
 public sealed record ItemLine(LineKind Kind, string Text, string Value = "", string Mark = "", float? Share = null, Sprite? Icon = null);

@@ -1,10 +1,10 @@
 namespace Eightfold;
 
-/// <summary>What a thing does, line by line.</summary>
+/// <summary>Describes the bonuses of an item, line by line.</summary>
 public static class ItemLines
 {
-    /// <param name="wearer">Who would wear it: how much of a set he has counts.</param>
-    /// <param name="level">What a piece would have reached that is only promised.</param>
+    /// <param name="wearer">Hero whose equipped set pieces are counted; null for none.</param>
+    /// <param name="level">Level to assume for gear that isn't owned yet.</param>
     public static IEnumerable<ItemLine> Of(ICellViewInventoryData entry, PlayerHero? wearer, int level = 0) => (entry, entry.GetTypeResource()) switch
     {
         (PlayerEquipment piece, _) => Drawn(piece).Concat(Special(piece.Id)).Concat(Set(piece.Id, wearer, wearer?.IsEquipping(piece.UId) == true)),
@@ -38,7 +38,7 @@ public static class ItemLines
                     yield return line with { Icon = IconHelper.GetSpriteResource(TypeResources.Rune, rune) };
     }
 
-    /// <summary>Of a piece that is only promised: what will surely be drawn, and how likely the rest is.</summary>
+    /// <summary>Describes gear that isn't owned yet: its possible random bonuses and sockets, with their probabilities.</summary>
     private static IEnumerable<ItemLine> Possible(RarityType rarity, int level)
     {
         foreach (var (i, chance) in Loaders.OptionCountRates.Get()!.Chances(rarity).Index())
@@ -50,10 +50,10 @@ public static class ItemLines
         static string Likely(float chance) => chance > 0.999f ? "" : OptHelper.Percent(MathF.Round(chance, 3));
     }
 
-    /// <summary>The level that wakes a bonus.</summary>
+    /// <summary>Returns the level that activates a bonus, as text.</summary>
     private static string MarkOf(int bonus) => "+" + OptHelper.GetLevelOfOpt(bonus).ToString(Text.Culture);
 
-    /// <summary>What only this piece does.</summary>
+    /// <summary>Describes the effects that only this item has.</summary>
     private static IEnumerable<ItemLine> Special(int id) =>
         ItemRecords.Find(TypeResources.Equipment, id) is { } item && GameLoaders.SpecialOpts.Get()![item.SpecialOptionId] is { } special
             ? special.GetDescription().Select(line => new ItemLine(LineKind.Special, line)) : [];
@@ -62,7 +62,7 @@ public static class ItemLines
     {
         if (ItemRecords.Find(TypeResources.Equipment, id) is not { SetId: > 0 } item || GameLoaders.ItemSets.Get()!.Of(item.SetId) is not [.., var last] steps)
             yield break;
-        // What is worn in the same place gives way to it.
+        // The item would replace the one in the same slot, which may be part of the set too.
         var after = wearer is null ? 0 : Math.Min(last.Required, Worn(wearer.WithEquipment(item.Slot, null)) + 1);
         var now = isWorn || wearer is null ? after : Math.Min(last.Required, Worn(wearer));
         yield return new ItemLine(LineKind.SetName, $"set_item_{item.SetId}".Localize(), wearer is null ? "" : now == after

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>All stats of a hero as they stand before a battle.</summary>
+/// <summary>Popup with all stats of a hero, without effects that apply only in battle.</summary>
 public sealed class ModulePanelCharDetailInfo : AnimatorUGUIPanel
 {
     private CellList<NameAndValueOfStat> _rows = null!;
@@ -9,7 +9,7 @@ public sealed class ModulePanelCharDetailInfo : AnimatorUGUIPanel
     [FromTemplate] private Transform StatsView { get; set; } = null!;
     [FromTemplate] private Template RowSample { get; set; } = null!;
 
-    /// <param name="previewHero">Shown in place of the account's own.</param>
+    /// <param name="previewHero">Shown instead of the hero of the player's account.</param>
     public void Show(int heroId, PlayerHero? previewHero = null)
     {
         Title.Content = HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
@@ -26,7 +26,7 @@ public sealed class ModulePanelCharDetailInfo : AnimatorUGUIPanel
     protected override void OnCreated() => _rows = new CellList<NameAndValueOfStat>(RowSample, StatsView);
 }
 
-/// <summary>A line of it.</summary>
+/// <summary>Row with the name and value of a stat.</summary>
 public sealed class NameAndValueOfStat : SceneComponent
 {
     [FromTemplate] private Text Label { get; set; } = null!;

@@ -1,26 +1,26 @@
 namespace Eightfold;
 
-/// <summary>Says what a thing is, wherever one meets it.</summary>
+/// <summary>Popup with the details of an item.</summary>
 public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
 {
     private const float Light = 0.35f, Rays = 0.2f;
 
-    /// <summary>For a hero who wears no costume.</summary>
+    /// <summary>Costume id for a hero without a costume.</summary>
     private const int OwnLook = -1;
 
-    /// <summary>Who fights in what, for who wants to try it; null for what can't be tried.</summary>
+    /// <summary>Hero and costume id for a trial battle; null for items that can't be tried out.</summary>
     private (int Hero, int Costume)? _trial;
 
     [FromTemplate] private ItemCard Card { get; set; } = null!;
 
-    /// <summary>The rarest things shine.</summary>
+    /// <summary>Light behind items that are at least legendary.</summary>
     [FromTemplate] private Image Glow { get; set; } = null!;
     [FromTemplate] private Image GlowRays { get; set; } = null!;
 
-    /// <summary>A fight with the hero or in the costume, whether one has them or not.</summary>
+    /// <summary>Starts a trial battle with the hero or costume, whether the player owns it or not.</summary>
     [FromTemplate] private Button TryButton { get; set; } = null!;
 
-    /// <param name="wearer">Whose it is, if not the player's own.</param>
+    /// <param name="wearer">Hero who wears the item, if it belongs to another player.</param>
     public void Show(ICellViewInventoryData entry, PlayerHero? wearer = null)
     {
         _trial = entry.GetTypeResource() switch

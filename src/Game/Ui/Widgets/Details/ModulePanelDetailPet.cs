@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Says what a pet is: how strong, whom it follows, what it can do and what it was born with.</summary>
+/// <summary>Popup with the details of a pet: level, hero, skills and innate bonuses.</summary>
 public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
 {
     private static readonly Color Asleep = Color.Hex("#6A7289");
@@ -15,8 +15,8 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
     [FromTemplate] private PetSkillView Passive { get; set; } = null!;
     [FromTemplate] private SceneObject Actions { get; set; } = null!;
 
-    /// <param name="follows">The hero who takes it along, or null; of a pet of one's own it is known.</param>
-    /// <param name="isOwn">The player can do something with it.</param>
+    /// <param name="follows">Hero whom the pet accompanies; null for none. For the player's own pets it may be omitted.</param>
+    /// <param name="isOwn">Whether the pet belongs to the player, so that buttons for it are shown.</param>
     public void Show(Pet pet, PlayerHero? follows = null, bool isOwn = false)
     {
         if (isOwn) follows ??= DataAccountPlayer.Own.Heroes.Heroes.Find(hero => hero.Pets.Contains(pet));
@@ -35,14 +35,14 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
         Actions.ActiveSelf = isOwn;
     }
 
-    /// <summary>Called by the button: leads to where something can be done with it.</summary>
+    /// <summary>Called by a button. Opens the pet collection.</summary>
     public void OpenPets()
     {
         Close();
         MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen);
     }
 
-    /// <summary>It strikes with a share of its hero's strength.</summary>
+    /// <summary>Damage of the pet, as a percentage of its hero's damage.</summary>
     private static IEnumerable<string> Strength(PetDataLevel level)
     {
         foreach (var stat in (StatType[])[StatType.PhysicalDamage, StatType.MagicalDamage])

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One skill of a pet, large enough to be read.</summary>
+/// <summary>Popup with an enlarged description of a pet's skill.</summary>
 public sealed class ModulePetSmallDetail : AnimatorUGUIPanel
 {
     [FromTemplate] private Image Icon { get; set; } = null!;
@@ -8,7 +8,7 @@ public sealed class ModulePetSmallDetail : AnimatorUGUIPanel
     [FromTemplate] private Text Kind { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
 
-    /// <param name="kind">Whether it does it itself, or its hero has something of it.</param>
+    /// <param name="kind">Localized name of the skill type: active or passive.</param>
     public void Show(Sprite? icon, string title, string kind, string description) =>
         (Icon.Sprite, Title.Content, Kind.Content, Description.Content) = (icon, title, kind, description);
 }

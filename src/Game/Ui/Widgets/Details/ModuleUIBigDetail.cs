@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A help text. Its board is as high as that takes; in a long one one scrolls.</summary>
+/// <summary>Popup with a help text. Its height adapts to the text, up to a maximum. Longer texts can be scrolled.</summary>
 public sealed class ModuleUIBigDetail : AnimatorUGUIPanel
 {
-    /// <summary>A few words look lost on less.</summary>
+    /// <summary>Minimum height of the popup.</summary>
     private const float Least = 250;
 
-    /// <summary>Right of the text lies the bar.</summary>
+    /// <summary>Width of the scroll bar at the right of the text.</summary>
     private const float Bar = 24;
 
     private Vector2 _most;
@@ -21,7 +21,7 @@ public sealed class ModuleUIBigDetail : AnimatorUGUIPanel
 
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
-    /// <param name="title">A text key.</param>
+    /// <param name="title">Text key.</param>
     public void Show(string contentShow, string title = "detail")
     {
         Title.Key = title;

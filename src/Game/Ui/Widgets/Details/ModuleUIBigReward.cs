@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>A list of rewards: to claim, to look at, or to get for a price or an advert.</summary>
+/// <summary>Popup with a list of rewards, as a preview, to claim, or in exchange for a price or an ad.</summary>
 public sealed class ModuleUIBigReward : AnimatorUGUIPanel
 {
     private Action? _clickWatchAd;
     private Action? _clickBuy;
 
-    /// <summary>What the claim button does; it stays until it is replaced.</summary>
+    /// <summary>Called by the claim button, until another action is set.</summary>
     public Action? OnClickClaimButton { get; set; }
 
     [FromTemplate] private Text Title { get; set; } = null!;
@@ -18,7 +18,7 @@ public sealed class ModuleUIBigReward : AnimatorUGUIPanel
     [FromTemplate] private Button WatchAdButton { get; set; } = null!;
     [FromTemplate] private Text WatchAdRemainValue { get; set; } = null!;
 
-    /// <summary>To be claimed, if the player can.</summary>
+    /// <summary>Shows rewards with a claim button.</summary>
     public void Show(bool canClaim, IReadOnlyList<Resource> rewards, string titleLocalize)
     {
         ShowOff(rewards, titleLocalize);
@@ -26,7 +26,7 @@ public sealed class ModuleUIBigReward : AnimatorUGUIPanel
         ClaimButton.Interactable = canClaim;
     }
 
-    /// <summary>Only to be looked at.</summary>
+    /// <summary>Shows rewards as a preview, without buttons.</summary>
     public void ShowOff(IReadOnlyList<Resource>? rewards, string titleLocalize)
     {
         Title.Content = titleLocalize.Localize();
@@ -35,8 +35,8 @@ public sealed class ModuleUIBigReward : AnimatorUGUIPanel
         ClaimButton.Object.ActiveSelf = SurvivalButtons.ActiveSelf = false;
     }
 
-    /// <summary>For a price, or for watching an advert, so many times a day.</summary>
-    /// <param name="adsMax">-1 for any number.</param>
+    /// <summary>Offers rewards for a price, or for watching an ad, which is limited per day.</summary>
+    /// <param name="adsMax">Maximum number of ads per day; -1 for no limit.</param>
     public void Show(
         string titleLocalize, bool canBuy, Money buyCost, IReadOnlyList<Resource>? rewards,
         Action? clickAds, Action? clickBuy, int adsClaimed, int adsMax)

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Lists what a chest or a choice can give, for a chest with the chances of each rarity.</summary>
+/// <summary>
+/// Popup that lists the possible contents of a chest, or the rewards that the player can choose from. For a chest, it
+/// also shows the probability of each rarity.
+/// </summary>
 public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
 {
     private static readonly RarityType[] Rarities =
@@ -9,16 +12,16 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
     [FromTemplate] private Text TitleTxt { get; set; } = null!;
     [FromTemplate] private Text OtherFunctionTxt { get; set; } = null!;
 
-    /// <summary>One for each rarity; those that can't be had are hidden.</summary>
+    /// <summary>One text per rarity. Rarities that the chest can't contain are hidden.</summary>
     [FromTemplate] private Text[] RarityRateTxt { get; set; } = [];
     [FromTemplate] private SceneObject Rates { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards ModuleShowReward { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
-    /// <summary>The chances of a pack, and all that is in it, the rarest first.</summary>
+    /// <summary>Shows the probability of each rarity in a loot table, and all its items with the rarest first.</summary>
     public void Init(int packId) => Show(Keys.GACHA_RATE.Localize(), null, ShowRates(ItemRatePacks.Instance[packId]!), hasRates: true);
 
-    /// <summary>The chance of each thing that can be drawn now, with what the player wishes for.</summary>
+    /// <summary>Shows the probability of each item in a gacha chest, taking the player's wish list into account.</summary>
     public void Init(ShopGachaPack chest, bool isLuckBetter)
     {
         var pack = ItemRatePacks.Instance[isLuckBetter ? chest.EventDropTable : chest.DropTable]!;
@@ -29,7 +32,7 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
         ModuleShowReward.Show(chances.ConvertAll(entry => (entry.Thing, string.Create(Text.Culture, $"{entry.Chance * 100:0.###}%"))));
     }
 
-    /// <summary>How likely each of some things is, of 1.</summary>
+    /// <summary>Shows items with their probabilities, from 0 to 1.</summary>
     public void Init(IEnumerable<(Resource Thing, float Chance)> chances)
     {
         Show(Keys.GACHA_RATE.Localize(), null, [], hasRates: false);
@@ -50,7 +53,7 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
         return items;
     }
 
-    /// <param name="description">Null shows none.</param>
+    /// <param name="description">Null hides the description.</param>
     public void InitData(string titleString, string? description, IReadOnlyList<Resource> rewards) =>
         Show(titleString, description, rewards, hasRates: false);
 
@@ -64,7 +67,7 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
         View.ScrollTo(System.Numerics.Vector2.Zero);
     }
 
-    /// <summary>Some draw the same thing in different numbers.</summary>
+    /// <summary>Returns the amount if it isn't 1. Some loot tables contain the same item in different amounts.</summary>
     private static string AmountOf(Resource thing) => thing.Value > 1 ? $"×{UtilityGame.ConvertKMT(thing.Value)}\n" : "";
 
     private static string Line(RarityType rarity, float chance) => string.Create(Text.Culture,

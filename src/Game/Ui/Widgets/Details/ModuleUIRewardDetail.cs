@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A strip with what a chest holds, beside the chest that was pressed.</summary>
+/// <summary>Tooltip with the contents of a chest, beside the chest that was pressed.</summary>
 public sealed class ModuleUIRewardDetail : AnimatorUGUIPanel
 {
-    /// <summary>Kept free between the strip and the edge of the screen.</summary>
+    /// <summary>Minimum distance between the tooltip and the edge of the screen.</summary>
     private const float Margin = 24;
 
-    /// <summary>Between the strip and what it belongs to.</summary>
+    /// <summary>Distance between the tooltip and the pressed element.</summary>
     private const float Gap = 24;
 
     [FromTemplate] private ModuleShowRewards RewardParent { get; set; } = null!;
 
     [FromTemplate] private UiTransform Tip { get; set; } = null!;
 
-    /// <param name="targetInTop">It opens downwards.</param>
+    /// <param name="targetInTop">Whether the tooltip opens downwards, because the pressed element is at the top of the screen.</param>
     public void InitData(IReadOnlyList<Resource> rewards, UiTransform locatePos, bool targetInTop)
     {
         RewardParent.GenerateRewards(rewards);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a pet can do, with its picture. Pressed, it opens large.</summary>
+/// <summary>Icon and description of a pet's skill. A press opens it in a popup.</summary>
 public sealed class PetSkillView : SceneComponent
 {
     private string _kind = "";
@@ -20,7 +20,7 @@ public sealed class PetSkillView : SceneComponent
                 $"\n\n<color={Ink.Pale}>{"skill_cooldown".Localize()}</color> {UtilityGame.Format("skill_seconds".Localize(), info.TimeCooldown.ToString("0.#", Text.Culture))}");
     }
 
-    /// <summary>What it does for whom it follows; hidden for a pet without.</summary>
+    /// <summary>Shows the skill's bonus for the pet's hero. Hidden if the pet has no passive skill.</summary>
     public void ShowPassive(Pet pet)
     {
         var skill = Loaders.PetPassiveSkillDataAsset.Get()!.GetPassiveSkillData(pet.PassiveSkillId);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Lets the entries of a list arrive one after another: each waits for those before it.</summary>
+/// <summary>Plays the entrance animation of a list entry. The delay grows with the entry's index, so that entries appear one after another.</summary>
 public sealed class AnimationSlotController : SceneComponent
 {
     private const float DelayStart = 0.1f;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A button that shows some things and hides others.</summary>
+/// <summary>Button that activates some objects and deactivates others.</summary>
 public sealed class ButtonActivation : SceneComponent
 {
     [FromTemplate] private Button Button { get; set; } = null!;

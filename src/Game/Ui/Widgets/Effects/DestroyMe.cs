@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Goes after a while, each time it is switched on: back to its pool, if it has one.</summary>
+/// <summary>Despawns its object some seconds after each activation. A pooled object returns to its pool.</summary>
 public sealed class DestroyMe : SceneComponent
 {
     /// <summary>In seconds.</summary>

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Draws the eye to where a name is to be written, until somebody writes.</summary>
+/// <summary>Animation that draws attention to the name field until the player types.</summary>
 public sealed class InputNamePlayer : SceneComponent
 {
     [FromTemplate] private InputField Input { get; set; } = null!;
 
-    /// <summary>What moves until then.</summary>
+    /// <summary>The animated object.</summary>
     [FromTemplate] private SceneObject AnimaInput { get; set; } = null!;
 
     protected override void OnCreated() => Input.Changed.Add(_ => AnimaInput.ActiveSelf = false);

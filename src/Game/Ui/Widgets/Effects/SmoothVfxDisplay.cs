@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Shows a group of particle effects at once, and lets them fade away.</summary>
+/// <summary>Shows a group of particle effects at once, and hides it with a fade.</summary>
 public sealed class SmoothVfxDisplay : SceneComponent
 {
     private readonly List<ParticleEmitter> _particleSystems = [];
     private Color[] _initStartColors = [];
 
-    /// <summary>Seconds of the fade.</summary>
+    /// <summary>Duration of the fade in seconds.</summary>
     public float TimeClearVfx { get; set; } = 1;
 
     public void ShowVfx()

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Has a text blink a few times, so that nobody overlooks what changed.</summary>
+/// <summary>Changes a text and makes it blink a few times.</summary>
 public sealed class TextBlink : SceneComponent
 {
-    /// <summary>How often.</summary>
+    /// <summary>Number of blinks.</summary>
     public int Times { get; set; } = 5;
 
-    /// <summary>Seconds that it is seen, and then isn't.</summary>
+    /// <summary>Seconds for which the text is visible, and then hidden, in each blink.</summary>
     public float Time { get; set; } = 0.12f;
 
     [FromTemplate] private Text FlashingText { get; set; } = null!;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Answers every press, wherever it goes, with a small ripple.</summary>
+/// <summary>Shows a small ripple effect at every press, on any element.</summary>
 public sealed class TouchController : SceneComponent
 {
     private const int DefaultCount = 4;

@@ -4,8 +4,8 @@ namespace Eightfold;
 
 public static class UIAnimationUtils
 {
-    /// <summary>Moves an element to a place of the scene: fast at first, then ever slower, as something that is drawn there.</summary>
-    /// <param name="speedCurve">How fast it goes after so many seconds.</param>
+    /// <summary>Moves an element to a position in the scene. It slows down as it gets closer.</summary>
+    /// <param name="speedCurve">Increase of the interpolation factor per second, by elapsed seconds.</param>
     public static IEnumerator<Wait> MoveToPosition(UiTransform targetRect, Vector3 endPoint, Curve speedCurve, Action? finishCallback = null)
     {
         var (elapsed, share) = (0f, 0f);

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Lays the parts of an effect around a picture: those up to the separating one behind it, the others in front. There
-/// they keep following the effect.
+/// Draws some parts of an effect behind an image and the others in front of it. For this, the parts become siblings of
+/// the image, but they still follow the effect.
 /// </summary>
 public sealed class UIParticleSortingLayer : SceneComponent
 {
     private FollowingParent[] _parts = [];
 
-    /// <summary>The last part that lies behind; without one, the effect stays in one piece.</summary>
+    /// <summary>Last child that is drawn behind the image. If it is null, the effect isn't split.</summary>
     [FromTemplate] private SceneObject? SeparateLayer { get; set; }
 
     public void SortLayer(Transform target)
@@ -27,7 +27,7 @@ public sealed class UIParticleSortingLayer : SceneComponent
         }
     }
 
-    /// <summary>Takes all parts back.</summary>
+    /// <summary>Makes the parts children of the effect again.</summary>
     public void RevertLayer()
     {
         for (var i = 0; i < _parts.Length; i++)
@@ -45,7 +45,7 @@ public sealed class UIParticleSortingLayer : SceneComponent
         for (var i = 0; i < _parts.Length; i++) _parts[i] = Transform.Child(i).Object.Add<FollowingParent>(part => part.Parent = Transform);
     }
 
-    /// <summary>They don't stay behind under the parent of somebody else.</summary>
+    /// <summary>Parts that are siblings of the image aren't deactivated together with the effect.</summary>
     protected override void OnDeactivated()
     {
         foreach (var part in _parts)
@@ -54,7 +54,7 @@ public sealed class UIParticleSortingLayer : SceneComponent
     }
 }
 
-/// <summary>Keeps its place beside another object, whoever its own parent is.</summary>
+/// <summary>Follows another object with a constant offset, without being its child.</summary>
 public sealed class FollowingParent : SceneComponent
 {
     private Vector3 _localPosition;

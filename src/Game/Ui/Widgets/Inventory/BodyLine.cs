@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Leads from a place for gear to where it sits on the body.</summary>
+/// <summary>Line from an equipment slot to the part of the hero's body where the item is worn.</summary>
 public sealed class BodyLine : SceneComponent
 {
     private const float Width = 3;
@@ -18,7 +18,7 @@ public sealed class BodyLine : SceneComponent
 
     [FromTemplate] private Skeleton Hero { get; set; } = null!;
 
-    /// <summary>Follows him from now on.</summary>
+    /// <summary>Shows the line for this slot. It follows the hero's animation.</summary>
     public void Lead(ModuleItemSlotEquipment place)
     {
         (_from, _part) = (place.Rect, Parts[place.SlotItemType]);

@@ -1,21 +1,21 @@
 namespace Eightfold;
 
-/// <summary>A hero and what he wears, how strong that makes him, and what something else would change.</summary>
+/// <summary>Hero with equipment slots, stats and combat power, and the changes that other equipment would bring.</summary>
 public sealed class HeroStand : SceneComponent
 {
-    /// <summary>In the order of their texts.</summary>
+    /// <summary>Stats in the order of <see cref="StatLines"/>.</summary>
     private static readonly StatType[] Shown =
         [StatType.Health, StatType.PhysicalDamage, StatType.PhysicalDefense, StatType.MagicalDamage, StatType.MagicResistance, StatType.CriticalDamage];
 
     private readonly List<ModuleItemSlotEquipment> _slots = [];
     private bool _isPreview;
 
-    /// <summary>A place was pressed; what is worn there comes along.</summary>
+    /// <summary>Called when a slot is pressed, with the item in it or null.</summary>
     public Action<EquipmentType, ICellViewInventoryData?>? Pressed { get; set; }
 
     public PlayerHero? Hero { get; private set; }
 
-    /// <summary>His stats as they are.</summary>
+    /// <summary>Stats with the current equipment.</summary>
     public Dictionary<StatType, float> Stats { get; private set; } = [];
 
     [FromTemplate] private SceneObject Slots { get; set; } = null!;
@@ -27,7 +27,7 @@ public sealed class HeroStand : SceneComponent
     [FromTemplate] private Text Power { get; set; } = null!;
     [FromTemplate] private HeroStandStat[] StatLines { get; set; } = [];
 
-    /// <param name="isPreview">He is somebody else's: the player's bag has nothing to do with him.</param>
+    /// <param name="isPreview">Whether the hero belongs to another player, so that the local player's bag is ignored.</param>
     public void Show(PlayerHero hero, bool isPreview = false)
     {
         (Hero, _isPreview) = (hero, isPreview);
@@ -43,7 +43,7 @@ public sealed class HeroStand : SceneComponent
         Compare(null);
     }
 
-    /// <param name="tried">The same hero with something else on; null shows him as he is.</param>
+    /// <param name="tried">The same hero with other equipment; null shows the current stats without a comparison.</param>
     public void Compare(PlayerHero? tried)
     {
         var then = tried is null ? Stats : UnitStatsDisplay.GetHeroStat(tried);
@@ -53,7 +53,7 @@ public sealed class HeroStand : SceneComponent
             + HeroStandStat.Change(after - power, UtilityGame.ConvertKMT(MathF.Abs(after - power)));
     }
 
-    /// <summary>Marks a place, or none.</summary>
+    /// <summary>Highlights a slot. None removes the highlight.</summary>
     public void Mark(EquipmentType place)
     {
         Line.Object.ActiveSelf = false;
@@ -66,10 +66,10 @@ public sealed class HeroStand : SceneComponent
 
     public UiTransform? PlaceOf(EquipmentType place) => _slots.Find(slot => slot.SlotItemType == place).OrNull()?.Rect;
 
-    /// <summary>Called by the button: there is no room for all of them here.</summary>
+    /// <summary>Called by a button. Opens a popup with all stats.</summary>
     public void ShowStats() => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(MainMenuPanelType.CharInfoDetailPopup)?.Show(Hero!.HeroId, Hero);
 
-    /// <summary>Called by the empty place: there is nothing to choose from here.</summary>
+    /// <summary>Called by the empty pet slot. Opens the pet collection.</summary>
     public void OpenPets() => MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen);
 
     protected override void OnCreated()

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>A screen that shows inventory cells.</summary>
+/// <summary>Screen that shows inventory cells.</summary>
 public interface IControlShowInventory
 {
-    /// <summary>Whether the cell's entry can't be chosen here: it is shown grey.</summary>
+    /// <summary>Whether the cell's item can't be selected on this screen. The cell is then shown grey.</summary>
     bool IsLockItem(ModuleItemAccessory moduleItemAccessory);
 
-    /// <summary>Whether a stack is taken from one by one, as long as it is held.</summary>
+    /// <summary>Whether holding a cell down repeats the press, to take several items from its stack.</summary>
     bool TakesStacks => false;
 }

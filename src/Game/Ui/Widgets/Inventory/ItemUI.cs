@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>Marks a thing in a list that sells or trades: as chosen, worn, for sale or on offer.</summary>
+/// <summary>Item in a list for selling or trading, with marks for selected, equipped, for sale and offered for trade.</summary>
 public sealed class ItemUI : SceneComponent
 {
-    /// <summary>Told which one was pressed.</summary>
+    /// <summary>Called with the item that was pressed.</summary>
     public static event Action<ItemUI>? SelectItemEvent;
 
-    /// <summary>The hero whose gear is shown wears it, or another one does: then it isn't for sale.</summary>
+    /// <summary>Whether the hero on screen has the item equipped. Equipped items can't be sold.</summary>
     public bool IsEquipCurrentSlot { get; set; }
 
-    /// <inheritdoc cref="IsEquipCurrentSlot"/>
+    /// <summary>Whether the item is equipped by another hero than the one on screen.</summary>
     public bool IsEquipOtherSlot { get; set; }
 
     public bool IsEquip => IsEquipCurrentSlot || IsEquipOtherSlot;
@@ -28,13 +28,13 @@ public sealed class ItemUI : SceneComponent
     [FromTemplate] private SceneObject StateBox { get; set; } = null!;
     [FromTemplate] private Text StateText { get; set; } = null!;
 
-    /// <summary>Chosen, or no longer.</summary>
+    /// <summary>Toggles the selection.</summary>
     public void SelectItem() => Selected.ActiveSelf = IsSelectItem = !IsSelectItem;
 
-    /// <summary>A second time takes it back.</summary>
+    /// <summary>Toggles the mark for sale; false always removes it.</summary>
     public void SelectSell(bool isSell) => Tick.ActiveSelf = IsSelling = isSell && !IsSelling;
 
-    /// <summary>What is on offer can't be touched.</summary>
+    /// <summary>Marks the item as offered for trade. It can't be pressed then.</summary>
     public void SelectTrading(bool isTrading)
     {
         Tick.ActiveSelf = IsTradingItem = isTrading;

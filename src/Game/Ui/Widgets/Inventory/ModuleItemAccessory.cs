@@ -1,9 +1,8 @@
 namespace Eightfold;
 
-/// <summary>One place of the bag: a piece of gear, a pet or so much of something, or nothing.</summary>
+/// <summary>Inventory cell: a piece of gear, a pet, a stack of resources, or empty.</summary>
 public sealed class ModuleItemAccessory : SceneComponent
 {
-    /// <summary>Empty places stand back behind what there is.</summary>
     private const float EmptyAlpha = 0.4f;
 
     private const float SlowSeconds = 2;
@@ -16,25 +15,25 @@ public sealed class ModuleItemAccessory : SceneComponent
     private bool _hasRepeated;
     private Routine? _repeating;
 
-    /// <summary>What it shows; null for an empty place.</summary>
+    /// <summary>Entry in the cell; null for an empty cell.</summary>
     public ICellViewInventoryData? DataOfView { get; private set; }
 
-    /// <summary>The screen it belongs to.</summary>
+    /// <summary>Screen that the cell belongs to.</summary>
     public IControlShowInventory? ControlShowInventory { get; private set; }
 
-    /// <summary>Shown grey, for it can't be chosen here.</summary>
+    /// <summary>Whether the cell is shown grey, because its item can't be selected on this screen.</summary>
     public bool IsLocked { get; private set; }
 
-    /// <summary>Says what is new: only in the bag, for elsewhere lie things of others too.</summary>
+    /// <summary>Whether new items are marked. Only for the player's own bag, because other lists also contain items of other players.</summary>
     public bool CanNotify { get; set; }
 
-    /// <summary>Says what a thing is called that is one of its kind, in place of an amount.</summary>
+    /// <summary>Whether items that don't stack show their name in place of an amount.</summary>
     public bool ShowsName { get; set; }
 
-    /// <summary>That there is only one is seen.</summary>
+    /// <summary>Whether an amount of 1 is hidden.</summary>
     public bool CountsFromTwo { get; set; }
 
-    /// <summary>How much larger than in the bag its picture stands.</summary>
+    /// <summary>Resolution of the icon as a multiple of the normal one, for cells that are larger than in the bag.</summary>
     public int Enlarged { get; set; } = 1;
 
     public bool IsSelected { get => Selected.ActiveSelf; set => Selected.ActiveSelf = value; }
@@ -53,12 +52,12 @@ public sealed class ModuleItemAccessory : SceneComponent
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
     [FromTemplate] private Button Item { get; set; } = null!;
 
-    /// <summary>Who alone can wear it, where it can't be chosen for that reason.</summary>
+    /// <summary>Portrait of the only hero who can wear the item. Visible if the item can't be selected for that reason.</summary>
     [FromTemplate] private SceneObject? Owner { get; set; }
     [FromTemplate] private SceneObject? Appeared { get; set; }
     [FromTemplate] private SceneObject? Removed { get; set; }
 
-    /// <param name="iControlShowInventory">Decides whether the entry can be chosen.</param>
+    /// <param name="iControlShowInventory">Decides whether the item can be selected.</param>
     public void LoadItem(ICellViewInventoryData data, IControlShowInventory? iControlShowInventory = null)
     {
         (DataOfView, ControlShowInventory) = (data, iControlShowInventory);
@@ -76,8 +75,8 @@ public sealed class ModuleItemAccessory : SceneComponent
         ShowOwner(IsLocked && data is PlayerEquipment { ItemInfo.RequiredHeroId: var hero } ? hero : -1);
     }
 
-    /// <summary>Shows an empty place.</summary>
-    /// <param name="effect">What was there goes up in sparks.</param>
+    /// <summary>Shows an empty cell.</summary>
+    /// <param name="effect">Whether to play the effect for a removed item.</param>
     public void LoadDefaultSlot(bool effect = false)
     {
         if (effect) Removed.OrNull()?.Restart();
@@ -90,24 +89,27 @@ public sealed class ModuleItemAccessory : SceneComponent
         ShowOwner(-1);
     }
 
-    /// <summary>What was just put there comes with a flash.</summary>
+    /// <summary>Plays the effect for an added item.</summary>
     public void ShowItemAppearEffect() => Appeared.OrNull()?.Restart();
 
-    /// <summary>Lets all of it fade out, or in again.</summary>
+    /// <summary>Fades the icon and frame out, or in again.</summary>
     public void Fade(bool isFadeOut, float seconds)
     {
         Icon.FadeTo(isFadeOut ? 0 : 1, seconds);
         Frame.FadeTo(isFadeOut ? 0 : 1, seconds);
     }
 
-    /// <summary>Shows its entry anew.</summary>
+    /// <summary>Updates the cell after its entry has changed.</summary>
     public void Refresh()
     {
         if (DataOfView is { } data) LoadItem(data, ControlShowInventory);
     }
 
-    /// <summary>Only this one hears of clicks from now on.</summary>
-    /// <param name="enableHoldDown">Holding it clicks again and again, faster after a while; in a bag until nothing is taken from it any more.</param>
+    /// <summary>Sets the click handler, in place of any previous one.</summary>
+    /// <param name="enableHoldDown">
+    /// Whether holding the cell down repeats the click, faster after a while. In an inventory, this stops as soon as a
+    /// click takes nothing from the stack.
+    /// </param>
     public void SetOnClick(Action<ModuleItemAccessory>? onClickCallback, bool enableHoldDown = false) =>
         (_onClick, _repeats) = (onClickCallback, enableHoldDown);
 
@@ -117,7 +119,7 @@ public sealed class ModuleItemAccessory : SceneComponent
         Icon.Material = Frame.Material = value ? World.Assets.Get<Material>("grey") : null;
     }
 
-    /// <summary>The player has seen it.</summary>
+    /// <summary>Marks the item as seen.</summary>
     public void SaveItemIsViewed()
     {
         if (DataOfView is { } data) NewItemMarks.Clear(data);
@@ -146,7 +148,8 @@ public sealed class ModuleItemAccessory : SceneComponent
     }
 
     /// <summary>
-    /// Of fragments it also says how many make a whole; what is one of its kind has a name, where there is room, and for testers its own number.
+    /// Returns the amount, for fragments with the number that an item requires. Items that don't stack show their name,
+    /// if enabled, or their unique id, if that is enabled for testing.
     /// </summary>
     private string AmountOf(ICellViewInventoryData data)
     {

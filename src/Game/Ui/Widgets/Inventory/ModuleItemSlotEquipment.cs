@@ -1,25 +1,25 @@
 namespace Eightfold;
 
-/// <summary>A place for equipment on a hero: what he wears there, or a shadow of what belongs there.</summary>
+/// <summary>Equipment slot of a hero. Shows the equipped item, or a silhouette of what fits into the slot.</summary>
 public sealed class ModuleItemSlotEquipment : SceneComponent
 {
     private Action<ModuleItemAccessory>? _onClickEquipmentAction;
 
     public EquipmentType SlotItemType { get; set; } = EquipmentType.Weapon;
 
-    /// <summary>What is worn; the same cell whatever comes and goes.</summary>
+    /// <summary>Cell of the equipped item. The slot keeps the same cell when the item changes.</summary>
     [FromTemplate] public ModuleItemAccessory ItemAccessory { get; private set; } = null!;
 
     [FromTemplate] private Image IconImg { get; set; } = null!;
     [FromTemplate] private SceneObject NotificationObject { get; set; } = null!;
 
-    /// <summary>Pressed while nothing is worn there.</summary>
+    /// <summary>Button of the empty slot.</summary>
     [FromTemplate] public Button EmptyPlace { get; private set; } = null!;
 
     public void SetOnClick(Action<ModuleItemAccessory>? onClickEquipmentAction) => _onClickEquipmentAction = onClickEquipmentAction;
 
-    /// <summary>Shows what is worn; it is no news any more.</summary>
-    /// <param name="isPreview">It belongs to somebody else.</param>
+    /// <summary>Shows the equipped item and marks it as seen.</summary>
+    /// <param name="isPreview">Whether the item belongs to another player.</param>
     public void UpdateData(ICellViewInventoryData equipment, bool isPreview = false)
     {
         Show(isWorn: true);
@@ -28,8 +28,8 @@ public sealed class ModuleItemSlotEquipment : SceneComponent
         NotificationObject.ActiveSelf = false;
     }
 
-    /// <summary>Shows the empty place, and whether something in the bag fits it.</summary>
-    /// <param name="isPreview">It says nothing of the bag.</param>
+    /// <summary>Shows the empty slot, with a red dot if the bag contains an item for it.</summary>
+    /// <param name="isPreview">Whether the hero belongs to another player, so that there is no red dot.</param>
     public void LoadDefaultSlot(int heroId, bool isPreview)
     {
         Show(isWorn: false);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One row of the bag.</summary>
+/// <summary>Row of inventory cells.</summary>
 public sealed class ModuleRowItems : ListCell
 {
     private CellList<ModuleItemAccessory> _cells = null!;
@@ -11,7 +11,7 @@ public sealed class ModuleRowItems : ListCell
 
     [FromTemplate] private Template ItemTemplate { get; set; } = null!;
 
-    /// <summary>Shows the entries of this row; the places behind them are empty.</summary>
+    /// <summary>Shows the entries of this row. Cells after the last entry are empty.</summary>
     internal void Show(ModuleShowInventory inventory, int row)
     {
         (_inventory, _row) = (inventory, row);

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>A strip of gear; a press on a piece shows it.</summary>
+/// <summary>Row of gear. A press on a piece shows its details.</summary>
 public sealed class ModuleShowEquipments : SceneComponent
 {
     private CellList<ModuleItemAccessory> _cells = null!;
 
-    /// <summary>The player can do something with a piece from here.</summary>
+    /// <summary>Whether the details contain buttons for the player's own items.</summary>
     public bool IsShowButton { get; set; } = true;
 
     [FromTemplate] private Template ItemRewardTemplate { get; set; } = null!;

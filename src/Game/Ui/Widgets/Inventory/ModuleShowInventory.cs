@@ -1,29 +1,29 @@
 namespace Eightfold;
 
-/// <summary>The bag: a grid of any length, of which only the visible rows exist.</summary>
+/// <summary>Inventory grid of any length. Only the visible rows are created.</summary>
 public sealed class ModuleShowInventory : SceneComponent, IListSource
 {
     private Action<ModuleItemAccessory>? _click;
     private int _leastRows;
 
-    /// <summary>Rows that are seen at once; more where these would stand too far apart.</summary>
+    /// <summary>Minimum number of visible rows. There are more if rows would otherwise exceed <see cref="TallestRow"/>.</summary>
     public int Row { get; set; } = 4;
 
-    /// <summary>So high a row may be.</summary>
+    /// <summary>Maximum height of a row.</summary>
     public float TallestRow { get; set; } = float.MaxValue;
 
-    /// <summary>Cells in a row.</summary>
+    /// <summary>Cells per row.</summary>
     public int Col { get; set; } = 5;
 
-    /// <summary>Whether its cells may say that something is new.</summary>
+    /// <summary>Whether the cells mark new items.</summary>
     public bool IsCanShowNotificationItem { get; set; } = true;
 
-    /// <summary>The list that it was filled with.</summary>
+    /// <summary>The caller's list, not a copy.</summary>
     internal List<ICellViewInventoryData> Data { get; private set; } = [];
 
     internal IControlShowInventory? Host { get; private set; }
 
-    /// <summary>Its cell is marked.</summary>
+    /// <summary>Entry whose cell is highlighted.</summary>
     internal ICellViewInventoryData? Chosen { get; set; }
 
     [FromTemplate] private ListView View { get; set; } = null!;
@@ -36,9 +36,9 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
 
     private int SeenRows => Math.Max(Row, (int)(Room / TallestRow));
 
-    /// <param name="actionClick">Told which cell was pressed.</param>
-    /// <param name="numberCellMustHave">Empty places are shown up to this number.</param>
-    /// <param name="isReload">Begins at the top again, instead of where it stood.</param>
+    /// <param name="actionClick">Called with the pressed cell.</param>
+    /// <param name="numberCellMustHave">Minimum number of cells. Missing entries are filled up with empty cells.</param>
+    /// <param name="isReload">Whether to scroll back to the top.</param>
     public void FillItem(
         List<ICellViewInventoryData> items, Action<ModuleItemAccessory>? actionClick, IControlShowInventory? iControlShow = null,
         int numberCellMustHave = 0, bool isReload = false)
@@ -46,7 +46,7 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
         var before = ((IListSource)this).Count;
         (Data, _click, Host, _leastRows) = (items, actionClick, iControlShow, Rows(numberCellMustHave));
         if (View.Source is null) View.Source = this;
-        // Whoever holds a cell goes on holding it.
+        // Keeps the existing cells, so that one that is held down stays pressed.
         else if (!isReload && before == ((IListSource)this).Count) View.Refresh();
         else View.Reload(keepPosition: !isReload);
     }
@@ -63,10 +63,10 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
         View.Reload();
     }
 
-    /// <summary>The cells that are seen show their entries anew.</summary>
+    /// <summary>Updates the visible cells.</summary>
     public void Refresh() => View.Refresh();
 
-    /// <summary>A place of the first row, for whoever points at it; null while that isn't seen.</summary>
+    /// <summary>Returns a cell of the first row, for example to highlight it in the tutorial; null while that row isn't visible.</summary>
     public SceneObject? GetItemSlot(int index)
     {
         if (index < 0 || View.Cells.Count == 0 || View.FirstVisible > 0) return null;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Celebrates what has come into the account: a popup for each thing that is new.</summary>
+/// <summary>Queues popups for rewards, new heroes, skills, levels and unlocked features.</summary>
 public sealed class AccountNews : SceneComponent
 {
-    /// <summary>The features that have a popup, in the order in which they are shown.</summary>
+    /// <summary>Features whose unlocking is announced, in the order of their popups.</summary>
     private static readonly FeatureType[] Announced =
     [
         FeatureType.DAILY_DUNGEON, FeatureType.SURVIVAL, FeatureType.ARENA, FeatureType.TOWER, FeatureType.GUILD,
@@ -16,12 +16,11 @@ public sealed class AccountNews : SceneComponent
     {
         AccountSignals.ShowReward.ListenAlways(this, static reward =>
         {
-            // On the way home there is nothing to show it on, or it would go with the title.
+            // While the hub is loading there is no canvas, and a popup on the title screen would be lost with it.
             if (MainMenuCanvas.Instance is null || World.Scenes.Current.Name == nameof(NameScene.loadingMenu))
                 Popups.QueueShowPopup(MainMenuPanelType.RewardScreen, () => Show(reward));
             else Show(reward);
         });
-        // As soon as the screen is free for him, he comes in.
         AccountSignals.AddHero.ListenAlways(this, static hero => new PendingPopup(MainMenuPanelType.ReceiveHeroPopup, hero).Queue());
         AccountSignals.LevelUp.ListenAlways(this, static gain =>
         {

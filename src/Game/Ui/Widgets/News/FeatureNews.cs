@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Tells after a battle what the victory has opened.</summary>
+/// <summary>Announces the features that a won campaign stage has unlocked.</summary>
 public sealed class FeatureNews : SceneComponent
 {
     protected override void OnCreated() => BattleSignals.StageWon.Listen(this, static won =>
@@ -8,7 +8,7 @@ public sealed class FeatureNews : SceneComponent
         foreach (var feature in DataAccountPlayer.ServerFeatureManager.ServerFeatures)
         {
             if (!won.IsFirst || feature.State != ServerFeatureState.OPEN_BY_CAMPAIGN || feature.StageCampaignRequired != won.FullStageId) continue;
-            // For each player it begins only now.
+            // Pet bingo starts for each player when it is unlocked, so its data has to be requested now.
             if (feature.FeatureId == FeatureType.PET_BINGO) AccountDataHandler.GetPlayerData(PlayerDataType.PET_BINGO);
             ModuleUIUnlockFeature.Queue(feature.FeatureId);
         }

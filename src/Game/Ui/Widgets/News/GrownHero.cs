@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One of those who have grown, and what it brings him.</summary>
+/// <summary>Hero in the level-up popup, with the level and stats before and after.</summary>
 public sealed class GrownHero : SceneComponent
 {
     private const int StatsInLine = 2;

@@ -1,9 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Tells the player that he belongs to another guild than before: also when somebody else wished so, and he was in a battle.</summary>
+/// <summary>
+/// Shows a toast when the player has joined or left a guild. The decision may have been another player's, or may have
+/// come during a battle.
+/// </summary>
 public sealed class GuildNews : SceneComponent
 {
-    /// <summary>The guild that he last knew as his own, by its name; and who he was.</summary>
+    /// <summary>Player id and guild name at the last check.</summary>
     private (long Player, string? Guild) _known;
 
     protected override void OnCreated() => AccountSignals.GetDataPlayer.ListenAlways(this, answer =>

@@ -1,21 +1,21 @@
 namespace Eightfold;
 
-/// <summary>Somebody greets the player from his own world, over everything else.</summary>
+/// <summary>Popup in which a hero greets the player in front of a world's scenery.</summary>
 public abstract class ModuleUIGreeting : AnimatorUGUIPanel
 {
-    /// <summary>What is seen behind him, where it isn't his home.</summary>
+    /// <summary>World in the background; empty for the hero's home world.</summary>
     public string WorldName { get; set; } = "";
 
-    /// <summary>Who greets; -1 as long as nobody does.</summary>
+    /// <summary>Id of the hero; -1 while none is set.</summary>
     public int HeroId { get; set; } = -1;
 
-    /// <summary>In which costume; -1 for his own clothes.</summary>
+    /// <summary>Costume id; -1 for none.</summary>
     public int Costume { get; set; } = -1;
 
     [FromTemplate] private LandView View { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
 
-    /// <summary>Above his name, in his colour.</summary>
+    /// <summary>Text above the hero's name, in the hero's colour.</summary>
     [FromTemplate] private Text Line { get; set; } = null!;
 
     protected override void OnShow()

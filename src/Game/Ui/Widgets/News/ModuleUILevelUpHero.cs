@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Heroes have a higher level. By the same battle the account may have one, too.</summary>
+/// <summary>Announces the new levels of heroes, and a new account level from the same battle.</summary>
 public sealed class ModuleUILevelUpHero : NewsPopup
 {
     [FromTemplate] private GrownHero[] Heroes { get; set; } = [];
 
-    /// <summary>So many are celebrated together.</summary>
+    /// <summary>Maximum number of heroes in the popup.</summary>
     public int Room => Heroes.Length;
 
     public void Show(IReadOnlyList<LevelGain> grown, LevelGain? account)

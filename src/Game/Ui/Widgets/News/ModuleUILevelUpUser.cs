@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The account has a higher level, and maybe room for more stamina and friends.</summary>
+/// <summary>Announces a new account level, and higher limits for stamina and friends.</summary>
 public sealed class ModuleUILevelUpUser : NewsPopup
 {
     public void Show(int preLevel, int nextLevel) => Tell(

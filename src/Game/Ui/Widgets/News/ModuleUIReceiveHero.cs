@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Somebody new has come, and stays.</summary>
+/// <summary>Announces a new hero.</summary>
 public sealed class ModuleUIReceiveHero : ModuleUIGreeting
 {
     /// <inheritdoc cref="NewsPopup.CanClose"/>
@@ -20,7 +20,7 @@ public sealed class ModuleUIReceiveHero : ModuleUIGreeting
         World.Sound.Play("signature/hero");
     }
 
-    /// <summary>To where he can be looked at, and made stronger.</summary>
+    /// <summary>Opens the page of the hero.</summary>
     public void Meet()
     {
         if (!CanClose) return;

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>A hero has a new move.</summary>
+/// <summary>Announces a new basic move of a hero.</summary>
 public sealed class ModuleUIUnlockBasicAction : NewsPopup
 {
     private Action? _closingPopUp;
 
-    /// <summary>Run once, after it was closed.</summary>
+    /// <summary>Called once, after the popup was closed.</summary>
     public Action? ClosingPopUp { get => _closingPopUp; set => _closingPopUp = value; }
 
     protected override bool PausesGame => true;

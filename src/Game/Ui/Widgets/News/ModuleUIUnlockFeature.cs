@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Something new is open to the player.</summary>
+/// <summary>Announces an unlocked feature.</summary>
 public sealed class ModuleUIUnlockFeature : NewsPopup
 {
-    /// <summary>What they are called on the home screen; the others have the name that they have in code.</summary>
+    /// <summary>Text keys of feature names. By default, the key is the feature's name in lower case.</summary>
     private static readonly Dictionary<FeatureType, string> Names = new()
     {
         [FeatureType.FRIEND] = "friends_title", [FeatureType.DAILY_DUNGEON] = "dungeon", [FeatureType.SURVIVAL2] = "gauntlet",
         [FeatureType.PET] = "pets", [FeatureType.EVENT] = "events",
     };
 
-    /// <summary>Where they are entered, as far as that is yet to be built.</summary>
+    /// <summary>Screens of features that are only announced if the screen isn't a placeholder.</summary>
     private static readonly Dictionary<FeatureType, MainMenuPanelType> Screens = new()
     {
         [FeatureType.CHAT] = MainMenuPanelType.ChatScreen,
@@ -25,10 +25,10 @@ public sealed class ModuleUIUnlockFeature : NewsPopup
 
     protected override bool PausesGame => true;
 
-    /// <summary>As on the home screen.</summary>
+    /// <summary>Returns the name of a feature as on the home screen.</summary>
     public static string NameOf(FeatureType feature) => Names.GetValueOrDefault(feature, feature.ToString().ToLowerInvariant()).Localize();
 
-    /// <summary>Tells of it when its turn comes. Nobody hears of what leads nowhere.</summary>
+    /// <summary>Queues the announcement, unless the feature's screen is only a placeholder.</summary>
     public static void Queue(FeatureType feature)
     {
         if (Screens.TryGetValue(feature, out var screen) && !PanelUGUIControl.IsBuilt(screen)) return;

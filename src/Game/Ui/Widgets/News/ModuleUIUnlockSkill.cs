@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A hero has learned something.</summary>
+/// <summary>Announces a new skill of a hero.</summary>
 public sealed class ModuleUIUnlockSkill : NewsPopup
 {
     private const string ValueColor = "#FF3328";
@@ -14,7 +14,7 @@ public sealed class ModuleUIUnlockSkill : NewsPopup
             skill is null ? "" : $"{skill.Description}\n{Values(skill)}");
     }
 
-    /// <summary>What it does at first.</summary>
+    /// <summary>Returns the skill's values at level 1.</summary>
     private static string Values(SkillData skill) =>
         string.Join("      ", skill.GetAttributeLevel(1).Where(row => row.Title.Length > 0).Select(row => $"{row.Title} {row.GetDetail(ValueColor)}"));
 }

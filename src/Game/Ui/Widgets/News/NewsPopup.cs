@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Good news in front of turning light: a picture, what happened, and what it brings.</summary>
+/// <summary>Popup that announces good news, with an image, a headline and details.</summary>
 public abstract class NewsPopup : AnimatorUGUIPanel
 {
     [FromTemplate] private Image Picture { get; set; } = null!;
@@ -10,13 +10,13 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     [FromTemplate] private Button Shade { get; set; } = null!;
     [FromTemplate] private Button TapToClose { get; set; } = null!;
 
-    /// <summary>The game waits until it is read.</summary>
+    /// <summary>Whether the game is paused while the popup is open.</summary>
     protected virtual bool PausesGame => false;
 
-    /// <summary>Who closes what was there before it doesn't mean this.</summary>
+    /// <summary>False for a moment after opening: a press then was meant for the previous panel.</summary>
     public override bool CanClose => IsSeen;
 
-    /// <summary>It has to be read as well.</summary>
+    /// <summary>Longer than for other panels, because the player has to read the text.</summary>
     protected override double SecondsToSee => 0.7;
 
     protected void Tell(TypeSoundSE sound, Sprite? picture, string headlineKey, string subject, string detail)

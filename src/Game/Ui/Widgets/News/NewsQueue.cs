@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The player hears of news once, also when he closed the game before their turn came.</summary>
+/// <summary>Queue of announcements. It is saved, so that each is shown once even if the player closes the game before.</summary>
 public static class NewsQueue
 {
     private static PlayerLocalData Local => PlayerLocalData.Instance;
 
-    /// <summary>Tells of it when its turn comes.</summary>
+    /// <summary>Saves the announcement and queues its popup.</summary>
     public static void Queue(this PendingPopup news)
     {
         if (!Local.PendingPopups.Contains(news)) Local.PendingPopups.Add(news);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The faces of somebody's heroes, each in its colour.</summary>
+/// <summary>Portraits of a player's heroes, each with a border in the hero's colour.</summary>
 public sealed class HeroFaces : SceneComponent
 {
     [FromTemplate] private Image[] Faces { get; set; } = [];

@@ -1,22 +1,22 @@
 namespace Eightfold;
 
-/// <summary>Another player's heroes, one at a time, in all that they wear.</summary>
+/// <summary>Shows the heroes of another player with their equipment, one at a time.</summary>
 public sealed class ModuleUIPreviewUserInfo : AnimatorUGUIPanel
 {
     private List<PlayerHero> _heroes = [];
 
     [FromTemplate] private Text UserName { get; set; } = null!;
 
-    /// <summary>Nobody is to take a made-up player for a person.</summary>
+    /// <summary>Label that identifies a bot.</summary>
     [FromTemplate] private SceneObject MadeUp { get; set; } = null!;
     [FromTemplate] private HeroStand ModuleHero { get; set; } = null!;
 
-    /// <summary>A tab for each hero.</summary>
+    /// <summary>One tab per hero.</summary>
     [FromTemplate] private Toggle[] Tabs { get; set; } = [];
 
-    /// <summary>Nothing happens for who has none to show.</summary>
-    /// <param name="name">Ready to be shown.</param>
-    /// <param name="playerId">Whose they are.</param>
+    /// <summary>Opens the popup. Does nothing if the player has no heroes.</summary>
+    /// <param name="name">Player name, already escaped for rich text.</param>
+    /// <param name="playerId">Player id, by which bots are recognised.</param>
     public static void Open(List<PlayerHero>? heroes, string name, long playerId = 0)
     {
         if (heroes is { Count: > 0 }) MainMenuCanvas.Open<ModuleUIPreviewUserInfo>(MainMenuPanelType.PreviewUserInfo)?.InitData(heroes, name, playerId);

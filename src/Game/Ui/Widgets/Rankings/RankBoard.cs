@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A board of the best, however long it is.</summary>
+/// <summary>Leaderboard of any length.</summary>
 public sealed class RankBoard : SceneComponent, IListSource
 {
     private const float RowHeight = 82;
@@ -15,7 +15,7 @@ public sealed class RankBoard : SceneComponent, IListSource
 
     int IListSource.Count => _entries.Count;
 
-    /// <param name="entries">The best first.</param>
+    /// <param name="entries">Sorted by rank.</param>
     public void Show(RankingType kind, IReadOnlyList<RankEntry> entries)
     {
         (_kind, _entries) = (kind, entries);
@@ -23,11 +23,14 @@ public sealed class RankBoard : SceneComponent, IListSource
         else View.Source = this;
     }
 
-    /// <summary>Brings a place into the middle.</summary>
-    /// <param name="place">From 1 on.</param>
+    /// <summary>Scrolls a rank to the middle of the list.</summary>
+    /// <param name="place">Starts at 1.</param>
     public void GoTo(int place) => View.ScrollToRow(place - 1, viewPoint: 0.5f, rowPoint: 0.5f);
 
-    /// <summary>Asks for the board if what is known of it is old; <see cref="RankingSignals.GetGameRanking"/> tells when it is there.</summary>
+    /// <summary>
+    /// Requests the leaderboard if the cached one is outdated. <see cref="RankingSignals.GetGameRanking"/> is posted
+    /// when it has arrived.
+    /// </summary>
     public void Fetch(RankingType kind)
     {
         if (DataAccountPlayer.PlayerRanking.Get(kind)?.IsNeedRefresh() != false) Waiting.ShowAndCall(answered => RankingHandler.GetRankingData(answered, kind));
@@ -43,11 +46,11 @@ public sealed class RankBoard : SceneComponent, IListSource
     }
 }
 
-/// <summary>One player on a board.</summary>
-/// <param name="Value">What he is measured by.</param>
-/// <param name="Badge">Beside his picture; null for none.</param>
+/// <summary>Entry of a leaderboard.</summary>
+/// <param name="Value">Formatted score.</param>
+/// <param name="Badge">Icon beside the player's avatar; null for none.</param>
 public sealed record RankEntry(RankingRow Player, string Value, Sprite? Badge = null)
 {
-    /// <summary>A small line below his name; empty for none.</summary>
+    /// <summary>Small text below the player's name; empty for none.</summary>
     public string Details { get; init; } = "";
 }

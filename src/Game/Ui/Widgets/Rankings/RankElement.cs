@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>A player on a board. A press shows his heroes.</summary>
+/// <summary>Row of a leaderboard. A press shows the player's heroes.</summary>
 public sealed class RankElement : ListCell
 {
     private const int Marked = 3;
@@ -12,10 +12,10 @@ public sealed class RankElement : ListCell
 
     [FromTemplate] private Button Button { get; set; } = null!;
 
-    /// <summary>Behind the player's own row.</summary>
+    /// <summary>Background of the local player's row.</summary>
     [FromTemplate] private SceneObject OwnRow { get; set; } = null!;
 
-    /// <summary>Behind the first three places.</summary>
+    /// <summary>Background of the rank, for the first three.</summary>
     [FromTemplate] private Image PlaceMark { get; set; } = null!;
 
     [FromTemplate] private Text Place { get; set; } = null!;
@@ -37,7 +37,7 @@ public sealed class RankElement : ListCell
         if (place <= Marked) PlaceMark.Sprite = World.Assets.Sprite($"ranking/place_{place}");
         Place.Content = place.ToString(CultureInfo.InvariantCulture);
         Place.Color = place <= Marked ? Color.Hex("#3A2010") : Ink.Pale;
-        // The board may know him by an older name.
+        // The leaderboard may contain an old name and avatar of the local player.
         Avatar.Sprite = IconHelper.GetAccountIconSprite(own?.Avatar ?? _player.PlayerAvatar);
         PlayerName.Content = RichText.Escape(own?.Name ?? _player.PlayerName);
         PlayerName.Color = own is null ? Ink.Bright : Ink.Gold;
@@ -52,7 +52,7 @@ public sealed class RankElement : ListCell
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
-        // The row may be another player's by then.
+        // Copied, because the row may show another player when the response arrives.
         var (team, name, id) = (Team, PlayerName.Content, _player.PlayerId);
         RankingHandler.GetHeroes(_board, id, heroes => ModuleUIPreviewUserInfo.Open(heroes ?? team, name, id));
     });

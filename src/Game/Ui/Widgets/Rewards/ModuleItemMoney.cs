@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>A price: the currency and how much of it.</summary>
+/// <summary>Price, with the icon and amount of a currency.</summary>
 public sealed class ModuleItemMoney : SceneComponent
 {
-    /// <summary>A price of 0 reads as free.</summary>
+    /// <summary>Whether a price of 0 is shown as "free".</summary>
     public bool CanFree { get; set; }
 
-    /// <summary>A price of 0 is shown like any other, instead of nothing.</summary>
+    /// <summary>Whether a price of 0 is shown as a number, instead of being hidden.</summary>
     public bool KeepIfZero { get; set; }
 
     [FromTemplate] private SceneObject? Group { get; set; }
@@ -24,7 +24,7 @@ public sealed class ModuleItemMoney : SceneComponent
         Value.Content = isFree ? Keys.FREE.Localize() : (isShowMinus ? "-" : "") + UtilityGame.ConvertKMT((float)cost.Value);
     }
 
-    /// <summary>Each of them in its place; what is missing is red.</summary>
+    /// <summary>Shows several prices. Those that the player can't afford are red.</summary>
     public static void ShowAll(ModuleItemMoney[] prices, Money[] costs)
     {
         foreach (var (price, cost) in prices.Zip(costs))

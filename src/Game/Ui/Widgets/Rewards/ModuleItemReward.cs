@@ -2,27 +2,26 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>One thing that is won or paid: its picture, and how much of it.</summary>
+/// <summary>Cell for a reward or a required item, with its icon and amount.</summary>
 public class ModuleItemReward : SceneComponent
 {
     private IDisposable? _click;
 
-    /// <summary>How the amount is written: {0} is the number.</summary>
+    /// <summary>Format of the amount, in which {0} is the number.</summary>
     public string FormatValue { get; set; } = "{0}";
 
-    /// <summary>What is one of its kind has its name below it, where there is room for that.</summary>
+    /// <summary>Whether items that don't stack show their name in place of an amount.</summary>
     public bool ShowsNames { get; set; } = true;
 
-    /// <summary>The picture is larger than icons are.</summary>
+    /// <summary>Whether the icon is larger than normal and needs twice the resolution.</summary>
     public bool IsLarge { get; set; }
 
-    /// <summary>Stands in the place of the amount until it shows something else.</summary>
+    /// <summary>Text in place of the amount, until another item is shown.</summary>
     public string Caption { set => Value.Content = value; }
 
-    /// <summary>What it shows.</summary>
     public Resource ItemData { get; private set; } = Resource.None;
 
-    /// <summary>The light of what can be claimed; it lies behind all else.</summary>
+    /// <summary>Glow of a claimable reward, behind all other elements.</summary>
     [FromTemplate] protected RarityLight? Fx { get; set; }
 
     protected RarityType Rarity => ItemHelper.GetRarityByResource(ItemData.Type, ItemData.Id);
@@ -46,7 +45,7 @@ public class ModuleItemReward : SceneComponent
         if (FullName.OrNull() is { } name) name.Content = ThingTexts.GetLocalizeFromType(item.Type, item.Id);
     }
 
-    /// <param name="isClaimed">The player has it already.</param>
+    /// <param name="isClaimed">Whether the player already has the reward.</param>
     public void InitData(Resource item, string formatValue, bool isClaimed)
     {
         FormatValue = formatValue;
@@ -54,7 +53,7 @@ public class ModuleItemReward : SceneComponent
         InitData(item);
     }
 
-    /// <summary>Only this one hears of clicks from now on.</summary>
+    /// <summary>Sets the click handler, in place of any previous one.</summary>
     public void SetOnClick(Action<ModuleItemReward> onClick)
     {
         _click?.Dispose();
@@ -63,7 +62,7 @@ public class ModuleItemReward : SceneComponent
 
     public void SetGrayScale(bool value) => Icon.Material = value ? World.Assets.Get<Material>("grey") : null;
 
-    /// <summary>Counts the amount up or down, during a pause too.</summary>
+    /// <summary>Changes the amount with a counting animation. It runs in real time, also while the game is paused.</summary>
     public void TweenChangeTextNumb(long newValue, float duration, float delay = 0)
     {
         var before = ItemData.Value;
@@ -71,7 +70,7 @@ public class ModuleItemReward : SceneComponent
         Object.Count(before, newValue, duration, value => ShowAmount((long)value)).InRealTime().Delay(delay);
     }
 
-    /// <summary>Comes in after a while, and counts up to what there is.</summary>
+    /// <summary>Fades the cell in after a delay, and counts up to the amount.</summary>
     public void Appear(float delay)
     {
         const float seconds = 0.25f, counting = 0.5f, larger = 1.35f;

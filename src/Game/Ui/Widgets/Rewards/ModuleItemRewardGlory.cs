@@ -2,24 +2,24 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A reward of a season pass: behind a lock, shining until it is claimed, or claimed.</summary>
+/// <summary>Reward of a season pass: locked, claimable (with a glow) or claimed.</summary>
 public sealed class ModuleItemRewardGlory : ModuleItemReward
 {
-    /// <summary>Seconds by which the lights of a row differ, so that they don't pulse as one.</summary>
+    /// <summary>Maximum random delay in seconds, so that the glows of a row don't pulse in sync.</summary>
     private const float MostDelay = 0.2f;
 
     private const float SecondsToUnlock = 0.3f;
 
     private Routine? _lighting;
 
-    /// <summary>It costs nothing, also without the pass.</summary>
+    /// <summary>Whether the reward is available without buying the pass.</summary>
     public bool IsFreeReward { get; private set; }
 
     public bool IsItemClaimable { get; private set; }
 
     [FromTemplate] private SceneObject LockIcon { get; set; } = null!;
 
-    /// <summary>Beside the light, where that alone is easily overlooked.</summary>
+    /// <summary>Red dot, where the glow alone could be overlooked.</summary>
     [FromTemplate] private SceneObject? Notification { get; set; }
 
     public void LoadData(Resource item, bool isFreeReward)

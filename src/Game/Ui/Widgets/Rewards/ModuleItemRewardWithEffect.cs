@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A reward that shines in the colour of how rare it is.</summary>
+/// <summary>Reward with a glow in the colour of its rarity.</summary>
 public sealed class ModuleItemRewardWithEffect : ModuleItemReward
 {
-    /// <summary>Of these it matters how many there are; the others speak for themselves.</summary>
+    /// <summary>Types of rewards whose amount is shown.</summary>
     private static readonly TypeResources[] AllowShowValueType =
         [TypeResources.Money, TypeResources.HeroExp, TypeResources.Rune, TypeResources.EnhanceCrystal, TypeResources.RandomItem];
 

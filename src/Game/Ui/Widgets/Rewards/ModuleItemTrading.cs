@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Something that changes hands, with its shade behind it.</summary>
+/// <summary>Icon of a traded item, with a shadow behind it.</summary>
 public sealed class ModuleItemTrading : SceneComponent
 {
     [FromTemplate] private Image Icon { get; set; } = null!;

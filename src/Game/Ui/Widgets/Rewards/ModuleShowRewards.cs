@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A strip of rewards; a press on one shows what it is.</summary>
+/// <summary>Row of rewards. A press on one shows its details.</summary>
 public sealed class ModuleShowRewards : SceneComponent
 {
-    /// <summary>From one that appears to the next.</summary>
+    /// <summary>Seconds between the appearance of two rewards.</summary>
     private const float Between = 0.1f;
 
     private const float Counting = 2;
 
     private CellList<ModuleItemReward> _cells = null!;
 
-    /// <summary>These say nothing more when they are pressed; the amount doesn't matter.</summary>
+    /// <summary>Rewards that don't show details when they are pressed. Their amount is ignored.</summary>
     public List<Resource> AnyResourcesNotShowDetail { get; } = [];
 
-    /// <summary>What a press does while these can be had; null as long as it only says what they are.</summary>
+    /// <summary>Called when any of the rewards is pressed while they can be claimed. If it is null, a press shows the details.</summary>
     public Action? Taken { get; set; }
 
-    /// <summary>The first ones are gear that is there already: a press shows how each piece has turned out.</summary>
+    /// <summary>Gear that the first cells stand for. A press on one of them shows the bonuses of that piece.</summary>
     public IReadOnlyList<PlayerEquipment> Pieces { get; set; } = [];
 
     internal IEnumerable<ModuleItemReward> Shown => _cells.Cells.Where(static cell => cell.Object.ActiveSelf);
@@ -27,11 +27,11 @@ public sealed class ModuleShowRewards : SceneComponent
 
     [FromTemplate] private Transform RewardContentPos { get; set; } = null!;
 
-    /// <param name="rewardList">Those of which there are 0 are left out.</param>
+    /// <param name="rewardList">Rewards. Those with an amount of 0 are left out.</param>
     public void GenerateRewards(IReadOnlyList<Resource>? rewardList, string formatValue = "{0}", bool isClaimed = false) =>
         _cells.Show([.. (rewardList ?? []).Where(reward => reward.Value != 0)], (cell, reward) => cell.InitData(reward, formatValue, isClaimed));
 
-    /// <summary>They come one after the other; where they are too many for the strip, all are smaller.</summary>
+    /// <summary>Fades the rewards in one after another. If they don't fit into the row, all are scaled down.</summary>
     public void Reveal(float delay)
     {
         Transform.LocalScale = new Vector3(MathF.Min(1, Rect.Size.X / Object.Get<RowLayout>()!.MeasureWidth().Preferred));
@@ -42,7 +42,7 @@ public sealed class ModuleShowRewards : SceneComponent
         }
     }
 
-    /// <summary>There is more of what it shows: the numbers count up to that.</summary>
+    /// <summary>Adds to the amounts that are shown, with a counting animation.</summary>
     public void Add(IEnumerable<Resource> more)
     {
         foreach (var earned in more)
@@ -50,14 +50,14 @@ public sealed class ModuleShowRewards : SceneComponent
                 cell.TweenChangeTextNumb(cell.ItemData.Value + earned.Value, Counting);
     }
 
-    /// <summary>Things, each with something else than its number below it.</summary>
+    /// <summary>Shows items with a caption instead of an amount.</summary>
     public void Show(IReadOnlyList<(Resource Thing, string Caption)> things) => _cells.Show(things, (cell, thing) =>
     {
         cell.InitData(thing.Thing, "", isClaimed: false);
         cell.Caption = thing.Caption;
     });
 
-    /// <summary>The same as stages of a way: an arrow, the last part of a cell, leads from each to the next.</summary>
+    /// <summary>Shows rewards as a sequence, with an arrow from each to the next. The arrow is the last child of each cell.</summary>
     public void GenerateRewardsExpedition(IReadOnlyList<Resource>? rewardList, string formatValue = "{0}", bool isClaimed = false)
     {
         GenerateRewards(rewardList, formatValue, isClaimed);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Says what a thing is and how much of it there is; of a rune, what it does.</summary>
+/// <summary>Popup with the name, amount and description of a resource. For a rune, it shows the bonus instead of the amount.</summary>
 public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
 {
     private Action? _chosen;
@@ -14,7 +14,7 @@ public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
     [FromTemplate] private Button ActionButton { get; set; } = null!;
     [FromTemplate] private Text ActionText { get; set; } = null!;
 
-    /// <param name="action">Called by the button, which closes the popup first; without, the description takes its place.</param>
+    /// <param name="action">Called by the button, after the popup was closed. If it is null, the description is shown instead of the button.</param>
     public void Show(Resource resource, string buttonKey = Keys.OK, Action? action = null)
     {
         _chosen = action;

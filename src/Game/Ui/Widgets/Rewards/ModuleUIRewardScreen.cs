@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Celebrates what was granted: one thing after another comes out of the light. A press anywhere brings the rest at once, and then leaves.</summary>
+/// <summary>
+/// Screen that reveals new rewards one after another. The first press reveals the remaining ones at once, the next one
+/// closes the screen.
+/// </summary>
 public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
 {
     private const int MostInRow = 7;
@@ -10,27 +13,27 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     private const float LeastScale = 0.85f;
     private const float LargestScale = 1.4f;
 
-    /// <summary>So long does a chest shake before it bursts.</summary>
+    /// <summary>Seconds for which the chest shakes before it opens.</summary>
     private const float WrappingSeconds = 0.9f;
 
-    /// <summary>Something rare is looked at a little longer.</summary>
+    /// <summary>Additional seconds after revealing a rare reward.</summary>
     private const float RareSeconds = 0.3f;
 
     private CellList<ModuleItemAccessory> _cells = null!;
     private Action? _closed;
 
-    /// <summary>Those that are still in the light, in their order.</summary>
+    /// <summary>Rewards that haven't been revealed yet, in order.</summary>
     private readonly Queue<(RewardReveal Cell, RarityType Rarity)> _coming = [];
 
     private bool _canClose = true;
 
-    /// <summary>Until the first one is shown.</summary>
+    /// <summary>Delay before the first reward, in seconds.</summary>
     public float SecondDelayShowReward { get; set; } = 0.4f;
 
-    /// <summary>From the first one to the last, however many there are.</summary>
+    /// <summary>Total duration of the reveal in seconds, for any number of rewards.</summary>
     public float VfxSecondExecuted { get; set; } = 0.4f;
 
-    /// <summary>Until a press is taken for the wish to leave.</summary>
+    /// <summary>Seconds until a press can close the screen.</summary>
     public float SecondDelayClose { get; set; } = 1;
 
     public override bool CanClose => _canClose;
@@ -39,29 +42,32 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     [FromTemplate] private Transform RewardParent { get; set; } = null!;
     [FromTemplate] private SceneObject TapToClose { get; set; } = null!;
 
-    /// <summary>It takes the colour of the rarest thing.</summary>
+    /// <summary>Glow in the colour of the rarest reward.</summary>
     [FromTemplate] private RarityLight Light { get; set; } = null!;
 
-    /// <summary>What it all comes out of, as a chest.</summary>
+    /// <summary>Container that the rewards come out of, for example a chest.</summary>
     [FromTemplate] private Image Wrapping { get; set; } = null!;
 
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
 
-    /// <summary>Where there is room for many.</summary>
+    /// <summary>Only on the screen for several rewards.</summary>
     [FromTemplate] private GridLayout? Grid { get; set; }
 
-    /// <summary>Cuts off what is scrolled away; without need it would only cut the light.</summary>
+    /// <summary>
+    /// Clips the rewards that are scrolled out of view. If there is nothing to scroll it is disabled, because it would
+    /// also clip the glow.
+    /// </summary>
     [FromTemplate] private ClipArea? View { get; set; }
 
-    /// <summary>The name of the one thing, where there is only room for one, and how rare that is.</summary>
+    /// <summary>Name and rarity of the reward. Only on the screen for a single reward.</summary>
     [FromTemplate] private Text? ResourceName { get; set; }
 
     [FromTemplate] private Text? ResourceRarity { get; set; }
 
-    /// <param name="wrapping">What it comes out of; null for out of nothing.</param>
+    /// <param name="wrapping">Image of the container that the rewards come out of; null for none.</param>
     public void Show(IReadOnlyList<ICellViewInventoryData> entries, Action? onClose, Sprite? wrapping = null)
     {
-        // Whoever waits for what was shown until now waits no longer.
+        // If the previous rewards are still shown, their callback is called now.
         Take(ref _closed)?.Invoke();
         _closed = onClose;
         _canClose = false;
@@ -97,7 +103,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(
         CellTemplate, RewardParent, made: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!)));
 
-    /// <summary>Whoever was called away meanwhile has waited long enough.</summary>
+    /// <summary>When the player returns from another panel, the remaining rewards are revealed at once.</summary>
     protected override void OnShow()
     {
         if (!IsBack) return;
@@ -107,7 +113,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
 
     private static RarityType RarityOf(ICellViewInventoryData entry) => ItemHelper.GetRarityByResource(entry.GetTypeResource(), entry.GetId());
 
-    /// <summary>Rows of the same length; what is few stands larger, and what is too much is scrolled.</summary>
+    /// <summary>Arranges the rewards in rows of the same length. A few rewards are scaled up, and too many can be scrolled.</summary>
     private void Arrange(GridLayout grid, int count)
     {
         var rows = (count + MostInRow - 1) / MostInRow;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Lists what each range of places earns at the end of a season.</summary>
+/// <summary>Popup that lists the rewards at the end of a season, by rank.</summary>
 public sealed class ModuleUISeasonReward : AnimatorUGUIPanel
 {
     private CellList<SeasonRewardElement> _elements = null!;

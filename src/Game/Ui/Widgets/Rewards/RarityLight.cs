@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Lights and sparks in the colour of how rare something is; how bright they are stands in the template.</summary>
+/// <summary>Glow and sparks in the colour of a rarity. Their brightness is set in the template.</summary>
 public sealed class RarityLight : SceneComponent
 {
-    /// <summary>What isn't rare shines like gold.</summary>
+    /// <summary>Colour for common items.</summary>
     private static readonly Color Usual = Color.Hex("#FFC765");
 
     [FromTemplate] private Image[] Lights { get; set; } = [];

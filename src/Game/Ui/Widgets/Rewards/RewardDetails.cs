@@ -1,14 +1,14 @@
 namespace Eightfold;
 
+/// <summary>Opens popups with details of rewards and of items in the bag.</summary>
 public static class RewardDetails
 {
-    /// <summary>More would hide what the thing is.</summary>
     private const int MostChests = 3;
 
-    /// <summary>Shows what a reward is, over the current screen.</summary>
+    /// <summary>Shows the details of a reward over the current panel.</summary>
     public static void OnClickReward(ModuleItemReward moduleItemReward) => ShowDetail(moduleItemReward.ItemData);
 
-    /// <summary>Follows the description of a thing: where the player wins most of it, and which chests can hold it.</summary>
+    /// <summary>Returns text about where to get an item: the stage that gives most of it, and the chests that can contain it.</summary>
     internal static string WhereWon(Resource thing)
     {
         var stage = RewardSources.BestStageFor(DataAccountPlayer.Own, thing, DataAccountPlayer.Rules);
@@ -17,14 +17,17 @@ public static class RewardDetails
         return (stage is { } best ? Line("most_won_in", QuestAchievementHelper.StageName(best)) : "")
             + (chests.Count > 0 ? Line("can_be_in", string.Join(", ", chests.Take(MostChests).Select(chest => chest.Name))) : "");
 
-        // Outside of its season nobody finds it.
+        // The chests of an event can only be found while it is running.
         static bool IsHiddenBy(LiveEvent live, ItemRecord chest) =>
             live.Drops is { } drops && DataAccountPlayer.Rules.Get(drops).Collections.Any(run => run.Content.Chest == chest.Id);
 
         static string Line(string key, string place) => $"\n<color={Ink.Good}>{UtilityGame.Format(key.Localize(), place)}</color>";
     }
 
-    /// <summary>Opens what turns a thing of the bag into others: fragments, chests, gifts of choice. False for anything else.</summary>
+    /// <summary>
+    /// Opens the popup that converts an item of the bag into others: fragments, chests, and items that let the player
+    /// choose a reward. Returns false for any other item.
+    /// </summary>
     public static bool TryUse(ICellViewInventoryData entry)
     {
         switch (entry.GetTypeResource())
@@ -43,9 +46,9 @@ public static class RewardDetails
         }
     }
 
-    /// <summary>Shows what a thing is, over the current screen.</summary>
-    /// <param name="isOwn">It lies in the player's bag: he can do something with it there.</param>
-    /// <param name="wearer">Another player's hero, if he has it.</param>
+    /// <summary>Shows the details of an item over the current panel.</summary>
+    /// <param name="isOwn">Whether the item is in the player's bag, so that buttons for it are shown.</param>
+    /// <param name="wearer">Hero who wears the item, if it belongs to another player.</param>
     public static void ShowDetail(ICellViewInventoryData entry, bool isOwn = false, PlayerHero? wearer = null)
     {
         switch (entry.GetTypeResource())

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Lists of rewards as screens need them. What is given stays as it is.</summary>
+/// <summary>Sale prices and XP values of items, and toasts for rewards. Lists that are passed in stay unchanged.</summary>
 public static class RewardLists
 {
     private const int MostInToast = 6;
     private const float RewardToastSeconds = 2;
 
-    /// <summary>Rewards of a battle, as this player gets them.</summary>
+    /// <summary>Returns the rewards of a battle with the player's VIP bonus.</summary>
     public static List<Resource> ConvertBonusGoldAndExpWithVip(IEnumerable<Resource> rewards) =>
         VictoryRewards.AddVipBonus(rewards, DataAccountPlayer.Own.Info, DataAccountPlayer.Rules);
 
-    /// <summary>What an entry of the bag sells for; nothing for what can't be sold this way.</summary>
+    /// <summary>Returns the sale price of a pet, rune, crystal or costume; nothing for other items.</summary>
     public static Resource GetSellReward(ICellViewInventoryData data) => (data, ItemRecords.Find(data.GetTypeResource(), data.GetId())) switch
     {
         (Pet pet, { } kind) => Loaders.PetSellDataAsset.Get()!.GetSellPrice(kind.Rarity, pet.Level),
@@ -18,11 +18,11 @@ public static class RewardLists
         _ => Resource.None,
     };
 
-    /// <summary>What a piece of equipment sells for, with a share of what its awakening has cost; nothing for anything else.</summary>
+    /// <summary>Returns the sale price of a piece of gear, including a partial refund of its awakening; nothing for other items.</summary>
     public static List<Resource> GetEquipmentSellReward(ICellViewInventoryData data) =>
         data is PlayerEquipment equipment ? Loaders.AwakenData.Get()!.GetSellItemReward(equipment) : [];
 
-    /// <summary>What a thing adds to gear or a pet that it is fed to.</summary>
+    /// <summary>Returns the XP that gear or a pet gains when this item is used up to enhance it.</summary>
     public static int GetEnhanceExpGain(ICellViewInventoryData data)
     {
         var (type, id) = (data.GetTypeResource(), data.GetId());
@@ -35,10 +35,10 @@ public static class RewardLists
         };
     }
 
-    /// <summary>Shows equipment, then resources, in toasts that follow each other by a second.</summary>
+    /// <summary>Shows rewards in a series of toasts, one second apart, with the gear first.</summary>
     public static void ShowToastRewards(FullReward allRewards)
     {
-        // Pieces of gear arrive as themselves, heroes in a moment of their own; the resources that stand for them say nothing more.
+        // Leaves out resources that only stand for gear or heroes: gear is in its own list, and heroes have a popup of their own.
         var rewards = allRewards.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))
             .Concat(allRewards.Rewards.Where(reward => reward.Type is not (TypeResources.Equipment or TypeResources.Hero) && reward.Value > 0))
             .Concat(allRewards.PlayerItemMaps.Select(map => new Resource(TypeResources.EventExpeditionMap, map.Id, 1)));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What was granted flies out of the light into its place. The rarer it is, the more it shines.</summary>
+/// <summary>Animation of a new reward, which flies out of a light into its cell. The rarer it is, the more it glows.</summary>
 public sealed class RewardReveal : SceneComponent
 {
     private const float Seconds = 0.5f;
@@ -17,7 +17,7 @@ public sealed class RewardReveal : SceneComponent
 
     public static bool IsRare(RarityType rarity) => rarity >= RarityType.Legendary;
 
-    /// <summary>Its place is kept, and empty until it comes.</summary>
+    /// <summary>Hides the reward until its animation. Its place in the layout stays empty.</summary>
     public void Hide()
     {
         Object.KillTweens();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A range of places, and what it earns.</summary>
+/// <summary>Range of ranks, with its season rewards.</summary>
 public sealed class SeasonRewardElement : SceneComponent
 {
     [FromTemplate] private Text RankTxt { get; set; } = null!;

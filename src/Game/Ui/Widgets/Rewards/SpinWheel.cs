@@ -2,51 +2,51 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A wheel of prizes that comes to rest on the one that was drawn. It is all the same to it: who draws decides.</summary>
+/// <summary>Wheel of prizes that spins and stops at the prize chosen by the caller.</summary>
 public sealed class SpinWheel : SceneComponent
 {
-    /// <summary>At first it turns evenly: so many degrees a second.</summary>
+    /// <summary>Speed of the first rotations, in degrees per second.</summary>
     private const float Speed = 480;
 
     private const int EvenTurns = 2;
     private const float SecondsToRest = 3;
 
-    /// <summary>How far a stud pushes the pointer aside, in degrees.</summary>
+    /// <summary>Angle by which a passing stud deflects the pointer, in degrees.</summary>
     private const float Kick = 17;
 
     private int _ticks;
 
-    /// <summary>Heard at every stud that passes the pointer.</summary>
+    /// <summary>Played whenever a stud passes the pointer.</summary>
     public SoundClip? Tick { get; set; }
 
-    /// <summary>Heard when it stands.</summary>
+    /// <summary>Played when the wheel stops.</summary>
     public SoundClip? Rest { get; set; }
 
-    /// <summary>So much of a prize it may stop beside its middle.</summary>
+    /// <summary>Maximum random distance from the middle of a prize at which the wheel stops, as a fraction of the prize's width.</summary>
     public float Leeway { get; set; }
 
     public bool IsSpinning { get; private set; }
 
     public int MaxSlot => SlotContent.ChildCount;
 
-    /// <summary>Its children are the prizes, the first under the pointer, clockwise.</summary>
+    /// <summary>Parent of the prizes. The first prize is under the pointer, and the others follow clockwise.</summary>
     [FromTemplate] private Transform SlotContent { get; set; } = null!;
 
-    /// <summary>What turns below them.</summary>
+    /// <summary>Image of the wheel, which rotates with the prizes.</summary>
     [FromTemplate] private Transform? Face { get; set; }
 
     [FromTemplate] private Transform? Pointer { get; set; }
 
     private float AnglePerItem => 360f / MaxSlot;
 
-    /// <summary>Lays the prizes out around it.</summary>
+    /// <summary>Arranges the prizes on the wheel.</summary>
     public void Setup()
     {
         for (var i = 0; i < MaxSlot; i++) SlotContent.Child(i).LocalEuler = new Vector3(0, 0, -i * AnglePerItem);
         Turn(SlotContent.LocalEuler.Z);
     }
 
-    /// <summary>Spins to a prize; ignored while it spins.</summary>
+    /// <summary>Spins to a prize. Ignored while the wheel is already spinning.</summary>
     public void Rotate(int indexSlot, Action? endSpin = null)
     {
         if (IsSpinning) return;
@@ -55,7 +55,7 @@ public sealed class SpinWheel : SceneComponent
         var rest = (indexSlot + RandNumber.Random(-Leeway, Leeway)) * AnglePerItem;
         var even = start - EvenTurns * 360;
         var left = 360 + ((even - rest) % 360 + 360) % 360;
-        // The speed never jumps, and sometimes it creeps over one more stud.
+        // Exponent of the easing curve, chosen so that the deceleration begins at the current speed.
         var slowing = Speed * SecondsToRest / left;
         Object.Count(start, even, EvenTurns * 360 / Speed, Turn).Ease(Ease.Linear).Named(nameof(Rotate)).OnComplete(() =>
             Object.Count(0, 1, SecondsToRest, time => Turn(even - left * (1 - MathF.Pow(1 - time, slowing)))).Ease(Ease.Linear)
@@ -68,7 +68,7 @@ public sealed class SpinWheel : SceneComponent
                 }));
     }
 
-    /// <summary>Stops it where it stands; nobody is told.</summary>
+    /// <summary>Stops the wheel at its current angle, without a callback.</summary>
     public void StopSpin()
     {
         Object.KillTweens(nameof(Rotate));
@@ -77,7 +77,7 @@ public sealed class SpinWheel : SceneComponent
 
     protected override void OnCreated() => Setup();
 
-    /// <summary>Prizes can be read at any angle.</summary>
+    /// <summary>Rotates the wheel, but keeps the prizes upright.</summary>
     private void Turn(float angle)
     {
         SlotContent.LocalEuler = new Vector3(0, 0, angle);

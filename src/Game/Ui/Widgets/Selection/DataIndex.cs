@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A number that others follow, with one step back.</summary>
+/// <summary>Observable index that remembers its previous value.</summary>
 public sealed class DataIndex : SceneComponent
 {
     private int _index;
@@ -20,6 +20,6 @@ public sealed class DataIndex : SceneComponent
 
     public int LastIndex { get; private set; }
 
-    /// <summary>Tells nobody.</summary>
+    /// <summary>Restores the previous value without notifying listeners.</summary>
     public void ReverseToLastIndex() => _index = LastIndex;
 }

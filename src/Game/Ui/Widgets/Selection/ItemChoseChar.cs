@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A place for a hero: who stands there and how far he is, or a plus.</summary>
+/// <summary>Slot for a hero, with portrait and level. An empty slot shows a plus.</summary>
 public sealed class ItemChoseChar : SceneComponent
 {
     private const int Nobody = -1;
@@ -13,7 +13,7 @@ public sealed class ItemChoseChar : SceneComponent
     [FromTemplate] private Image ImgIcon { get; set; } = null!;
     [FromTemplate] private Button BtnClick { get; set; } = null!;
 
-    /// <param name="heroId">-1 for nobody.</param>
+    /// <param name="heroId">-1 for an empty slot.</param>
     public void Init(int heroId)
     {
         _heroId = heroId;

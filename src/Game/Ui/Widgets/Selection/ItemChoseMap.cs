@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>One of several maps; the chosen one stands out.</summary>
+/// <summary>Button that selects a map. It is enlarged while the map is selected.</summary>
 public sealed class ItemChoseMap : SceneComponent
 {
     private const float SelectedScale = 1.2f;
 
     private int _mapId;
 
-    /// <summary>Told the number of the map whenever one is pressed.</summary>
+    /// <summary>Called with the id of the map whose button was pressed.</summary>
     public static event Action<int>? ChoseMapEvent;
 
     [FromTemplate] private Text TxtName { get; set; } = null!;

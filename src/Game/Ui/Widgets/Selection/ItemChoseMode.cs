@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One of several modes; not all are open.</summary>
+/// <summary>Button that selects a game mode, disabled while the mode isn't available.</summary>
 public sealed class ItemChoseMode : SceneComponent
 {
     [FromTemplate] private Button BtnClick { get; set; } = null!;

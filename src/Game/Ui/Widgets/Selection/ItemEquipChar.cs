@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Asks for gear of one kind.</summary>
+/// <summary>Button that selects a type of equipment.</summary>
 public sealed class ItemEquipChar : SceneComponent
 {
     public EquipmentType ItemType { get; set; }

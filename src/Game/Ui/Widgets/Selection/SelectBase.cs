@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Follows a <see cref="SelectController"/>: looks chosen while its key is.</summary>
+/// <summary>Element that is selected while its key is the current one of a <see cref="SelectController"/>.</summary>
 public abstract class SelectBase : SceneComponent
 {
     private SelectController? _controller;
 
     public string Key { get; set; } = "";
 
-    /// <summary>It is the one that is chosen at first.</summary>
+    /// <summary>Whether the element is selected initially.</summary>
     public bool StartSelect { get; set; }
 
     public bool IsSelect { get; private set; }
@@ -27,19 +27,19 @@ public abstract class SelectBase : SceneComponent
 
     public void ButtonUnSelect() => Controller()?.UnSelect(Key);
 
-    /// <summary>Follows nobody any more.</summary>
+    /// <summary>Detaches the element from its controller.</summary>
     public void RemoveEquip()
     {
         if (_controller is not null) _controller.Changed -= ListenSelect;
         _controller = null;
     }
 
-    /// <summary>How it looks before anything was chosen.</summary>
+    /// <summary>Shows the initial state, before the first selection.</summary>
     protected abstract void Normal();
 
     protected abstract void Select();
 
-    /// <summary>How it looks once it was chosen and isn't any more.</summary>
+    /// <summary>Shows the state after the element was deselected.</summary>
     protected abstract void UnSelect();
 
     protected override void OnTeardown() => RemoveEquip();

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Which one of several things is chosen, by its key; none is the empty text.</summary>
+/// <summary>Selection of one among several elements, by key. An empty key means that none is selected.</summary>
 public sealed class SelectController(string key)
 {
     public event Action? Changed;
 
     public string CurrentKey { get; private set; } = key;
 
-    /// <summary>What was chosen before.</summary>
+    /// <summary>Key of the previous selection.</summary>
     public string LastKey { get; private set; } = "";
 
     public void Select(string key)

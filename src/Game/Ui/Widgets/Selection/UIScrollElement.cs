@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>An entry of a <see cref="UIScrollSmooth"/>; it rests where the template has it.</summary>
+/// <summary>Entry of a <see cref="UIScrollSmooth"/>. Its position in the template is the one in the open list.</summary>
 public sealed class UIScrollElement : SceneComponent
 {
     public Action<UIScrollElement>? Clicked { get; set; }
 
     internal float PositionStart { get; private set; }
 
-    /// <summary>Shown only while it is the chosen one.</summary>
+    /// <summary>Active only while the entry is selected.</summary>
     [FromTemplate] private SceneObject[] ObjectsActivation { get; set; } = [];
 
     [FromTemplate] private Button Entry { get; set; } = null!;

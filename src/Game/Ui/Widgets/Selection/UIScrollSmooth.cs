@@ -1,31 +1,32 @@
 namespace Eightfold;
 
-/// <summary>A list that slides out of its starter and back into it; one entry is the chosen one.</summary>
+/// <summary>Drop-down list with one selected entry. The entries slide out from a common starting point.</summary>
 public sealed class UIScrollSmooth : SceneComponent
 {
     private readonly List<UIScrollElement> _elements = [];
 
-    /// <summary>Seconds that it takes to close.</summary>
+    /// <summary>Duration of closing in seconds.</summary>
     public float TimeUp { get; set; } = 0.05f;
 
-    /// <summary>Seconds that it takes to open.</summary>
+    /// <summary>Duration of opening in seconds.</summary>
     public float TimeDown { get; set; } = 0.05f;
 
+    /// <summary>Whether the list is open initially.</summary>
     public bool IsActiveWhenFirstEnable { get; set; }
 
     [FromTemplate] private SceneObject ScrollParent { get; set; } = null!;
 
-    /// <summary>Where the entries stand while it is closed.</summary>
+    /// <summary>Position of the entries while the list is closed.</summary>
     [FromTemplate] private UiTransform ScrollStater { get; set; } = null!;
 
-    /// <summary>Closes it if it is open.</summary>
+    /// <summary>Opens the list, or closes it if it is open.</summary>
     public void Switch()
     {
         if (ScrollParent.ActiveSelf) ScrollUp();
         else ScrollDown();
     }
 
-    /// <summary>Opens it, with the first entry chosen.</summary>
+    /// <summary>Opens the list and selects the first entry.</summary>
     public void ScrollDown()
     {
         Object.KillTweens();

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What else is seen where somebody is hurt.</summary>
+/// <summary>Optional visual feedback when a unit is hit.</summary>
 public enum BattleSight { Blood, Numbers }
 
-/// <summary>Shows it or not, from the next blow on.</summary>
+/// <summary>Toggle in the settings for blood effects or damage numbers. It takes effect with the next hit.</summary>
 public sealed class BattleSwitch : SceneComponent
 {
     public BattleSight Sight { get; set; }

@@ -2,7 +2,10 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>How loud the music is, or all else. A volume of 0 is off, and a louder one is on again; what is switched off keeps its volume.</summary>
+/// <summary>
+/// Slider and toggle for the volume of the music or the sound effects. A volume of 0 switches the toggle off, and a
+/// higher one switches it on. Switching the toggle off keeps the volume.
+/// </summary>
 public sealed class VolumeControl : SceneComponent
 {
     public bool IsMusic { get; set; }
@@ -26,6 +29,6 @@ public sealed class VolumeControl : SceneComponent
         Heard.Changed.Add(isOn => isHeard.Value = isOn);
     }
 
-    /// <summary>Once, not with each step of the slider.</summary>
+    /// <summary>Saved here, to avoid saving at every step of the slider.</summary>
     protected override void OnDeactivated() => Local.Save();
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A button that says what it costs, in gold or gems.</summary>
+/// <summary>Button with a price in gold or gems.</summary>
 public sealed class BtnGoldGem : SceneComponent
 {
     private const float InactiveAlpha = 0.6f;

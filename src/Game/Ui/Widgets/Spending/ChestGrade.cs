@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a chest can give of one grade: how likely that grade is, and each thing of it.</summary>
+/// <summary>Items of one rarity that a chest can contain, with the probabilities of the rarity and of each item.</summary>
 public sealed class ChestGrade : SceneComponent
 {
     [FromTemplate] private Text GradeName { get; set; } = null!;

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The chest with its lid thrown back. What was in it leaps out and stands around it, the best last, and largest.</summary>
+/// <summary>Open chest whose rewards fly out and line up around it. The rarest one comes last, and is the largest.</summary>
 public sealed class ChestPrizes : SceneComponent
 {
-    /// <summary>Of those around it: one to each side of nine, or closer together.</summary>
+    /// <summary>Maximum angle between two neighbouring rewards, in radians.</summary>
     private const float LargestStep = 0.38f;
 
-    /// <summary>From the first of them to the last, as an angle.</summary>
+    /// <summary>Maximum angle between the first and the last reward, in radians.</summary>
     private const float Widest = 3;
 
     private const float SecondsBetween = 0.16f;
     private const float SecondsToBest = 0.35f;
 
-    /// <summary>In which they stand, around a point above the chest.</summary>
+    /// <summary>Half axes of the ellipse on which the rewards line up.</summary>
     private static readonly Vector2 Oval = new(782, 570);
     private static readonly Vector2 Middle = new(0, 164);
 
@@ -22,7 +22,7 @@ public sealed class ChestPrizes : SceneComponent
     private CellList<ModuleItemAccessory> _cells = null!;
     private ModuleItemAccessory _best = null!;
 
-    /// <summary>Nothing is left in it.</summary>
+    /// <summary>Whether all rewards have left the chest.</summary>
     public bool IsEmpty => _left.Count == 0;
 
     [FromTemplate] private Image Box { get; set; } = null!;
@@ -36,7 +36,7 @@ public sealed class ChestPrizes : SceneComponent
     [FromTemplate] private Text BestName { get; set; } = null!;
     [FromTemplate] private SceneObject DoneButton { get; set; } = null!;
 
-    /// <summary>Whether so many have room around a chest.</summary>
+    /// <summary>Whether this number of rewards fits around a chest.</summary>
     public static bool HasRoomFor(int prizes) => prizes is > 0 and <= 12;
 
     public void Show(RarityType chest, IEnumerable<ICellViewInventoryData> prizes)
@@ -53,7 +53,7 @@ public sealed class ChestPrizes : SceneComponent
         Start(LeapOut());
     }
 
-    /// <summary>All that is still in it comes out at once.</summary>
+    /// <summary>Lets all remaining rewards fly out at once.</summary>
     public void Hurry()
     {
         StopRoutines();
@@ -78,7 +78,7 @@ public sealed class ChestPrizes : SceneComponent
         _cells.Show(_left[..^1], (cell, prize) => Hide(cell, prize));
         for (var i = 0; i < others; i++)
         {
-            // From the middle outwards: the rarest of them stand in front.
+            // Filled from the middle outwards, so that the rarest rewards are in front of the chest.
             var place = others - 1 - i;
             var angle = step * ((place + 1) / 2 * (place % 2 == 0 ? 1 : -1) + (others % 2 == 0 ? 0.5f : 0));
             _cells.Cells[i].Rect.AnchoredPosition = Middle + Oval * new Vector2(MathF.Sin(angle), -MathF.Cos(angle));

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What was in the chests, and which and how many they were.</summary>
+/// <summary>Response: the contents of the opened chests, the chests' item id and their number.</summary>
 public sealed class ItemChestOpenInbound : FullRewardInbound
 {
     public int ChestItemId { get; private set; }

@@ -1,24 +1,25 @@
 namespace Eightfold;
 
-/// <summary>How many, from 1 to the most there can be: one more, one less, or all the way.</summary>
+/// <summary>Selects an amount between 1 and a maximum, with buttons for minus, plus, minimum and maximum.</summary>
 public sealed class ItemCount : SceneComponent
 {
     private int _most;
 
-    /// <summary>Told the number whenever one is shown.</summary>
+    /// <summary>Called with the amount after every press, and initially.</summary>
     public event Action<int>? Changed;
 
     public int Value { get; private set; }
 
     [FromTemplate] private Text CombinableItemDisplay { get; set; } = null!;
 
-    /// <param name="first">With this it begins; with the most unless said otherwise.</param>
+    /// <param name="first">Initial amount. By default, it is the maximum.</param>
     public void Init(int most, int first = int.MaxValue)
     {
         _most = most;
         Show(first);
     }
 
+    /// <summary>Selects the minimum of 1.</summary>
     public void OnClickDecreaseMax() => Show(1);
 
     public void OnClickDecrease() => Show(Value - 1);

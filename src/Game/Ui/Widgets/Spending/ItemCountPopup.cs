@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Has some of one thing turned into others; the player says how many.</summary>
+/// <summary>Popup that converts an item into others. The player selects the amount.</summary>
 public abstract class ItemCountPopup : AnimatorUGUIPanel
 {
     protected const int MostAtOnce = 10;
@@ -17,12 +17,12 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
 
     public void OnClickCombine()
     {
-        // Whatever is pressed from now on, what was asked for is what is paid.
+        // The values of the request are copied, because the popup may change before the response.
         Choice.Interactable = false;
         var (asked, onSuccess, item) = (_timesOpened, _onSuccess, Item);
         Send(item, Count.Value, reward =>
         {
-            // Meanwhile it may have been closed, or opened for something else: then it stays.
+            // In the meantime, the popup may have been closed or opened for another item. Then it isn't closed here.
             var isPresented = asked == _timesOpened && IsOpened && Present(reward);
             if (asked == _timesOpened && !isPresented) Withdraw();
             onSuccess?.Invoke();
@@ -33,7 +33,7 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
         });
     }
 
-    /// <param name="most">0 when there isn't enough for a single one.</param>
+    /// <param name="most">Maximum amount; 0 if the player doesn't have enough for one.</param>
     protected void Init(Resource item, long most, Action? onSuccess)
     {
         (Item, _onSuccess) = (item, onSuccess);
@@ -42,9 +42,9 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
         Choice.Interactable = most > 0;
     }
 
-    /// <param name="done">Told what came of it; <paramref name="refused"/> is called instead when nothing did.</param>
+    /// <param name="done">Called with the rewards. If the request fails, <paramref name="refused"/> is called instead.</param>
     protected abstract void Send(Resource item, int count, Action<FullReward> done, Action refused);
 
-    /// <summary>Shows here what came of it; false to have it celebrated like everything else.</summary>
+    /// <summary>Shows the rewards in this popup. Returns false to have them shown on the normal reward screen.</summary>
     protected internal virtual bool Present(FullReward reward) => false;
 }

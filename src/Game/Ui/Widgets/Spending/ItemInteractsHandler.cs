@@ -1,15 +1,18 @@
 namespace Eightfold;
 
-/// <summary>Asks the server to turn things of the bag into others. What was used up is taken here: the answer doesn't name it.</summary>
+/// <summary>
+/// Requests that convert, sell or protect items of the bag. The responses don't contain the items that were used up, so
+/// these are subtracted here.
+/// </summary>
 public static class ItemInteractsHandler
 {
-    /// <param name="used">What so many pieces take.</param>
-    /// <param name="combined">Told what came of it; <paramref name="refused"/> is called instead when nothing did.</param>
+    /// <param name="used">Fragments that are used up.</param>
+    /// <param name="combined">Called with the rewards. If the request fails, <paramref name="refused"/> is called instead.</param>
     public static void CombineFragmentItem(Resource used, int numbCombine, Action<FullReward> combined, Action refused) => Requests.Ask<FullRewardInbound>(
         OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)used.Type).PutInt(used.Id).PutInt(numbCombine),
         answer => Exchange(used, answer.FullReward, combined), refused);
 
-    /// <inheritdoc cref="CombineFragmentItem"/>
+    /// <summary>Opens chests of the bag.</summary>
     public static void OpenChestItem(Resource used, Action<FullReward> opened, Action refused) => Requests.Ask<ItemChestOpenInbound>(
         OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(used.Id).PutInt((int)used.Value), answer =>
         {
@@ -17,7 +20,10 @@ public static class ItemInteractsHandler
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         }, refused);
 
-    /// <summary>Takes these out of a gift of choice and shows them; <see cref="BagSignals.ChangeConsumableItem"/> tells which gift that was.</summary>
+    /// <summary>
+    /// Claims the rewards that the player has chosen for an item, and shows them.
+    /// <see cref="BagSignals.ChangeConsumableItem"/> is posted with the item's id.
+    /// </summary>
     public static void ItemSelectReward(int itemSelectId, List<Resource> rewards, Action refused) => Requests.Ask<FullRewardInbound>(
         OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(itemSelectId).PutLongString(Json.Write(rewards)),
         answer => Exchange(new Resource(TypeResources.ItemSelect, itemSelectId, 1), answer.FullReward, reward =>
@@ -27,7 +33,7 @@ public static class ItemInteractsHandler
                 reward.Items, reward.Rewards, wrapping: IconHelper.GetSpriteResource(TypeResources.ItemSelect, itemSelectId));
         }), refused);
 
-    /// <summary>Takes things of the bag apart.</summary>
+    /// <summary>Sells items of the bag.</summary>
     public static void SellItem(ItemSellMessage items, Action? sold = null) => Requests.Ask<FullRewardInbound>(OpCode.ITEM_DISMANTLE, items, answer =>
     {
         ResourcesUtil.Instance.Settle(Selling.Sell(DataAccountPlayer.Own, items));
@@ -36,7 +42,6 @@ public static class ItemInteractsHandler
         BagSignals.ItemSellActionFinish.Post();
     });
 
-    /// <summary>Gives a costume away for its price.</summary>
     public static void SellCostume(int costumeId, Action? sold = null) => Requests.Ask<FullRewardAndShortIdInbound>(
         OpCode.COSTUME_SELL, new UnknownOutbound().PutShort(costumeId), answer =>
         {
@@ -46,8 +51,8 @@ public static class ItemInteractsHandler
             sold?.Invoke();
         });
 
-    /// <summary>Keeps a piece of equipment from being taken apart, or no longer does.</summary>
-    /// <param name="done">Called whether it was accepted or not.</param>
+    /// <summary>Protects a piece of gear from being sold, or removes the protection.</summary>
+    /// <param name="done">Called whether the request succeeds or not.</param>
     public static void LockItem(int uid, bool isLock, Action done) => Requests.Ask<ItemLockInbound>(
         OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(uid).PutBool(isLock), _ =>
         {

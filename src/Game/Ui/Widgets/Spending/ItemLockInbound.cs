@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Whether a piece of equipment is safe from being taken apart now.</summary>
+/// <summary>Response: whether a piece of gear is now protected from being sold.</summary>
 public sealed class ItemLockInbound : AbstractLogicCode
 {
     public int ItemUid { get; private set; }

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>One of several rewards to choose from. What the player has already can't be chosen.</summary>
+/// <summary>Reward that the player can select from several. It can't be selected if the player already owns it.</summary>
 public sealed class ModuleItemSelectReward : SceneComponent
 {
     public Resource ItemData => ModuleItem.ItemData;
 
     public bool IsSelected => Object.ActiveSelf && ToggleButton.Object.ActiveSelf && ToggleButton.On;
 
-    /// <summary>Told when the player chooses it, or no longer does.</summary>
+    /// <summary>Called when the player selects or deselects the reward.</summary>
     public Action<ModuleItemSelectReward>? Changed { get; set; }
 
     [FromTemplate] private ModuleItemReward ModuleItem { get; set; } = null!;
@@ -22,7 +22,7 @@ public sealed class ModuleItemSelectReward : SceneComponent
         SetToggle(false);
     }
 
-    /// <summary>Tells nobody.</summary>
+    /// <summary>Selects or deselects the reward without calling <see cref="Changed"/>.</summary>
     public void SetToggle(bool isOn)
     {
         ToggleButton.SetSilently(isOn);

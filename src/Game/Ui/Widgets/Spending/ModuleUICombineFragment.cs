@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Puts fragments together.</summary>
+/// <summary>Popup that combines fragments into items.</summary>
 public sealed class ModuleUICombineFragment : ItemCountPopup
 {
     private int _fragmentRequired;
@@ -34,7 +34,7 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
         ItemInteractsHandler.CombineFragmentItem(new Resource(fragment.Type, fragment.Id, count * _fragmentRequired), count, done, refused);
     }
 
-    /// <summary>A costume is made once.</summary>
+    /// <summary>Each costume can be made only once.</summary>
     private static int MostOf(Resource fragment) =>
         fragment.Type != TypeResources.CostumeFragment ? MostAtOnce
         : DataAccountPlayer.PlayerInventory?.ListCostume.Contains(fragment.Id) == true ? 0 : 1;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A gift out of which the player takes what he likes best.</summary>
+/// <summary>Popup for an item that the player exchanges for rewards of his choice.</summary>
 public sealed class ModuleUIConsumableItemSelect : RewardChoice
 {
     private ItemRecord? _itemSelectData;
@@ -19,7 +19,7 @@ public sealed class ModuleUIConsumableItemSelect : RewardChoice
         base.OnCreated();
         BagSignals.ChangeConsumableItem.Listen(this, taken =>
         {
-            // It may show another gift by now.
+            // In the meantime, the popup may have been opened for another item.
             if (taken == _itemSelectData?.Id) Withdraw();
         });
     }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A chest of the bag, rattling in the middle of a hall, and the chance of all that can be in it.</summary>
+/// <summary>Popup that opens chests of the bag. It lists the possible contents with their probabilities.</summary>
 public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
 {
     private CellList<ChestGrade> _grades = null!;
@@ -14,7 +14,7 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
     [FromTemplate] private Template GradeTemplate { get; set; } = null!;
     [FromTemplate] private Transform Grades { get; set; } = null!;
 
-    /// <summary>What is there until it is opened.</summary>
+    /// <summary>Visible until the chest is opened.</summary>
     [FromTemplate] private SceneObject[] Shut { get; set; } = [];
 
     [FromTemplate] private ChestPrizes Prizes { get; set; } = null!;
@@ -35,7 +35,7 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
         _grades.Show([.. Enumerable.Range(0, pack.ItemRarities.Count)], (line, index) => line.Show(pack, index));
     }
 
-    /// <summary>Whoever is in a hurry sees all at once, and leaves with the next press.</summary>
+    /// <summary>The first press brings out the remaining rewards at once, the next one closes the popup.</summary>
     public override void Close()
     {
         if (Prizes.IsActive && !Prizes.IsEmpty) Prizes.Hurry();

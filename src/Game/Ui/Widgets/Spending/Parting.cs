@@ -1,15 +1,18 @@
 namespace Eightfold;
 
-/// <summary>Nobody parts by accident with what he would miss: he reads first what that is.</summary>
+/// <summary>Asks for confirmation before the player gives up valuable items or spends a lot.</summary>
 public static class Parting
 {
     private const int MostNamed = 6;
 
-    /// <summary>What takes days to earn, and could buy something else. Keys only open chests.</summary>
+    /// <summary>
+    /// Amounts from which spending needs confirmation. These currencies take days to earn and have several uses. Keys
+    /// aren't listed, because they can only open chests.
+    /// </summary>
     private static readonly Money[] Much = [new(MoneyType.Gem, 200), new(MoneyType.SurvivalCoin, 500)];
 
-    /// <summary>Goes on at once where nothing dear is among the things.</summary>
-    /// <param name="question">The key of a text with a place for what is.</param>
+    /// <summary>Asks for confirmation if any of the items is valuable. Otherwise, continues at once.</summary>
+    /// <param name="question">Key of a text with a placeholder for the valuable items.</param>
     public static void AskIfDear(IEnumerable<ICellViewInventoryData> things, string question, Action go)
     {
         var dear = things.Where(ItemHelper.IsDear).ToList();
@@ -17,15 +20,15 @@ public static class Parting
         else go();
     }
 
-    /// <summary>Names them, whatever they are worth.</summary>
-    /// <param name="question">The key of a text with a place for them.</param>
+    /// <summary>Asks for confirmation with a list of the items, whatever their value.</summary>
+    /// <param name="question">Key of a text with a placeholder for the items.</param>
     public static void Ask(IEnumerable<ICellViewInventoryData> things, string question, Action go) =>
         PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(question.Localize(), Name(things)), go, isYesNo: true);
 
     public static bool IsMuch(IEnumerable<Money> price) =>
         price.Any(part => Array.Exists(Much, much => part.MoneyType == much.MoneyType && part.Value >= much.Value));
 
-    /// <summary>Goes on at once where the price is small.</summary>
+    /// <summary>Asks for confirmation if the price is high. Otherwise, pays at once.</summary>
     public static void AskIfMuch(IReadOnlyList<Money> price, Action pay)
     {
         if (!IsMuch(price)) pay();
@@ -34,7 +37,7 @@ public static class Parting
             pay, isYesNo: true);
     }
 
-    /// <summary>The rarest first, those alike together, each on a line of its own.</summary>
+    /// <summary>Lists the items with the rarest first. Equal items share a line.</summary>
     private static string Name(IEnumerable<ICellViewInventoryData> things)
     {
         var same = things.OrderByDescending(thing => ItemHelper.GetRarityByResource(thing.GetTypeResource(), thing.GetId()))

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Rewards out of which the player takes what he likes best.</summary>
+/// <summary>Popup in which the player selects some of several rewards.</summary>
 public abstract class RewardChoice : AnimatorUGUIPanel
 {
     private CellList<ModuleItemSelectReward> _allRewards = null!;
@@ -16,17 +16,17 @@ public abstract class RewardChoice : AnimatorUGUIPanel
     [FromTemplate] private Transform RewardParent { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
 
-    /// <summary>The places of what is chosen, from 0 on.</summary>
+    /// <summary>Indices of the selected rewards.</summary>
     private List<int> Selected => [.. Enumerable.Range(0, _allRewards.Cells.Count).Where(place => _allRewards.Cells[place].IsSelected)];
 
-    /// <summary>Called by its button.</summary>
+    /// <summary>Called by the claim button.</summary>
     public void Claim()
     {
         ClaimButton.Interactable = false;
         Take(Selected, refused: ShowNumber);
     }
 
-    /// <param name="most">So many have to be chosen.</param>
+    /// <param name="most">Number of rewards that have to be selected.</param>
     protected void Show(string title, IReadOnlyList<Resource> rewards, int most)
     {
         _most = most;
@@ -37,17 +37,17 @@ public abstract class RewardChoice : AnimatorUGUIPanel
         ShowNumber();
     }
 
-    /// <summary>Something was chosen, or no longer is.</summary>
-    /// <param name="first">Null for nothing.</param>
+    /// <summary>Called when the selection has changed.</summary>
+    /// <param name="first">First selected reward; null if none is selected.</param>
     protected virtual void OnChosen(Resource? first) { }
 
-    /// <summary>Asks for what was chosen.</summary>
+    /// <summary>Requests the selected rewards.</summary>
     protected abstract void Take(List<int> places, Action refused);
 
     protected override void OnCreated() =>
         _allRewards = new CellList<ModuleItemSelectReward>(RewardSample, RewardParent, made: cell => cell.Changed = ReloadSelected);
 
-    /// <summary>One too many is put back.</summary>
+    /// <summary>Undoes the latest selection if it exceeds the limit.</summary>
     private void ReloadSelected(ModuleItemSelectReward changed)
     {
         if (Selected.Count > _most) changed.SetToggle(false);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Tabs with a page each, of which one is in front.</summary>
+/// <summary>Tab bar with one page per tab, of which one is open.</summary>
 public class BaseControlUiTab : SceneComponent
 {
     [FromTemplate] protected BaseTabNoel[] AllTabButton { get; private set; } = [];
@@ -10,7 +10,7 @@ public class BaseControlUiTab : SceneComponent
         foreach (var tab in AllTabButton) tab.Init(this);
     }
 
-    /// <summary>Every page shows what is true now.</summary>
+    /// <summary>Updates all pages.</summary>
     public void Refresh()
     {
         foreach (var tab in AllTabButton) tab.Content.OrNull()?.Refresh();
@@ -24,7 +24,7 @@ public class BaseControlUiTab : SceneComponent
     }
 }
 
-/// <summary>A tab of a <see cref="BaseControlUiTab"/>; how it looks is up to its screen.</summary>
+/// <summary>Tab of a <see cref="BaseControlUiTab"/>. Subclasses define its appearance.</summary>
 public abstract class BaseTabNoel : SceneComponent
 {
     private BaseControlUiTab _controlTab = null!;
@@ -43,11 +43,11 @@ public abstract class BaseTabNoel : SceneComponent
 
     public abstract void UnFocus();
 
-    /// <summary>Says that there is something to do on its page.</summary>
+    /// <summary>Shows or hides the red dot on the tab.</summary>
     public abstract void SetNotification(bool isActive);
 }
 
-/// <summary>The page of a tab.</summary>
+/// <summary>Page of a tab.</summary>
 public abstract class BaseTabContent : SceneComponent
 {
     public abstract bool IsNotification { get; }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>A tab with tabs of its own: they unfold while it is chosen, and the first of them is chosen with it.</summary>
+/// <summary>Tab with a list of sub-tabs, which is visible while the tab is selected.</summary>
 public sealed class ButtonCollapse : SceneComponent
 {
     private readonly List<Toggle> _child = [];
 
-    /// <summary>Without, the player chooses one of them himself.</summary>
+    /// <summary>Whether the first sub-tab is selected together with the tab.</summary>
     public bool IsSelectChild { get; set; } = true;
 
     [FromTemplate] private Toggle Header { get; set; } = null!;

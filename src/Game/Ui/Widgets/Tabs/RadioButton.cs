@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>A tab that is only there for a while: it says how long, and leaves with its screen when the time is up.</summary>
+/// <summary>Tab that is available for a limited time. It shows the remaining time, and at the end it disappears and closes its screen.</summary>
 public sealed class RadioButton : SceneComponent
 {
     private IDisposable? _ticking;
@@ -11,7 +11,7 @@ public sealed class RadioButton : SceneComponent
 
     [FromTemplate] private Text TimeRemainTxt { get; set; } = null!;
 
-    /// <param name="endTime">In seconds of the server's clock.</param>
+    /// <param name="endTime">Server time in seconds.</param>
     public void InitTime(long endTime)
     {
         _ticking?.Dispose();

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Two keys lead from the open tab of its group to the one before and the one after it.</summary>
+/// <summary>Keys that switch to the previous or next tab of a toggle group.</summary>
 public sealed class TabKeys : SceneComponent
 {
     private readonly List<Toggle> _tabs = [];
 
-    /// <summary>Called by its keys. Tabs that are hidden are passed over.</summary>
+    /// <summary>Called by the keys. Skips hidden tabs.</summary>
     public void Step(int by)
     {
         _tabs.Clear();

@@ -2,20 +2,20 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>Counts down to something.</summary>
+/// <summary>Text that shows a countdown.</summary>
 public sealed class UIModuleTimeDisplay : SceneComponent
 {
     private double _end;
     private Color _calm;
     private IDisposable? _ticking;
 
-    /// <summary>The key of a text with places for hours, minutes and seconds; without one, 01:02:05 is shown.</summary>
+    /// <summary>Key of a text with placeholders for hours, minutes and seconds. If it is null, the format is 01:02:05.</summary>
     [TextKey] public string? Localize { get; set; }
 
-    /// <summary>From so many seconds on it is red; 0 for never.</summary>
+    /// <summary>Remaining seconds from which the text is red; 0 for never.</summary>
     public int LastSeconds { get; set; }
 
-    /// <summary>Called once, when the time is up.</summary>
+    /// <summary>Called when the countdown ends.</summary>
     public Action? OnTimeComplete { get; set; }
 
     public bool CheckTimeComplete => Left == 0;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The world of a land behind a screen. Its layers go along when that is scrolled, the nearer the faster.</summary>
+/// <summary>World scenery behind a screen. Its layers scroll with the screen at different speeds (parallax).</summary>
 public sealed class LandView : SceneComponent
 {
-    /// <summary>Units of the screen for one of the world.</summary>
+    /// <summary>UI units per world unit.</summary>
     private const float Scale = 100;
 
     private readonly List<ParallaxLayer> _found = [];
@@ -14,7 +14,7 @@ public sealed class LandView : SceneComponent
     private string _shown = "";
     private SceneObject? _world;
 
-    /// <summary>How far the screen is scrolled.</summary>
+    /// <summary>Scroll offset of the screen in UI units.</summary>
     public float Scrolled
     {
         set
@@ -23,7 +23,7 @@ public sealed class LandView : SceneComponent
         }
     }
 
-    /// <param name="world">One of those in the folder worlds.</param>
+    /// <param name="world">Name of a template in the folder "worlds".</param>
     public void Show(string world)
     {
         if (_shown == world) return;
@@ -31,7 +31,7 @@ public sealed class LandView : SceneComponent
         _world.OrNull()?.Destroy();
         _lightBefore = (World.Skeletons.Light, World.Skeletons.LightDirection);
         _world = World.Assets.Template($"worlds/{world}")!.Create(Transform);
-        // On the screen there is no wind and no ground in front.
+        // Screens use neither the ambient sound nor the foreground.
         foreach (var name in (string[])["sound", "front"]) _world.Child(name)!.ActiveSelf = false;
         _found.Clear();
         _layers.Clear();

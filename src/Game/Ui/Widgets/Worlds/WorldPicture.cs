@@ -1,25 +1,25 @@
 namespace Eightfold;
 
-/// <summary>The world of a fight, layer by layer, behind those who are about to go there.</summary>
+/// <summary>Scenery of the world where the next battle takes place, as the background of a screen.</summary>
 public sealed class WorldPicture : SceneComponent
 {
     private static readonly string[] Layers = ["sky", "far", "haze", "mid", "near"];
 
-    /// <summary>By map, and who is to be met there.</summary>
+    /// <summary>World and typical enemy of each map.</summary>
     private static readonly (string World, string Enemy)[] Maps =
         [("forest", "walker"), ("ice", "freezer"), ("ash", "burner"), ("fields", "scarecrow"), ("sands", "mummy"), ("crypt", "armoredsoul")];
 
-    /// <summary>One for each layer, the furthest first.</summary>
+    /// <summary>One image per layer, the furthest first.</summary>
     [FromTemplate] private Image[] Pictures { get; set; } = [];
 
-    /// <summary>Instead of them, for grounds that have a world of their own.</summary>
+    /// <summary>Shown instead of the images for maps that have a world template.</summary>
     [FromTemplate] private LandView Scenery { get; set; } = null!;
 
     public static string EnemyOf(int map) => Maps[(map - 1) % Maps.Length].Enemy;
 
     public void Show(int map) => Show(Maps[(map - 1) % Maps.Length].World);
 
-    /// <summary>Some modes are at home somewhere; the others take place where the campaign has come to.</summary>
+    /// <summary>Shows the world of a mode. Arena and tower have their own, and the other modes use the player's current campaign map.</summary>
     public void Show(TypeMode mode)
     {
         var stage = DataAccountPlayer.PlayerCampaign?.Stage ?? 0;
@@ -28,7 +28,7 @@ public sealed class WorldPicture : SceneComponent
         else Show(Math.Max(1, CampaignHelper.ExpandFullStageId(stage).MapId));
     }
 
-    /// <param name="ground">A map as those who plan stages name it: "Videvu_2" lies in the world of Videvu, "Seasons_Winter" is one itself.</param>
+    /// <param name="ground">Map name as in the stage tables. "Videvu_2" uses the world "videvu", and "Seasons_Winter" is a world itself.</param>
     public void ShowGround(string ground)
     {
         var name = ground.ToLowerInvariant();
