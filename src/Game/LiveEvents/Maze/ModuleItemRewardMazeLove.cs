@@ -14,6 +14,7 @@ public sealed class ModuleItemRewardMazeLove : ModuleItemReward
     /// <summary>The closed card.</summary>
     [FromTemplate] private Button ClaimableObj { get; set; } = null!;
 
+    /// <summary>The uncovered reward.</summary>
     [FromTemplate] private Transform Item { get; set; } = null!;
 
     /// <summary>Closes the card for a new round, even while it is being turned over.</summary>

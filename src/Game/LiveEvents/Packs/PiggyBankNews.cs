@@ -3,7 +3,6 @@ namespace Eightfold;
 /// <summary>Shows toasts with the amounts that a won stage adds to the piggy banks.</summary>
 public sealed class PiggyBankNews : SceneComponent
 {
-    /// <summary>Pause between two toasts, and duration of each.</summary>
     private const float SecondsBetween = 0.3f, Seconds = 1.35f;
 
     protected override void OnCreated() => BattleSignals.StageCleared.Listen(this, stage => Start(Tell(stage)));

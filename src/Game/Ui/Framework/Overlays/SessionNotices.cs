@@ -3,7 +3,6 @@ namespace Eightfold;
 /// <summary>Popups and toasts about the connection to the server: waiting, errors, reconnecting, and the end of the session.</summary>
 internal sealed class SessionNotices : SceneComponent
 {
-    /// <summary>Timeout for a response.</summary>
     private const float LongestWait = 10;
 
     private const float SecondsOfToast = 5;

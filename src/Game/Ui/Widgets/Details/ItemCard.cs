@@ -22,7 +22,9 @@ public sealed class ItemCard : SceneComponent
     /// <summary>Selects the level for which possible values are shown. Only visible for gear that isn't owned yet.</summary>
     [FromTemplate] private Slider LevelSlider { get; set; } = null!;
 
+    /// <summary>Main bonus of gear.</summary>
     [FromTemplate] private SceneObject Main { get; set; } = null!;
+
     [FromTemplate] private Text MainName { get; set; } = null!;
     [FromTemplate] private Text MainValue { get; set; } = null!;
     [FromTemplate] private Text MainChange { get; set; } = null!;

@@ -12,6 +12,8 @@ public sealed class ItemCardLine : SceneComponent
 
     /// <summary>Bar that shows where a random value lies between its minimum and maximum.</summary>
     [FromTemplate] private SceneObject Range { get; set; } = null!;
+
+    /// <summary>Filled part of the bar.</summary>
     [FromTemplate] private UiTransform Reached { get; set; } = null!;
 
     public void Show(ItemLine line)

@@ -13,6 +13,8 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
     [FromTemplate] private Text Stats { get; set; } = null!;
     [FromTemplate] private PetSkillView Active { get; set; } = null!;
     [FromTemplate] private PetSkillView Passive { get; set; } = null!;
+
+    /// <summary>Buttons for the player's own pets.</summary>
     [FromTemplate] private SceneObject Actions { get; set; } = null!;
 
     /// <param name="follows">Hero whom the pet accompanies; null for none. For the player's own pets it may be omitted.</param>

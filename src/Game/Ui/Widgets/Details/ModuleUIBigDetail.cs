@@ -5,10 +5,8 @@ namespace Eightfold;
 /// <summary>Popup with a help text. Its height adapts to the text, up to a maximum. Longer texts can be scrolled.</summary>
 public sealed class ModuleUIBigDetail : AnimatorUGUIPanel
 {
-    /// <summary>Minimum height of the popup.</summary>
     private const float Least = 250;
 
-    /// <summary>Width of the scroll bar at the right of the text.</summary>
     private const float Bar = 24;
 
     private Vector2 _most;

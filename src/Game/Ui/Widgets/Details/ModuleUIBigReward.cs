@@ -12,7 +12,10 @@ public sealed class ModuleUIBigReward : AnimatorUGUIPanel
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
+
+    /// <summary>Buttons for buying the rewards and for watching an ad.</summary>
     [FromTemplate] private SceneObject SurvivalButtons { get; set; } = null!;
+
     [FromTemplate] private Button BuyButton { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney Price { get; set; } = null!;
     [FromTemplate] private Button WatchAdButton { get; set; } = null!;

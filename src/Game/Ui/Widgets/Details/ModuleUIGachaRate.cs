@@ -10,6 +10,8 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
         [RarityType.Common, RarityType.Rare, RarityType.Epic, RarityType.Unique, RarityType.Legendary, RarityType.Ultimate];
 
     [FromTemplate] private Text TitleTxt { get; set; } = null!;
+
+    /// <summary>Description below the title.</summary>
     [FromTemplate] private Text OtherFunctionTxt { get; set; } = null!;
 
     /// <summary>One text per rarity. Rarities that the chest can't contain are hidden.</summary>

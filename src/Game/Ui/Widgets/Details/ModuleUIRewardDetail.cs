@@ -5,14 +5,13 @@ namespace Eightfold;
 /// <summary>Tooltip with the contents of a chest, beside the chest that was pressed.</summary>
 public sealed class ModuleUIRewardDetail : AnimatorUGUIPanel
 {
-    /// <summary>Minimum distance between the tooltip and the edge of the screen.</summary>
     private const float Margin = 24;
 
-    /// <summary>Distance between the tooltip and the pressed element.</summary>
     private const float Gap = 24;
 
     [FromTemplate] private ModuleShowRewards RewardParent { get; set; } = null!;
 
+    /// <summary>Arrow that points at the pressed element.</summary>
     [FromTemplate] private UiTransform Tip { get; set; } = null!;
 
     /// <param name="targetInTop">Whether the tooltip opens downwards, because the pressed element is at the top of the screen.</param>

@@ -6,7 +6,6 @@ public sealed class SmoothVfxDisplay : SceneComponent
     private readonly List<ParticleEmitter> _particleSystems = [];
     private Color[] _initStartColors = [];
 
-    /// <summary>Duration of the fade in seconds.</summary>
     public float TimeClearVfx { get; set; } = 1;
 
     public void ShowVfx()

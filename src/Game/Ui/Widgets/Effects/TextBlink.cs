@@ -3,10 +3,9 @@ namespace Eightfold;
 /// <summary>Changes a text and makes it blink a few times.</summary>
 public sealed class TextBlink : SceneComponent
 {
-    /// <summary>Number of blinks.</summary>
     public int Times { get; set; } = 5;
 
-    /// <summary>Seconds for which the text is visible, and then hidden, in each blink.</summary>
+    /// <summary>Seconds for which the text is first hidden and then visible, in each blink.</summary>
     public float Time { get; set; } = 0.12f;
 
     [FromTemplate] private Text FlashingText { get; set; } = null!;

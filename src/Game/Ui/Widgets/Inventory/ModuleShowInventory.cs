@@ -9,10 +9,8 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     /// <summary>Minimum number of visible rows. There are more if rows would otherwise exceed <see cref="TallestRow"/>.</summary>
     public int Row { get; set; } = 4;
 
-    /// <summary>Maximum height of a row.</summary>
     public float TallestRow { get; set; } = float.MaxValue;
 
-    /// <summary>Cells per row.</summary>
     public int Col { get; set; } = 5;
 
     /// <summary>Whether the cells mark new items.</summary>

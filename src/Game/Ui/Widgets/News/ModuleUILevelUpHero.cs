@@ -5,7 +5,6 @@ public sealed class ModuleUILevelUpHero : NewsPopup
 {
     [FromTemplate] private GrownHero[] Heroes { get; set; } = [];
 
-    /// <summary>Maximum number of heroes in the popup.</summary>
     public int Room => Heroes.Length;
 
     public void Show(IReadOnlyList<LevelGain> grown, LevelGain? account)

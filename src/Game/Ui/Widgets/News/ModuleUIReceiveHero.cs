@@ -7,7 +7,10 @@ public sealed class ModuleUIReceiveHero : ModuleUIGreeting
     public override bool CanClose => IsSeen;
 
     [FromTemplate] private Text Title { get; set; } = null!;
+
+    /// <summary>Description of the hero.</summary>
     [FromTemplate] private Text Words { get; set; } = null!;
+
     [FromTemplate] private Text MeetLabel { get; set; } = null!;
 
     public void Show(int heroId)

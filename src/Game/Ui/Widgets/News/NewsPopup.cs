@@ -7,7 +7,10 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     [FromTemplate] private Text Headline { get; set; } = null!;
     [FromTemplate] private Text Subject { get; set; } = null!;
     [FromTemplate] private Text Detail { get; set; } = null!;
+
+    /// <summary>Background that covers the screen. A press closes the popup.</summary>
     [FromTemplate] private Button Shade { get; set; } = null!;
+
     [FromTemplate] private Button TapToClose { get; set; } = null!;
 
     /// <summary>Whether the game is paused while the popup is open.</summary>

@@ -9,7 +9,9 @@ public sealed class ModuleItemMoney : SceneComponent
     /// <summary>Whether a price of 0 is shown as a number, instead of being hidden.</summary>
     public bool KeepIfZero { get; set; }
 
+    /// <summary>Contains the icon and amount, to hide them together.</summary>
     [FromTemplate] private SceneObject? Group { get; set; }
+
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
 

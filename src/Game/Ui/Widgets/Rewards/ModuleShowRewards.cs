@@ -5,7 +5,6 @@ namespace Eightfold;
 /// <summary>Row of rewards. A press on one shows its details.</summary>
 public sealed class ModuleShowRewards : SceneComponent
 {
-    /// <summary>Seconds between the appearance of two rewards.</summary>
     private const float Between = 0.1f;
 
     private const float Counting = 2;

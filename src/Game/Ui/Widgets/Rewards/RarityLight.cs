@@ -3,7 +3,6 @@ namespace Eightfold;
 /// <summary>Glow and sparks in the colour of a rarity. Their brightness is set in the template.</summary>
 public sealed class RarityLight : SceneComponent
 {
-    /// <summary>Colour for common items.</summary>
     private static readonly Color Usual = Color.Hex("#FFC765");
 
     [FromTemplate] private Image[] Lights { get; set; } = [];

@@ -19,7 +19,6 @@ public sealed class SpinWheel : SceneComponent
     /// <summary>Played whenever a stud passes the pointer.</summary>
     public SoundClip? Tick { get; set; }
 
-    /// <summary>Played when the wheel stops.</summary>
     public SoundClip? Rest { get; set; }
 
     /// <summary>Maximum random distance from the middle of a prize at which the wheel stops, as a fraction of the prize's width.</summary>

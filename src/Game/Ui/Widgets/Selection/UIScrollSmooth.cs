@@ -5,10 +5,8 @@ public sealed class UIScrollSmooth : SceneComponent
 {
     private readonly List<UIScrollElement> _elements = [];
 
-    /// <summary>Duration of closing in seconds.</summary>
     public float TimeUp { get; set; } = 0.05f;
 
-    /// <summary>Duration of opening in seconds.</summary>
     public float TimeDown { get; set; } = 0.05f;
 
     /// <summary>Whether the list is open initially.</summary>

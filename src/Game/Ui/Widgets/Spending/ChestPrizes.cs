@@ -27,12 +27,21 @@ public sealed class ChestPrizes : SceneComponent
 
     [FromTemplate] private Image Box { get; set; } = null!;
     [FromTemplate] private Image Lid { get; set; } = null!;
+
+    /// <summary>Point inside the chest from which the rewards fly out.</summary>
     [FromTemplate] private UiTransform Inside { get; set; } = null!;
+
     [FromTemplate] private RarityLight Light { get; set; } = null!;
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
+
+    /// <summary>Parent of all rewards but the rarest.</summary>
     [FromTemplate] private Transform Around { get; set; } = null!;
+
     [FromTemplate] private Template BestTemplate { get; set; } = null!;
+
+    /// <summary>Parent of the rarest reward.</summary>
     [FromTemplate] private Transform Above { get; set; } = null!;
+
     [FromTemplate] private Text BestName { get; set; } = null!;
     [FromTemplate] private SceneObject DoneButton { get; set; } = null!;
 

@@ -13,6 +13,8 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
     [FromTemplate] protected Text TitleName { get; set; } = null!;
     [FromTemplate] protected Text Description { get; set; } = null!;
     [FromTemplate] protected ItemCount Count { get; set; } = null!;
+
+    /// <summary>Controls that are disabled during the request.</summary>
     [FromTemplate] private Group Choice { get; set; } = null!;
 
     public void OnClickCombine()

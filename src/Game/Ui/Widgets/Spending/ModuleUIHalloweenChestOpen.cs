@@ -6,7 +6,9 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
     private CellList<ChestGrade> _grades = null!;
     private RarityType _rarity;
 
+    /// <summary>Name of the chest, and how many the player has.</summary>
     [FromTemplate] private Text Held { get; set; } = null!;
+
     [FromTemplate] private Text Subtitle { get; set; } = null!;
     [FromTemplate] private Text OpenLabel { get; set; } = null!;
     [FromTemplate] private Image Box { get; set; } = null!;
