@@ -24,8 +24,8 @@ public static class GameEventHandler
     }
 
     /// <summary>
-    /// Claims a reward, if necessary after an ad. <see cref="LiveEventSignals.Claimed"/> is posted when the account has
-    /// it. If the server refuses, the progress is loaded again.
+    /// Claims a reward. If it requires an ad, shows that first. <see cref="LiveEventSignals.Claimed"/> is posted when
+    /// the account has the reward. If the server refuses, the progress is requested again.
     /// </summary>
     public static void Claim(LiveEvent live, EventClaim claim, IEventStep step)
     {

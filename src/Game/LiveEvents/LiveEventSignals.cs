@@ -5,9 +5,12 @@ public static class LiveEventSignals
 {
     private static readonly Dictionary<GameEventType, Signal<int>> Claims = [];
 
+    /// <summary>The player's progress in some events has arrived from the server.</summary>
     public static readonly Signal<EventDataInbound> GetDataEvent = new();
 
+    /// <summary>The state of pet bingo has arrived from the server.</summary>
     public static readonly Signal SyncEventPetBingoCompleted = new();
+
     public static readonly Signal EventSecretBoxOpen = new();
 
     public static readonly Signal OpenCardMazeLove = new();

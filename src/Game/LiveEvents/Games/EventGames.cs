@@ -37,6 +37,7 @@ public static class EventGames
         });
     }
 
+    /// <summary>Buys keys for the maze of love.</summary>
     public static void BuyKeys(int count)
     {
         if (LiveEvents.MazeOfLove is not { Now: { } now, Player: { } maze }) return;
@@ -52,6 +53,7 @@ public static class EventGames
             }));
     }
 
+    /// <summary>Selects the big reward that the player can win in the maze of love.</summary>
     public static void Wish(int id) => Requests.Ask(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, new UnknownOutbound().PutInt(id), () =>
     {
         if (LiveEvents.MazeOfLove.Player is { } maze) maze.ValentineCardOpenData.WishCardSelected = id;

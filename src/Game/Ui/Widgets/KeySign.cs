@@ -8,7 +8,6 @@ public sealed class KeySign : SceneComponent
 {
     private const float RefreshSeconds = 0.2f;
 
-    /// <summary>Distance between the key hint and the label.</summary>
     private const float Gap = 14;
 
     private Control _control = null!;

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Loading screen: a hero in light of the hero's colour, a tip, and the progress.</summary>
 public sealed class ControlUILoading : SceneComponent
 {
-    /// <summary>Number of tips plus 1.</summary>
+    /// <summary>Upper limit of the tips' numbers, exclusive. They start at 1.</summary>
     public int TipCount { get; set; }
 
     /// <summary>Light colour by hero rig. One of these heroes is chosen at random, and only that rig is loaded.</summary>
@@ -12,11 +12,13 @@ public sealed class ControlUILoading : SceneComponent
     /// <summary>Sprites that are tinted in the hero's colour. Their own colour sets their brightness.</summary>
     public List<SpriteRenderer> Tinted { get; set; } = [];
 
-    /// <summary>Covers the hero until its rig is loaded.</summary>
     [FromTemplate] private SceneLight Light { get; set; } = null!;
     [FromTemplate] private ParticleEmitter Motes { get; set; } = null!;
     [FromTemplate] private Skeleton Hero { get; set; } = null!;
+
+    /// <summary>Covers the hero until its rig is loaded.</summary>
     [FromTemplate] private Appearance Dark { get; set; } = null!;
+
     [FromTemplate] private Text LbTip { get; set; } = null!;
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Blocks input during a process. Only code can close it, not the player.</summary>
+/// <summary>Panel that blocks all input until code closes it. The player can't close it.</summary>
 public sealed class ModuleUIBlockPanel : ModuleNonAnimatorPanel
 {
     private bool _canClose;

@@ -13,7 +13,7 @@ public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
     private SceneObject WaitingObject { get; set; } = null!;
 
     /// <summary>Covers the screen during a request, and continues if it succeeds.</summary>
-    /// <param name="request">Sends the request. Gets the callback for the response.</param>
+    /// <param name="request">Sends the request, and passes the response to the given callback.</param>
     public static void WaitFor(Action<Action<AbstractLogicCode>> request, Action then)
     {
         if (MainMenuCanvas.Open<ModuleUIWaiting>(MainMenuPanelType.Waiting) is not { } waiting) return;
@@ -27,7 +27,7 @@ public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
 
     public void SetCallback(Action? actionSuccess, Action? actionFailed) => (_success, _failed) = (actionSuccess, actionFailed);
 
-    /// <summary>Callback for the response.</summary>
+    /// <summary>Called with the response.</summary>
     public void OnCallBack(AbstractLogicCode answer)
     {
         // Both callbacks are null if the panel was closed in the meantime.

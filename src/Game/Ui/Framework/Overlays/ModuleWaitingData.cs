@@ -12,7 +12,7 @@ public sealed class ModuleWaitingData : SceneComponent
     [FromTemplate] private Text NoticeText { get; set; } = null!;
     [FromTemplate] private SceneObject TryAgain { get; set; } = null!;
 
-    /// <param name="request">Sends the request. Gets the callback for the response.</param>
+    /// <param name="request">Sends the request, and passes the response to the given callback.</param>
     public void ShowAndCall(Action<Action<AbstractLogicCode>> request)
     {
         _request = request;

@@ -29,7 +29,7 @@ internal sealed class SessionNotices : SceneComponent
         text, retry, isYesNo: true, actionClose: quit, keepOnclickBg: true,
         localizeYes: Keys.RETRY, localizeNo: Keys.QUIT, layer: "Tutorial", canClose: false);
 
-    /// <summary>Closes the question about this retry, because it is no longer needed.</summary>
+    /// <summary>Closes the popup that offers this retry action, because retrying is no longer necessary.</summary>
     public static void Withdraw(Action retry)
     {
         if (Panels?.GetPanelPopupActive(MainMenuPanelType.Notification) is ModuleUINotification question && question.IsAbout(retry)) question.Dismiss();
@@ -94,8 +94,8 @@ internal sealed class SessionNotices : SceneComponent
     }
 
     /// <summary>
-    /// Covers the hub while the client reconnects. In other scenes, the player can continue. A pending request keeps
-    /// its own cover instead, so that the player can't send it twice.
+    /// Covers the hub while the client reconnects. In other scenes, the player can continue. During a request, the
+    /// screen is already blocked, so that the player can't send the request twice.
     /// </summary>
     private static void ShowReconnecting()
     {

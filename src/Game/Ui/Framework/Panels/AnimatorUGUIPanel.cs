@@ -10,7 +10,7 @@ public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
     /// <summary>Seconds after opening in which key presses are ignored, because they were meant for the previous panel.</summary>
     protected virtual double SecondsToSee => 0.5;
 
-    /// <summary>Whether that delay is over. It runs in real time, also while a battle is paused.</summary>
+    /// <summary>Whether the input delay after opening is over. It runs in real time, also while a battle is paused.</summary>
     protected bool IsSeen => World.Time.RealNow >= _seenAt;
 
     public override void Open()

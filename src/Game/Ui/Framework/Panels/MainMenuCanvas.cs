@@ -86,7 +86,7 @@ public sealed class MainMenuCanvas : SceneComponent
     public void ReShowTopBar(MainMenuPanelType type)
     {
         (_topBarCurrent, _hasTopBar[type]) = (type, true);
-        // If the home screen stayed open below a popup, it doesn't do this itself.
+        // The home screen does this itself when it opens, but not if it stayed open below a popup.
         if (type == MainMenuPanelType.MainScreen) TopBar.OrNull()?.TurnOnBarsAtHomeScreen(true);
         else if (TopBar.OrNull() is { } bar)
         {

@@ -109,7 +109,7 @@ public sealed class PanelUGUIControl : SceneComponent
         }
         if (!current.CanClose) return;
         var origin = GetPanelPopup(OriginWindow);
-        // If the previous panel was hidden, it appears with its own opening animation instead.
+        // If the previous panel was hidden, only that one is animated, as it appears.
         Hide(current, atOnce: origin != null && !origin.IsOpened);
         _way.RemoveAt(_way.Count - 1);
         Log.Guard(() => ComeBackTo(origin), "return to a panel");

@@ -3,7 +3,6 @@ namespace Eightfold;
 /// <summary>Shows changes of stats as floating texts, one after another.</summary>
 public sealed class ModuleUIEffect : SceneComponent
 {
-    /// <summary>Seconds between two texts.</summary>
     private const float Interval = 0.5f;
 
     private readonly Queue<string> _waiting = new();

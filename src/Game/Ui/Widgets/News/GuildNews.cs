@@ -1,9 +1,6 @@
 namespace Eightfold;
 
-/// <summary>
-/// Shows a toast when the player has joined or left a guild. The decision may have been another player's, or may have
-/// come during a battle.
-/// </summary>
+/// <summary>Shows a toast when the player has joined or left a guild, also if another player decided it or if it happened during a battle.</summary>
 public sealed class GuildNews : SceneComponent
 {
     /// <summary>Player id and guild name at the last check.</summary>

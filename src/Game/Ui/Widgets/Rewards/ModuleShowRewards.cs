@@ -14,10 +14,10 @@ public sealed class ModuleShowRewards : SceneComponent
     /// <summary>Rewards that don't show details when they are pressed. Their amount is ignored.</summary>
     public List<Resource> AnyResourcesNotShowDetail { get; } = [];
 
-    /// <summary>Called when any of the rewards is pressed while they can be claimed. If it is null, a press shows the details.</summary>
+    /// <summary>Called when a reward is pressed, instead of showing its details. Null if the rewards can't be claimed now.</summary>
     public Action? Taken { get; set; }
 
-    /// <summary>Gear that the first cells stand for. A press on one of them shows the bonuses of that piece.</summary>
+    /// <summary>Pieces of gear that the first cells represent. A press on such a cell shows the actual bonuses of the piece.</summary>
     public IReadOnlyList<PlayerEquipment> Pieces { get; set; } = [];
 
     internal IEnumerable<ModuleItemReward> Shown => _cells.Cells.Where(static cell => cell.Object.ActiveSelf);

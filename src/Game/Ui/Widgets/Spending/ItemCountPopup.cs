@@ -19,7 +19,7 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
 
     public void OnClickCombine()
     {
-        // The values of the request are copied, because the popup may change before the response.
+        // Disabled during the request, so that the amount can't change until the response.
         Choice.Interactable = false;
         var (asked, onSuccess, item) = (_timesOpened, _onSuccess, Item);
         Send(item, Count.Value, reward =>
