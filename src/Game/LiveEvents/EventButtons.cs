@@ -2,7 +2,10 @@ namespace Eightfold;
 
 public static class EventButtons
 {
-    /// <summary>Shows how a reward is claimed: for free, by watching an ad, or for a price. With a price, the button isn't golden.</summary>
+    /// <summary>
+    /// Shows how a reward is claimed: for free, by watching an ad, or for a price. A button with a price isn't
+    /// highlighted in gold.
+    /// </summary>
     public static void Show(this PriceButton button, EventClaim claim, EventContext now)
     {
         if (claim.Costs(now) is [var cost]) button.Show(cost, isGold: false);

@@ -48,7 +48,8 @@ public sealed class KeySign : SceneComponent
         if (_control.Keys.Length == 0) return World.Input.FindOnDevice(World.Input["back"].Keys);
         var key = World.Input.FindOnDevice(_control.Keys);
         if (key == Key.None && World.Input.Device == InputDevice.Gamepad && _control.Keys.Contains(Key.Enter)) key = Key.PadSouth;
-        // Only one of the golden buttons reacts to the confirming keys. Any other control that they press has the focus frame instead.
+        // If several default buttons are visible, the confirming keys press only one of them, so the others get no
+        // hint. A focused control has a frame instead.
         return key is not (Key.Enter or Key.PadSouth) || _control.IsFirst && World.Pointers.Focus.Find(key) == _control ? key : Key.None;
     }
 }
