@@ -29,7 +29,6 @@ public sealed class LandView : SceneComponent
         if (_shown == world) return;
         _shown = world;
         _world.OrNull()?.Destroy();
-        _lightBefore = (World.Skeletons.Light, World.Skeletons.LightDirection);
         _world = World.Assets.Template($"worlds/{world}")!.Create(Transform);
         // Screens use neither the ambient sound nor the foreground.
         foreach (var name in (string[])["sound", "front"]) _world.Child(name)!.ActiveSelf = false;
@@ -42,6 +41,9 @@ public sealed class LandView : SceneComponent
             _layers.Add((layer.Transform, layer.Transform.LocalPosition, 1 - layer.Distance.X));
         }
     }
+
+    // A world brings its own light, as soon as it is active.
+    protected override void OnActivated() => _lightBefore = (World.Skeletons.Light, World.Skeletons.LightDirection);
 
     protected override void OnDeactivated()
     {
