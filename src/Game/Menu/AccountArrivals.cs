@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Whose account has arrived goes on where he stood: with his lesson, his events and his bingo.</summary>
+/// <summary>Resumes the tutorial, refreshes the live events and updates the pet bingo after account data has arrived.</summary>
 public sealed class AccountArrivals : SceneComponent
 {
     private const int TutorialTracking = 200;

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// Hears what changed on the server's side: a bit for each kind of news. News marks a part of the account as old or asks
-/// for it anew, and its red dot is looked at. A feature adds its line.
+/// Handles the server's notices that something has changed. Each type marks a part of the account as outdated or
+/// reloads it, and updates its red dots. A new type needs only an entry in this table.
 /// </summary>
 public sealed class ServerNotificationHandler : SceneComponent
 {
-    /// <summary>A guild that has chosen its time waits so long until the war is arranged.</summary>
+    /// <summary>Time that the server needs to set up the guild war after a guild has chosen the start time.</summary>
     private const float SecondsToGuildWar = 20;
 
     private static readonly Dictionary<NotificationType, Action> Actions = new()
@@ -16,7 +16,7 @@ public sealed class ServerNotificationHandler : SceneComponent
         [NotificationType.FRIEND_DELETE] = () =>
         {
             OfFriends(friends => friends.HasCancelledRequest = true);
-            // What he wrote went with him, also what wasn't read.
+            // The server deletes the conversation with a former friend, including unread messages.
             AskFor(PlayerDataType.CHAT_PRIVATE);
         },
         [NotificationType.FRIEND_REQUEST] = () => OfFriends(friends => friends.HasNewRequest = true),
@@ -28,7 +28,7 @@ public sealed class ServerNotificationHandler : SceneComponent
         [NotificationType.ACHIEVEMENT_COMPLETE] = () =>
         {
             With(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsComplete = true);
-            // Only the record tells whether it waits among the quests or in the arena.
+            // Only the reloaded data tells whether it is an arena achievement, which has a red dot of its own.
             AskFor(PlayerDataType.ACHIEVEMENT);
         },
         [NotificationType.GUILD_UPDATE] = () => With(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true),
@@ -84,7 +84,10 @@ public sealed class ServerNotificationHandler : SceneComponent
         foreach (var type in notice.Types) Log.Guard(() => React(type), $"news {type}");
     }
 
-    /// <summary>What was new while the connection was lost, nobody has told. And the server may have begun anew, from what it knew an hour ago.</summary>
+    /// <summary>
+    /// Reloads the account after a login. During a lost connection, notices were missed, and a restarted server may
+    /// have fallen back to older data.
+    /// </summary>
     private static void OnLogin(LogicCode code)
     {
         if (code != LogicCode.SUCCESS || DataAccountPlayer.PlayerBasicInfo is null) return;
@@ -99,7 +102,7 @@ public sealed class ServerNotificationHandler : SceneComponent
         NotificationManager.Instance.OnNotification(type);
     }
 
-    /// <summary>What was new may be gone again with the next news: only the server knows what is left.</summary>
+    /// <summary>Applies a change to the friend list and reloads the list, because later notices may have made the change obsolete.</summary>
     private static void OfFriends(Action<PlayerFriendBox> mark) => With(DataAccountPlayer.PlayerFriendBox, friends =>
     {
         mark(friends);
@@ -111,7 +114,7 @@ public sealed class ServerNotificationHandler : SceneComponent
 
     private static void OnClaimable(ServerCountedProgress part) => part.IsComplete = true;
 
-    /// <summary>What has never arrived can't be old.</summary>
+    /// <summary>Changes a part of the account, if it has been loaded.</summary>
     private static void With<T>(T? part, Action<T> change) where T : class
     {
         if (part is not null) change(part);

@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>What comes first in a bag.</summary>
+/// <summary>Sort order of the bag.</summary>
 public enum BagOrder { Best, Weakest, Newest }
 
 public static class BagOrders
 {
-    /// <summary>The one that a press on its button leads to.</summary>
+    /// <summary>Next sort order, for the button that cycles through them.</summary>
     public static BagOrder Next(this BagOrder order) => order == BagOrder.Newest ? BagOrder.Best : order + 1;
 
-    /// <summary>What is said on that button.</summary>
+    /// <summary>Localized label of the sort button.</summary>
     public static string GetName(this BagOrder order) => $"order_{order}".ToLowerInvariant().Localize();
 
     public static IEnumerable<T> Sort<T>(this BagOrder order, IEnumerable<T> things) where T : IHasUId => order switch

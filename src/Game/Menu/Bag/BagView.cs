@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>The bag: its parts, its order, and how full it is.</summary>
+/// <summary>The player's bag, with tabs, sort order and capacity.</summary>
 public sealed class BagView : SceneComponent, IControlShowInventory
 {
-    /// <summary>What is used up one by one, in the order in which it lies there.</summary>
+    /// <summary>Item types in the consumables tab, in display order.</summary>
     private static readonly TypeResources[] Consumables =
     [
         TypeResources.ChestItem, TypeResources.ItemSelect, TypeResources.EnhanceCrystal, TypeResources.EquipmentFragment,
         TypeResources.RandomFragment, TypeResources.CostumeFragment,
     ];
 
-    /// <summary>Currencies that are spent on one's things.</summary>
+    /// <summary>Upgrade materials that are stored as currencies. They are listed after the consumables.</summary>
     private static readonly MoneyType[] Materials =
         [MoneyType.KeyBasic, MoneyType.KeyPremium, MoneyType.AwakenStone, MoneyType.SoulUpgrade, MoneyType.BasicMaterial, MoneyType.PremiumMaterial];
 
@@ -19,18 +19,18 @@ public sealed class BagView : SceneComponent, IControlShowInventory
 
     public InventoryTab Tab { get; private set; }
 
-    /// <summary>Only gear for this place is shown; None shows all.</summary>
+    /// <summary>Slot filter; None shows all.</summary>
     public EquipmentType Place { get; private set; }
 
-    /// <summary>What is missing from the bag for the moment, for it is about to be sold.</summary>
+    /// <summary>Amount of an item that is selected for sale and therefore not shown here. Null when no sale is open.</summary>
     public Func<ICellViewInventoryData, long>? Taken { get; set; }
 
     public Action<ICellViewInventoryData>? Pressed { get; set; }
 
-    /// <summary>Told when another part is opened.</summary>
+    /// <summary>Called after a tab was opened.</summary>
     public Action? TabChanged { get; set; }
 
-    /// <summary>What is looked at: its cell is marked.</summary>
+    /// <summary>Selected item. Its cell is highlighted.</summary>
     public ICellViewInventoryData? Chosen
     {
         get => Bag.Chosen;
@@ -53,18 +53,18 @@ public sealed class BagView : SceneComponent, IControlShowInventory
 
     private static PlayerInventory? Inventory => DataAccountPlayer.PlayerInventory;
 
-    /// <summary>Gear that only another hero can wear is grey.</summary>
+    /// <summary>Greys out gear that only another hero can wear, except during a sale.</summary>
     public bool IsLockItem(ModuleItemAccessory moduleItemAccessory) => Taken is null && IsForAnother(moduleItemAccessory.DataOfView);
 
     public bool TakesStacks => Taken is not null;
 
-    /// <summary>It isn't left out because only gear for another place is shown.</summary>
+    /// <summary>Whether the item passes the slot filter.</summary>
     public bool IsForPlace(ICellViewInventoryData thing) => Place == EquipmentType.None || thing is PlayerEquipment piece && piece.ItemInfo?.Slot == Place;
 
-    /// <summary>The cell of the first thing of which that is true, if it is seen.</summary>
+    /// <summary>Returns the cell of the first matching item; null if it isn't visible.</summary>
     public UiTransform? CellOf(Predicate<ICellViewInventoryData> isMeant) => Bag.GetItemSlot(Bag.Data.FindIndex(isMeant)).OrNull()?.Transform as UiTransform;
 
-    /// <summary>Shows all of a part to who has just come: gear, as a rule, for what lies where he was last may be new to him.</summary>
+    /// <summary>Opens a tab without slot filter. Called when the screen is shown.</summary>
     public void Begin(InventoryTab tab)
     {
         (Tab, Place, Bag.Chosen) = (tab, EquipmentType.None, null);
@@ -74,7 +74,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
 
     public void Open(InventoryTab tab) => _tabs[(int)tab].On = true;
 
-    /// <summary>Shows only gear for that place, or all again.</summary>
+    /// <summary>Shows only gear for a slot, or all gear for None.</summary>
     public void ShowPlace(EquipmentType place)
     {
         Place = place;
@@ -123,7 +123,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
 
     private void Turn(InventoryTab tab)
     {
-        // What was seen there is no news any more.
+        // Items in the previous tab aren't new any more.
         NewItemMarks.Clear(Tab);
         Tab = tab;
         if (tab != InventoryTab.Equipment) Place = EquipmentType.None;
@@ -136,7 +136,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
         InventoryTab.Equipment => _order.Sort(bag.Equipments.Where(IsForPlace)),
         InventoryTab.Rune => _order == BagOrder.Weakest ? Held(bag, TypeResources.Rune).Reverse() : Held(bag, TypeResources.Rune),
         InventoryTab.Costume => bag.ListCostume.Where(costume => !IsWorn(costume)).Select(costume => new Resource(TypeResources.Costume, costume, 1)),
-        // Of these, only crystals can be sold.
+        // Of the consumables, only enhancement crystals can be sold.
         _ when Taken is not null => Held(bag, TypeResources.EnhanceCrystal),
         _ => Consumables.SelectMany(type => Held(bag, type))
             .Concat(Materials.Select(money => new Resource(new Money(money, DataAccountPlayer.Own.Info.GetMoney(money))))),

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>What makes a hero strongest of all that lies in the bag.</summary>
+/// <summary>Finds the equipment that gives a hero the highest combat power.</summary>
 public static class BestGear
 {
-    /// <summary>In each place only the best by their main stats are tried: what else they do makes less of a difference.</summary>
+    /// <summary>Number of pieces to try for each slot, by main stat. Secondary bonuses make less of a difference.</summary>
     private const int Tried = 8;
 
-    /// <summary>For each place where something better can be worn; the rest of him stays as it is.</summary>
+    /// <summary>Returns the slots that can be improved, each with the unique id of the better piece.</summary>
     public static List<(EquipmentType Slot, int Piece)> For(PlayerHero hero, PlayerInventory bag)
     {
         var (found, isBetter) = (hero, true);
@@ -14,7 +14,7 @@ public static class BestGear
             .Concat(hero.Equipment.Values)
             .Where(piece => piece.ItemInfo is { } item && item.CanBeWornBy(hero.HeroId, item.Slot))
             .ToLookup(piece => piece.ItemInfo!.Slot);
-        // What is worn in one place can make something else the best in another.
+        // Repeats until nothing improves: a change in one slot can make another piece the best in a different slot.
         while (isBetter)
         {
             isBetter = false;
@@ -32,7 +32,10 @@ public static class BestGear
         return [.. found.Equipment.Where(worn => !hero.IsEquipping(worn.Value.UId)).Select(worn => ((EquipmentType)worn.Key, worn.Value.UId))];
     }
 
-    /// <summary>What any of his heroes would wear: it isn't sold or burnt unless the player chooses it himself.</summary>
+    /// <summary>
+    /// Returns the unique ids of pieces that belong to the best equipment of any owned hero. Automatic selections for
+    /// selling or enhancing leave them out.
+    /// </summary>
     public static HashSet<int> Wanted(IAccount account) =>
         [.. account.Heroes.Heroes.SelectMany(hero => For(hero, account.Bag)).Select(best => best.Piece)];
 

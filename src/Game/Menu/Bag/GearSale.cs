@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Gear, runes and crystals that are to be sold together.</summary>
+/// <summary>Sells gear, runes and enhancement crystals together.</summary>
 public sealed class GearSale : SaleBoard
 {
     protected override IEnumerable<Resource> Price => Selling.Price(DataAccountPlayer.Own, Message, DataAccountPlayer.Rules);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Which grades are meant: a button for each, the lowest first.</summary>
+/// <summary>Rarity filter with a toggle for each rarity, the lowest first.</summary>
 public sealed class GradeChoice : SceneComponent
 {
     [FromTemplate] private Toggle[] Grades { get; set; } = [];

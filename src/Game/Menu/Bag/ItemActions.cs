@@ -1,11 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// What the player can do with a thing of his: each button is there only where it has a use, and the golden one does what he most likely wants.
+/// Action buttons for the selected item. Buttons that don't apply are hidden. The golden main button offers the most
+/// likely action.
 /// </summary>
 public sealed class ItemActions : SceneComponent
 {
-    /// <summary>The share of the hero's power that nobody takes off by accident.</summary>
+    /// <summary>Fraction of combat power. If equipping an item loses more, the player is asked for confirmation.</summary>
     private const float NoticedLoss = 0.02f;
 
     private ICellViewInventoryData _entry = Resource.None;
@@ -18,20 +19,20 @@ public sealed class ItemActions : SceneComponent
     [FromTemplate] private Button LockButton { get; set; } = null!;
     [FromTemplate] private Image LockIcon { get; set; } = null!;
 
-    /// <summary>The ways to the forge.</summary>
+    /// <summary>Buttons that open the forge.</summary>
     [FromTemplate] private SceneObject Ways { get; set; } = null!;
     [FromTemplate] private Button EnhanceButton { get; set; } = null!;
     [FromTemplate] private Button AwakenButton { get; set; } = null!;
     [FromTemplate] private Button RunesButton { get; set; } = null!;
     [FromTemplate] private Button BonusesButton { get; set; } = null!;
 
-    /// <summary>Why it can't be worn.</summary>
+    /// <summary>Tells which hero can wear the item, if the current one can't.</summary>
     [FromTemplate] private Text Hint { get; set; } = null!;
 
-    /// <summary>Puts it on; null where that can't be done.</summary>
+    /// <summary>Button that equips the item; null if it can't be equipped.</summary>
     public UiTransform? EquipRect => _main == Equip && IsActive ? MainButton.Rect : null;
 
-    /// <summary>Leads to the forge with the weapon that is worn; null where something else is looked at.</summary>
+    /// <summary>Button that opens the forge with the equipped weapon; null if another item is selected.</summary>
     public UiTransform? ForgeRect => IsActive && SlotWorn() == EquipmentType.Weapon && MainButton.IsActive ? MainButton.Rect : null;
 
     private static PlayerHero? Wearer => ModuleUIEquipment.Wearer;
@@ -56,7 +57,7 @@ public sealed class ItemActions : SceneComponent
         SetMain(label, action);
     }
 
-    /// <summary>Does what the golden button does.</summary>
+    /// <summary>Performs the action of the main button.</summary>
     public void DoMain() => _main?.Invoke();
 
     public void Equip()
@@ -96,7 +97,7 @@ public sealed class ItemActions : SceneComponent
         ? Resource.Combine(RewardLists.GetEquipmentSellReward(entry))
         : [RewardLists.GetSellReward(entry)];
 
-    /// <summary>But for the one that the golden button leads.</summary>
+    /// <summary>Shows the forge buttons, except for the operation that the main button offers.</summary>
     private void ShowWays(PlayerEquipment? piece, RarityType rarity, bool isWorn)
     {
         Ways.ActiveSelf = piece is not null;
@@ -115,7 +116,7 @@ public sealed class ItemActions : SceneComponent
         MainLabel.Content = label;
     }
 
-    /// <summary>What gear asks for next, a rune, or to be worn.</summary>
+    /// <summary>Chooses the action of the main button: enhance, fuse, or equip.</summary>
     private (string Label, Action? Action) MainOf(TypeResources type, PlayerEquipment? piece, bool isWorn, int only)
     {
         if (isWorn)
@@ -130,7 +131,7 @@ public sealed class ItemActions : SceneComponent
             () => Object.GetInParents<ModuleUIEquipment>()!.SetCurrentHero(only));
     }
 
-    /// <summary>Leads to the forge, with this piece.</summary>
+    /// <summary>Opens the forge with the selected piece of gear.</summary>
     private void Open(ForgeWay way) => ForgeScreen.Open(way, (PlayerEquipment)_entry);
 
     private void Fuse()
@@ -140,7 +141,7 @@ public sealed class ItemActions : SceneComponent
         else ForgeScreen.Open(ForgeWay.FuseRunes, first: _entry);
     }
 
-    /// <summary>Asks first, and twice about what the player would miss.</summary>
+    /// <summary>Asks for confirmation, and a second time for valuable items.</summary>
     private void Sell()
     {
         var entry = ItemHelper.OneOf(_entry);
@@ -149,7 +150,7 @@ public sealed class ItemActions : SceneComponent
             () => Parting.AskIfDear([entry], "sure_to_sell_high_quality_item", () => Send(entry)));
     }
 
-    /// <summary>Where the same hero wears it; None when he doesn't.</summary>
+    /// <summary>Slot in which the current hero wears the item; None if the hero doesn't.</summary>
     private EquipmentType SlotWorn()
     {
         if (Wearer is not { } hero) return EquipmentType.None;

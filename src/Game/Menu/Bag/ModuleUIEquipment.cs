@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>What a hero wears, the bag beside him, and between them what is looked at or about to be sold.</summary>
+/// <summary>Equipment screen: the hero with the equipped items, the bag, and between them the selected item or the current sale.</summary>
 public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
 {
     private const int Nobody = -1;
 
-    /// <summary>Pressed twice within this time, a thing is put on.</summary>
+    /// <summary>A second press on the same item within this time performs its main action.</summary>
     private const float DoublePressSeconds = 0.4f;
 
     private static int _asked = Nobody;
 
-    /// <summary>Whose gear was looked at when something else was opened: it goes on with him.</summary>
+    /// <summary>Hero that was shown when the screen was hidden. The screen shows the same one when the player returns to it.</summary>
     private int _left = Nobody;
     private ICellViewInventoryData? _chosen;
     private double _chosenAt;
@@ -25,25 +25,25 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     [FromTemplate] private Button NextHero { get; set; } = null!;
     [FromTemplate] private Button BackHero { get; set; } = null!;
 
-    /// <summary>Another hero could put something on.</summary>
+    /// <summary>Red dot: another hero has an empty slot that could be filled.</summary>
     [FromTemplate] private SceneObject OthersDot { get; set; } = null!;
 
-    /// <summary>Below the bag, while nothing is sold.</summary>
+    /// <summary>Buttons below the bag outside a sale.</summary>
     [FromTemplate] private SceneObject Usual { get; set; } = null!;
 
-    /// <summary>Golden while there is something better in the bag.</summary>
+    /// <summary>Button that equips the best gear, highlighted because the bag has something better.</summary>
     [FromTemplate] private SceneObject BestButton { get; set; } = null!;
 
-    /// <summary>The same when there isn't.</summary>
+    /// <summary>The same button without highlight, for when the best gear is already equipped.</summary>
     [FromTemplate] private SceneObject BestWorn { get; set; } = null!;
 
     [FromTemplate] private SceneObject FuseButton { get; set; } = null!;
     [FromTemplate] private SceneObject SaleButton { get; set; } = null!;
 
-    /// <summary>Below the bag during a sale.</summary>
+    /// <summary>Buttons below the bag during a sale.</summary>
     [FromTemplate] private SceneObject Selling { get; set; } = null!;
 
-    /// <summary>Whose gear is looked at: he puts on what is chosen. The main hero, unless another was asked for.</summary>
+    /// <summary>Hero whose equipment is shown: the one that was selected here, or else the player's main hero.</summary>
     public static PlayerHero? Wearer =>
         DataAccountPlayer.PlayerHeroes?.GetPlayerHero(_asked) ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero();
 
@@ -51,14 +51,14 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
 
     public override UiTransform? WayTo(string what) => what switch
     {
-        // The best one in the bag, then what puts it on.
+        // First the best weapon in the bag, then the button that equips it.
         "weapon" => Actions.EquipRect == null ? Bag.CellOf(IsWeaponOfWearer) : Actions.EquipRect,
-        // The worn one, then what leads to the forge.
+        // First the equipped weapon, then the button that opens the forge.
         "enhance" => Actions.ForgeRect == null ? Stand.PlaceOf(EquipmentType.Weapon) : Actions.ForgeRect,
         _ => base.WayTo(what),
     };
 
-    /// <summary>Until the screen is left.</summary>
+    /// <summary>Shows another hero's equipment until the screen is left.</summary>
     public void SetCurrentHero(int heroId)
     {
         _asked = heroId;
@@ -70,7 +70,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         if (data is int heroId) SetCurrentHero(heroId);
     }
 
-    /// <summary>First what lies open, then the screen.</summary>
+    /// <summary>Closes the sale or the item card if one is open, otherwise the screen.</summary>
     public override void Close()
     {
         if (IsSelling) EndSale();
@@ -78,10 +78,10 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         else base.Close();
     }
 
-    /// <summary>Called by the card's own button.</summary>
+    /// <summary>Click handler of the item card's close button.</summary>
     public void CloseCard() => Choose(null);
 
-    /// <summary>Called by the button.</summary>
+    /// <summary>Click handler, set in the template.</summary>
     public void EquipBest()
     {
         if (Wearer is not { } hero || DataAccountPlayer.PlayerInventory is not { } bag) return;
@@ -89,10 +89,10 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         else AndroidUtils.ShowToast("best_is_worn".Localize());
     }
 
-    /// <summary>Called by the button.</summary>
+    /// <summary>Click handler, set in the template.</summary>
     public void Fuse() => ForgeScreen.Open(Bag.Tab == InventoryTab.Rune ? ForgeWay.FuseRunes : ForgeWay.FuseGear);
 
-    /// <summary>Called by the button.</summary>
+    /// <summary>Click handler, set in the template.</summary>
     public void BeginSale()
     {
         Choose(null);
@@ -103,7 +103,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         Bag.Show();
     }
 
-    /// <summary>Called by the button.</summary>
+    /// <summary>Click handler, set in the template.</summary>
     public void EndSale()
     {
         Sale.Hide();
@@ -112,10 +112,10 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         Bag.Show();
     }
 
-    /// <summary>Called by the button.</summary>
+    /// <summary>Click handler, set in the template.</summary>
     public void AddWeakest() => SaleBoard.AddWeakest();
 
-    /// <summary>Called by the button: so much more fits in for a price that rises.</summary>
+    /// <summary>Click handler: buys more bag slots. The price rises with each purchase.</summary>
     public void EnlargeBag()
     {
         var deal = BagCapacity.Enlarge(DataAccountPlayer.Own, DataAccountPlayer.Rules);
@@ -138,13 +138,13 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         Bag.Pressed = Press;
         Bag.TabChanged = () =>
         {
-            // Costumes are sold one by one.
+            // Costumes can't be sold in bulk.
             if (IsSelling && Bag.Tab == InventoryTab.Costume) EndSale();
             Choose(null);
             ShowWays();
         };
         Stand.Pressed = PressPlace;
-        // Whoever has learnt to enhance goes home: the card would have to be closed first.
+        // The tutorial now leads back to the home screen. The player would have to close the item card first.
         TutorialManagerNew.StepChanged.Listen(this, step =>
         {
             if (step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) CloseCard();
@@ -183,7 +183,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
     private static bool IsWeaponOfWearer(ICellViewInventoryData entry) =>
         entry is PlayerEquipment { ItemInfo: { } item } && item.CanBeWornBy(Wearer?.HeroId ?? 0, EquipmentType.Weapon);
 
-    /// <summary>Each stat that a change has raised or lowered rises as a line.</summary>
+    /// <summary>Shows a rising text for each stat that has changed.</summary>
     private static void Compare(Dictionary<StatType, float> before, Dictionary<StatType, float> now)
     {
         foreach (var (stat, value) in now)
@@ -201,7 +201,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         else if (!RewardDetails.TryUse(thing)) Choose(thing);
     }
 
-    /// <summary>Shows what is worn there, and in the bag what could be.</summary>
+    /// <summary>Selects the item in an equipment slot, and filters the bag by that slot.</summary>
     private void PressPlace(EquipmentType place, ICellViewInventoryData? worn)
     {
         if (IsSelling) EndSale();
@@ -256,13 +256,13 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IReturnedTo
         ShowWays();
         OthersDot.ActiveSelf = DataAccountPlayer.PlayerHeroes!.Heroes.Exists(other => other.HeroId != hero.HeroId && ItemHelper.HasFreePlace(other));
         NextHero.Object.ActiveSelf = BackHero.Object.ActiveSelf = DataAccountPlayer.PlayerHeroes.Heroes.Count > 1;
-        // What was sold or used up is gone; what came anew from the server is another record.
+        // The selected item may have been sold or used up, or replaced by new data from the server.
         if (_chosen is PlayerEquipment piece) Renew(DataAccountPlayer.Own.FindPiece(piece.UId));
         else if (_chosen is Resource { Type: not TypeResources.Money } thing)
             Renew(bag.Has(thing) ? new Resource(thing.Type, thing.Id, Math.Max(1, bag.GetCount(thing.Type, thing.Id))) : null);
     }
 
-    /// <summary>What can be done with all that lies in this part of the bag.</summary>
+    /// <summary>Shows the buttons that apply to the current tab as a whole.</summary>
     private void ShowWays()
     {
         if (DataAccountPlayer.PlayerInventory is not { } bag || Wearer is not { } hero) return;

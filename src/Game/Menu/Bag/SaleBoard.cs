@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Things that are to be sold together, and what they bring.</summary>
+/// <summary>Items that are selected for a common sale, with the total price.</summary>
 public abstract class SaleBoard : SceneComponent
 {
     private const int Most = 20;
@@ -9,18 +9,18 @@ public abstract class SaleBoard : SceneComponent
 
     private readonly List<ICellViewInventoryData> _things = [];
 
-    /// <summary>Taken back by hand: they don't come again by themselves.</summary>
+    /// <summary>Items that the player has removed from the sale. They aren't added automatically again.</summary>
     private readonly HashSet<ICellViewInventoryData> _kept = [];
 
     private CellList<ModuleItemAccessory> _cells = null!;
 
-    /// <summary>It was filled by itself: once that is sold, the next lie there.</summary>
+    /// <summary>Whether the sale was filled automatically. If so, it is refilled after each sale.</summary>
     private bool _goesOn;
 
-    /// <summary>What the player has left out of his view isn't added for him; null where he sees all.</summary>
+    /// <summary>Filter of the view that the items come from: hidden items aren't added automatically. Null if all are visible.</summary>
     public Predicate<ICellViewInventoryData>? IsInView { get; set; }
 
-    /// <summary>Something came or went.</summary>
+    /// <summary>Called when items were added or removed.</summary>
     public Action? Changed { get; set; }
 
     [FromTemplate] private Text Title { get; set; } = null!;
@@ -30,15 +30,15 @@ public abstract class SaleBoard : SceneComponent
     [FromTemplate] private SceneObject Places { get; set; } = null!;
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
 
-    /// <summary>Only these are added together; all where the player can't choose.</summary>
+    /// <summary>Rarity filter for adding items automatically; null where there is no such choice.</summary>
     [FromTemplate] private GradeChoice? Grades { get; set; }
 
     protected IReadOnlyList<ICellViewInventoryData> Things => _things;
 
-    /// <summary>What all of it brings.</summary>
+    /// <summary>Total price of the selected items.</summary>
     protected abstract IEnumerable<Resource> Price { get; }
 
-    /// <summary>What nobody would miss comes first.</summary>
+    /// <summary>Items that may be added automatically, the weakest first.</summary>
     protected abstract IEnumerable<ICellViewInventoryData> Weakest { get; }
 
     public void Clear()
@@ -47,10 +47,10 @@ public abstract class SaleBoard : SceneComponent
         Empty();
     }
 
-    /// <summary>How much of a thing is here instead of in the bag.</summary>
+    /// <summary>Returns how many of an item are selected for sale.</summary>
     public long Taken(ICellViewInventoryData thing) => _things.Find(other => ItemHelper.IsSame(other, thing))?.GetValue() ?? 0;
 
-    /// <summary>One of it; false when it can't be sold, or there is no place left.</summary>
+    /// <summary>Adds one item. Returns false if it can't be sold or the sale is full.</summary>
     public bool Add(ICellViewInventoryData thing)
     {
         var same = _things.FindIndex(other => ItemHelper.IsSame(other, thing));
@@ -68,7 +68,10 @@ public abstract class SaleBoard : SceneComponent
         return true;
     }
 
-    /// <summary>As many as there are places for, the weakest first; what is kept for some reason stays.</summary>
+    /// <summary>
+    /// Fills the sale automatically, with the weakest items first. Leaves out items that can't be sold and those that
+    /// the player has removed.
+    /// </summary>
     public void AddWeakest()
     {
         var weakest = Weakest.Where(thing => WhyNot(thing) is null
@@ -83,12 +86,12 @@ public abstract class SaleBoard : SceneComponent
         Changed?.Invoke();
     }
 
-    /// <summary>Asks first when something precious is among it.</summary>
+    /// <summary>Asks for confirmation if valuable items are among them.</summary>
     public void Sell() => Parting.AskIfDear(_things, "confirm_sell_unique", Send);
 
     protected abstract void Send(Action sold);
 
-    /// <summary>The key of what is said about a thing that stays; null for what can be sold.</summary>
+    /// <summary>Returns the text key of the reason why an item can't be sold; null if it can.</summary>
     protected virtual string? WhyNot(ICellViewInventoryData thing) => null;
 
     protected override void OnCreated()
@@ -137,7 +140,7 @@ public abstract class SaleBoard : SceneComponent
             var amount = price.Find(reward => reward.Type == TypeResources.Money && reward.Id == (int)Prices[i])?.Value ?? 0;
             PriceTexts[i].Content = UtilityGame.ConvertKMT(amount);
             PriceTexts[i].Color = amount > 0 ? Color.White : Color.White.Fade(0.35f);
-            // Only gear that has awakened brings them.
+            // Only awakened gear yields awakening stones.
             if (Prices[i] == MoneyType.AwakenStone) PriceTexts[i].Rect.Parent!.Object.ActiveSelf = amount > 0;
         }
         SellButton.Interactable = _things.Count > 0;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A message. A press on another's portrait shows his hero.</summary>
+/// <summary>Message in a chat. A press on another player's avatar shows that player's hero.</summary>
 public sealed class ChatCell : ListCell
 {
     private PublicChatMessage _message = null!;
@@ -26,7 +26,7 @@ public sealed class ChatCell : ListCell
         avatar.Sprite = IconHelper.GetAccountIconSprite(message.AvatarId);
     }
 
-    /// <summary>How much room a message takes; this cell shows it afterwards.</summary>
+    /// <summary>Measures the height of a message. The cell shows that message afterwards.</summary>
     internal float HeightOf(PublicChatMessage message, float width)
     {
         Show(message);

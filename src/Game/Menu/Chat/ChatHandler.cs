@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Says something to everybody or to one friend, and hears what others say.</summary>
+/// <summary>Sends and receives messages of the public chat and of private conversations.</summary>
 public static class ChatHandler
 {
     private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;
@@ -9,7 +9,7 @@ public static class ChatHandler
 
     public static void UnSubscribe() => Requests.AskQuietly<LogicCodeInBound>(OpCode.CHAT_UNSUBSCRIBE);
 
-    /// <param name="said">Called once it was heard.</param>
+    /// <param name="said">Called when the server has accepted the message.</param>
     public static void SendPublicMessage(string message, Action said) => Requests.Ask(
         OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(message), () =>
         {
@@ -25,11 +25,11 @@ public static class ChatHandler
             said();
         });
 
-    /// <summary>The player looks at what a friend has written.</summary>
+    /// <summary>Marks a friend's messages as read.</summary>
     public static void SendReadPrivateChat(long friend)
     {
         if (DataAccountPlayer.PlayerChatPrivate is not { } talks || !talks.IsNotify(friend, Player)) return;
-        // The server's clock may be a moment ahead.
+        // The server's clock may be slightly ahead, so the last message can have a later time than now.
         talks.MarkRead(friend, Math.Max(GameManager.GetCurrentTime(), talks.GetChat(friend, Player)[^1].CreatedTime));
         Requests.AskQuietly<LogicCodeInBound>(OpCode.CHAT_PRIVATE_READ, new UnknownOutbound().PutLong(friend));
     }
@@ -43,7 +43,7 @@ public static class ChatHandler
                 break;
             case PrivateChatMessage message:
                 DataAccountPlayer.PlayerChatPrivate?.Add(message, Player);
-                // Who writes is there.
+                // A message shows that the friend is online.
                 if (DataAccountPlayer.PlayerFriendBox?.Friends.GetValueOrDefault(message.SenderId) is { } friend) friend.LastTimeLogin = message.CreatedTime;
                 AccountSignals.ChatPrivate.Post(message);
                 break;

@@ -1,30 +1,30 @@
 namespace Eightfold;
 
-/// <summary>What everybody says at the fire, and talks with one friend.</summary>
+/// <summary>Chat screen: the public chat, and private conversations with friends.</summary>
 public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
 {
     private const double SecondsOfKey = 0.25;
 
     private const long Everybody = 0;
 
-    /// <summary>What is new pushes the others up.</summary>
+    /// <summary>Duration of the scroll to a new message.</summary>
     private const float SecondsOfPush = 0.15f;
 
     private readonly Dictionary<PublicChatMessage, float> _heights = [];
 
-    /// <summary>What was begun and not yet sent: meant for this friend, or for everybody, and for nobody else.</summary>
+    /// <summary>Unsent text by recipient: a friend's id, or 0 for the public chat.</summary>
     private readonly Dictionary<long, string> _drafts = [];
     private CellList<TalkRow> _talks = null!;
     private ChatCell _gauge = null!;
     private PlayerFriend? _friend;
 
-    /// <summary>He came for this one talk, and goes back to where he was.</summary>
+    /// <summary>Whether the screen was opened for a single conversation. Closing the conversation then also closes the screen.</summary>
     private bool _isVisit;
     private IReadOnlyList<PublicChatMessage> _said = [];
     private Tween? _following;
     private double _sentAt = double.NegativeInfinity;
 
-    /// <summary>Of the evening at the fire.</summary>
+    /// <summary>Music of the chat screen.</summary>
     public SoundClip? Music { get; set; }
 
     int IListSource.Count => _said.Count;
@@ -49,10 +49,10 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
 
     private long Addressee => _friend?.FriendId ?? Everybody;
 
-    /// <summary>Or on his way there.</summary>
+    /// <summary>Whether the last message is visible, or the list is scrolling there.</summary>
     private bool IsAtEnd => Messages.LastVisible >= Messages.Count - 1 || _following is { IsPlaying: true };
 
-    /// <summary>Opens the talk with a friend.</summary>
+    /// <summary>Opens the conversation with a friend.</summary>
     public void OnClickChatTab(PlayerFriend friend)
     {
         FriendsTab.On = true;
@@ -62,10 +62,10 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
 
     public void SendMessage()
     {
-        // Enter sends from the field, and presses the button, too.
+        // Enter submits the text field and also presses the send button. The second call is ignored.
         if (World.Time.RealNow - _sentAt < SecondsOfKey) return;
         _sentAt = World.Time.RealNow;
-        // Whoever talks goes on talking.
+        // Keeps the focus for the next message.
         InputMessage.Focus();
         if (IsFriendGone) return;
         var text = InputMessage.Value.Trim();
@@ -74,7 +74,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         else ChatHandler.SendPublicMessage(text, () => Said(text, Everybody));
     }
 
-    /// <summary>From a talk to all of them, and from there out.</summary>
+    /// <summary>Returns from a conversation to the list of conversations, and from there closes the screen.</summary>
     public override void Close()
     {
         if (_friend is null || _isVisit) base.Close();
@@ -111,7 +111,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         AccountSignals.GetDataPlayer.Listen(this, Renew, PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
         AccountSignals.ChatPublic.Listen(this, _ => Hear(isForOpen: EveryoneTab.On));
         AccountSignals.ChatPrivate.Listen(this, message => Hear(isForOpen: FriendsTab.On && (_friend is null || message.SenderId == _friend.FriendId)));
-        // With the connection the server has lost who listens.
+        // The server drops chat subscriptions when the connection is lost.
         SessionSignals.Login.Listen(this, () =>
         {
             if (IsOpened) SitDown();
@@ -144,7 +144,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
 
     private void Renew()
     {
-        // He may have another name by now.
+        // The friend's name may have changed.
         if (_friend is not null) Address(DataAccountPlayer.PlayerFriendBox?.Friends.GetValueOrDefault(_friend.FriendId) ?? _friend);
         Hear(isForOpen: true);
     }
@@ -168,7 +168,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
 
     private void Follow(float seconds = SecondsOfPush) => _following = Messages.ScrollToRow(Messages.Count - 1, viewPoint: 1, rowPoint: 1, seconds);
 
-    /// <summary>Who reads further up keeps his place.</summary>
+    /// <summary>Shows new messages. Scrolls to them only if the last message was visible before.</summary>
     private void Hear(bool isForOpen)
     {
         if (!IsOpened) return;
@@ -179,7 +179,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
         if (isFollowing) Follow();
     }
 
-    /// <summary>What has been written meanwhile stays.</summary>
+    /// <summary>Clears the sent text, unless the player has typed something else meanwhile.</summary>
     private void Said(string text, long addressee)
     {
         if (_drafts.GetValueOrDefault(addressee)?.Trim() == text) _drafts.Remove(addressee);
@@ -217,7 +217,8 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
             ? DataAccountPlayer.PlayerChatPublic?.ChatMessage ?? []
             : DataAccountPlayer.PlayerChatPrivate?.GetChat(_friend.FriendId, Player) ?? [];
         Messages.Reload(keepPosition: true);
-        // Who is left by a friend stays where he is: the next words that he types are meant for nobody else.
+        // If the friend has ended the friendship, the conversation stays open without the send button. Switching to
+        // another chat could send the player's next message to the wrong people.
         SendButton.Interactable = !IsFriendGone;
         Empty.Content = IsFriendGone ? UtilityGame.Format("chat_friend_gone".Localize(), FriendName.Content) : "chat_nothing_yet".Localize();
         Empty.Object.ActiveSelf = _said.Count == 0;

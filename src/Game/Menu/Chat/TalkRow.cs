@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A talk with a friend, and what was said last.</summary>
+/// <summary>Conversation with a friend, with its last message.</summary>
 public sealed class TalkRow : SceneComponent
 {
     private PlayerFriend _friend = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Raises a piece above its last level: two smaller steps lead from star to star.</summary>
+/// <summary>Forge view that awakens a piece of gear. Each star takes two intermediate steps, and raises the maximum level.</summary>
 public sealed class AwakenWork : ForgeWork
 {
     private readonly List<PlayerEquipment> _copies = [];
@@ -14,7 +14,7 @@ public sealed class AwakenWork : ForgeWork
     [FromTemplate] private Text OptionName { get; set; } = null!;
     [FromTemplate] private Text OptionValue { get; set; } = null!;
 
-    /// <summary>Two steps, then the star.</summary>
+    /// <summary>Progress to the next star: two intermediate steps, then the star itself.</summary>
     [FromTemplate] private Image[] Steps { get; set; } = [];
     [FromTemplate] private Text StepText { get; set; } = null!;
     [FromTemplate] private SceneObject Needed { get; set; } = null!;
@@ -39,12 +39,12 @@ public sealed class AwakenWork : ForgeWork
 
     private ItemAwakenMessage Message => new() { ItemUId = Piece.UId, CopyItemUIds = _copies.ConvertAll(copy => copy.UId) };
 
-    /// <summary>It sleeps until it has grown up.</summary>
+    /// <summary>Whether the piece has to reach its maximum level before it can get the next star.</summary>
     private bool IsTooLow => NextStep is { IsStar: true } && Piece.Level < Rules.MaxLevelOf(Piece);
 
     private NextAwakenStep? NextStep => Rules.Get(Loaders.AwakenData).GetNextStep(Piece, Piece.Rarity);
 
-    /// <summary>More of the same, the weakest first.</summary>
+    /// <summary>Unlocked copies of the piece in the bag, the weakest first.</summary>
     private List<PlayerEquipment> Same => [.. Account.Bag.Equipments.Where(other => other.Id == Piece.Id && other != Piece && !other.IsLock).WeakestFirst()];
 
     public override void Begin()
@@ -104,7 +104,7 @@ public sealed class AwakenWork : ForgeWork
         ShowOff(isStar ? _stars.Cells[Piece.AwakenStar - 1] : Steps[Piece.AwakenPreUpLevel - 1]);
     }
 
-    /// <summary>The last one that was chosen gives way.</summary>
+    /// <summary>Selects or deselects a copy. If enough copies are selected already, it replaces the last one.</summary>
     private void Take(PlayerEquipment copy)
     {
         if (!_copies.Remove(copy))

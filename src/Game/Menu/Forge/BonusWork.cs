@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Draws the bonuses of a piece anew: others, the same with other numbers, or what its first star has brought.</summary>
+/// <summary>Forge view that rerolls bonuses of a piece: the random bonuses, only their values, or the awakening bonus.</summary>
 public sealed class BonusWork : ForgeWork
 {
     private readonly List<Toggle> _tabs = [];
@@ -14,7 +14,7 @@ public sealed class BonusWork : ForgeWork
     [FromTemplate] private ToggleGroup Kinds { get; set; } = null!;
     [FromTemplate] private Text About { get; set; } = null!;
 
-    /// <summary>There while a draw waits to be taken.</summary>
+    /// <summary>Shown while a reroll waits for the player's decision.</summary>
     [FromTemplate] private SceneObject Choice { get; set; } = null!;
     [FromTemplate] private Button AgainButton { get; set; } = null!;
     [FromTemplate] private Text AgainPrice { get; set; } = null!;
@@ -41,7 +41,7 @@ public sealed class BonusWork : ForgeWork
 
     public override string AboutOdds => _kind == RollKind.Options ? "chances_of_first_bonus".Localize() : "";
 
-    /// <summary>They wait until he takes or leaves them, also when he comes back another day.</summary>
+    /// <summary>Rerolled bonuses that the player has neither accepted nor rejected yet. They are kept across sessions.</summary>
     private List<PlayerItemOpt>? Drawn => Account.Bag.PendingRerolls.GetValueOrDefault(_kind) is { } drawn && drawn.ItemUId == Piece.UId ? drawn.Options : null;
 
     private List<PlayerItemOpt> Held => _kind == RollKind.Awakening ? [Piece.AwakenOpt!] : Piece.ListOpt;
@@ -95,7 +95,7 @@ public sealed class BonusWork : ForgeWork
         KeepButton.Clicked.Add(_ => Choose(isTaken: false));
     }
 
-    /// <summary>Each bonus that it brings, between the least and the most.</summary>
+    /// <summary>Lists the stats of a bonus with their minimum and maximum values.</summary>
     private static string Describe(OptRange range) =>
         string.Join(", ", range.GetModifierStats(range.MinRoll).Zip(range.GetModifierStats(range.MaxRoll), static (least, most) =>
             $"{OptHelper.GetNameStat((StatType)least.StatId)}  {OptHelper.GetValueBonus(least)} – {OptHelper.GetValueBonus(most)}"));

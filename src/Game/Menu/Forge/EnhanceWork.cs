@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Feeds a piece with crystals and other gear.</summary>
+/// <summary>Forge view that enhances a piece of gear by using up crystals and other gear.</summary>
 public sealed class EnhanceWork : ForgeWork
 {
     private const int LevelsToBonus = 5;
@@ -8,7 +8,7 @@ public sealed class EnhanceWork : ForgeWork
     private readonly List<ICellViewInventoryData> _fire = [];
     private CellList<ModuleItemAccessory> _cells = null!;
 
-    /// <summary>Throws in what can be spared.</summary>
+    /// <summary>Selects materials automatically.</summary>
     [FromTemplate] public UiTransform FillButton { get; private set; } = null!;
 
     [FromTemplate] private Text NameText { get; set; } = null!;
@@ -45,7 +45,7 @@ public sealed class EnhanceWork : ForgeWork
         ListCrystalsIds = _fire.OfType<Resource>().GroupBy(crystal => crystal.Id).ToDictionary(same => same.Key, same => same.Count()),
     };
 
-    /// <summary>For each thing.</summary>
+    /// <summary>Price for each material used.</summary>
     private Money Price => Rules.Get(Loaders.ItemEnhanceData).GetCost(Piece.Rarity);
 
     private int Gain => _fire.Sum(GainOf);
@@ -55,8 +55,9 @@ public sealed class EnhanceWork : ForgeWork
     public override void Choose(ICellViewInventoryData thing) => Add(thing);
 
     /// <summary>
-    /// Called by the button: throws in until a bonus wakes, nothing more goes in or the money ends. Each thing costs the same, so the
-    /// best crystals come first, as long as all of them is needed; then the least that does, and at last gear that nobody misses.
+    /// Click handler: selects materials until the next bonus is unlocked, the slots are full or the money runs out.
+    /// Each material costs the same, so the largest crystals come first, as long as all of their experience is needed.
+    /// Then follow the smallest ones, and at last gear that no hero needs.
     /// </summary>
     public void Fill()
     {
@@ -85,7 +86,7 @@ public sealed class EnhanceWork : ForgeWork
         Held.AnchorMax = Held.AnchorMax with { X = Piece.Level >= most ? 1 : held };
         Won.AnchorMax = Won.AnchorMax with { X = _fire.Count == 0 ? 0 : then > Piece.Level ? Math.Max(won, held) : won };
         WonText.Content = _fire.Count == 0 ? "" : "+" + OptHelper.Percent(then >= most ? most - Piece.Level : Gain * 100 / need / 100f);
-        // What the last level has brought stays seen, however little it was.
+        // Without a level-up, the previous level is compared, so that the value is precise enough to show the last gain.
         var isRaised = then > Piece.Level;
         var (now, after) = (MainAt(isRaised ? Piece.Level : Math.Max(0, then - 1)), MainAt(then));
         MainName.Content = OptHelper.GetNameStat((StatType)now.StatId);
@@ -97,7 +98,7 @@ public sealed class EnhanceWork : ForgeWork
             if (i < _fire.Count) cell.LoadItem(_fire[i]);
             else cell.LoadDefaultSlot();
         }
-        // The more is in it, the higher it burns.
+        // The flames rise with the number of materials.
         Flames.LocalScale = new System.Numerics.Vector3(1, 0.35f + 0.65f * _fire.Count / Enhancing.MaxMaterials, 1);
     }
 
@@ -134,7 +135,7 @@ public sealed class EnhanceWork : ForgeWork
         return true;
     }
 
-    /// <summary>Gear that nobody has put anything into.</summary>
+    /// <summary>Whether a material may be selected automatically: crystals, and unlocked gear below epic without upgrades or runes.</summary>
     private static bool IsPlain(ICellViewInventoryData food) =>
         food is not PlayerEquipment piece
             || piece is { IsLock: false, Level: <= 1, AwakenStar: 0, Rarity: < RarityType.Epic } && !piece.ListSocket.Exists(Runes.IsRune);

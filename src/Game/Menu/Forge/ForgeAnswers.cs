@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What became of fused gear.</summary>
+/// <summary>Server response with the results of a gear fusion.</summary>
 public sealed class ItemFuseInBound : AbstractLogicCode
 {
     public List<PlayerEquipment> ResultItems { get; private set; } = [];
@@ -8,7 +8,7 @@ public sealed class ItemFuseInBound : AbstractLogicCode
     protected override void ReadOnSuccess(ByteBuf buffer) => ResultItems = buffer.GetJson<List<PlayerEquipment>>();
 }
 
-/// <summary>Bonuses that were drawn for a piece, and wait to be taken.</summary>
+/// <summary>Server response with rerolled bonuses, which the player may accept or reject.</summary>
 public sealed class ItemOptChangesGenerateInbound : AbstractLogicCode
 {
     public List<PlayerItemOpt> ListOpt { get; private set; } = [];
@@ -16,7 +16,7 @@ public sealed class ItemOptChangesGenerateInbound : AbstractLogicCode
     protected override void ReadOnSuccess(ByteBuf buffer) => ListOpt = buffer.GetJson<List<PlayerItemOpt>>();
 }
 
-/// <summary>What many draws would have brought; developers ask for it.</summary>
+/// <summary>Server response with the results of many simulated rerolls, for developers.</summary>
 public sealed class ItemOptChangesFakeGenerateInbound : AbstractLogicCode
 {
     public List<PlayerItemOptList> Result { get; private set; } = [];

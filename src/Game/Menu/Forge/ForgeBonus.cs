@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A bonus that was drawn, between the least and the most that it can be.</summary>
+/// <summary>Bonus of a piece of gear, with the minimum and maximum value that it can have.</summary>
 public sealed class ForgeBonus : SceneComponent
 {
     private PlayerItemOpt? _drawn;
@@ -12,7 +12,7 @@ public sealed class ForgeBonus : SceneComponent
     [FromTemplate] private SceneObject Range { get; set; } = null!;
     [FromTemplate] private UiTransform Reached { get; set; } = null!;
 
-    /// <param name="before">The same with its old number: the new one is green or red.</param>
+    /// <param name="before">The same bonus before the reroll. If set, the new value is green when higher and red when lower.</param>
     public void Show(PlayerItemOpt option, PlayerEquipment piece, RollKind kind, PlayerItemOpt? before)
     {
         Range.ActiveSelf = kind != RollKind.Awakening;
@@ -26,7 +26,7 @@ public sealed class ForgeBonus : SceneComponent
         var bonuses = range.GetModifierStats(option).ToList();
         Label.Content = string.Join(", ", bonuses.Select(bonus => OptHelper.GetNameStat((StatType)bonus.StatId)));
         var value = string.Join(", ", bonuses.Select(OptHelper.GetValueBonus));
-        // A number that was just drawn.
+        // Blinks if the value has just been rerolled.
         if (before is not null && before.Value != option.Value && _drawn != option) Value.Object.Get<TextBlink>()!.InitData(value);
         else Value.Content = value;
         _drawn = option;

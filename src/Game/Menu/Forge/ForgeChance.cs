@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What can come of a fusion, and how likely that is.</summary>
+/// <summary>Possible result of a fusion, with its probability.</summary>
 public sealed class ForgeChance : SceneComponent
 {
     [FromTemplate] private ModuleItemAccessory Cell { get; set; } = null!;

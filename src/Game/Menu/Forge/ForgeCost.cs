@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How much of something is needed, and how much there is.</summary>
+/// <summary>Required amount of a currency, and how much the player has.</summary>
 public sealed class ForgeCost : SceneComponent
 {
     [FromTemplate] private Image Icon { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Two pieces that become one.</summary>
+/// <summary>Slots for two pieces of gear to fuse, and the result.</summary>
 public sealed class ForgePair : SceneComponent
 {
     public Action<PlayerEquipment>? Pressed { get; set; }

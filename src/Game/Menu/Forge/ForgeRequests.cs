@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Has the server make things better. What it agrees to is done here by the same rules.</summary>
+/// <summary>Sends the forge's requests. When the server has accepted one, the same rules change the local account.</summary>
 public static class ForgeRequests
 {
     private static IAccount Account => DataAccountPlayer.Own;
@@ -17,7 +17,7 @@ public static class ForgeRequests
     public static void SetRune(int piece, int rune, Action done) =>
         Ask(OpCode.ITEM_EQUIP_RUNE, new UnknownOutbound().PutInt(piece).PutShort(rune), () => Runes.Insert(Account, piece, rune, Rules), done);
 
-    /// <param name="sockets">Their places in the piece.</param>
+    /// <param name="sockets">Socket indices in the piece.</param>
     public static void TakeOutRunes(int piece, List<int> sockets, Action done) =>
         Ask(OpCode.ITEM_REMOVE_RUNE, new UnknownOutbound().PutInt(piece).PutByteList(sockets), () => Runes.TakeOut(Account, piece, sockets, Rules), done);
 
@@ -26,7 +26,7 @@ public static class ForgeRequests
 
     public static void EnlargeBag(Action done) => Ask(OpCode.ITEM_UPGRADE_SLOT, null, () => BagCapacity.Enlarge(Account, Rules), done);
 
-    /// <param name="pieces">Three, or pairs; see <see cref="Fusing.Fuse"/>.</param>
+    /// <param name="pieces">Unique ids of three pieces, or of any number of pairs; see <see cref="Fusing.Fuse"/>.</param>
     public static void Fuse(List<int> pieces, Action<List<PlayerEquipment>> done) => Requests.Ask<ItemFuseInBound>(
         OpCode.ITEM_FUSE, pieces.Aggregate(new UnknownOutbound().PutByte(pieces.Count / 2), (body, piece) => body.PutInt(piece)), answer =>
         {
@@ -41,7 +41,7 @@ public static class ForgeRequests
         done();
     });
 
-    /// <summary>Pays for a new draw; nothing changes before it is taken.</summary>
+    /// <summary>Pays for a reroll. The piece doesn't change until the player accepts the result.</summary>
     public static void Roll(int piece, RollKind kind, Action drawn)
     {
         var body = new UnknownOutbound().PutInt(piece);
@@ -55,7 +55,7 @@ public static class ForgeRequests
         }
     }
 
-    /// <summary>Takes the latest draw, or leaves all as it was.</summary>
+    /// <summary>Accepts or rejects the latest reroll.</summary>
     public static void Choose(RollKind kind, bool isTaken, Action done) =>
         Ask(Rerolling.ChoiceRequestOf(kind), new UnknownOutbound().PutBool(isTaken), () => Rerolling.Choose(Account, kind, isTaken), done);
 

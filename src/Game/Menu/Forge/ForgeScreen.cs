@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The forge: the piece floats over the anvil, below stands what it would become, right lies what it takes.</summary>
+/// <summary>Forge screen: the piece floats over the anvil, with a preview of the result below. The selectable items are on the right.</summary>
 public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
 {
     private static readonly Dictionary<ForgeWay, MainMenuPanelType> Panels = new()
@@ -14,14 +14,14 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     private readonly List<Toggle> _tabs = [];
     private int _uid;
 
-    /// <summary>With what it begins.</summary>
+    /// <summary>Current operation. The template sets the initial one.</summary>
     public ForgeWay Way { get; set; }
 
     public PlayerEquipment? Piece => DataAccountPlayer.Own.FindPiece(_uid);
 
     private ForgeWork Work => Works[(int)Way];
 
-    /// <summary>One for each way.</summary>
+    /// <summary>Views of the operations, in the order of <see cref="ForgeWay"/>.</summary>
     [FromTemplate] private ForgeWork[] Works { get; set; } = [];
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
@@ -39,8 +39,8 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     [FromTemplate] private Text PriceText { get; set; } = null!;
     [FromTemplate] private Image PriceIcon { get; set; } = null!;
 
-    /// <param name="piece">Null where several things are made into one.</param>
-    /// <param name="first">The one of these that is chosen already.</param>
+    /// <param name="piece">Piece of gear to work on; null for fusions.</param>
+    /// <param name="first">Item that is selected for the fusion from the start.</param>
     public static void Open(ForgeWay way, PlayerEquipment? piece = null, ICellViewInventoryData? first = null)
     {
         if (MainMenuCanvas.Open<ForgeScreen>(Panels[way]) is not { } forge) return;
@@ -53,11 +53,11 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
 
     bool IControlShowInventory.TakesStacks => Way == ForgeWay.Enhance;
 
-    /// <summary>To feed a piece, one throws in all that can be spared, and then presses the golden button.</summary>
+    /// <summary>For "enhance": first the button that selects materials automatically, then the one that enhances the piece.</summary>
     public override UiTransform? WayTo(string what) => what != "enhance" ? base.WayTo(what)
         : Work.OrNull() is not EnhanceWork work ? null : DoButton.Interactable ? DoButton.Rect : work.FillButton;
 
-    /// <summary>Something has changed: everything is reckoned anew.</summary>
+    /// <summary>Updates the whole screen, including price and chances.</summary>
     public void Refresh()
     {
         if (!IsOpened || Way < ForgeWay.FuseGear && Piece is null) return;
@@ -74,10 +74,10 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         ShowDeal(work.Deal);
     }
 
-    /// <summary>The hammer falls.</summary>
+    /// <summary>Plays the full success animation.</summary>
     public void Celebrate() => Celebrate(isGreat: true);
 
-    /// <param name="isGreat">Otherwise it is only a step on the way.</param>
+    /// <param name="isGreat">False for an intermediate step, which gets a smaller animation.</param>
     public void Celebrate(bool isGreat)
     {
         SoundManager.Instance.PlayAudioSE(isGreat ? TypeSoundSE.LevelUpHero : TypeSoundSE.EquipItemButton);
@@ -86,7 +86,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         Refresh();
     }
 
-    /// <summary>Another way for the same piece.</summary>
+    /// <summary>Switches to another operation for the same piece.</summary>
     public void Turn(ForgeWay way)
     {
         Way = way;
@@ -117,7 +117,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         AnySignal.Listen(this, Refresh, BagSignals.ChangeInventoryEquipment, AccountSignals.EarnMoney);
     }
 
-    /// <summary>What was missing may have been bought meanwhile.</summary>
+    /// <summary>The player may have bought missing currency in the meantime.</summary>
     protected override void OnShow()
     {
         if (IsBack) Refresh();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A place for a rune, and what it adds.</summary>
+/// <summary>Rune socket, with the bonus of its rune.</summary>
 public sealed class ForgeSocket : SceneComponent
 {
     private const float SecondsToSetIn = 0.35f, SecondsToFall = 0.4f, SecondsToFlare = 0.3f, SecondsToNext = 0.25f, Above = 2, Below = -150;
@@ -12,7 +12,7 @@ public sealed class ForgeSocket : SceneComponent
 
     public Action? Pressed { get; set; }
 
-    /// <summary>A rune that comes in here wakes the one that lies there.</summary>
+    /// <summary>Neighbouring socket. Its rune flares up, too, when a rune is inserted here.</summary>
     public ForgeSocket? Next { get; set; }
 
     [FromTemplate] private Button Place { get; set; } = null!;
@@ -22,10 +22,10 @@ public sealed class ForgeSocket : SceneComponent
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
 
-    /// <param name="rune">Anything that is none leaves it empty.</param>
-    /// <param name="isMarked">Something is about to happen here.</param>
-    /// <param name="free">Said of an empty place.</param>
-    /// <param name="isSame">It was looked at already: what has changed since is seen to come, or to fall out.</param>
+    /// <param name="rune">Rune id. Any other number leaves the socket empty.</param>
+    /// <param name="isMarked">Whether to highlight the socket, because the next operation changes it.</param>
+    /// <param name="free">Label of an empty socket.</param>
+    /// <param name="isSame">Whether the same piece was shown before. If so, an inserted or removed rune is animated.</param>
     public void Show(int rune, bool isMarked, string free = "", bool isSame = false)
     {
         var power = GameLoaders.RuneOpts.Get()![rune]?.GetModifierStats() is [var first, ..] ? first : null;

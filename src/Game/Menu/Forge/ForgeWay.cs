@@ -1,4 +1,4 @@
 namespace Eightfold;
 
-/// <summary>What is done in the forge: the first four with one piece, the others with several.</summary>
+/// <summary>Operations of the forge. The first four work on a single piece of gear, the others fuse several items.</summary>
 public enum ForgeWay { Enhance, Awaken, Runes, Bonuses, FuseGear, FusePairs, FuseRunes }

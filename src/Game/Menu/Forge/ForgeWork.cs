@@ -2,52 +2,52 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>One way to make things better: what lies to choose from, what has been chosen, and what would come of it.</summary>
+/// <summary>Base class for the view of a forge operation: selectable items, the current selection, and a preview of the result.</summary>
 public abstract class ForgeWork : SceneComponent
 {
     private const float SizeAtFirst = 1.6f, SecondsToSettle = 0.5f;
 
-    /// <summary>The piece that it is about; null where there is none.</summary>
+    /// <summary>Piece of gear to work on; null for fusions.</summary>
     protected PlayerEquipment Piece => Forge.Piece!;
 
     protected static IAccount Account => DataAccountPlayer.Own;
 
     protected static RuleBook Rules => DataAccountPlayer.Rules;
 
-    /// <summary>Each kind that he has, and how many of it.</summary>
+    /// <summary>Runes in the player's bag, with their counts.</summary>
     protected static IEnumerable<Resource> HeldRunes => ItemRecords.Of(TypeResources.Rune)!.All
         .Select(rune => new Resource(TypeResources.Rune, rune.Id, Account.Bag.GetCount(TypeResources.Rune, rune.Id))).Where(rune => rune.Value > 0);
 
     internal ForgeScreen Forge { get; set; } = null!;
 
-    /// <summary>Above what lies to choose from.</summary>
+    /// <summary>Heading of the selectable items.</summary>
     public abstract string Title { get; }
 
-    /// <summary>How much of what is needed has been chosen.</summary>
+    /// <summary>Number of selected items, and how many are needed.</summary>
     public virtual string Count => "";
 
-    /// <summary>What is to be done next, while it can't be done yet.</summary>
+    /// <summary>Tells what is missing while the operation isn't possible.</summary>
     public virtual string Hint => "";
 
-    /// <summary>What the golden button does.</summary>
+    /// <summary>Label of the main button.</summary>
     public abstract string Verb { get; }
 
-    /// <summary>What would be done for which price.</summary>
+    /// <summary>Change to the account that the main button would make, with its price.</summary>
     public abstract AccountChange Deal { get; }
 
-    /// <summary>What is left to luck, and how likely each of it is.</summary>
+    /// <summary>Possible random results with their probabilities.</summary>
     public virtual IEnumerable<(string Thing, float Chance)> Odds => [];
 
-    /// <summary>What is to be said below that.</summary>
+    /// <summary>Text below the probabilities.</summary>
     public virtual string AboutOdds => "";
 
-    /// <summary>To choose from; null where the work shows that by itself.</summary>
+    /// <summary>Selectable items; null if the view shows them itself.</summary>
     public virtual IEnumerable<ICellViewInventoryData>? Things => null;
 
-    /// <summary>What the piece on the anvil would be, if it isn't the one that the work is about.</summary>
+    /// <summary>Image over the anvil: the piece, or a preview of the result.</summary>
     public virtual Sprite? Picture => IconHelper.GetSpriteResource(Forge.Piece);
 
-    /// <summary>Nothing is chosen yet.</summary>
+    /// <summary>Resets the selection. Called when the view is opened.</summary>
     public virtual void Begin() { }
 
     public virtual bool CanChoose(ICellViewInventoryData thing) => true;
@@ -56,13 +56,13 @@ public abstract class ForgeWork : SceneComponent
 
     public virtual void Choose(ICellViewInventoryData thing) { }
 
-    /// <summary>Shows what has been chosen and what would come of it.</summary>
+    /// <summary>Shows the current selection and a preview of the result.</summary>
     public abstract void Show();
 
-    /// <summary>Has it done.</summary>
+    /// <summary>Performs the operation. Called by the main button.</summary>
     public abstract void Do();
 
-    /// <summary>For when the answer has come; by then the player may have turned to something else, which it doesn't concern.</summary>
+    /// <summary>Wraps a callback for a server response. It is skipped if the player has switched to another piece or operation meanwhile.</summary>
     protected Action WhileHere(Action show)
     {
         var (piece, way) = (Forge.Piece, Forge.Way);
@@ -75,11 +75,11 @@ public abstract class ForgeWork : SceneComponent
     /// <inheritdoc cref="WhileHere"/>
     protected Action Celebrate(Action begin) => WhileHere(begin + Forge.Celebrate);
 
-    /// <summary>What is new catches the eye, and settles.</summary>
+    /// <summary>Draws attention to a new value: it appears enlarged and shrinks to its normal size.</summary>
     protected static void ShowOff(SceneComponent won) =>
         won.Transform.ScaleTo(1, SecondsToSettle).From(new Vector3(SizeAtFirst)).Ease(Ease.OutBack).InRealTime();
 
-    /// <summary>The powers that stars can bring.</summary>
+    /// <summary>Possible awakening bonuses with their probabilities.</summary>
     protected static IEnumerable<(string, float)> Powers(RarityType rarity, int star, int steps)
     {
         var data = Rules.Get(Loaders.AwakenData);

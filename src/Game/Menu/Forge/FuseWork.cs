@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Makes one of the next grade of three.</summary>
+/// <summary>Forge view that fuses three pieces of gear into one of the next rarity.</summary>
 public sealed class FuseWork : ForgeWork
 {
     private readonly List<PlayerEquipment> _pieces = [];
@@ -24,7 +24,7 @@ public sealed class FuseWork : ForgeWork
 
     public override Sprite? Picture => _pieces.Count == 0 ? null : World.Assets.Sprite($"item_1/random_item_{(int)_pieces[0].Rarity + 1}");
 
-    /// <summary>Once one is chosen, only its grade is offered.</summary>
+    /// <summary>Once a piece is selected, only pieces of the same rarity are offered.</summary>
     public override IEnumerable<ICellViewInventoryData> Things => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
         && piece.Level >= Fusing.MinLevel(Fusing.TripleSize, Rules)
         && piece.Rarity < RarityType.Ultimate

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Makes one of the next grade of every two that are fully enhanced.</summary>
+/// <summary>Forge view that fuses pairs of fully enhanced gear, each into one piece of the next rarity.</summary>
 public sealed class PairWork : ForgeWork
 {
     private readonly List<PlayerEquipment> _pieces = [];
 
-    /// <summary>Two places for each pair, then what comes of it.</summary>
+    /// <summary>Rows with two slots and a result each.</summary>
     [FromTemplate] private ForgePair[] Pairs { get; set; } = [];
 
     public override string Title => UtilityGame.Format("fuse_from_level".Localize(), UtilityGame.MAX_EQUIPMENT_LEVEL);
@@ -17,7 +17,7 @@ public sealed class PairWork : ForgeWork
     public override string Verb =>
         _pieces.Count < Fusing.PairSize ? "fuse".Localize() : UtilityGame.Format("fuse_pairs".Localize(), _pieces.Count / Fusing.PairSize);
 
-    /// <summary>What has no partner yet stays.</summary>
+    /// <summary>A single piece without a partner is left out.</summary>
     public override AccountChange Deal => Paired.Count == 0 ? LogicCode.INVALID_INPUT_DATA : Fusing.Fuse(Account, Paired, Rules);
 
     public override Sprite? Picture => null;
@@ -34,7 +34,7 @@ public sealed class PairWork : ForgeWork
 
     public override void Begin() => _pieces.Clear();
 
-    /// <summary>Who waits for a partner wants one of his own grade.</summary>
+    /// <summary>Both pieces of a pair need the same rarity.</summary>
     public override bool CanChoose(ICellViewInventoryData thing) =>
         _pieces.Count < Pairs.Length * Fusing.PairSize && (Single is not { } single || ((PlayerEquipment)thing).Rarity == single.Rarity);
 
@@ -70,7 +70,7 @@ public sealed class PairWork : ForgeWork
         foreach (var pair in Pairs)
             pair.Pressed = piece =>
             {
-                // Both go: a pair is of one grade.
+                // Removes both pieces of the pair, because the remaining one would be paired with the next piece, whatever its rarity.
                 var first = _pieces.IndexOf(piece) / Fusing.PairSize * Fusing.PairSize;
                 _pieces.RemoveRange(first, Math.Min(Fusing.PairSize, _pieces.Count - first));
                 Forge.Refresh();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Makes a rune of the next grade of three alike.</summary>
+/// <summary>Forge view that fuses three equal runes into one of the next rarity.</summary>
 public sealed class RuneFuseWork : ForgeWork
 {
     private int _rune;
@@ -32,7 +32,7 @@ public sealed class RuneFuseWork : ForgeWork
 
     public override bool IsChosen(ICellViewInventoryData thing) => thing.GetId() == _rune;
 
-    /// <summary>Those that don't suffice stand back.</summary>
+    /// <summary>Whether the player has enough of this rune. The others are greyed out.</summary>
     public override bool CanChoose(ICellViewInventoryData thing) => thing.GetValue() >= Runes.CombineCount;
 
     public override void Choose(ICellViewInventoryData thing) => _rune = thing.GetId();

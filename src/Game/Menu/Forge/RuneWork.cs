@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Sets runes into the sockets of a piece, and takes them out again.</summary>
+/// <summary>Forge view that inserts runes into the sockets of a piece, and removes them.</summary>
 public sealed class RuneWork : ForgeWork
 {
     private const int None = -1;
 
-    /// <summary>Those whose runes are to be taken out.</summary>
+    /// <summary>Indices of the sockets whose runes are selected for removal.</summary>
     private readonly SortedSet<int> _sockets = [];
 
     private int _rune = None;
 
-    /// <summary>The piece that was looked at last.</summary>
+    /// <summary>Unique id of the piece that was shown last.</summary>
     private int _seen = None;
 
     [FromTemplate] private Text NameText { get; set; } = null!;
@@ -95,7 +95,7 @@ public sealed class RuneWork : ForgeWork
             };
     }
 
-    /// <summary>With the same rune, while there are more.</summary>
+    /// <summary>Keeps the rune selected while the player has more of it.</summary>
     private void GoOn()
     {
         if (Account.Bag.GetCount(TypeResources.Rune, _rune) == 0) Begin();

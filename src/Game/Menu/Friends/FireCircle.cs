@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Friends who are here now stand at the fire, as the heroes of their portraits.</summary>
+/// <summary>Friends who are online, standing around the camp fire. Each is shown as the hero on his avatar.</summary>
 public sealed class FireCircle : SceneComponent
 {
     [FromTemplate] private SceneObject[] Places { get; set; } = [];

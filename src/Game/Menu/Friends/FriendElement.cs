@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Another player in a list: a friend, somebody who could become one, or who asks to.</summary>
+/// <summary>Row for another player: a friend, a suggested friend, or the sender of a friend request.</summary>
 public sealed class FriendElement : SceneComponent
 {
     private PlayerFriend _friend = null!;
 
     public long FriendId => _friend.FriendId;
 
-    /// <summary>Something was done with him.</summary>
+    /// <summary>Called after one of the row's actions has succeeded.</summary>
     public Action? Changed { get; set; }
 
     [FromTemplate] private Button Portrait { get; set; } = null!;
@@ -37,7 +37,7 @@ public sealed class FriendElement : SceneComponent
 
     private static PlayerFriendBox Box => DataAccountPlayer.PlayerFriendBox!;
 
-    /// <param name="isLeaving">The list shows whom to part with.</param>
+    /// <param name="isLeaving">Whether the list is in removal mode, where each row has a remove button.</param>
     public void ShowFriend(PlayerFriend friend, bool isLeaving)
     {
         Show(friend, List);
@@ -68,13 +68,13 @@ public sealed class FriendElement : SceneComponent
         Portrait.Clicked.Add(_ => FriendInteractsHandler.ShowHero(_friend.FriendId, FriendName.Content));
         Claim.Clicked.Add(_ => FriendInteractsHandler.FriendPointClaim([_friend.FriendId], Tell));
         Send.Clicked.Add(_ => FriendInteractsHandler.FriendPointSent([_friend.FriendId], Tell));
-        // Who comes back has read what the friend wrote.
+        // Updates the row when the player returns, because the messages have been read.
         Talk.Clicked.Add(_ =>
             (MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent2(MainMenuPanelType.ChatScreen, Tell) as ModuleUIMainChat)?.OnClickChatTab(
                 _friend));
         Remove.Clicked.Add(_ =>
         {
-            // While he is asked, this row may come to show another one.
+            // While the confirmation is open, this row can be reused for another friend.
             var leaving = _friend.FriendId;
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("confirm_delete_friend".Localize(), FriendName.Content),
                 () => FriendInteractsHandler.DeleteFriend(leaving, Tell), isYesNo: true);

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The way to the player's friends.</summary>
+/// <summary>Opens the friends screen.</summary>
 public static class FriendHelper
 {
-    /// <summary>What is old, or has news, is fetched first.</summary>
+    /// <summary>Loads the friend list first if it is missing, outdated or invalid.</summary>
     public static void OnClickFriend()
     {
         if (DataAccountPlayer.PlayerFriendBox is { IsOutdated: false } friends && !friends.Invalid()) Open();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Finds, asks, greets and leaves friends. The friend box has taken the answer over when the callback runs.</summary>
+/// <summary>Sends requests about friends. The local friend list is already updated when a callback runs.</summary>
 public static class FriendInteractsHandler
 {
     private static PlayerFriendBox Box => DataAccountPlayer.PlayerFriendBox!;
@@ -8,7 +8,7 @@ public static class FriendInteractsHandler
     public static void SearchFriend(string name, Action<FriendSearchInbound> found) =>
         Requests.Ask(OpCode.FRIEND_SEARCH, new UnknownOutbound().PutString(name), found);
 
-    /// <summary>Some whom the server thinks fit.</summary>
+    /// <summary>Asks the server for suggested friends.</summary>
     public static void SearchFriendRecommend(Action<FriendSearchInbound> found) => Requests.Ask(OpCode.FRIEND_SEARCH_RECOMMENDATION, null, found);
 
     public static void DeleteFriend(long friendId, Action deleted) =>
@@ -20,7 +20,7 @@ public static class FriendInteractsHandler
             deleted();
         });
 
-    /// <param name="answered">Also when they are friends or asked already: then there is nothing more to ask.</param>
+    /// <param name="answered">Called on success, and also if both players are friends already or a request is pending.</param>
     public static void FriendRequestAdd(long playerId, Action answered) => Requests.AskForAnswer<LongIdResultInBound>(
         OpCode.FRIEND_REQUEST_ADD, new UnknownOutbound().PutLong(playerId), answer =>
         {
@@ -30,7 +30,7 @@ public static class FriendInteractsHandler
             else answered();
         });
 
-    /// <param name="answered">Also when the other has answered meanwhile: there is nothing left to cancel.</param>
+    /// <param name="answered">Called in any case. An error means, for example, that the other player has answered in the meantime.</param>
     public static void FriendRequestCancel(long playerId, Action answered) => Requests.AskForAnswer<LongIdResultInBound>(
         OpCode.FRIEND_REQUEST_CANCEL, new UnknownOutbound().PutLong(playerId), answer =>
         {
@@ -39,7 +39,7 @@ public static class FriendInteractsHandler
             answered();
         });
 
-    /// <summary>Accepts or refuses who asks. Whoever has changed his mind meanwhile is gone either way.</summary>
+    /// <summary>Accepts or refuses friend requests. A request that was withdrawn in the meantime is removed either way.</summary>
     public static void FriendRequestManager(bool isAccept, List<long> ids, Action answered) => Requests.AskForAnswer<FriendManagerRequestInBound>(
         OpCode.FRIEND_REQUEST_MANAGE, new UnknownOutbound().PutLongList(ids).PutBool(isAccept), answer =>
         {
@@ -72,8 +72,8 @@ public static class FriendInteractsHandler
             claimed();
         }));
 
-    /// <summary>The hero who receives another player at home.</summary>
-    /// <param name="name">Ready to be shown.</param>
+    /// <summary>Shows another player's main hero.</summary>
+    /// <param name="name">Name of the player, already escaped for rich text.</param>
     public static void ShowHero(long playerId, string name) => Requests.Ask<PreviewHeroInbound>(
         OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, new UnknownOutbound().PutLong(playerId), answer => ModuleUIPreviewUserInfo.Open(answer.Heroes, name, playerId));
 
@@ -83,7 +83,7 @@ public static class FriendInteractsHandler
     }
 }
 
-/// <summary>Players by their ids.</summary>
+/// <summary>Server response with the players found, by id.</summary>
 public sealed class FriendSearchInbound : AbstractLogicCode
 {
     public Dictionary<long, PlayerFriend> Friends { get; private set; } = [];

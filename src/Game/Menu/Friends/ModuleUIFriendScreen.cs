@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The player's friends, who else could be one, and who asks.</summary>
+/// <summary>Friends screen: the player's friends, suggested or searched players, and friend requests.</summary>
 public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
 {
-    /// <summary>Friends come and go, and take other names.</summary>
+    /// <summary>Interval at which the friend list is reloaded, to update names and who is online.</summary>
     private const float SecondsToRenewal = 20;
 
     private CellList<FriendElement> _rows = null!;
@@ -34,7 +34,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
         else FriendInteractsHandler.SearchFriend(name, ShowFound);
     }
 
-    /// <summary>Some others than before.</summary>
+    /// <summary>Suggests other players.</summary>
     public void RefreshOnClick()
     {
         SearchName.Value = "";

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A guild that one could join.</summary>
+/// <summary>Guild in the list of guilds to join.</summary>
 public sealed class GuildElement : SceneComponent
 {
     private GuildSearchInfo _guild = null!;

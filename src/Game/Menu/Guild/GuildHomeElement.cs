@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A member of the player's guild, or somebody who wants to be one.</summary>
+/// <summary>Row for a member of the player's guild, or for an applicant.</summary>
 public sealed class GuildHomeElement : SceneComponent
 {
     private GuildMember _person = null!;
@@ -21,7 +21,7 @@ public sealed class GuildHomeElement : SceneComponent
     public void Show(GuildMember member, bool isMaster)
     {
         var friend = Present(member, isAsking: false);
-        // The guild may have been asked for a while ago.
+        // The member list may be old, but the local player is certainly online.
         (Crown.ActiveSelf, Online.ActiveSelf) = (isMaster, Own.ActiveSelf || friend.IsOnline());
         (Seen.Content, Seen.Color) = Online.ActiveSelf ? ("online".Localize(), Color.Hex("#7BE495")) : (friend.GetLastTimeLoginString(), Ink.Pale);
     }

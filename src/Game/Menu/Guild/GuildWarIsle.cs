@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A stage of the war: won under the guild's banner, fought for now, or still dark.</summary>
+/// <summary>Island on the guild war map that stands for a stage: won, current, or not reached yet.</summary>
 public sealed class GuildWarIsle : SceneComponent
 {
-    /// <summary>Where the ground of every other one lies, from below; and how far its picture reaches under that.</summary>
+    /// <summary>Two alternating heights of the ground, and how far the image extends below it. The current island's image is larger.</summary>
     private const float Low = 316, High = 560, Under = 116, UnderPresent = 170;
 
     private int _stage;
@@ -25,7 +25,7 @@ public sealed class GuildWarIsle : SceneComponent
     [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
     [FromTemplate] private Image Bridge { get; set; } = null!;
 
-    /// <param name="isOpen">It is war.</param>
+    /// <param name="isOpen">Whether the guild can fight now.</param>
     public void Show(int stage, int emblem, PlayerEventGuildWar own, bool isOpen, bool isPicked, bool isLast)
     {
         _stage = stage;

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The isles for which the guild fights, one after the other; beside them what is known of the chosen one.</summary>
+/// <summary>Map of the guild war: an island for each stage, and details of the selected one.</summary>
 public sealed class GuildWarMap : SceneComponent
 {
     private const float Step = 190;
 
     private CellList<GuildWarIsle> _isles = null!;
 
-    /// <summary>0 for the one that is fought for, also when that falls.</summary>
+    /// <summary>Selected stage. 0 stands for the guild's current stage, and follows it to the next one.</summary>
     private int _picked;
 
     private GuildWarPhase _phase;
@@ -34,7 +34,7 @@ public sealed class GuildWarMap : SceneComponent
 
     private static (GuildWarPhase Now, long Until) Phase => Loaders.GuildWarStartTimeConfig.Get(DataId)!.At(Own.War, Season, GameManager.GetCurrentTime());
 
-    /// <summary>How the war stands, in a line.</summary>
+    /// <summary>Describes the phase of the war and the time left, in one line.</summary>
     public static string Tell()
     {
         var (phase, until) = Phase;
@@ -79,7 +79,7 @@ public sealed class GuildWarMap : SceneComponent
     {
         (_picked, _phase) = (0, Phase.Now);
         Every(1, ShowClock);
-        // The present one stands in the middle, once the isles are there.
+        // Centres the current stage. The islands are laid out in the next frame.
         After(Wait.NextFrame, () => Isles.ScrollTo(new Vector2((Picked - 3) * Step, 0)));
     }
 
@@ -90,7 +90,7 @@ public sealed class GuildWarMap : SceneComponent
         HourButton.Object.ActiveSelf = guild.LeaderId == NetworkController.ConnectionHandler?.PlayerId && Phase.Now == GuildWarPhase.Choosing;
         if (Phase.Now == _phase) return;
         if (_phase == GuildWarPhase.War) PopupManager_uGUI.Instance.OpenNotification("season_over".Localize());
-        // Who may fight has changed, and a new war begins on the first isle.
+        // Reloads the guild, because a new phase changes who may fight. A new war begins at the first stage.
         (_picked, _phase) = (0, Phase.Now);
         Isles.ScrollTo(Vector2.Zero);
         GuildHandler.Renew();

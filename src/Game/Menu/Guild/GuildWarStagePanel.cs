@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A stage: how much of it has fallen, who gave what, its chest, and the way into the fight.</summary>
+/// <summary>Details of a guild war stage: its progress, the members' contributions, the reward, and the button that starts the battle.</summary>
 public sealed class GuildWarStagePanel : SceneComponent
 {
     private CellList<TabGuildProgressElement> _shares = null!;

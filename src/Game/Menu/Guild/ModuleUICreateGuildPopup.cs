@@ -2,16 +2,16 @@ using System.Text;
 
 namespace Eightfold;
 
-/// <summary>What a guild shows of itself: chosen by its founder, and changed by its master.</summary>
+/// <summary>Popup for creating a guild, and for changing the emblem and description of an existing one.</summary>
 public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
 {
-    /// <summary>In bytes.</summary>
+    /// <summary>Largest size of a character in UTF-8.</summary>
     private const int LargestLetter = 4;
 
     private readonly List<Toggle> _emblems = [];
     private List<int> _ids = [];
 
-    /// <summary>The guild is there already: its name and who may join stay.</summary>
+    /// <summary>Guild to edit. Its name and entry rules can't be changed. Null for a new guild.</summary>
     private GuildDetail? _guild;
 
     [FromTemplate] private Text Title { get; set; } = null!;
@@ -56,7 +56,7 @@ public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
             _emblems.Add(emblem);
         }
         (NameInput.MaxLength, DesInput.MaxLength) = (Config.GuildNameMaxChar, Config.GuildDesMaxChar);
-        // Letters of Asia take more of the room on the way to the server.
+        // The message limits the size in bytes, and Asian characters take several.
         DesInput.CharacterFilter = static (text, _, letter) =>
             char.IsLowSurrogate(letter) || Encoding.UTF8.GetByteCount(text) <= ByteBuf.MaxShortStringBytes - LargestLetter;
         NameInput.Changed.Add(_ => Check());
@@ -67,10 +67,11 @@ public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
         });
         ConfirmButton.Clicked.Add(_ =>
         {
-            // First: what is refused at once, because the text is too long, lies over this.
+            // Closes before the request, which can open an error message at once.
             Close();
             var text = DesInput.Value.Trim();
-            // What a guild of the game says stays in everybody's language until somebody writes something else.
+            // Guilds of bots have a text key as their description. It is kept unless the text was changed, so that
+            // every player sees it in his own language.
             GuildHandler.ChangeInfo(Emblem, text == GuildDetail.Describe(_guild!.GuildDescription) ? _guild.GuildDescription : text);
         });
     }

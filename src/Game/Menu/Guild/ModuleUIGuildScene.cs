@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The hall of the player's guild and its war; without one, the guilds that he could join.</summary>
+/// <summary>Guild screen: the player's guild and its war, or else a list of guilds to join.</summary>
 public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
 {
     private const float SecondsOfPatience = 2;
@@ -12,7 +12,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     private List<GuildSearchInfo> _found = [];
     private GuildSearchInfo? _picked;
 
-    /// <summary>The name of the guild that was seen last as the player's own.</summary>
+    /// <summary>Name of the player's guild at the last refresh, to notice when the player has joined or left one.</summary>
     private string? _own;
 
     [FromTemplate] private SceneObject Hall { get; set; } = null!;
@@ -36,7 +36,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     [FromTemplate] private Toggle ApplicationsTab { get; set; } = null!;
     [FromTemplate] private SceneObject ApplicationsDot { get; set; } = null!;
 
-    /// <summary>Between two tabs.</summary>
+    /// <summary>Key hints for switching tabs. They are hidden while there is only one tab.</summary>
     [FromTemplate] private SceneObject[] TabKeys { get; set; } = [];
     [FromTemplate] private ScrollView People { get; set; } = null!;
     [FromTemplate] private Template PersonTemplate { get; set; } = null!;
@@ -76,7 +76,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         War.Show();
     }
 
-    /// <summary>From the war to the hall, and from there home.</summary>
+    /// <summary>Returns from the war map to the guild hall, and from there leaves the screen.</summary>
     public override void Close()
     {
         if (War.Object.ActiveSelf) OpenHall();
@@ -112,7 +112,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         Every(SecondsOfPatience, () =>
         {
-            // Somebody came, went, fought, wants to join or has refused the player; or the hour of the war was chosen.
+            // The server has reported changes to the members, the applications or the guild war.
             if (Own is not { IsNeedUpdate: true }
                 && DataAccountPlayer.PlayerGuildApplication is not { IsNeedUpdate: true }
                 && LiveEvents.GuildWar.Player is not { IsNeedUpdate: true }) return;
@@ -133,12 +133,12 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
             (_found, _picked, SearchInput.Value, _own) = ([], null, "", Own?.GuildDetail?.GuildName);
             OpenHall();
         }
-        // Others have fought meanwhile.
+        // Other members may have fought in the meantime.
         GuildHandler.Renew();
         if (ManagerGuildMode.TakeReturn() && Own?.GuildDetail is not null) OpenWar();
     }
 
-    /// <summary>What becomes of the guild without him is part of the question.</summary>
+    /// <summary>Asks for confirmation. The text depends on whether the player is the last member or the leader.</summary>
     private static void AskToLeave(GuildDetail guild) => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(
         (guild.AllMembers.Count == 1 ? "guild_sure_end" : guild.LeaderId == Player ? "guild_sure_leave_lead" : "guild_sure_leave").Localize(),
         RichText.Escape(guild.GuildName)), GuildHandler.Leave, isYesNo: true);
@@ -150,7 +150,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         Refresh();
     }
 
-    /// <summary>Who has just left one has to wait.</summary>
+    /// <summary>Runs an action, unless the player has left a guild too recently to join or create one.</summary>
     private static void IfFree(Action then)
     {
         var left = Own is { } own ? Loaders.GuildConfigData.Get()!.JoinCooldownOf(own, GameManager.GetCurrentTime()) : 0;
@@ -160,9 +160,9 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
 
     private void ShowFound(List<GuildSearchInfo> guilds)
     {
-        // A master has decided, and it isn't known yet how: with that, they are searched for anew.
+        // An application has been decided, but the new guild data hasn't arrived. The search is repeated afterwards.
         if (Own is { IsNeedUpdate: true } && _found.Exists(asked => asked.IsApplied)) return;
-        // Who has asked there and belongs to none was refused.
+        // The application isn't pending any more, and the player is in no guild: it was refused.
         if (Own?.GuildDetail is null
             && _found.Find(asked => asked.IsApplied && guilds.Exists(guild => guild.GuildId == asked.GuildId && !guild.IsApplied)) is { } refusing)
             AndroidUtils.ShowToast(UtilityGame.Format("guild_refused".Localize(), RichText.Escape(refusing.GuildName)));
@@ -185,7 +185,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         if (guild?.GuildName != _own)
         {
             _own = guild?.GuildName;
-            // What he found before he came here is old.
+            // Search results from before the player joined or left a guild are outdated.
             (_found, _picked, SearchInput.Value) = ([], null, "");
         }
         Title.Key = guild is null ? "guild_find" : "guild_title";
@@ -204,7 +204,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     {
         if (_found.Count == 0 && _picked is null && SearchInput.Value.Length == 0)
         {
-            // Asked once: what comes shows itself.
+            // An empty selection marks the request as sent. The response refreshes the screen.
             _picked = new GuildSearchInfo();
             OnClickRefresh();
         }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What can be done with another member.</summary>
+/// <summary>Popup with actions for another guild member.</summary>
 public sealed class ModuleUIGuildViewDetail : AnimatorUGUIPanel
 {
     private GuildMember _member = null!;

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>The master chooses when the war begins.</summary>
+/// <summary>Popup in which the guild's leader chooses when the guild war starts.</summary>
 public sealed class ModuleUIGuildWarSetupTime : AnimatorUGUIPanel
 {
     private List<GuildWarStartTime> _times = [];
 
-    /// <summary>One of them is on.</summary>
+    /// <summary>Toggle group with the possible start times.</summary>
     [FromTemplate] private Toggle[] Options { get; set; } = [];
 
     [FromTemplate] private Button ConfirmButton { get; set; } = null!;

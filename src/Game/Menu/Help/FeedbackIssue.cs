@@ -2,17 +2,17 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold;
 
-/// <summary>What a player writes to the makers, as an issue for their tracker; a server without one writes it down.</summary>
+/// <summary>Formats a player's feedback as an issue for the developers' tracker. A server without a tracker writes it to its log.</summary>
 public static class FeedbackIssue
 {
-    /// <summary>Where it is filed.</summary>
+    /// <summary>URL that accepts the feedback.</summary>
     public static string Address => NetworkConfig.GetPageURI("/feedback");
 
     public static HttpContent Write(string description)
     {
         var card = World.Painter.Graphics.Card;
         var title = $"[UserFeedBack][{UtilityGame.GetVersion()}] {description.ReplaceLineEndings(" ")}";
-        // Quoted, because the tracker obeys lines that begin with a slash.
+        // Quoted, because the tracker would execute lines that begin with a slash as commands.
         var body = string.Join("  \n",
             "> " + description.ReplaceLineEndings("\n> "),
             "",

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What players ask, each answered at a press. Their texts are "question_1" and "answer_1" and so on.</summary>
+/// <summary>Frequently asked questions. A press on one shows the answer. The text keys are "question_1", "answer_1" and so on.</summary>
 public sealed class HelpQuestions : SceneComponent
 {
     [FromTemplate] private Template RowSample { get; set; } = null!;

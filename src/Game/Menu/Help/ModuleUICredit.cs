@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Who made the game, with music of their own, which plays on until another screen wants some.</summary>
+/// <summary>Credits, with their own music, which continues until another screen starts a different one.</summary>
 public sealed class ModuleUICredit : AnimatorUGUIPanel
 {
     protected override void OnShow() => SoundManager.Instance.PlayAudioBGM(TypeSoundSE.Credit);

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>What the player wants to tell the makers. They read it beside the accounts of their server.</summary>
+/// <summary>Popup in which the player writes feedback to the developers.</summary>
 public sealed class ModuleUILog : AnimatorUGUIPanel
 {
     private const int MostLetters = 500;
 
     [FromTemplate] private InputField DescriptionIp { get; set; } = null!;
 
-    /// <summary>Where he wants an answer; hidden where nobody asks.</summary>
+    /// <summary>Optional address for a reply. Templates can hide it.</summary>
     [FromTemplate] private InputField Email { get; set; } = null!;
 
     [FromTemplate] private Button SendButton { get; set; } = null!;
@@ -19,9 +19,9 @@ public sealed class ModuleUILog : AnimatorUGUIPanel
         var text = Email.Value.Length > 0 ? $"{DescriptionIp.Value}\n{Email.Value}" : DescriptionIp.Value;
         World.Device.Http.Send(FeedbackIssue.Address, answer =>
         {
-            // Whatever went wrong: the text is still there to be sent again.
+            // After an error, the text stays in the field to be sent again.
             AndroidUtils.ShowToast((answer.IsSuccess ? "response_feedback" : Keys.PLEASE_CHECK_CONNECTION).Localize());
-            // He may be in a battle by now.
+            // The popup may have been destroyed by a scene change.
             if (this == null) return;
             ShowButton();
             if (!answer.IsSuccess) return;

@@ -1,15 +1,18 @@
 namespace Eightfold;
 
-/// <summary>Which heroes could grow since the player looked at them.</summary>
+/// <summary>Tracks whether upgrades of heroes have become available that the player hasn't seen yet.</summary>
 public static class GrowthNews
 {
     private static readonly Func<PlayerHero, bool>[] Ways =
         [HeroHelper.IsNotifySoul, HeroHelper.IsNotifySkillActive, HeroHelper.IsNotifyPassive, hero => hero.SkillUnlockNew.Count > 0];
 
-    /// <summary>What he knows of.</summary>
+    /// <summary>Available upgrades that the player has seen.</summary>
     private static readonly HashSet<(int Hero, int Way)> Known = [];
 
-    /// <summary>Whether there is something that he doesn't know of. What can't be done any more is news again when it can.</summary>
+    /// <summary>
+    /// Whether an upgrade is available that the player hasn't seen. An upgrade that was unavailable in between counts
+    /// as new again.
+    /// </summary>
     public static bool Find()
     {
         var isNew = false;
@@ -19,14 +22,14 @@ public static class GrowthNews
         return isNew;
     }
 
-    /// <summary>He looks at them.</summary>
+    /// <summary>Marks all available upgrades as seen.</summary>
     public static void Look()
     {
         foreach (var (hero, way, isOpen) in All())
             if (isOpen) Known.Add((hero, way));
     }
 
-    /// <summary>He comes from elsewhere, and may have forgotten.</summary>
+    /// <summary>Counts all available upgrades as new again. Called whenever the hub is entered.</summary>
     public static void Forget() => Known.Clear();
 
     private static IEnumerable<(int Hero, int Way, bool IsOpen)> All()

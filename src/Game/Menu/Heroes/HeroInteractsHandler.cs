@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Has heroes put on gear, grow, and begin anew.</summary>
+/// <summary>Sends requests about heroes: equipment, upgrades, resets and sales.</summary>
 public static class HeroInteractsHandler
 {
     private static readonly RaisedLevels Skills = new(OpCode.HERO_UPGRADE_SKILL);
@@ -13,7 +13,7 @@ public static class HeroInteractsHandler
     /// <param name="id">See <see cref="Equipping.Equip"/>.</param>
     public static void EquipHeroItem(int heroId, EquipmentType slot, int id) => EquipHeroItem(heroId, [(slot, id)]);
 
-    /// <summary>All of it at once, or nothing.</summary>
+    /// <summary>Equips several items in one request. Either all changes are made or none.</summary>
     public static void EquipHeroItem(int heroId, IReadOnlyList<(EquipmentType Slot, int Id)> changes) => Requests.Ask(
         OpCode.HERO_ITEM_EQUIP, changes.Aggregate(new UnknownOutbound().PutByte(heroId).PutByte(changes.Count),
             (body, change) => body.PutByte((int)change.Slot).PutInt(change.Id)), () =>
@@ -24,7 +24,10 @@ public static class HeroInteractsHandler
             BagSignals.ChangeAccessoryEquipped.Post(heroId);
         });
 
-    /// <summary>At once; the server is told later. False when it can't be had or paid.</summary>
+    /// <summary>
+    /// Upgrades the hero at once, and reports it to the server later. Returns false if the upgrade isn't possible or
+    /// the player can't pay for it.
+    /// </summary>
     public static bool UpgradeSkillHero(int heroId, int skill, int levels = 1) =>
         TryRaise(SkillGrowth.Raise(Account, heroId, new Dictionary<int, int> { [skill] = levels }, Rules), () => Skills.Add(heroId, skill, levels));
 
@@ -38,7 +41,7 @@ public static class HeroInteractsHandler
     public static void ResetStatHero(int heroId, Action done) =>
         Reset(OpCode.HERO_RESET_STAT, heroId, StatGrowth.Refund, () => StatGrowth.Reset(Account, heroId, Rules), done);
 
-    /// <summary>He leaves what he wore.</summary>
+    /// <summary>Sells a hero. The equipment returns to the bag.</summary>
     public static void SellHero(int heroId) => Requests.Ask<FullRewardAndByteIdInbound>(OpCode.HERO_SELL, new UnknownOutbound().PutByte(heroId), answer =>
     {
         Account.Leave(heroId);

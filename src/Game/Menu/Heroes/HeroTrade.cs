@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Wins heroes over.</summary>
+/// <summary>Buys heroes for in-game currency.</summary>
 public static class HeroTrade
 {
     public static void BuyHero(int heroId) => Requests.Ask(OpCode.HERO_BUY, new UnknownOutbound().PutByte(heroId), () =>

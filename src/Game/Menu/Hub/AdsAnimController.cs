@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>An icon that asks to be looked at, and holds still while it is pressed.</summary>
+/// <summary>Animated icon that stands still while it is pressed.</summary>
 public sealed class AdsAnimController : SceneComponent
 {
     public string AdsAnimName { get; set; } = "idle";

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What heroes say when they stand around.</summary>
+/// <summary>Chooses what a hero says in a menu.</summary>
 internal static class HeroLines
 {
     private const int OwnLines = 6;
@@ -9,8 +9,8 @@ internal static class HeroLines
     private static int _speaker;
 
     /// <summary>
-    /// One of the lines that all share, or of those that only this hero would say. He begins with
-    /// what lies ahead, and has said them all before he repeats himself.
+    /// Returns a random line: one that all heroes share, or one of this hero's own. Each series begins with a hint at
+    /// the next feature, if there is one, and uses every line once.
     /// </summary>
     public static string Draw(int heroId, int shared)
     {
@@ -23,11 +23,11 @@ internal static class HeroLines
         }
         var line = ToCome.Dequeue();
         var key = line < shared ? $"mes_char_{line}" : $"mes_char_{heroId}_{line - shared}";
-        // Better silence than the name of a line that nobody has written.
+        // A missing text gives an empty line instead of showing its key.
         return Localize.Has(key) ? key.Localize() : "";
     }
 
-    /// <summary>What the next stages of the campaign open, and what is left once all are won; null between the two.</summary>
+    /// <summary>Tells which stage unlocks the next feature, or that the campaign is completed. Null if there is nothing to tell.</summary>
     private static string? TellNextFeature()
     {
         if (MapLevelManager.Campaign.IsAllCompleted) return "mes_campaign_over".Localize();

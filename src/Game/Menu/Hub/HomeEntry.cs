@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// A way from the home screen to a feature. While that is closed it is locked, and a press says what opens it. The way to an
-/// event is there while it runs.
+/// Button that opens the screen of a feature. While the feature is locked, a press tells how to unlock it. Buttons of
+/// events are only visible while the event runs.
 /// </summary>
 public sealed class HomeEntry : SceneComponent
 {
@@ -10,13 +10,13 @@ public sealed class HomeEntry : SceneComponent
 
     public MainMenuPanelType Panel { get; set; }
 
-    /// <summary>The server opens and closes them, and all have to be open; without any, it is always open.</summary>
+    /// <summary>Features that have to be unlocked, all of them. If empty, the button is never locked.</summary>
     public FeatureType[] Features { get; set; } = [];
 
-    /// <summary>One of these has to run; without any, it is always there.</summary>
+    /// <summary>Events of which one has to run for the button to be visible. If empty, it is always visible.</summary>
     public GameEventType[] Events { get; set; } = [];
 
-    /// <summary>Only this configuration of the event; 0 for all.</summary>
+    /// <summary>Configuration of the event that has to run; 0 for any.</summary>
     public int DataId { get; set; }
 
     public bool IsOpen => IsThere && Array.TrueForAll(Features, Requirements.CanPlay);
@@ -35,7 +35,7 @@ public sealed class HomeEntry : SceneComponent
 
     private bool IsThere => Way.IsThere?.Invoke() != false && (Events.Length == 0 || Array.Exists(Events, IsRunning));
 
-    /// <summary>Shows whether the feature is open.</summary>
+    /// <summary>Updates the visibility and the lock.</summary>
     public void ShowLock()
     {
         Object.ActiveSelf = IsThere;

@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>What opens by itself on the home screen. What one does there goes first.</summary>
+/// <summary>Popups that open automatically on the home screen. They wait while the player has another panel open.</summary>
 internal static class HomePopups
 {
-    /// <summary>After what one did oneself, one sees where one is.</summary>
+    /// <summary>Delay after the player has closed another panel.</summary>
     private const float Breath = 0.5f;
 
     private static readonly Popup WelcomeBack = new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.Own.Info.CanClaimWelcomeBackReward);
 
-    /// <summary>When the game has begun: what is going on, the first that is due and wasn't seen today.</summary>
+    /// <summary>Popups for the start of the game. The first one opens that is due and wasn't shown today.</summary>
     private static readonly Popup[] AtFirst =
     [
         WelcomeBack,
@@ -24,7 +24,10 @@ internal static class HomePopups
             panel => Select(panel, LiveEvents.SuitUp)),
     ];
 
-    /// <summary>Whenever the player comes back: the first that is due. The next one waits for another time, so that nobody has to press his way home.</summary>
+    /// <summary>
+    /// Popups for later visits to the home screen. Only the first one that is due opens, so that the player never has
+    /// to close several.
+    /// </summary>
     private static readonly Popup[] Later =
     [
         WelcomeBack,
@@ -40,7 +43,7 @@ internal static class HomePopups
         }),
     ];
 
-    /// <summary>What is for sale, if nothing else is due: one of these each time that the player comes to the camp.</summary>
+    /// <summary>Sale offers, shown if no other popup is due. At most one opens per visit to the hub.</summary>
     private static readonly Popup[] Offers =
     [
         new(MainMenuPanelType.SkinPackAfterStarterPack, () => !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown),
@@ -66,10 +69,10 @@ internal static class HomePopups
 
     private static bool IsHome => TutorialManager.IsAllTutorialCompleted && Panels.OrNull()?.CurrentWindow == MainMenuPanelType.MainScreen;
 
-    /// <summary>He has come from elsewhere, not from another screen.</summary>
+    /// <summary>Allows the next offer. Called when the hub is entered.</summary>
     public static void BeginVisit() => _hasOffered = false;
 
-    /// <summary>To be called when the home screen has been seen for a moment, for the first time since the game began.</summary>
+    /// <summary>Shows the popups for the start of the game. Called once, shortly after the home screen was first shown.</summary>
     public static void FirstActiveAction()
     {
         foreach (var news in Local.PendingPopups.ToArray()) news.Queue();
@@ -82,7 +85,7 @@ internal static class HomePopups
         }
     }
 
-    /// <summary>The same whenever it is seen again. It ends when the home screen is left.</summary>
+    /// <summary>Shows at most one popup on a later visit. The routine ends when the home screen is closed.</summary>
     public static IEnumerator<Wait> ShowAllFeaturePopup()
     {
         if (!TutorialManager.IsAllTutorialCompleted) yield break;
@@ -101,7 +104,7 @@ internal static class HomePopups
         if (due.IsDueNow) due.Open();
     }
 
-    /// <summary>The game was closed in the middle of it: nobody has to wonder where his stamina went.</summary>
+    /// <summary>Tells that the game was closed during a battle, which has cost its stamina.</summary>
     private static void TellOfTornFight()
     {
         AndroidUtils.ShowToast(UtilityGame.Format("battle_torn".Localize(), CurrencyTexts.Count((int)MoneyType.Stamina, Local.FightStamina)), isLong: true);
@@ -110,25 +113,25 @@ internal static class HomePopups
 
     private static void Select(MainMenuUGUIBase panel, LiveEvent live) => ((ModuleUIEvent)panel).SelectEvent(live.Type);
 
-    /// <summary>A newcomer has his own way to go first.</summary>
+    /// <summary>False for new players, who have to unlock the events first.</summary>
     private static bool AreEventsOpen => Loaders.FeatureRequiredConfigAsset.Get()!.IsUnlocked(FeatureType.EVENT, DataAccountPlayer.Own);
 
     private static bool IsOn(LiveEvent land) => AreEventsOpen && land is { Now: not null, Standing: not null };
 
-    /// <summary>These are his days, and one can go to his land.</summary>
+    /// <summary>Whether the current training event is about this hero, and the hero's land is open.</summary>
     private static bool IsNew(int hero, FeatureType land) => HeroTraining.NewHero(PlayerContext.Local) == hero && IsLandOpen(hero, land);
 
     private static bool IsLandOpen(int hero, FeatureType land) =>
         HeroPacks.Of(hero, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Own) == true && DataAccountPlayer.ServerFeatureManager.IsOpen(land);
 
-    /// <summary>The last fight has filled it.</summary>
+    /// <summary>Whether the last battle has filled the piggy bank.</summary>
     private static bool IsFullAndNew(PiggyBank bank) =>
         IsAfterBattle && !bank.Of(PlayerContext.Local).IsAnnounced && bank.IsFull(PlayerContext.Local);
 
-    /// <param name="Prepare">Gets the panel that was opened.</param>
+    /// <param name="Prepare">Called with the opened panel.</param>
     private sealed record Popup(MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null)
     {
-        /// <summary>Nobody is interrupted for a screen that isn't built yet, or to which nothing leads at home.</summary>
+        /// <summary>Whether the popup can open now. False if its panel has no template yet, or its button on the home screen is hidden.</summary>
         public bool IsDueNow => PanelUGUIControl.IsBuilt(Panel) && IsDue() && HomeWay.To(Panel).IsThere?.Invoke() != false;
 
         public void Open()

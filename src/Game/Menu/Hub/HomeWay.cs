@@ -2,13 +2,16 @@ using static Eightfold.MainMenuPanelType;
 
 namespace Eightfold;
 
-/// <summary>What a way from the home screen has of its own, beside what its template says.</summary>
-/// <param name="Name">What is noted when it is pressed; null for nothing.</param>
-/// <param name="Id">The same as a number.</param>
-/// <param name="Season">Until this is in the calendar, the feature is yet to come.</param>
-/// <param name="IsThere">Who doesn't fulfil this doesn't see it.</param>
-/// <param name="Absent">The key of what he is told when something else leads there.</param>
-/// <param name="Enter">What comes first. It gets what opens the screen, and may lead elsewhere instead.</param>
+/// <summary>Special rules of a button on the home screen, in addition to the settings in its template.</summary>
+/// <param name="Name">Name of the button for analytics, logged when it is pressed; null for no event.</param>
+/// <param name="Id">Id of the button for analytics.</param>
+/// <param name="Season">Event that has to be scheduled. Before that, a press tells that the feature is coming soon.</param>
+/// <param name="IsThere">Condition for the button to be visible; null for always.</param>
+/// <param name="Absent">Text key of the message if the feature is opened from elsewhere while its button is hidden.</param>
+/// <param name="Enter">
+/// Called when the button is pressed, with the action that opens the screen. It can prepare something first, or open
+/// another screen instead.
+/// </param>
 internal sealed record HomeWay(
     string? Name = null, int Id = 0, GameEventType? Season = null, Func<bool>? IsThere = null, string Absent = "not_have_any_event_active",
     Action<Action>? Enter = null)
@@ -19,7 +22,7 @@ internal sealed record HomeWay(
     {
         [CampaignScreen] = new("story", 8, Enter: open =>
         {
-            // With a second world one chooses first.
+            // If there is a second world, the player first chooses one.
             if (DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.WORLD_2))
                 MainMenuCanvas.Open(WorldMapScreen);
             else open();
@@ -63,7 +66,7 @@ internal sealed record HomeWay(
             else if (!guild.IsNeedUpdate) open();
             else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.GUILD_BASIC_INFO), open);
         }),
-        // Some weeks bring only events with screens of their own.
+        // In some weeks, all running events have their own screens, and the common event screen would be empty.
         [EventScreen] = new(IsThere: () => Times.IsActiveAnyEvent() && OwnEvents.On(EventScreen).Any(live => live.Now is not null), Enter: open =>
         {
             Note("event", 2);
@@ -71,7 +74,7 @@ internal sealed record HomeWay(
         }),
         [CustomPack] = new("flash_sale"),
         [WeeklyShop] = new(IsThere: () => GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen),
-        // These begin for each player at his own time.
+        // The following events and offers start at a different time for each player.
         [EventPetScreen] = new(IsThere: () => LiveEvents.PetBingo.Now is not null),
         [StarterPack] = new("starter_pack", IsThere: () => PurchaseFamily.StarterPacks.IsOffered(PlayerContext.Local)),
         [FlashSale] = new("flash_sale", IsThere: () => PurchaseFamily.FlashSales.IsOffered(PlayerContext.Local)),

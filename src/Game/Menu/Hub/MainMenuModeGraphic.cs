@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The star that turns on the way into the next battle. The first time it is seen, it comes in with sparks.</summary>
+/// <summary>Rotating star on the campaign button. The first time it is shown, it has an entrance animation.</summary>
 public sealed class MainMenuModeGraphic : SceneComponent
 {
     private static bool _wasSeen;
@@ -9,7 +9,7 @@ public sealed class MainMenuModeGraphic : SceneComponent
 
     [FromTemplate] private ParticleEmitter AppearVfx { get; set; } = null!;
 
-    /// <summary>Not while the story of the beginning is told.</summary>
+    /// <summary>Emits sparks, except during the story at the beginning of the tutorial.</summary>
     public void SpawnVfx()
     {
         if (!TutorialManager.IsStoryTold) AppearVfx.Play();

@@ -1,19 +1,19 @@
 namespace Eightfold;
 
-/// <summary>A hero who stands in a menu and says something now and then.</summary>
+/// <summary>Hero figure in a menu, with a speech bubble that shows a line now and then.</summary>
 public sealed class ModuleItemCharacter : BaseSceneBehaviour
 {
-    /// <summary>From one line to the next.</summary>
+    /// <summary>Pause between two lines.</summary>
     private const float SilentSeconds = 4;
     private const float SpeakingSeconds = 6;
 
     private int _heroId;
     private Routine? _speech;
 
-    /// <summary>Without, the bubble shows what it is given.</summary>
+    /// <summary>Whether the lines are chosen automatically. Otherwise the bubble shows the text that the caller has set.</summary>
     public bool SpeaksByItself { get; set; } = true;
 
-    /// <summary>How many lines there are to choose from.</summary>
+    /// <summary>Number of lines that all heroes share.</summary>
     public int MesCount { get; set; } = 10;
 
     [FromTemplate] private SkinGraphicUIPlayer HeroObj { get; set; } = null!;
@@ -22,15 +22,15 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
 
     [FromTemplate] private Text BubbleText { get; set; } = null!;
 
-    /// <param name="isHaveAppear">The hero drops in, instead of standing there.</param>
-    /// <param name="previewHero">Shown in place of the account's own.</param>
+    /// <param name="isHaveAppear">Whether to play the entrance animation.</param>
+    /// <param name="previewHero">Hero to show instead of the player's own.</param>
     public void Init(int heroId, bool isHaveAppear = false, PlayerHero? previewHero = null)
     {
         _heroId = heroId;
         HeroObj.Show(heroId, isHaveAppear, previewHero);
     }
 
-    /// <summary>Another hero takes the place, and the bubble with what the last one said is gone.</summary>
+    /// <summary>Shows another hero, without the speech bubble of the previous one.</summary>
     public void ChangeUICharacter(int heroId)
     {
         Init(heroId);
@@ -43,7 +43,7 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
 
     protected override void OnActivated() => BeginToSpeak();
 
-    /// <summary>After a moment of silence.</summary>
+    /// <summary>Restarts the speech bubble, beginning with a pause.</summary>
     private void BeginToSpeak()
     {
         BubbleBar.Object.ActiveSelf = false;
@@ -56,7 +56,7 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
         while (true)
         {
             yield return Wait.Seconds(SilentSeconds / 2);
-            // Who teaches doesn't chat.
+            // Heroes don't chat during the tutorial.
             yield return Wait.For(static () => TutorialManager.IsAllTutorialCompleted);
             if (SpeaksByItself) SetBubbleContent(HeroLines.Draw(_heroId, MesCount));
             TurnOnOffBubbleText(true);

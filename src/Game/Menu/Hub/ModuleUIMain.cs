@@ -2,31 +2,31 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>The home screen: the hero in the camp, and a way to everything.</summary>
+/// <summary>Home screen: the player's main hero in the camp, and buttons that open all features.</summary>
 public sealed class ModuleUIMain : ModuleNonAnimatorPanel
 {
     private const float RefreshSeconds = 5;
 
-    /// <summary>The home screen is seen before anything comes over it.</summary>
+    /// <summary>Delay before popups may cover the home screen.</summary>
     private const float SecondsToPopups = 1;
 
-    /// <summary>The wheel on the way into the campaign has turned by then.</summary>
+    /// <summary>Time until the entrance animations of the buttons have finished.</summary>
     private const float SecondsToComeIn = 0.9f;
 
-    /// <summary>The first look is at the hero alone.</summary>
+    /// <summary>On the first visit, only the hero is visible for this time. Then the buttons appear.</summary>
     private const float SecondsToEntries = 0.3f;
 
-    /// <summary>From then on, to what is going on.</summary>
+    /// <summary>Time from the appearance of the buttons to the first popup.</summary>
     private const float SecondsToNews = 0.5f;
 
     private readonly List<HomeEntry> _entries = [];
 
-    /// <summary>Since the game began, nothing but the hero has been seen.</summary>
+    /// <summary>Whether the home screen is being shown for the first time since the game was started.</summary>
     public static bool IsFirstOpen { get; private set; } = true;
 
     [FromTemplate] private ModuleItemCharacter Hero { get; set; } = null!;
 
-    /// <summary>They come in when the hero has been seen.</summary>
+    /// <summary>Elements that appear after the hero, with an entrance animation.</summary>
     [FromTemplate] private SceneObject[] TweenObjects { get; set; } = [];
 
     [FromTemplate] private Text HeroName { get; set; } = null!;
@@ -35,18 +35,18 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
 
     [FromTemplate] private Text NextStage { get; set; } = null!;
 
-    /// <summary>The way into the next fight.</summary>
+    /// <summary>Campaign button.</summary>
     [FromTemplate] public UiTransform Campaign { get; private set; } = null!;
 
     [FromTemplate] public UiTransform Heroes { get; private set; } = null!;
 
-    /// <summary>The way to the bag.</summary>
+    /// <summary>Button of the equipment screen.</summary>
     [FromTemplate] public UiTransform Equipment { get; private set; } = null!;
 
     [return: AliveOrNull]
     public HomeEntry? WayTo(MainMenuPanelType panel) => _entries.Find(entry => entry.Panel == panel).OrNull();
 
-    /// <summary>Nothing lies below it but the camp.</summary>
+    /// <summary>False, because only the scenery is behind the home screen.</summary>
     protected internal override bool TakesAllPresses => false;
 
     protected override void OnCreated()
@@ -55,7 +55,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         Object.GetAllInChildren(_entries, includeInactive: true);
         foreach (var entry in _entries) entry.Object.ActiveSelf = PanelUGUIControl.IsBuilt(entry.Panel);
         _entries.RemoveAll(entry => !entry.Object.ActiveSelf);
-        // Some events are there only for who has come so far: their ways don't come in later and push the others aside.
+        // Whether a button is visible can depend on the player's progress in an event. An update at once keeps late buttons from shifting the others.
         LiveEventSignals.GetDataEvent.Listen(this, _ => ShowEntries());
         AccountSignals.ChangeMainHero.Listen(this, () =>
         {
@@ -66,7 +66,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     protected override void OnActivated() => World.Streams.Interval(RefreshSeconds).Subscribe(_ =>
     {
         ShowEntries();
-        // A guild has let him in, or sent him away: he is told when it comes.
+        // The player was accepted into a guild, or removed from one. Loading the guild shows a message about it.
         if (DataAccountPlayer.PlayerGuild is { IsNeedUpdate: true }) AccountDataHandler.GetPlayerData(PlayerDataType.GUILD_BASIC_INFO);
     }).UntilDeactivated(this);
 
@@ -99,7 +99,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         yield return Wait.Seconds(SecondsToEntries);
         IsFirstOpen = false;
         ActiveUI();
-        // Also for who has gone on by then: it isn't told again.
+        // Runs on the hub, so that it isn't cancelled if the player has left the home screen by then.
         SceneDemo.Instance?.After(Wait.Seconds(SecondsToNews), HomePopups.FirstActiveAction);
     }
 
@@ -140,7 +140,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     {
         var campaign = MapLevelManager.Campaign;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(campaign.NextStage);
-        // It is painted by the time that somebody goes there.
+        // Starts loading the map's image, so that it is ready when the player opens the campaign.
         _ = LandPicture.Of(map).IsReady;
         NextStage.Content = campaign.IsAllCompleted ? "campaign_over".Localize()
             : UtilityGame.Format("next_stage".Localize(), map, stage, UtilityGame.GetMapName(map))

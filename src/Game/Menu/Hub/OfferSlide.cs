@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One of the pictures of the strip at home.</summary>
+/// <summary>Banner in the offer carousel of the home screen.</summary>
 public sealed class OfferSlide : SceneComponent
 {
     private OfferStrip.Entry? _entry;

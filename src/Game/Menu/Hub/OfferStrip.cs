@@ -3,19 +3,19 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Pictures on the home screen that take turns: the special offers of this player, and the heroes
-/// who call for a while. One can turn them oneself, and a press leads there.
+/// Carousel on the home screen, with the player's special offers and the hero chests that are available for a limited
+/// time. Banners change automatically or by swiping. A press opens the offer.
 /// </summary>
 public sealed class OfferStrip : SceneComponent, IDragTarget
 {
     private const float SecondsToNext = 10;
 
-    /// <summary>How far one has to be pulled to give way, of its width.</summary>
+    /// <summary>Swipe distance that changes the banner, as a fraction of its width.</summary>
     private const float Enough = 0.2f;
 
     private const float Speed = 8;
 
-    /// <param name="Id">Of its button, for those who count who presses it.</param>
+    /// <param name="Id">Button id for analytics.</param>
     private static readonly (GameEventType Event, GachaTab Tab, string Name, int Id)[] Callers =
     [
         (GameEventType.EVENT_RUZIRO_GACHA, GachaTab.GACHA_RUZIRO, "ruziro_gacha", 5),
@@ -27,7 +27,7 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
     private CellList<Image> _dots = null!;
     private int _shown;
 
-    /// <summary>How far the shown one has gone to the left, of its width; and where it is on its way to.</summary>
+    /// <summary>Offset of the current banner to the left, as a fraction of its width, and the offset that it moves to.</summary>
     private (float Place, int Goal) _turn;
 
     private bool _isDragged;
@@ -37,7 +37,7 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private OfferSlide Slide { get; set; } = null!;
 
-    /// <summary>Comes in while the other one leaves.</summary>
+    /// <summary>Banner that slides in while the current one slides out.</summary>
     [FromTemplate] private OfferSlide Neighbour { get; set; } = null!;
 
     [FromTemplate] private Template DotTemplate { get; set; } = null!;
@@ -127,6 +127,6 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
         Neighbour.Rect.AnchoredPosition = Neighbour.Rect.AnchoredPosition with { X = (side - _turn.Place) * width };
     }
 
-    /// <param name="Picture">Its text stands on the left half.</param>
+    /// <param name="Picture">Sprite name. The left half of the image leaves room for the text.</param>
     internal sealed record Entry(string Name, string About, string Picture, long End, Action Open);
 }

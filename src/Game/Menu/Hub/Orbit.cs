@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Leads its children round an ellipse: those behind are small, and hidden by what stands in the middle.</summary>
+/// <summary>Moves its child sprites along an ellipse. Those at the back are smaller, and hidden behind the object in the middle.</summary>
 public sealed class Orbit : SceneComponent
 {
     private readonly List<SpriteRenderer> _lights = [];
 
     public Vector2 Radius { get; set; } = Vector2.One;
 
-    /// <summary>Of one round.</summary>
+    /// <summary>Duration of one revolution.</summary>
     public float Seconds { get; set; } = 60;
 
-    /// <summary>Half the width of what stands in the middle.</summary>
+    /// <summary>Half the width of the object in the middle.</summary>
     public float Core { get; set; }
 
     protected override void OnCreated() => Object.GetAllInChildren(_lights);

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Stands for a panel that isn't built yet: asks for patience, and closes.</summary>
+/// <summary>Shown in place of a panel that has no template yet.</summary>
 public sealed class PlaceholderPanel : AnimatorUGUIPanel
 {
     protected override void OnShow()
     {
         Log.Info($"there is no panel {WindowType} yet");
-        // It covers nothing, whatever it stands for.
+        // The panel that it stands for may have hidden the scenery.
         if (SceneDemo.Instance is { } hub) hub.BackGroundScene.ActiveSelf = true;
     }
 }

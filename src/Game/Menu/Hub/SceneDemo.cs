@@ -1,15 +1,15 @@
 namespace Eightfold;
 
 /// <summary>
-/// The hub: where the game begins after logging in, and comes back to after every battle. It opens the home screen, or
-/// what the battle asked for.
+/// Hub scene, entered after the login and after each battle. It opens the home screen, or the screen that the battle
+/// has requested.
 /// </summary>
 public sealed class SceneDemo : BaseSceneBehaviour
 {
-    /// <summary>Popups wait until the hub has been seen.</summary>
+    /// <summary>Time after entering the hub in which no popup is visible.</summary>
     private const float QuietSeconds = 0.5f;
 
-    /// <summary>By then nothing else is on its way.</summary>
+    /// <summary>Delay before the reminders are set up, so that they don't slow down the start.</summary>
     private const float SecondsToReminders = 5;
 
     private const int CompanionId = 1;
@@ -25,19 +25,22 @@ public sealed class SceneDemo : BaseSceneBehaviour
     /// <summary>The scenery behind the panels.</summary>
     public SceneObject BackGroundScene { get; set; } = null!;
 
-    /// <summary>Sits at the fire, unless he is the one who is shown.</summary>
+    /// <summary>Hero who sits at the camp fire, unless he is the player's main hero.</summary>
     [FromTemplate] private SceneObject Companion { get; set; } = null!;
 
-    /// <summary>Other music than the hub's, until the hub is entered again. What plays already plays on.</summary>
+    /// <summary>
+    /// Plays other background music until the hub is entered again. Null plays the hub's own. Music that is playing
+    /// already isn't restarted.
+    /// </summary>
     public void PlaySoundBg(SoundClip? clip) => SoundManager.Instance.PlayAudioBGM(clip);
 
-    /// <summary>Nobody is in two places at once.</summary>
+    /// <summary>Hides the hero at the camp fire if he is the one with this id.</summary>
     public void MakeRoomFor(int heroId) => Companion.ActiveSelf = heroId != CompanionId;
 
     protected override void OnCreated()
     {
         _instance = this;
-        // Two screens opened at a time would lie on each other.
+        // Prevents the player from opening two screens at once.
         World.Pointers.IsMultiTouch = false;
         // Panels that cover the whole window need no scenery behind them.
         MenuSignals.PanelTurned.Listen(this, panel =>
@@ -50,7 +53,7 @@ public sealed class SceneDemo : BaseSceneBehaviour
 
     protected override void OnFirstFrame()
     {
-        // The scene can also be tried by itself.
+        // Without an account, the scene was started directly, for a test. The player has to sign in first.
         if (DataAccountPlayer.PlayerBasicInfo is null)
         {
             World.Scenes.Load("signIn");
@@ -61,14 +64,14 @@ public sealed class SceneDemo : BaseSceneBehaviour
         After(Wait.Seconds(SecondsToReminders), NotificationsManager.Instance.Init);
         LetPopups(false);
         After(Wait.Seconds(QuietSeconds), () => LetPopups(true));
-        // What is opened may have music of its own.
+        // Must come before the screen opens, which may have its own music.
         PlaySoundBg(null);
         OpenWhatWasAskedFor();
         SoundManager.Instance.StopSoundSE();
         MenuSignals.EnterHub.Post();
     }
 
-    /// <summary>Who leaves within that time takes no silence along.</summary>
+    /// <summary>Makes popups visible again if the player leaves the hub before the delay is over.</summary>
     protected override void OnDeactivated() => LetPopups(true);
 
     private static void LetPopups(bool show)
@@ -81,7 +84,7 @@ public sealed class SceneDemo : BaseSceneBehaviour
         var (request, data) = (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene);
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (TypeEventScene.None, null);
         var target = HubReturn.Of(request);
-        // What takes the place of the home screen leads back to it all the same.
+        // A full screen that opens instead of the home screen still leads back to it.
         if (MainMenuCanvas.ControllerPanel.GetPanelPopup(target) is { WindowKind: PanelKind.Screen })
             MainMenuCanvas.ControllerPanel.SetRootPanel(MainMenuPanelType.MainScreen);
         else MainMenuCanvas.Open(MainMenuPanelType.MainScreen);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The box that stands beside the hero at home while its event runs.</summary>
+/// <summary>Secret box beside the hero on the home screen, visible while its event runs.</summary>
 public sealed class SecretBox : SceneComponent
 {
     [FromTemplate] private Button ButtonSecretBox { get; set; } = null!;
@@ -16,7 +16,7 @@ public sealed class SecretBox : SceneComponent
     {
         ButtonSecretBox.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.EventSecretBoxScreen));
         LiveEventSignals.EventSecretBoxOpen.Listen(this, ShowStatus);
-        // How the player stands in an event may be told only after he came.
+        // The player's progress in the event may arrive after the home screen was opened.
         LiveEventSignals.GetDataEvent.Listen(this, ShowStatus);
     }
 

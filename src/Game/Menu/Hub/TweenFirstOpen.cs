@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>An entrance for the first time that the home screen is seen. Whoever comes back finds all in its place.</summary>
+/// <summary>Entrance animation for the first time that the home screen is shown. Later it is skipped.</summary>
 public sealed class TweenFirstOpen : SceneComponent
 {
     [FromTemplate] private TweenAnimation TweenAnimation { get; set; } = null!;

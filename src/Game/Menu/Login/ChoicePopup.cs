@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A popup that shows a list and takes over what was chosen in it when the player confirms.</summary>
+/// <summary>Base class for popups with a list of options, applied by a confirm button.</summary>
 public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
 {
     private const float RowHeight = 94;
 
-    /// <summary>Of all that isn't a row.</summary>
+    /// <summary>Height of the popup without its rows.</summary>
     private const float FrameHeight = 264;
 
-    /// <summary>A longer list scrolls.</summary>
+    /// <summary>Maximum number of visible rows. A longer list scrolls.</summary>
     private const int RowsSeen = 5;
 
     private readonly List<ChoiceRow> _rows = [];
@@ -22,7 +22,7 @@ public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
 
     [FromTemplate] private Button CloseButton { get; set; } = null!;
 
-    /// <summary>All around the popup.</summary>
+    /// <summary>Darkened area around the popup. A press there closes it.</summary>
     [FromTemplate] private Button Shade { get; set; } = null!;
 
     [FromTemplate] private UiTransform Board { get; set; } = null!;
@@ -43,7 +43,7 @@ public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
         Shade.Clicked.Add(_ => Close());
     }
 
-    /// <param name="show">Writes a choice into its row.</param>
+    /// <param name="show">Shows an option in its row.</param>
     protected void Show(IEnumerable<T> choices, T chosen, Action<ChoiceRow, T> show)
     {
         _choices.Clear();

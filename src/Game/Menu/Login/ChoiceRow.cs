@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One of several things to choose from.</summary>
+/// <summary>Row for an option in a <see cref="ChoicePopup{T}"/>.</summary>
 public sealed class ChoiceRow : SceneComponent
 {
     [FromTemplate] public Toggle Toggle { get; set; } = null!;

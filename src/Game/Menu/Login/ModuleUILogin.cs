@@ -1,20 +1,17 @@
 namespace Eightfold;
 
-/// <summary>
-/// Where the player chooses how to sign in. The choice is only written down on this device; whoever shows this screen
-/// logs in with it.
-/// </summary>
+/// <summary>Screen on which the player chooses how to sign in. It only stores the choice on this device; the caller logs in with it.</summary>
 public sealed class ModuleUILogin : BaseSceneBehaviour
 {
-    /// <summary>The server finds a home for a new account.</summary>
+    /// <summary>Lets the backend assign a server to a new account.</summary>
     private const int NoServer = -1;
 
     private Action? _onSuccess;
 
-    /// <summary>The ways to sign in.</summary>
+    /// <summary>Buttons for the sign-in methods.</summary>
     [FromTemplate] private SceneObject LoginObject { get; set; } = null!;
 
-    /// <summary>What can be changed before the game begins.</summary>
+    /// <summary>Options before the game begins, such as server and language.</summary>
     [FromTemplate] private SceneObject Choices { get; set; } = null!;
 
     [FromTemplate] private Button SelectServerButton { get; set; } = null!;
@@ -25,13 +22,13 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
 
     [FromTemplate] private SceneObject ButtonLogout { get; set; } = null!;
 
-    /// <summary>Others may have played here last.</summary>
+    /// <summary>Kind of account that is signed in, because the device may be shared.</summary>
     [FromTemplate] private Text Player { get; set; } = null!;
 
     [FromTemplate] private SceneObject ButtonPolicy { get; set; } = null!;
 
-    /// <summary>Asks how to sign in.</summary>
-    /// <param name="onSuccess">Called once a way is chosen.</param>
+    /// <summary>Shows the sign-in methods.</summary>
+    /// <param name="onSuccess">Called when the player has chosen one.</param>
     public void Show(Action onSuccess)
     {
         _onSuccess = onSuccess;
@@ -39,14 +36,14 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         ShowChoices(isKnown: false);
     }
 
-    /// <summary>It is known who plays.</summary>
+    /// <summary>Hides the sign-in methods, because the account is known already.</summary>
     public void Hide()
     {
         LoginObject.ActiveSelf = false;
         ShowChoices(isKnown: true);
     }
 
-    /// <summary>There is nothing to choose any more.</summary>
+    /// <summary>Hides all controls, because the login has begun.</summary>
     public void HideAll() => LoginObject.ActiveSelf = Choices.ActiveSelf = false;
 
     public void GuestOnClick()
@@ -105,7 +102,10 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         ShowServer();
     }
 
-    /// <summary>With a single server there is none to choose, and who signs in comes to his own.</summary>
+    /// <summary>
+    /// Updates the server button. It is hidden if there is only one server, or while the player chooses a sign-in
+    /// method, since an existing account has its own server.
+    /// </summary>
     private void ShowServer()
     {
         SelectServerButton.Object.ActiveSelf = !LoginObject.ActiveSelf && NetworkController.ConnectionHandler is { ServerDict.Count: > 1 };

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>The languages of the game. A new one begins the game anew, so that everything speaks it.</summary>
+/// <summary>Popup for choosing the language. A change restarts the game, to update all texts.</summary>
 public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
 {
     private static LanguageManager Languages => LanguageManager.Instance;
 
     protected override bool CanConfirm => Languages.IsFirstSelect || Chosen != Languages.SelectedLanguage;
 
-    /// <summary>Lets a player who never chose a language do so, where there is a choice.</summary>
+    /// <summary>Opens the popup if the player has never chosen a language and there is more than one.</summary>
     public static void OpenAskSelectLanguage()
     {
         if (Languages.IsFirstSelect && Languages.LanguageSupported.Count > 1)
@@ -24,7 +24,7 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
         SceneHelper.ToSceneLoading();
     }
 
-    /// <summary>Where the game is made, the language tries another variant of the tutorial.</summary>
+    /// <summary>Developer builds choose the variant of the tutorial's A/B test by the language.</summary>
     private static int TutorialOf(LanguageType language) => language switch
     {
         LanguageType.Russian => 2,

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The servers on which one can play. The next login goes to the chosen one.</summary>
+/// <summary>Popup for choosing the game server for the next login.</summary>
 public sealed class ModuleUISelectServer : ChoicePopup<int>
 {
     private static PlayerLocalData Device => PlayerLocalData.Instance;
 
-    /// <summary>Another one may have been chosen.</summary>
+    /// <summary>Called after a server was confirmed, which may still be the same one.</summary>
     public Action? WhenConfirmed { get; set; }
 
     protected override void Confirm()
@@ -15,7 +15,7 @@ public sealed class ModuleUISelectServer : ChoicePopup<int>
         Close();
     }
 
-    /// <summary>That of the last login is chosen, or else the newest.</summary>
+    /// <summary>Preselects the server of the last login, or else the newest one.</summary>
     protected override void OnShow()
     {
         var servers = NetworkController.ConnectionHandler?.ServerDict.Keys.ToList() ?? [];

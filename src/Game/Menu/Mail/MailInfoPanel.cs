@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A letter, unfolded.</summary>
+/// <summary>Shows the text and rewards of a mail.</summary>
 public sealed class MailInfoPanel : SceneComponent
 {
     private PlayerMail _mail = null!;
@@ -12,17 +12,17 @@ public sealed class MailInfoPanel : SceneComponent
     [FromTemplate] private Text Expires { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Gifts { get; set; } = null!;
 
-    /// <summary>Below the gifts.</summary>
+    /// <summary>Background of the rewards.</summary>
     [FromTemplate] private SceneObject Tray { get; set; } = null!;
 
     [FromTemplate] private Button Claim { get; set; } = null!;
 
-    /// <summary>For a letter with which nothing else is left to do.</summary>
+    /// <summary>Shown once the mail has been read or its rewards have been claimed.</summary>
     [FromTemplate] private Button Delete { get; set; } = null!;
 
     [FromTemplate] private Text Action { get; set; } = null!;
 
-    /// <param name="canAct">What was bought is only to be read.</param>
+    /// <param name="canAct">False for purchase receipts, which can only be read.</param>
     public void Show(PlayerMail mail, bool canAct)
     {
         _mail = mail;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Reads, claims and deletes mails. The mailbox has taken the answer over when the callback runs.</summary>
+/// <summary>Sends requests to read, claim and delete mails. The local mailbox is already updated when a callback runs.</summary>
 public static class MailInteractsHandler
 {
     private static PlayerMailbox Mailbox => DataAccountPlayer.PlayerMailbox!;
@@ -11,20 +11,20 @@ public static class MailInteractsHandler
     public static void Delete(List<string> mailIds, Action<MailIdsInbound>? callback = null) =>
         Ask(OpCode.MAIL_DELETE, mailIds, answer => Mailbox.Remove(answer.MailIds), callback, AccountSignals.MailDelete);
 
-    /// <summary>Nothing is sent when there is no room for the equipment.</summary>
+    /// <summary>Claims the rewards of mails. If the bag has too few free slots for the equipment, it shows a message instead.</summary>
     public static void Claim(List<string> mailIds, Action<MailClaimInBound>? callback = null)
     {
         var mails = Mailbox.PlayerMails.FindAll(mail => mailIds.Contains(mail.Id));
         var pieces = mails.Sum(mail => mail.EquipmentRewards.Count);
         if (pieces == 0 || DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(pieces))
-            // Of the mailbox that there is by then: letters may be on their way.
+            // Accesses the mailbox again, because it may have been reloaded since the request.
             Ask(OpCode.MAIL_REWARD_CLAIM, mailIds, answer => Mailbox.Claim(answer), callback, AccountSignals.MailClaim);
         else PopupManager_uGUI.Instance.ShowFullBag();
     }
 
     extension(PlayerMail mail)
     {
-        /// <summary>What the mail's one button does: a new mail is claimed or read, an old one goes.</summary>
+        /// <summary>Performs the action of the mail's button: claims or reads a new mail, deletes an old one.</summary>
         public void OnClaimGift(Action? done = null)
         {
             if (mail.State != MailState.New) Delete([mail.Id], Answered);

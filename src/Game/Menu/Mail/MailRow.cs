@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A letter in the list: what it is about, when it came, and whether there is something in it.</summary>
+/// <summary>Mail in the list: subject, date, remaining time, and whether it has unclaimed rewards.</summary>
 public sealed class MailRow : SceneComponent
 {
     private const float ReadAlpha = 0.5f;
@@ -16,19 +16,19 @@ public sealed class MailRow : SceneComponent
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Date { get; set; } = null!;
 
-    /// <summary>Until it is thrown away.</summary>
+    /// <summary>Time until the mail is deleted.</summary>
     [FromTemplate] private Text Left { get; set; } = null!;
 
-    /// <summary>The same as a line that grows shorter.</summary>
+    /// <summary>The remaining time as a bar.</summary>
     [FromTemplate] private Image Life { get; set; } = null!;
 
     [FromTemplate] private SceneObject Gift { get; set; } = null!;
 
-    /// <summary>What was in it has been taken.</summary>
+    /// <summary>Check mark for claimed rewards.</summary>
     [FromTemplate] private SceneObject Tick { get; set; } = null!;
     [FromTemplate] private SceneObject Pick { get; set; } = null!;
 
-    /// <param name="isDone">There is nothing left to do with it.</param>
+    /// <param name="isDone">Whether the mail has been read or claimed.</param>
     public void Show(PlayerMail mail, bool isPicked, bool isDone)
     {
         _mail = mail;
@@ -45,7 +45,7 @@ public sealed class MailRow : SceneComponent
         Pick.ActiveSelf = isPicked;
     }
 
-    /// <summary>In days, and in the end in hours and minutes.</summary>
+    /// <summary>Formats the remaining time in days, hours or minutes.</summary>
     private static string Tell(long seconds)
     {
         var (key, unit) = seconds > TimeHelper.SecondsInDay ? ("mail_days_left", TimeHelper.SecondsInDay)

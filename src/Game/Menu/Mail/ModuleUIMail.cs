@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The player's letters, and what he has bought; beside them the one that he reads.</summary>
+/// <summary>Mail screen: the player's mails or purchase receipts, and the selected one.</summary>
 public sealed class ModuleUIMail : ModuleNonAnimatorPanel
 {
     private const float SecondsOfPatience = 2;
@@ -20,7 +20,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
 
     private static PlayerMailbox Mailbox => DataAccountPlayer.PlayerMailbox ?? new PlayerMailbox();
 
-    /// <summary>What finds room. Whoever has too little is told.</summary>
+    /// <summary>Claims all mails whose equipment fits into the bag. Shows a message if some don't fit.</summary>
     public void OnClaimAllAvailableGifts()
     {
         var room = DataAccountPlayer.PlayerInventory!.FreeSlots(DataAccountPlayer.Rules);
@@ -52,7 +52,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
             View.ScrollTo(Vector2.Zero);
             Refresh();
         });
-        // What is done is laid aside: the next letter unfolds.
+        // After an action, selects the first mail of the list, which is the most important one left.
         AnySignal.Listen(this, () => Pick(null), AccountSignals.MailRead, AccountSignals.MailDelete, AccountSignals.MailClaim);
     }
 
@@ -62,7 +62,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
         Refresh();
         Every(SecondsOfPatience, () =>
         {
-            // The owl has brought another one, or something was bought on the way.
+            // A mail or a purchase receipt has arrived.
             if (Mailbox.IsOutdated && !NetworkController.Instance.Requests.IsAsking(OpCode.PLAYER_GET_DATA))
                 AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.MAIL);
         });

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A hero whom a pet could follow.</summary>
+/// <summary>Hero to whom a pet can be assigned, with the pet that he has now.</summary>
 public sealed class ModuleEquipPetElement : SceneComponent
 {
     private PlayerHero _hero = null!;

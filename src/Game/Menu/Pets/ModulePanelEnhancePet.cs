@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A pet is fed with what lies on the ground before it, and grows.</summary>
+/// <summary>Screen for feeding a pet, which raises its level.</summary>
 public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
 {
     private const float BetweenStats = 0.1f;
@@ -23,7 +23,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     [FromTemplate] private Button FeedButton { get; set; } = null!;
     [FromTemplate] private Text PriceText { get; set; } = null!;
 
-    /// <summary>It is as big as it will be.</summary>
+    /// <summary>Message that the pet has reached its maximum level.</summary>
     [FromTemplate] private SceneObject Full { get; set; } = null!;
     [FromTemplate] private SceneObject Joy { get; set; } = null!;
     [FromTemplate] private SceneObject GrownUp { get; set; } = null!;
@@ -52,8 +52,8 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     }
 
     /// <summary>
-    /// Called by the button: the food that brings most for the price, until nothing more goes
-    /// in or helps or the money ends. Pets are never taken by themselves.
+    /// Click handler: selects food automatically, the most nutritious first. It stops when the slots are full, the
+    /// maximum level is reached or the money runs out. Pets are never selected automatically.
     /// </summary>
     public void Fill()
     {
@@ -75,7 +75,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         FeedButton.Clicked.Add(_ => Feed());
     }
 
-    /// <summary>What was missing may have been bought meanwhile.</summary>
+    /// <summary>The player may have bought missing currency in the meantime.</summary>
     protected override void OnShow()
     {
         if (IsBack) Refresh();
@@ -134,7 +134,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={Ink.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
     }
 
-    /// <summary>What it needs for the level that it would reach, and how much of that it has and gets.</summary>
+    /// <summary>Shows the experience within the level that the pet would reach, with separate bars for the current experience and the gain.</summary>
     private void ShowBar(long exp, long after, PetDataLevel now, PetDataLevel then, PetDataAsset levels)
     {
         var isLast = then.Level >= levels.MaxLevel;
@@ -145,7 +145,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         float Share(long reached) => (float)(reached - then.Exp) / (next - then.Exp);
     }
 
-    /// <summary>Asks first where a precious pet would be given away.</summary>
+    /// <summary>Asks for confirmation if valuable pets would be used up.</summary>
     private void Feed() => Parting.AskIfDear(_meal.OfType<Pet>(), "use_up_precious", Send);
 
     private void Send()
@@ -172,7 +172,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         Figure.Rejoice();
     }
 
-    /// <summary>Each stat that has changed rises as a line, one after the other.</summary>
+    /// <summary>Shows a rising text for each stat that has changed, one after the other.</summary>
     private static IEnumerator<Wait> TellStats(PetDataLevel before, PetDataLevel now)
     {
         foreach (var (stat, value) in now.ListStat)

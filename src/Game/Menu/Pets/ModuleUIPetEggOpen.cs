@@ -1,21 +1,21 @@
 namespace Eightfold;
 
-/// <summary>Somebody hatches: the egg shakes, and there he is, as alive as he will be. Of several one meets each in turn.</summary>
+/// <summary>Hatching scene: an egg shakes and breaks, and the new pet appears. Several pets hatch one after the other.</summary>
 public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
 {
-    /// <summary>So long the egg shakes, and so long nobody is passed over by accident.</summary>
+    /// <summary>Duration of the shaking, and the time after hatching in which presses are ignored, so that no pet is skipped by accident.</summary>
     private const float Shakes = 1.8f, Met = 0.5f;
 
     private readonly Queue<Pet> _waiting = [];
     private FullReward _hatched = new();
     private bool _isMet;
 
-    /// <summary>When the egg does, in real time.</summary>
+    /// <summary>Real time at which the egg breaks.</summary>
     private double _breaks;
 
     [FromTemplate] private Image Egg { get; set; } = null!;
 
-    /// <summary>What one notices while the egg shakes.</summary>
+    /// <summary>Texts and effects that accompany the shaking egg.</summary>
     [FromTemplate] private SceneObject Signs { get; set; } = null!;
 
     [FromTemplate] private Text Title { get; set; } = null!;
@@ -29,13 +29,13 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
     [FromTemplate] private RarityLight Light { get; set; } = null!;
     [FromTemplate] private Text Left { get; set; } = null!;
 
-    /// <param name="egg">What they come out of.</param>
+    /// <param name="egg">Egg item that was opened.</param>
     public static void Open(FullReward hatched, Resource egg)
     {
         if (MainMenuCanvas.Open<ModuleUIPetEggOpen>(MainMenuPanelType.PetEggOpenPopup) is { } moment) moment.Begin(hatched, egg);
     }
 
-    /// <summary>Called by a press anywhere: who can't wait has the egg break at once.</summary>
+    /// <summary>Called by a press anywhere: breaks the egg at once, starts with the next one, or closes the screen.</summary>
     public void Next()
     {
         if (!_isMet) _breaks = 0;
@@ -43,7 +43,7 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
         else Close();
     }
 
-    /// <summary>Those who are passed over are seen together.</summary>
+    /// <summary>Closes the screen. If pets were skipped, shows all new pets in the reward popup.</summary>
     public override void Close()
     {
         var isSkipped = _waiting.Count > 0 || Egg.Object.ActiveSelf;
@@ -55,7 +55,7 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
     {
         _hatched = hatched;
         _waiting.Clear();
-        // The best one comes last.
+        // The strongest pet hatches last.
         foreach (var pet in hatched.Pets.WeakestFirst()) _waiting.Enqueue(pet);
         Egg.Sprite = IconHelper.GetSpriteResource(egg)?.Enlarged(4);
         var prefix = ItemRecords.Find(egg.Type, egg.Id)!.OpenTextPrefix;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Whom shall it follow? All heroes, each with the pet that he has.</summary>
+/// <summary>Popup for assigning a pet to a hero.</summary>
 public sealed class ModuleUIPetEquipPopup : AnimatorUGUIPanel
 {
     private CellList<ModuleEquipPetElement> _heroes = null!;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A hero and who follows him; beside them all other pets, what they eat, the eggs, and what else there is to be met.</summary>
+/// <summary>Pet screen: a hero with the assigned pet, and tabs for the other pets, for food and eggs, and for a gallery of all kinds.</summary>
 public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
 {
-    /// <summary>Where a pet stands beside its hero, and where alone, as a share of the screen.</summary>
+    /// <summary>Horizontal position of the pet, with and without a hero beside it, as a fraction of the screen.</summary>
     private const float Beside = 0.455f, Alone = 0.33f;
 
     private ICellViewInventoryData? _chosen;
@@ -18,11 +18,11 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     [FromTemplate] private PetCard Card { get; set; } = null!;
     [FromTemplate] private PetActions Actions { get; set; } = null!;
 
-    /// <summary>Of a kind that is only read about.</summary>
+    /// <summary>Controls that are only shown in the gallery.</summary>
     [FromTemplate] private SceneObject Book { get; set; } = null!;
     [FromTemplate] private Toggle Grown { get; set; } = null!;
 
-    /// <summary>Nobody follows the hero.</summary>
+    /// <summary>Message that the hero has no pet.</summary>
     [FromTemplate] private SceneObject Lonely { get; set; } = null!;
     [FromTemplate] private Text LonelyText { get; set; } = null!;
     [FromTemplate] private PetLarder Larder { get; set; } = null!;
@@ -38,7 +38,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
 
     private bool IsSelling => Sale.Object.ActiveSelf && !Sale.IsHiding;
 
-    /// <summary>First what lies open, then the screen.</summary>
+    /// <summary>Ends the sale or deselects the pet, if possible. Otherwise closes the screen.</summary>
     public override void Close()
     {
         if (IsSelling) EndSale();
@@ -46,7 +46,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         else base.Close();
     }
 
-    /// <summary>Called by the button.</summary>
+    /// <summary>Click handler, set in the template.</summary>
     public void BeginSale()
     {
         Choose(null);
@@ -56,7 +56,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         Refresh();
     }
 
-    /// <summary>Called by the button.</summary>
+    /// <summary>Click handler, set in the template.</summary>
     public void EndSale()
     {
         Sale.Hide();
@@ -65,10 +65,10 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         Refresh();
     }
 
-    /// <summary>Called by the button.</summary>
+    /// <summary>Click handler, set in the template.</summary>
     public void AddWeakest() => SaleBoard.AddWeakest();
 
-    /// <summary>Called by the button: so many more find room for a price that rises.</summary>
+    /// <summary>Click handler: buys more pet slots. The price rises with each purchase.</summary>
     public void Enlarge()
     {
         var deal = PetCare.Enlarge(DataAccountPlayer.Own, DataAccountPlayer.Rules);
@@ -86,7 +86,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
             }, isYesNo: true);
     }
 
-    /// <summary>Called by the button.</summary>
+    /// <summary>Click handler, set in the template.</summary>
     public void OpenShop() => ModuleUIShop.Open(ShopTab.PET_TAB_IAP);
 
     protected override void OnCreated()
@@ -98,7 +98,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         };
         Collection.TabChanged = () =>
         {
-            // Only pets are sold.
+            // Food and eggs can't be sold.
             if (IsSelling) EndSale();
             Choose(Collection.Tab == PetInventoryTab.Pet ? null : Collection.First);
         };
@@ -124,7 +124,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         Refresh();
     }
 
-    /// <summary>After the last egg one stands before who came out of it.</summary>
+    /// <summary>After the last egg was hatched, selects the newest pet.</summary>
     private void MeetNewcomer()
     {
         if (!IsOpened) return;
@@ -148,7 +148,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         Refresh();
     }
 
-    /// <summary>What was sold, eaten or hatched is gone.</summary>
+    /// <summary>Updates the screen. The selected item may have been sold, eaten or hatched.</summary>
     private void Refresh()
     {
         if (!IsOpened) return;
@@ -195,7 +195,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         NextHero.Object.ActiveSelf = BackHero.Object.ActiveSelf = Heroes.Count > 1;
     }
 
-    /// <summary>As it comes out of the egg, or as it will be one day.</summary>
+    /// <summary>Creates a sample of a gallery pet, newly hatched or adult.</summary>
     private Pet? Read(Pet? kind)
     {
         if (kind is null) return null;

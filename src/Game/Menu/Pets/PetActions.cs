@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What can be done with a pet; the golden button does what one most likely wants.</summary>
+/// <summary>Action buttons for the selected pet. The golden main button offers the most likely action.</summary>
 public sealed class PetActions : SceneComponent
 {
     private Pet _pet = null!;
@@ -16,8 +16,8 @@ public sealed class PetActions : SceneComponent
 
     private bool CanGrow => PetFeeding.CanGrow(_pet, DataAccountPlayer.Rules);
 
-    /// <param name="hero">Who is looked at.</param>
-    /// <param name="isWorn">It follows him.</param>
+    /// <param name="hero">Hero that is shown.</param>
+    /// <param name="isWorn">Whether the pet is assigned to this hero.</param>
     public void Show(Pet pet, PlayerHero hero, bool isWorn)
     {
         (_pet, _hero, _isWorn) = (pet, hero, isWorn);

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Says what a pet is: how strong, whom it follows, what it can do, and what wakes up in it as it grows.</summary>
+/// <summary>Details of a pet: rarity, level, assigned hero, stats, skills, and the bonuses that unlock as it grows.</summary>
 public sealed class PetCard : SceneComponent
 {
-    /// <summary>In the order of their lines.</summary>
+    /// <summary>Stats in display order.</summary>
     private static readonly StatType[] Shown = [StatType.PhysicalDamage, StatType.MagicalDamage, StatType.CriticalRate, StatType.CriticalDamage];
 
     private CellList<PetTalent> _talents = null!;
@@ -21,7 +21,7 @@ public sealed class PetCard : SceneComponent
     [FromTemplate] private Transform Talents { get; set; } = null!;
     [FromTemplate] private Template TalentTemplate { get; set; } = null!;
 
-    /// <param name="follows">The hero who has it with him, or null.</param>
+    /// <param name="follows">Hero to whom the pet is assigned, or null.</param>
     public void Show(Pet pet, PlayerHero? follows)
     {
         var (kind, levels) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, DataAccountPlayer.Rules));
@@ -39,7 +39,7 @@ public sealed class PetCard : SceneComponent
 
     protected override void OnCreated() => _talents = new CellList<PetTalent>(TalentTemplate, Talents);
 
-    /// <summary>Who was only hatched in a book follows nobody.</summary>
+    /// <summary>Tells to which hero the pet is assigned. Empty for samples in the gallery.</summary>
     private static string StateOf(Pet pet, PlayerHero? follows) => pet.UId == 0 ? ""
         : follows is null ? "freedom".Localize() : UtilityGame.Format("following".Localize(), HeroBannerInfo.Of(follows.HeroId).GetHeroNameLocalized());
 

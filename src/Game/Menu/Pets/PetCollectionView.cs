@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>All pets that are at home, what they eat, the eggs, and all kinds that there are.</summary>
+/// <summary>Tabs of the pet screen: pets without a hero, food and eggs, and the gallery of all kinds.</summary>
 public sealed class PetCollectionView : SceneComponent
 {
     private readonly List<Toggle> _tabs = [], _rarities = [];
@@ -12,10 +12,10 @@ public sealed class PetCollectionView : SceneComponent
 
     public Action? TabChanged { get; set; }
 
-    /// <summary>What is missing for the moment, for it is about to be sold.</summary>
+    /// <summary>Amount of an item that is selected for sale and therefore not shown here. Null when no sale is open.</summary>
     public Func<ICellViewInventoryData, long>? Taken { get; set; }
 
-    /// <summary>What is looked at: its cell is marked.</summary>
+    /// <summary>Selected item. Its cell is highlighted.</summary>
     public ICellViewInventoryData? Chosen
     {
         get => Inventory.Chosen;
@@ -26,7 +26,7 @@ public sealed class PetCollectionView : SceneComponent
         }
     }
 
-    /// <summary>What lies first; null where nothing is.</summary>
+    /// <summary>First item in the current tab; null if the tab is empty.</summary>
     public ICellViewInventoryData? First => Content().FirstOrDefault();
 
     [FromTemplate] private ModuleShowInventory Inventory { get; set; } = null!;

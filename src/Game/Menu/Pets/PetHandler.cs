@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Has the server do something with pets. What it agrees to is done here by the same rules.</summary>
+/// <summary>Sends requests about pets. When the server has accepted one, the same rules change the local account.</summary>
 public static class PetHandler
 {
     private static IAccount Account => DataAccountPlayer.Own;
@@ -17,11 +17,11 @@ public static class PetHandler
     public static void UpgradePetInventorySlot() =>
         Ask(OpCode.PET_INVENTORY_UPGRADE_SLOT, null, () => PetCare.Enlarge(Account, Rules), PetSignals.PetInventoryUpgradeSlotSuccess);
 
-    /// <param name="done">Comes before the screens hear of it.</param>
+    /// <param name="done">Called before the signal that updates the screens.</param>
     public static void UpgradePet(PetUpgradeMessage fed, Action done) =>
         Ask(OpCode.PET_UPGRADE, fed, () => PetFeeding.Feed(Account, fed, Rules), PetSignals.PetUpgradeSuccess, done);
 
-    /// <param name="hatched">Told who came out.</param>
+    /// <param name="hatched">Called with the new pets.</param>
     public static void OpenPetEgg(int egg, int count, Action<FullReward> hatched) => Requests.Ask<FullRewardInbound>(
         OpCode.OPEN_PET_EGG, new UnknownOutbound().PutInt(egg).PutInt(count), answer =>
         {

@@ -1,4 +1,4 @@
 namespace Eightfold;
 
-/// <summary>The parts of the collection.</summary>
+/// <summary>Tabs of the pet screen.</summary>
 public enum PetInventoryTab { Pet, Consumable, Gallery }

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Eggs on their nest, or something to eat.</summary>
+/// <summary>Details of the selected eggs or pet food, with a button that hatches eggs or feeds a pet.</summary>
 public sealed class PetLarder : SceneComponent
 {
     private Resource _thing = Resource.None;
     private PlayerHero _hero = null!;
 
-    /// <summary>All eggs of the nest, the one in front last.</summary>
+    /// <summary>Eggs in the nest, the frontmost one last. They show how many the player has.</summary>
     [FromTemplate] private Image[] Eggs { get; set; } = [];
     [FromTemplate] private SceneObject Nest { get; set; } = null!;
     [FromTemplate] private Image Food { get; set; } = null!;
@@ -20,7 +20,7 @@ public sealed class PetLarder : SceneComponent
 
     private bool IsEgg => _thing.Type == TypeResources.PetEgg;
 
-    /// <param name="hero">Whose pet eats first.</param>
+    /// <param name="hero">Hero whose pet is fed first.</param>
     public void Show(Resource thing, PlayerHero hero)
     {
         var isSame = thing.Type == _thing.Type && thing.Id == _thing.Id && thing.Value == _thing.Value;
@@ -49,7 +49,7 @@ public sealed class PetLarder : SceneComponent
         UseButton.Clicked.Add(_ => Use());
     }
 
-    /// <summary>Nobody who is as big as he will be.</summary>
+    /// <summary>Pet to feed: the hero's own, or else the best one that can still grow. Null if there is none.</summary>
     private Pet? Eater => _hero.Pets
         .Concat(DataAccountPlayer.Own.Pets.AllPets.BestFirst())
         .FirstOrDefault(pet => PetFeeding.CanGrow(pet, DataAccountPlayer.Rules));

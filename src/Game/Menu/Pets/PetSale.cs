@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Pets that are to be sold together.</summary>
+/// <summary>Sells several pets together.</summary>
 public sealed class PetSale : SaleBoard
 {
     protected override IEnumerable<Resource> Price => Things.Select(pet => PetCare.PriceOf((Pet)pet, DataAccountPlayer.Rules));

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What becomes of the player's pets.</summary>
+/// <summary>Signals for changes to the player's pets.</summary>
 public static class PetSignals
 {
     public static readonly Signal PetInventoryUpgradeSlotSuccess = new();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Something that a pet was born with, at the level that wakes it.</summary>
+/// <summary>Innate bonus of a pet, placed on the level bar at the level that unlocks it.</summary>
 public sealed class PetTalent : SceneComponent
 {
     [FromTemplate] private Image Mark { get; set; } = null!;

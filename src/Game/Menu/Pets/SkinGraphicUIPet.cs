@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>A pet as menus show one: alive, and as grown as it is.</summary>
+/// <summary>Animated figure of a pet in menus, young or adult.</summary>
 public sealed class SkinGraphicUIPet : SceneComponent
 {
-    /// <summary>The colour of its magic lies around it.</summary>
+    /// <summary>Glow around the pet, in the colour of its magic.</summary>
     [FromTemplate] private Image? Light { get; set; }
 
     [FromTemplate] private Skeleton Skeleton { get; set; } = null!;
 
-    /// <summary>Young, whoever it is.</summary>
+    /// <summary>Creates a sample of a newly hatched pet.</summary>
     public static Pet Young(int kind) => new() { PetId = kind, Level = 1, PassiveSkillId = -1 };
 
     public void Show(Pet pet)
@@ -20,7 +20,7 @@ public sealed class SkinGraphicUIPet : SceneComponent
         if (Light.OrNull() is { } light) light.Color = Skeleton.EffectiveGlow with { A = light.Color.A };
     }
 
-    /// <summary>Something pleases it.</summary>
+    /// <summary>Plays a happy animation once.</summary>
     public void Rejoice()
     {
         Skeleton.Set(0, "attack2");

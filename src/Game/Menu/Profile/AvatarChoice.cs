@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One portrait to choose.</summary>
+/// <summary>Avatar in a list to choose from.</summary>
 public sealed class AvatarChoice : SceneComponent
 {
     private int _avatar;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A small portrait to choose a hero by. Who isn't the player's yet can't be chosen.</summary>
+/// <summary>Hero portrait in a list to choose from. Heroes that the player doesn't have are disabled.</summary>
 public sealed class HeroChoice : SceneComponent
 {
     private static readonly Color Missing = Color.Hex("#2A3146");

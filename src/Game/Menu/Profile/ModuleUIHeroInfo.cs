@@ -2,10 +2,10 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>The player's own page: picture, name and level, what he has done so far, and the hero who stands at home for him.</summary>
+/// <summary>The player's profile: avatar, name, level, statistics, and the choice of the main hero.</summary>
 public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
 {
-    /// <summary>Those whose defeat is a deed of its own.</summary>
+    /// <summary>Bosses that count for the statistics.</summary>
     private static readonly EnemyIdEnum[] Bosses =
         [EnemyIdEnum.Vorazul, EnemyIdEnum.Lamia, EnemyIdEnum.Boss3, EnemyIdEnum.Boss4, EnemyIdEnum.Boss5, EnemyIdEnum.Boss6];
 
@@ -40,7 +40,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
 
     public void ShowStats() => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(MainMenuPanelType.CharInfoDetailPopup)?.Show(_heroId);
 
-    /// <summary>From now on the hero who is looked at stands at home.</summary>
+    /// <summary>Makes the hero that is shown the main hero, who appears on the home screen.</summary>
     public void Choose() => AccountDataHandler.SetMainHero(_heroId, () => Look(Owned.SelectedHero));
 
     protected override void OnCreated()
@@ -56,7 +56,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     protected override void OnShow()
     {
         LoadInfo();
-        // Only the server counts what was done in a battle that was lost.
+        // The server also counts what happened in lost battles, so its statistics are loaded.
         AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS, PlayerDataType.ACHIEVEMENT);
         _heroes.Show(Enumerable.Range(0, PlayerHeroes.PlayableCount).ToList(), (cell, hero) => cell.Load(hero, Owned.IsUnlock(hero)));
         Look(Owned.SelectedHero);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The portraits that the player can show himself by.</summary>
+/// <summary>Popup for choosing the player's avatar.</summary>
 public sealed class ModuleUISelectAvatar : AnimatorUGUIPanel
 {
     private CellList<AvatarChoice> _portraits = null!;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Gives the account another name: the first time for nothing, then for gems.</summary>
+/// <summary>Popup for renaming the account. The first change is free, later ones cost gems.</summary>
 public sealed class ModuleUISelectName : AnimatorUGUIPanel
 {
-    /// <summary>Until the popup takes input: then one can type at once.</summary>
+    /// <summary>Time until the popup accepts input. Then the text field gets the focus.</summary>
     private const float SecondsToField = 0.4f;
 
     [FromTemplate] private InputField InputField { get; set; } = null!;

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The quests of the day on the way to its chests, and behind the other tabs what was achieved for good.</summary>
+/// <summary>Quest screen: the daily quests with their reward chests, and tabs for the achievements.</summary>
 public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
 {
     private CellList<QuestRow> _rows = null!;
 
-    /// <summary>Today's, then the achievements: all, and by <see cref="AchievementGroup"/>.</summary>
+    /// <summary>First the daily quests, then one tab for each <see cref="AchievementGroup"/>, beginning with all.</summary>
     [FromTemplate] private Toggle[] Tabs { get; set; } = [];
 
-    /// <summary>How many wait behind each tab.</summary>
+    /// <summary>Badges with the number of claimable rewards in each tab.</summary>
     [FromTemplate] private SceneObject[] Numbers { get; set; } = [];
 
     [FromTemplate] private QuestRoad Road { get; set; } = null!;
@@ -26,7 +26,10 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
 
     private AchievementGroup Group => AchievementGroup.All + Array.FindIndex(Tabs, tab => tab.On) - 1;
 
-    /// <summary>Called by the button. What is in a chest is seen by itself: each takes a press of its own.</summary>
+    /// <summary>
+    /// Click handler: claims the rewards of all completed quests. After that, each press opens one reward chest, so
+    /// that the player sees what is in it.
+    /// </summary>
     public void ClaimAll()
     {
         ClaimAllButton.Interactable = false;
@@ -64,7 +67,7 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
         else QuestAchievementHandler.ClaimAchievement(quest.Id);
     }
 
-    /// <summary>What is claimed here, or bought meanwhile, can count for other quests.</summary>
+    /// <summary>Reloads outdated progress. Claiming or buying something can count for other quests.</summary>
     private void FollowNews()
     {
         if (!IsOpened) return;
@@ -72,7 +75,7 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
         if (Ever.IsOutdated) AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
     }
 
-    /// <summary>Who was refused sees what the server knows.</summary>
+    /// <summary>Reloads the progress after the server has refused a claim.</summary>
     private void Renew()
     {
         Refresh();

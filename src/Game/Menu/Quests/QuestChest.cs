@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A chest on the road of the day. It opens once the hero has reached it; before, it shows what is inside.</summary>
+/// <summary>Reward chest on the daily quest track. A press claims it once the player has enough points. Before that, it shows the contents.</summary>
 public sealed class QuestChest : SceneComponent
 {
     private QuestLandmarkData _landmark = null!;

@@ -3,20 +3,20 @@ using static Eightfold.QuestType;
 
 namespace Eightfold;
 
-/// <summary>Where one does what a quest asks for.</summary>
-/// <param name="Find">Turns to the very tab or map, once the screen is open.</param>
+/// <summary>Screen on which the player can advance quests of certain types.</summary>
+/// <param name="Find">Selects the right tab or map after the screen was opened; null if that isn't needed.</param>
 internal sealed record QuestPlace(MainMenuPanelType Panel, Action<BaseQuestData>? Find, params QuestType[] Types)
 {
-    /// <summary>Only for quests about this currency.</summary>
+    /// <summary>Currency that a quest has to be about; None for any quest.</summary>
     public MoneyType Money { get; init; } = MoneyType.None;
 
     public bool IsFor(BaseQuestData quest) => Types.Contains(quest.Type) && (Money == MoneyType.None || (int)Money == quest.TargetId);
 }
 
-/// <inheritdoc cref="QuestPlace"/>
+/// <summary>Finds and opens the screen on which the player can advance a quest.</summary>
 internal static class QuestPlaces
 {
-    /// <summary>The first that fits. What grows by itself has none.</summary>
+    /// <summary>The first match is used. Quests that advance by themselves have none.</summary>
     private static readonly QuestPlace[] All =
     [
         new(CampaignScreen, ShowNextMap, HERO_USE_CAMPAIGN, CAMPAIGN_FIND_HIDDEN_REWARD, CLAIM_TRAINING_COUNT, CLAIM_TRAINING_TIME,
@@ -54,7 +54,7 @@ internal static class QuestPlaces
         new(TowerScreen, Find: null, PLAY_HELL_TOWER),
     ];
 
-    /// <summary>What has no button of its own among those at home.</summary>
+    /// <summary>Screens without a button on the home screen, and what opens them.</summary>
     private static readonly Dictionary<MainMenuPanelType, Action> Beside = new()
     {
         [WorldMapScreen] = static () => MainMenuCanvas.Open(WorldMapScreen),
@@ -63,11 +63,11 @@ internal static class QuestPlaces
 
     private static LandProgress Campaign => MapLevelManager.Campaign;
 
-    /// <summary>None for what comes by itself, and where nothing is built yet.</summary>
+    /// <summary>Returns the screen for a quest. None if there isn't any, or if it has no template yet.</summary>
     public static MainMenuPanelType Of(BaseQuestData quest) => PlaceOf(quest) is { } place && PanelUGUIControl.IsBuilt(place.Panel) ? place.Panel : None;
 
-    /// <summary>By way of the home screen. What is closed says why, and one stays here.</summary>
-    /// <param name="quest">What for; null for nothing special.</param>
+    /// <summary>Opens a screen from the home screen. If the feature is locked, shows the reason instead, and the current screen stays open.</summary>
+    /// <param name="quest">Quest that the player wants to advance; null for none.</param>
     public static void Go(MainMenuPanelType panel, BaseQuestData? quest = null)
     {
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
@@ -101,7 +101,10 @@ internal static class QuestPlaces
         ShowMap(Land.Campaign.Config.GetMaps(worldId: 1, difficulty).FindLast(map => Campaign.IsUnlocked(map, stageId: 1, difficulty)), difficulty);
     }
 
-    /// <summary>Behind the choice of worlds, too. Where a map isn't open yet, the one with the next stage is shown.</summary>
+    /// <summary>
+    /// Shows a map of the campaign, also if the world selection has opened in its place. For a locked map, the campaign
+    /// screen stays at the next stage.
+    /// </summary>
     private static void ShowMap(int map, DifficultLevel difficulty)
     {
         var campaign = Opened<ModuleUICampaign>() ?? MainMenuCanvas.Open<ModuleUICampaign>(CampaignScreen);

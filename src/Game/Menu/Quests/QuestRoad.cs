@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The day as a road: the hero runs as far as its points, and the chests stand where they are earned.</summary>
+/// <summary>Track of the daily quest points, with the reward chests. The hero runs to the current number of points.</summary>
 public sealed class QuestRoad : SceneComponent
 {
     private const float SecondsToRun = 0.6f;
 
-    /// <summary>Of the road's width: where the day begins, and how far its last chest stands from there.</summary>
+    /// <summary>Start of the track, and its length up to the last chest, as fractions of the total width.</summary>
     private const float Beginning = 0.12f, Length = 0.81f;
 
     private CellList<QuestChest> _chests = null!;
     private float _points = -1;
 
-    /// <summary>Its height at places of equal distance, from one edge to the other.</summary>
+    /// <summary>Height profile of the ground, sampled at equal distances from the left edge to the right one.</summary>
     public float[] Ground { get; set; } = [];
 
     [FromTemplate] private Template ChestTemplate { get; set; } = null!;
@@ -27,7 +27,7 @@ public sealed class QuestRoad : SceneComponent
 
     private static MultiQuestData Quests => Loaders.QuestData.Get()!;
 
-    /// <summary>The first chest that is earned and still closed.</summary>
+    /// <summary>First chest that can be claimed; null if there is none.</summary>
     internal static QuestLandmarkData? Ready => DataAccountPlayer.PlayerQuest is { } player
         ? Quests.QuestLandmark.Find(chest => Earned >= chest.PointRequired && !player.LandmarkClaimed.Contains(chest.Id)) : null;
 
@@ -35,7 +35,7 @@ public sealed class QuestRoad : SceneComponent
 
     private Skeleton Figure => Hero.Object.Get<Skeleton>()!;
 
-    /// <param name="isAtOnce">He stands there already.</param>
+    /// <param name="isAtOnce">Whether to place the hero at once, instead of letting him run there.</param>
     public void Show(PlayerQuest player, bool isAtOnce)
     {
         var points = Earned;
@@ -60,7 +60,7 @@ public sealed class QuestRoad : SceneComponent
     {
         _points = points;
         var way = Place(Hero.Rect, points);
-        // The line is as long as the road, and seen as far as he has come.
+        // The line has the length of the whole track. Its parent clips it at the hero's position.
         (Walked.AnchorMax, Line.AnchorMax) = (new Vector2(way, 1), new Vector2(1 / way, 1));
         Sun.AnchorMin = Sun.AnchorMax = Sign.AnchorMin = Sign.AnchorMax = new Vector2(way, 1);
     }

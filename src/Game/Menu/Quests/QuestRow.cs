@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What a quest asks for, how far it has come and what it brings. Then its reward is claimed, or a press leads to where it is done.</summary>
+/// <summary>
+/// Quest with its progress and rewards. One button claims the rewards; before that, another one opens the screen on
+/// which the quest can be advanced.
+/// </summary>
 public sealed class QuestRow : SceneComponent, IGiftCell
 {
     private const float ClaimedAlpha = 0.42f;
@@ -10,7 +13,7 @@ public sealed class QuestRow : SceneComponent, IGiftCell
 
     public Action<IEventStep>? Claimed { get; set; }
 
-    /// <summary>Of several that wait, the one that Enter claims.</summary>
+    /// <summary>Whether Enter claims this quest, when several are claimable.</summary>
     public bool IsFirst { set => ClaimButton.IsFirst = value; }
 
     public int Step => _quest.Id;
@@ -30,10 +33,10 @@ public sealed class QuestRow : SceneComponent, IGiftCell
     [FromTemplate] private Button GoButton { get; set; } = null!;
     [FromTemplate] private SceneObject Tick { get; set; } = null!;
 
-    /// <summary>How hard it is, where players are told.</summary>
+    /// <summary>Difficulty of the quest, if it has one.</summary>
     [FromTemplate] private SceneObject[] Stars { get; set; } = [];
 
-    /// <summary>What is claimed goes in light.</summary>
+    /// <summary>Light effect that is played when the rewards are claimed.</summary>
     [FromTemplate] private SceneObject Moment { get; set; } = null!;
 
     public void Show(BaseQuestData quest, QuestProgress progress)
@@ -43,12 +46,12 @@ public sealed class QuestRow : SceneComponent, IGiftCell
             IconHelper.GetQuestAchievementIcon(quest.IconName), QuestPlaces.Of(quest));
         Task.Object.ActiveSelf = title is not null;
         Task.Content = quest.GetDescription();
-        // Once it is done, the button takes their place.
+        // Only shown before completion, because the claim button takes their place.
         for (var i = 0; i < Stars.Length; i++) Stars[i].ActiveSelf = GoButton.Object.ActiveSelf && i < (quest as EventQuestData)?.Star;
     }
 
-    /// <summary>The same for whatever is reached by a number.</summary>
-    /// <param name="place">Where one does what it asks for.</param>
+    /// <summary>Shows a step of an event that has a number as its goal.</summary>
+    /// <param name="place">Screen on which the player can make progress; None for no button.</param>
     public void Show(IEventStep quest, QuestProgress progress, long required, string title, Sprite? icon, MainMenuPanelType place)
     {
         (_quest, _place) = (quest, place);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Asks players who have just had a good moment what they think: for stars in the store, or for a few words.</summary>
+/// <summary>Popup that asks for a rating in the store or for written feedback, after the player has had a success.</summary>
 public sealed class ModuleUIRating : AnimatorUGUIPanel
 {
     private RatingType _currentType;
@@ -17,7 +17,7 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
     {
         _currentType = ratingType;
         var isStore = ratingType == RatingType.Store;
-        // The server tries which words move more players.
+        // The server runs an A/B test with two texts.
         var isNew = isStore && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.RATING_NEW);
         TitleName.Key = isStore ? "rating" : "facebook_rating";
         Description.Key = isNew ? "rating_description_new" : isStore ? "rating_description" : "facebook_rating_description";
@@ -34,7 +34,7 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
         else MainMenuCanvas.Open(MainMenuPanelType.LogPanel);
     }
 
-    /// <summary>Nobody is asked again who has answered.</summary>
+    /// <summary>Any answer is final: the player isn't asked again.</summary>
     public void OnClickNo()
     {
         if (_currentType == RatingType.Store) Answers.CanShowRatingPermanent = false;
@@ -42,7 +42,7 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
         Close();
     }
 
-    /// <summary>The next time takes another good moment.</summary>
+    /// <summary>Doesn't ask again until the player's next success.</summary>
     protected override void OnHide()
     {
         if (_currentType == RatingType.Store) Answers.CanShowRatingDaily = false;

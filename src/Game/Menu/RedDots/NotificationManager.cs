@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What waits for the player, read from the account, and the dots that say so. A new kind of dot is a line here.</summary>
+/// <summary>Evaluates the conditions of the red dots in the menus. A new kind of dot needs only an entry in this table.</summary>
 public sealed class NotificationManager : SingletonMono<NotificationManager>
 {
     private static readonly Dictionary<NotificationType, Func<bool>> Conditions = new()
@@ -66,7 +66,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
 
     private readonly List<ObjectNotification> _dots = [];
 
-    /// <summary>He has been in the arena since he came to this scene.</summary>
+    /// <summary>Whether the player has opened the arena since the scene was loaded. If so, full tickets show no dot any more.</summary>
     private bool _knowsTickets;
 
     private static bool InArena => DataAccountPlayer.PlayerArena is not null && Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA);
@@ -74,7 +74,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
     private static bool HasTicketFor(DungeonTab dungeon) =>
         Loaders.DataDailyDungeon.Get()!.GetDailyDungeonData((int)dungeon) is { } row && DataAccountPlayer.Own.Info.IsEnough(row.Cost);
 
-    /// <summary>This group of the sale hasn't been seen yet, or gives something for a video.</summary>
+    /// <summary>Whether a group of the flash sale has a pack that the player hasn't seen yet, or one that is free for watching an ad.</summary>
     private static bool IsSaleCalling(int place)
     {
         if (DataAccountPlayer.PlayerFlashSale3 is not { } offer || Loaders.ConfigFlashSale3Data.Get()!.Ids is var groups && groups.Count <= place) return false;
@@ -89,7 +89,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
 
     public void Forget(ObjectNotification dot) => _dots.Remove(dot);
 
-    /// <summary>There is news of this kind: its dots don't wait for their next look.</summary>
+    /// <summary>Updates the dots of this type at once, instead of at their next regular check.</summary>
     public void OnNotification(NotificationType type)
     {
         foreach (var dot in _dots)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shows a dot on its object while one of these things waits for the player.</summary>
+/// <summary>Red dot on a button or tab, visible while one of its notification types is active.</summary>
 public sealed class ObjectNotification : SceneComponent
 {
     private const float RefreshSeconds = 0.5f;
@@ -11,17 +11,18 @@ public sealed class ObjectNotification : SceneComponent
     public NotificationType[] NotifyList { get; set; } = [];
 
     /// <summary>
-    /// Where one reads the news, those of its events too; a screen that isn't built yet has none. A way from the home screen knows it by itself.
+    /// Panel that the dot belongs to. Its live events activate the dot, too. The dot of a <see cref="HomeEntry"/> uses
+    /// the panel of that button. If a panel has no template yet, the dot stays hidden.
     /// </summary>
     public MainMenuPanelType Panel { get; set; }
 
-    /// <summary>Screens that can only be reached from there: what waits on them is read there, too.</summary>
+    /// <summary>Further screens that can only be opened from that panel. Their live events activate the dot, too.</summary>
     public MainMenuPanelType[] Behind { get; set; } = [];
 
-    /// <summary>What waits in these is told here.</summary>
+    /// <summary>Live events that activate the dot.</summary>
     internal LiveEvent[] Events { get; private set; } = [];
 
-    /// <summary>The dot.</summary>
+    /// <summary>Object that shows the dot.</summary>
     [FromTemplate] private SceneObject NotificationObject { get; set; } = null!;
 
     protected override void OnCreated()
@@ -45,7 +46,7 @@ public sealed class ObjectNotification : SceneComponent
 
     protected override void OnDeactivated() => _manager.Forget(this);
 
-    /// <summary>One of them waits. Nobody is called to a closed door.</summary>
+    /// <summary>Whether the dot has to be visible. Always false while the feature is locked.</summary>
     public bool IsCalling
     {
         get

@@ -1,18 +1,24 @@
 namespace Eightfold;
 
-/// <summary>When each kind of reminder is told, as spans from now. One that may not come has none.</summary>
+/// <summary>Calculates when reminders are due, as time spans from now. A reminder that doesn't apply has none.</summary>
 public static class NotificationTimes
 {
     private const int WeeksAhead = 50;
     private const int DaysOfWeek = 7;
 
-    /// <summary>The arena calls six hours before its season ends, and only who leaves in the six hours before that.</summary>
+    /// <summary>
+    /// The arena reminder is due six hours before the season ends. It is only scheduled if the player leaves the game
+    /// in the six hours before that.
+    /// </summary>
     private const long ArenaSeconds = 21600;
 
-    /// <summary>From this hour on one may be called, and up to that one.</summary>
+    /// <summary>Hours of the day between which reminders may appear.</summary>
     private const int Morning = 9, Night = 22;
 
-    /// <summary>What falls into the night waits for the morning; what is over by then, or already now, isn't told.</summary>
+    /// <summary>
+    /// Returns the times for one kind of reminder. Those at night are moved to the next morning, and those that have
+    /// passed are left out. The arena reminder is also left out if its season would be over by then.
+    /// </summary>
     public static IEnumerable<TimeSpan> Of(NotificationElementData record, DateTime now) => All(record, now)
         .Where(span => span > TimeSpan.Zero)
         .Select(span => (Due: span, Told: ByDay(now + span) - now))
@@ -36,7 +42,7 @@ public static class NotificationTimes
         _ => AtHours(record, now),
     };
 
-    /// <summary>On each of the days at each of the hours, also those that are over today.</summary>
+    /// <summary>Returns each of the hours on each of the days, including those that have passed today.</summary>
     private static IEnumerable<TimeSpan> AtHours(NotificationElementData record, DateTime now) =>
         from day in record.Of(PushingTypes.OrdinalDay)
         from hour in record.Of(PushingTypes.AccurateHour)
@@ -45,7 +51,10 @@ public static class NotificationTimes
     private static IEnumerable<TimeSpan> InHours(NotificationElementData record) =>
         record.Of(PushingTypes.OrdinalHour).Select(hours => TimeSpan.FromHours(hours));
 
-    /// <summary>For many weeks. Who leaves on the morning of such a day has thought of it himself.</summary>
+    /// <summary>
+    /// Returns each of the hours on each of the weekdays, for many weeks ahead. If the player leaves the game in the
+    /// morning of such a weekday, it is left out.
+    /// </summary>
     private static IEnumerable<TimeSpan> Weekly(NotificationElementData record, DateTime now) =>
         from weekday in record.Of(PushingTypes.DayOfTheWeek)
         let days = ((int)weekday - (int)now.DayOfWeek + DaysOfWeek) % DaysOfWeek
@@ -56,7 +65,10 @@ public static class NotificationTimes
         where span > TimeSpan.Zero
         select span;
 
-    /// <summary>When the next of the better chests can be opened for nothing again: tomorrow, where today's videos are watched.</summary>
+    /// <summary>
+    /// Returns the time at which the next premium chest is free again. If today's free ads for a chest have been used
+    /// up, that is at midnight.
+    /// </summary>
     private static IEnumerable<TimeSpan> FreeGacha()
     {
         if (DataAccountPlayer.PlayerShop is not { } shop) return [];

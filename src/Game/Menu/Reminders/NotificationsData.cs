@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>The words, channel and hours of each kind of reminder.</summary>
+/// <summary>Table of the reminders: texts, Android notification channel, and times.</summary>
 public sealed class NotificationsData : SheetAsset<NotificationsData>
 {
-    /// <summary>What stands for "none" in a list of times.</summary>
+    /// <summary>Table entry for an empty list of times.</summary>
     private const string None = "-1";
 
     public List<NotificationElementData> Records { get; } = [];
@@ -27,12 +27,12 @@ public sealed class NotificationsData : SheetAsset<NotificationsData>
     }
 }
 
-/// <summary>All texts are keys, but for the channel's id.</summary>
+/// <summary>A kind of reminder. All texts are text keys, except for the id of the channel.</summary>
 public sealed record NotificationElementData(
     NotificationTypes Type, string Title, string Description, string AndroidChannelId, string AndroidChannelName, string AndroidChannelDescription,
     Dictionary<PushingTypes, List<float>> Times)
 {
-    /// <summary>A list that the kind needs and doesn't have is told, and empty.</summary>
+    /// <summary>Returns the numbers of a list. If the list is missing, logs an error and returns an empty one.</summary>
     public List<float> Of(PushingTypes type)
     {
         if (Times.TryGetValue(type, out var values)) return values;
@@ -41,14 +41,14 @@ public sealed record NotificationElementData(
     }
 }
 
-/// <summary>What the player is called back for.</summary>
+/// <summary>Kinds of reminders. Names are used in the table.</summary>
 public enum NotificationTypes
 {
     FreeGacha,
     BackingToDailyReward,
     IncompleteDailyQuest,
 
-    /// <summary>Never comes from the device itself.</summary>
+    /// <summary>Never scheduled on the device.</summary>
     Maintain,
     ReceivingGift1,
     ReceivingGift2,
@@ -66,7 +66,7 @@ public enum NotificationTypes
     FullEnergy,
 }
 
-/// <summary>How the numbers of a list are meant.</summary>
+/// <summary>Meaning of the numbers in a list of times.</summary>
 public enum PushingTypes
 {
     None = -1,
@@ -74,10 +74,10 @@ public enum PushingTypes
     /// <summary>Whole days from today.</summary>
     OrdinalDay,
 
-    /// <summary>The hour of a day, 18.5 being half past six.</summary>
+    /// <summary>Hour of the day, with fractions: 18.5 is half past six in the evening.</summary>
     AccurateHour,
 
-    /// <summary>Below so much stamina.</summary>
+    /// <summary>Amount of stamina. The reminder is only scheduled if the player has less.</summary>
     CountEnergy,
 
     /// <summary>0 is Sunday.</summary>

@@ -2,13 +2,10 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>
-/// Calls players back: whenever the game leaves the front, the device gets a reminder for everything that will be worth
-/// coming back for, and when the game returns it forgets them all.
-/// </summary>
+/// <summary>Schedules reminders on the device when the game is paused or closed, and cancels them when the player returns.</summary>
 public sealed class NotificationsManager : SingletonMonoDontDestroy<NotificationsManager>
 {
-    /// <summary>What the server may say to this device, also in the next run.</summary>
+    /// <summary>Settings key for the push topics that this device is subscribed to.</summary>
     private const string TopicsKey = "push_topics";
 
     private NotificationsData? _notificationsData;
@@ -17,7 +14,10 @@ public sealed class NotificationsManager : SingletonMonoDontDestroy<Notification
 
     private static DeviceServices Device => World.Device.Services;
 
-    /// <summary>To be called whenever the camp is entered: begins with the player who is logged in, and follows him to another account or language.</summary>
+    /// <summary>
+    /// Called whenever the hub is entered. Sets up the reminders the first time, and updates the push topics for the
+    /// current account and language.
+    /// </summary>
     public void Init()
     {
         if (Session?.IsLogon != true) return;
@@ -30,13 +30,13 @@ public sealed class NotificationsManager : SingletonMonoDontDestroy<Notification
 
     public bool CanPushNotifications() => _notificationsData is not null && Session?.IsLogon == true;
 
-    /// <summary>Hands the device all reminders, at the times that follow from how the player stands now.</summary>
+    /// <summary>Schedules all reminders, at times that depend on the current state of the account.</summary>
     public void PushAllNotification()
     {
         if (CanPushNotifications()) Device.Reminders.Schedule([.. Plan()]);
     }
 
-    /// <summary>What they would be if he left now.</summary>
+    /// <summary>Returns the reminders that would be scheduled if the player left the game now.</summary>
     public IEnumerable<Reminder> Plan()
     {
         var now = DateTime.Now;
@@ -45,7 +45,7 @@ public sealed class NotificationsManager : SingletonMonoDontDestroy<Notification
             select new Reminder(record.Title.Localize(), record.Description.Localize(), now + interval, record.AndroidChannelId);
     }
 
-    /// <summary>Also for who comes back to a lost connection.</summary>
+    /// <summary>Cancels all reminders, even if the connection was lost in the meantime.</summary>
     public void CancelAllNotification()
     {
         if (_notificationsData is not null) Device.Reminders.CancelAll();
@@ -59,14 +59,17 @@ public sealed class NotificationsManager : SingletonMonoDontDestroy<Notification
 
     protected override void OnAppQuitting() => PushAllNotification();
 
-    /// <summary>Kinds may share a channel: the first one names it.</summary>
+    /// <summary>Registers the notification channels. If several reminders share a channel, the first one determines its name.</summary>
     private void RegisterNotificationChannels()
     {
         foreach (var record in _notificationsData!.Records.DistinctBy(record => record.AndroidChannelId))
             Device.Reminders.AddChannel(record.AndroidChannelId, record.AndroidChannelName.Localize(), record.AndroidChannelDescription.Localize());
     }
 
-    /// <summary>The server can speak to one player, to a language, and to the player in it. What it says to others is none of his business.</summary>
+    /// <summary>
+    /// Subscribes to the push topics of the player, of the language, and of both combined. Unsubscribes from those of
+    /// other accounts and languages.
+    /// </summary>
     private static void FollowTopics()
     {
         var player = Session!.PlayerId.ToString(CultureInfo.InvariantCulture);

@@ -2,7 +2,7 @@ namespace Eightfold;
 
 public static class GiftCodeHandler
 {
-    /// <param name="answered">Told how it went, also when the code is good for nothing.</param>
+    /// <param name="answered">Called with the result, also if the code was refused.</param>
     public static void ClaimGiftCode(string code, Action<GiftCodeResultInbound> answered) =>
         Requests.AskForAnswer<GiftCodeResultInbound>(OpCode.GIFT_CODE_CLAIM, new UnknownOutbound().PutString(code), answer =>
         {
@@ -11,7 +11,7 @@ public static class GiftCodeHandler
         });
 }
 
-/// <summary>What a code was good for, or why for nothing.</summary>
+/// <summary>Server response to a gift code: the rewards, or the reason for a refusal.</summary>
 public sealed class GiftCodeResultInbound : AbstractLogicCode
 {
     public GiftCodeLogicCode GiftCodeLogicCode { get; private set; }

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Whoever can't be found again can't keep a rank: leads to where an account is bound, and then on.</summary>
+/// <summary>Popup that blocks ranked features until the account is bound to a sign-in provider. It leads to the account settings.</summary>
 public sealed class ModuleUIBindingPopupBlock : AnimatorUGUIPanel
 {
     private Action? _goOn;
 
     private static bool IsBound => NetworkController.ConnectionHandler?.IsBoundToAny == true;
 
-    /// <param name="goOn">For those whose account is bound, at once or as soon as it is.</param>
+    /// <param name="goOn">Called at once if the account is bound already, otherwise after the player has bound it.</param>
     public static void Pass(Action goOn)
     {
         if (IsBound) goOn();

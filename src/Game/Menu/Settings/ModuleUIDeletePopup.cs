@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Nobody deletes his account by a slip: he has to type what he reads.</summary>
+/// <summary>Final confirmation for deleting the account. The player has to type a random code.</summary>
 public sealed class ModuleUIDeletePopup : AnimatorUGUIPanel
 {
     private const int Letters = 5;
@@ -27,7 +27,7 @@ public sealed class ModuleUIDeletePopup : AnimatorUGUIPanel
         InputText.Changed.Add(text => InputText.Value = text.ToUpperInvariant());
     }
 
-    /// <summary>Another code each time.</summary>
+    /// <summary>Creates a new code each time.</summary>
     protected override void OnShow()
     {
         CapChaText.Content = _code = string.Concat(Enumerable.Range(0, Letters).Select(_ => (char)('A' + Random.Shared.Next(26))));

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Where a gift code is typed.</summary>
+/// <summary>Popup for entering a gift code.</summary>
 public sealed class ModuleUISelectCoupon : AnimatorUGUIPanel
 {
     [FromTemplate] private InputField InputField { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The settings of the menus: how the game sounds and looks, whose it is, and where help is. All of it counts at once.</summary>
+/// <summary>Settings, with tabs for system, keys, account and help. Changes apply at once.</summary>
 public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 {
     private Action? _goOn;
@@ -27,19 +27,22 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     [FromTemplate] private Button BindButton { get; set; } = null!;
     [FromTemplate] private SceneObject CouponButton { get; set; } = null!;
 
-    /// <summary>The buttons that lead to pages, called as <see cref="Pages"/> calls them.</summary>
+    /// <summary>Buttons that open web pages. Each has the name that its page has in <see cref="Pages"/>.</summary>
     public List<SceneObject> PageButtons { get; } = [];
 
     private static PlayerLocalData Local => PlayerLocalData.Instance;
 
     private static bool IsBound => NetworkController.ConnectionHandler?.IsBound(SocialManager.Provider) == true;
 
-    /// <summary>A guest's account is known to this device alone. Once it is bound, the game account may still lead to who shares the device.</summary>
+    /// <summary>
+    /// Text key of the question before logging out. It tells how the player gets back to this account: as a guest on
+    /// this device, or by signing in to the game account.
+    /// </summary>
     private static string WarningOfLogOut =>
         !IsBound ? "warning_log_out_guest" : SocialManager.Instance.IsLogin ? "warning_log_out" : "warning_log_out_bound_guest";
 
-    /// <summary>For who was sent here to secure the account.</summary>
-    /// <param name="goOn">Follows as soon as he has.</param>
+    /// <summary>Opens the account tab, for a player who has to bind the account first.</summary>
+    /// <param name="goOn">Called after the account was bound.</param>
     public void TurnOnAccountTab(Action? goOn = null) => (AccountTab.On, _goOn) = (true, goOn);
 
     public void OpenLanguages() => MainMenuCanvas.Open(MainMenuPanelType.SelectLanguage);
@@ -58,7 +61,7 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 
     public void OpenAgreement() => AndroidUtils.ShowToast(UtilityGame.NotificationComingSoon);
 
-    /// <summary>From then on the player finds this account from other devices too.</summary>
+    /// <summary>Binds the account to a sign-in provider, so that the player can use it on other devices.</summary>
     public void Bind() => SocialManager.Instance.Login(
         id => ConnectionHandler.PlayBindAccount(SocialManager.Provider, id, FinishBinding),
         refused: reason => PopupManager_uGUI.Instance.OpenNotification(reason));

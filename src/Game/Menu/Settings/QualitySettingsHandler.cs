@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The switches of <see cref="BattleDetails"/>. What is switched off is gone at once, also from the battle behind it.</summary>
+/// <summary>Toggles for <see cref="BattleDetails"/>. Changes apply at once, also to a battle behind this popup.</summary>
 public sealed class QualitySettingsHandler : AnimatorUGUIPanel
 {
     /// <summary>In the order of <see cref="BattleDetail"/>.</summary>

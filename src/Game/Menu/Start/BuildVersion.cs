@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Says which version this is, and a code by which our support finds the player. A press copies the code.</summary>
+/// <summary>Shows the version, and a code that identifies the player for our support. A press copies the code.</summary>
 public sealed class BuildVersion : SceneComponent
 {
     [FromTemplate] private Text Text { get; set; } = null!;

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Shows which environment the game plays in, and leads into another one. With a single one there is nothing to see.</summary>
+/// <summary>Shows the current server environment, and lets the player switch to another one. Hidden if there is only one.</summary>
 public sealed class ModuleUIRemoteServer : SceneComponent
 {
     [FromTemplate] private ServerConnector ServerConnector { get; set; } = null!;
 
-    /// <summary>Seen from a choice until its environment answers.</summary>
+    /// <summary>Shown until the chosen environment responds.</summary>
     [FromTemplate] private SceneObject ConnectingPanel { get; set; } = null!;
 
     [FromTemplate] private SceneObject ConnectedPanel { get; set; } = null!;
@@ -14,7 +14,7 @@ public sealed class ModuleUIRemoteServer : SceneComponent
 
     [FromTemplate] private Text ServerInfo { get; set; } = null!;
 
-    /// <summary>Where developers name the host that they want to play on.</summary>
+    /// <summary>Input for developers: host name of the game server to use.</summary>
     [FromTemplate] private InputField Host { get; set; } = null!;
 
     private static NetworkController Network => NetworkController.Instance;

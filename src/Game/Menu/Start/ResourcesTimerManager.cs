@@ -3,12 +3,12 @@ using R3;
 namespace Eightfold;
 
 /// <summary>
-/// Lets stamina and tickets come back second by second, and begins the game anew when the server's day changes. It stands in the
-/// first scene and keeps itself from there on.
+/// Regenerates stamina and tickets every second, and restarts the game when a new day begins on the server. It is
+/// created with the first scene and persists across scenes.
 /// </summary>
 public sealed class ResourcesTimerManager : SceneComponent
 {
-    /// <summary>What he is asked, and what he has just got, isn't taken from him.</summary>
+    /// <summary>Panels that aren't interrupted by the restart: questions and newly received rewards.</summary>
     private static readonly MainMenuPanelType[] Undisturbed =
     [
         MainMenuPanelType.Notification, MainMenuPanelType.GachaScreen, MainMenuPanelType.HalloweenChestOpenPopup, MainMenuPanelType.PetEggOpenPopup,
@@ -38,24 +38,24 @@ public sealed class ResourcesTimerManager : SceneComponent
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } info)
         {
-            // Whoever signs in next comes on the day that it is by then.
+            // Nobody is logged in. The next login determines the day.
             _nextDay = 0;
             return;
         }
         info.Regenerate(DataAccountPlayer.Rules);
         info.ReactivePlayerInfo?.SetValue(info);
 
-        // The server may have been found long before: some look at the title over midnight.
+        // Counts from the login, not from the connection to the server: the title screen may have been open over midnight.
         if (_nextDay == 0) _nextDay = DayOf(info.LastLoginTime) + 1;
         var (isInHub, today) = (SceneManager.Instance.CurrentScene == NameScene.SceneDemo, DayOf(GameManager.GetCurrentTime()));
-        // A clock that is put back a little repeats no day.
+        // If the clock was set back by a day, the same day isn't announced twice.
         if (isInHub && (today >= _nextDay || today < _nextDay - 2) && !IsPlayerBusy)
             PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), NewDay, keepOnclickBg: true, layer: "Tutorial", canClose: false);
     }
 
     private void NewDay()
     {
-        // The hub still runs for a moment: it keeps its account until the first scene begins.
+        // The hub runs on until the first scene has been loaded, and must not ask again.
         _nextDay = DayOf(GameManager.GetCurrentTime()) + 1;
         SceneHelper.ToSceneLoading();
     }

@@ -1,17 +1,17 @@
 namespace Eightfold;
 
 /// <summary>
-/// The first scene: finds the server, lets the player sign in, fetches the account and leads on to the hub. Each step is
-/// begun by the answer to the one before.
+/// First scene: connects to the server, lets the player sign in, loads the account and opens the hub. Each step is
+/// started by the response to the previous one.
 /// </summary>
 public sealed class SceneLoadData : BaseSceneBehaviour
 {
     private const float SecondsToBattle = 0.2f;
 
-    /// <summary>So long the player waits for a server without being told that it doesn't answer.</summary>
+    /// <summary>Timeout for a response of the server, after which the player is asked whether to retry.</summary>
     private const float SecondsToAnswer = 15;
 
-    /// <summary>All that the hub needs.</summary>
+    /// <summary>Parts of the account that the hub needs.</summary>
     internal static readonly PlayerDataType[] Account =
     [
         PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY, PlayerDataType.CAMPAIGN, PlayerDataType.QUEST,
@@ -30,7 +30,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     private Routine? _patience;
     private bool _isLoginSent;
 
-    /// <summary>He has pressed before the servers were known: then he plays as soon as they are.</summary>
+    /// <summary>Whether the player wanted to start before the server list was known. If so, the login begins as soon as it arrives.</summary>
     private bool _wantsToPlay;
     private bool _isOnTheWay;
 
@@ -40,23 +40,23 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     [FromTemplate] private Text LabelState { get; set; } = null!;
 
-    /// <summary>How much of the newer content is here, for those who are faster than it.</summary>
+    /// <summary>Progress of the content download. Only shown if the player has to wait for it.</summary>
     [FromTemplate] private ProgressBar LoadingPanel { get; set; } = null!;
 
-    /// <summary>While it is seen, a press anywhere begins the game.</summary>
+    /// <summary>Invisible button over the whole screen. A press anywhere starts the game.</summary>
     [FromTemplate] private Button TabToPlayButton { get; set; } = null!;
 
-    /// <summary>Without these nobody can play.</summary>
+    /// <summary>Whether the parts of the account have been loaded without which the game can't start.</summary>
     private static bool IsAccountHere =>
         DataAccountPlayer.PlayerBasicInfo is not null && DataAccountPlayer.PlayerHeroes is not null && DataAccountPlayer.PlayerInventory is not null;
 
-    /// <summary>He sees a fight before he sees a menu, and needn't wait for what is newer than it.</summary>
+    /// <summary>Whether the account is new. Such a player begins with the first battle, which needs no downloaded content.</summary>
     private static bool IsBeginner => TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN11;
 
     protected override void OnCreated()
     {
         DataAccountPlayer.ForgetAccount();
-        // All before the first step: the answer may be there at once.
+        // Listens before the first step, because a response may come immediately.
         SessionSignals.FindServer.Listen(this, () => ShowState(Keys.FIND_SERVER));
         SessionSignals.ConnectToServer.Listen(this, () => Await(Keys.CONNECT_TO_SERVER));
         SessionSignals.ChangeServer.Listen(this, () => ShowPrompt(LoadingPanel.Object.ActiveSelf = false));
@@ -68,18 +68,18 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         AccountSignals.GetDataPlayer.Listen(this, GetDataPlayerResult);
         SessionSignals.LogOut.Listen(this, ShowLogin);
         AppSignals.EscapeButton.Listen(this, () => QuitQuestion.AskQuit());
-        // What was read before may be another now.
+        // The download may have replaced assets that were loaded before.
         AppSignals.DownloadAssetBundleComplete.Listen(this, PrepareNext);
         TabToPlayButton.Clicked.Add(_ => OnTapToPlay());
         ShowPrompt(false);
         Log.Info($"support code {Edition.SupportCode}");
-        // The device may need a while for it, and the login tells it.
+        // Requested early, because the device may take a while, and the login sends the id.
         GameApp.GetAdvertisingId();
     }
 
     protected override void OnFirstFrame()
     {
-        // It frames what the arrow keys have come to, here too.
+        // Creates the popup manager, which also draws the frame around the focused control.
         _ = PopupManager_uGUI.Instance;
         Log.Guard(FirebaseRemoteConfigManager.Instance.InitData, "remote configuration");
         Log.Guard(() => World.Device.Services.SignIn.SignInByDevice(OnSignedInByDevice), "the account of this device");
@@ -87,7 +87,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         PrepareNext();
     }
 
-    /// <summary>Nothing is written over what the player may still save.</summary>
+    /// <summary>Asks what to do about damaged files, one by one, before anything overwrites them. Then connects to the server.</summary>
     private void AskAboutDamage()
     {
         if (World.Device.Damaged is not [var damaged, ..])
@@ -103,7 +103,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             _ => ("file_damaged", false),
         };
         (string Name, Action Do) leave = (Keys.QUIT, GameApp.QuitGame), goOn = (goesOn ? Keys.RETRY : "begin_anew", GoOn);
-        // It comes up by itself: whoever presses Enter to play doesn't give up his account by that.
+        // The default button is the harmless one. The question appears unexpectedly, and the player may be pressing Enter to start the game.
         var (golden, other) = goesOn ? (goOn, leave) : (leave, goOn);
         PopupManager_uGUI.Instance.OpenNotification(
             UtilityGame.Format(text.Localize(), damaged.Path, damaged.BackupTime, damaged.AccessError),
@@ -118,7 +118,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         }
     }
 
-    /// <summary>Who is new plays under that account, not as one more guest.</summary>
+    /// <summary>Uses the account that the device is signed in to for a new player, instead of creating another guest account.</summary>
     private void OnSignedInByDevice(SignedInUser? user)
     {
         var local = PlayerLocalData.Instance;
@@ -161,7 +161,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         if (code != LogicCode.SUCCESS)
         {
-            // Who doesn't want to retry now can do so later, by pressing to play.
+            // If the player declines the retry, the start button tries again later.
             ShowLogin();
             AskToRetry(code, canRefuse: true);
         }
@@ -172,7 +172,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         }
     }
 
-    /// <summary>What is missing comes while the player signs in, or chooses a language, which begins the title anew.</summary>
+    /// <summary>Downloads missing content while the player signs in. The scene may have been reloaded meanwhile, by choosing a language.</summary>
     private void OnGetAssetBundleConfigSuccess()
     {
         if (this != null && !_isLoginSent) ShowLogin();
@@ -228,7 +228,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         }
         else if (code == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED)
         {
-            // The account lives on another host, where the new connection logs in by itself.
+            // The account is on another host. The new connection logs in there automatically.
             NetworkController.Instance.Disconnect();
             NetworkController.Instance.Connect();
         }
@@ -237,7 +237,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private void GetDataPlayerResult(PlayerDataInbound answer)
     {
-        // A new offer, for example, comes after the account.
+        // Data that is loaded later, such as a new offer, must not start the game again.
         if (_isOnTheWay) return;
         if (!answer.IsSuccess)
         {
@@ -284,7 +284,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private static void EnterHub() => SceneManager.Instance.LoadScene(NameScene.SceneDemo);
 
-    /// <summary>The login was refused: the player may choose another way in.</summary>
+    /// <summary>Lets the player choose another sign-in method after a refused login.</summary>
     private void LetTryAgain()
     {
         _isLoginSent = ConnectionHandler.IsAutoReLogin = false;
@@ -299,7 +299,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private void ShowPrompt(bool isShown) => TabToPlayButton.Object.ActiveSelf = isShown;
 
-    /// <summary>Has what comes next read while he looks at the title, and not before he sees it.</summary>
+    /// <summary>Preloads the next scene while the player looks at the title screen. Waits until the title has been drawn.</summary>
     private void PrepareNext() => After(Wait.Drawn, () => After(Wait.For(() => World.Assets.Atlas.IsComplete), () =>
     {
         if (PlayerLocalData.Instance.IsNewAccount) MapLevelManager.Prepare(CampaignConfig.FirstStage);
@@ -307,7 +307,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         IAPManager.Prepare();
     }));
 
-    /// <summary>The server has to answer now.</summary>
+    /// <summary>Shows the current step and starts the timeout for the server's response.</summary>
     private void Await(string key)
     {
         ShowState(key);
@@ -315,7 +315,10 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             SessionNotices.RetryOrQuit(WhyNobodyAnswers(key), SearchAnew, GameApp.QuitGame));
     }
 
-    /// <summary>The server has just told where to go on. Who doesn't even get in there has to know which port it is.</summary>
+    /// <summary>
+    /// Returns the message for a timeout. If the server was found but its game port can't be reached, the message names
+    /// the port, which may be blocked.
+    /// </summary>
     private static string WhyNobodyAnswers(string awaited)
     {
         var session = NetworkController.Instance;
@@ -324,7 +327,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             : UtilityGame.Format("port_closed".Localize(), $"{session.NetworkConfig.Server.GamePort}");
     }
 
-    /// <summary>It goes on: nobody waits any more for what came before.</summary>
+    /// <summary>Shows the current step, and ends the timeout and the retry question of the previous one.</summary>
     private void ShowState(string key)
     {
         _patience?.Stop();

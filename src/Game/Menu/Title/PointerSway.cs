@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Leans towards the pointer and wanders a little by itself: a camera that follows it gives a picture its depth.</summary>
+/// <summary>Moves its object slightly with the pointer, and a little by itself. A camera that follows the object creates a parallax effect.</summary>
 public sealed class PointerSway : SceneComponent
 {
     private Vector2 _home;
 
-    /// <summary>How far it goes while the pointer is at the edge of the window.</summary>
+    /// <summary>Offset while the pointer is at the edge of the window.</summary>
     public Vector2 Reach { get; set; } = new(0.4f, 0.15f);
 
-    /// <summary>How far it wanders.</summary>
+    /// <summary>Amplitude of the movement that is independent of the pointer.</summary>
     public Vector2 Wander { get; set; } = new(0.12f, 0.05f);
 
     protected override void OnCreated() => _home = Transform.LocalPosition.AsVector2();
@@ -22,7 +22,7 @@ public sealed class PointerSway : SceneComponent
         Transform.LocalPosition = new Vector3(_home + Pointed * Reach + wander, 0);
     }
 
-    /// <summary>Where the mouse is, −1 to 1 and y up; the middle until it was seen.</summary>
+    /// <summary>Position of the pointer in the window, from −1 to 1 with y upwards. The centre until the pointer has been used.</summary>
     private static Vector2 Pointed
     {
         get

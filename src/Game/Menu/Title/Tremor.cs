@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shakes the picture when its object is switched on.</summary>
+/// <summary>Shakes the camera when its object is activated.</summary>
 public sealed class Tremor : SceneComponent
 {
     public ShakeStrength Strength { get; set; }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The small ways from the top of the home screen: letters, friends, what is said, and the settings.</summary>
+/// <summary>Buttons in the top bar of the home screen: mail, friends, chat and settings.</summary>
 public sealed class HomeButtons : SceneComponent
 {
     public void OpenSettings() => MainMenuCanvas.Open(MainMenuPanelType.SettingOnMain);
 
-    /// <summary>News are fetched first.</summary>
+    /// <summary>Reloads the mailbox first, if it is outdated.</summary>
     public void OpenMail()
     {
         HomeWay.Note("mail", 16);
@@ -22,13 +22,13 @@ public sealed class HomeButtons : SceneComponent
     public void OpenChat()
     {
         HomeWay.Note("chat", 18);
-        // As the server sees it: what a newcomer says there nobody hears yet.
+        // Checks the same condition as the server, which drops messages of players who haven't unlocked the chat.
         var required = Loaders.FeatureRequiredConfigAsset.Get()!;
         if (required.IsUnlocked(FeatureType.CHAT, DataAccountPlayer.Own)) MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
         else AndroidUtils.ShowToast(required.GetNoticeCantPlay(FeatureType.CHAT));
     }
 
-    /// <summary>What was bought may have brought a letter.</summary>
+    /// <summary>A purchase may have sent a mail to the player.</summary>
     protected override void OnCreated() => ShopSignals.PurchaseSuccess.Listen(this, () =>
     {
         if (DataAccountPlayer.PlayerMailbox is { } mails) mails.IsNewPurchase = true;

@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>The player's picture, name and level. It follows the account by itself.</summary>
+/// <summary>The player's avatar, name, level and experience. Updates itself when the account changes.</summary>
 public sealed class ModuleItemPlayerBar : BaseSceneBehaviour
 {
     [FromTemplate] private Image Avatar { get; set; } = null!;

@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>Says when the next stamina or ticket comes back; hidden while there is enough.</summary>
+/// <summary>Time until the next stamina or ticket is regenerated. Hidden if the player has the maximum.</summary>
 public sealed class MoneyCountdown : SceneComponent
 {
     public MoneyType Money { get; set; } = MoneyType.Stamina;

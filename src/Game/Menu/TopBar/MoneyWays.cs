@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Beside a <see cref="MoneyCounter"/>: its button leads to where there is more.</summary>
+/// <summary>Button beside a <see cref="MoneyCounter"/> that leads to where the player can get more of the currency.</summary>
 public sealed class MoneyWays : SceneComponent
 {
-    /// <summary>Where the shop has more of it.</summary>
+    /// <summary>Shop tabs that sell a currency.</summary>
     internal static readonly Dictionary<MoneyType, ShopTab> Sold = new()
     {
         [MoneyType.Gold] = ShopTab.BUNDLES_DAILY, [MoneyType.Gem] = ShopTab.CURRENCY_GEM, [MoneyType.Stamina] = ShopTab.CURRENCY_STAMINA,
         [MoneyType.SkipTicket] = ShopTab.CURRENCY_SKIP_TICKET, [MoneyType.ReAwakenStone] = ShopTab.BUNDLES_WEEKLY,
     };
 
-    /// <summary>What is noted when somebody wants more of it.</summary>
+    /// <summary>Name and id of the button for analytics.</summary>
     private static readonly Dictionary<MoneyType, (string Name, int Id)> Tracked = new()
     {
         [MoneyType.Gold] = ("add_gold", 1), [MoneyType.Gem] = ("add_crystal", 2), [MoneyType.SkipTicket] = ("add_crystal", 2),
@@ -24,7 +24,7 @@ public sealed class MoneyWays : SceneComponent
     private void GetMore()
     {
         var money = Object.Get<MoneyCounter>()!.Money;
-        // Beginners who are on their way into the campaign aren't led astray.
+        // The button does nothing while the tutorial leads the player to the campaign.
         if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } || TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) return;
         if (Tracked.TryGetValue(money, out var button)) AnalyticsEvents.ButtonClick.Note("all", button.Name, button.Id);
         if (money is MoneyType.Gem or MoneyType.SkipTicket)

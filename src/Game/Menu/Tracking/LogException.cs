@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Eightfold;
 
-/// <summary>Tells the developers of each error of this run, once. Nobody waits for an answer.</summary>
+/// <summary>Reports errors to the developers, each one once per run.</summary>
 public sealed class LogException : SceneComponent
 {
     private const string TraceBegins = "\n   at ";
 
-    /// <summary>Where errors came from that are reported already.</summary>
+    /// <summary>Stack traces that have been reported.</summary>
     private readonly HashSet<string> _stackTraces = [];
 
     protected override void OnCreated() => Log.Failed += OnFailed;
@@ -20,7 +20,7 @@ public sealed class LogException : SceneComponent
     private void Report(string text)
     {
         var trace = text.IndexOf(TraceBegins, StringComparison.Ordinal);
-        // Without a trace the message has to tell where it comes from.
+        // Errors without a stack trace are told apart by their message.
         if (!_stackTraces.Add(trace < 0 ? text : text[trace..])) return;
         var report = new GameLog
         {

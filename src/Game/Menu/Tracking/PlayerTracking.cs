@@ -1,22 +1,22 @@
 namespace Eightfold;
 
-/// <summary>Hears what players earn, spend, buy and find, and notes it: no feature has to know that somebody counts.</summary>
+/// <summary>Sends analytics about what the player earns, spends, buys and finds. It listens to signals, so that no feature depends on it.</summary>
 public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
 {
     private const string SessionsKey = "af_session";
 
-    /// <summary>Who has watched so many videos watches them anyway.</summary>
+    /// <summary>Number of watched ads up to which each one gets an analytics event of its own.</summary>
     private const int VideosNoted = 5;
 
-    /// <summary>What is earned and spent of other kinds is nobody's question.</summary>
+    /// <summary>Currencies whose total income and spending are reported.</summary>
     private static readonly MoneyType[] Counted = [MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina];
 
-    /// <summary>So often is told for how long somebody has played.</summary>
+    /// <summary>Interval at which the total playing time is reported.</summary>
     public float OnlineSeconds { get; set; }
 
     private static PlayerStatistics? Statistics => DataAccountPlayer.PlayerStatistics;
 
-    /// <summary>Tells all that is known of the player once his account has come.</summary>
+    /// <summary>Reports all user properties. Called after the account was loaded.</summary>
     public void Introduce()
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;

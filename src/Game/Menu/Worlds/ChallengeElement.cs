@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Another way to fight: what it gives, or what opens it, and how long it still runs.</summary>
+/// <summary>Battle mode on the world map: its rewards or how to unlock it, and the time left.</summary>
 public sealed class ChallengeElement : SceneComponent
 {
     private static readonly Color Open = Color.Hex("#C9CFDF"), Closed = Color.Hex("#FFB98A");
 
     public FeatureType FeatureType { get; set; } = FeatureType.CAMPAIGN;
 
-    /// <summary>It is there for a while, or runs in seasons.</summary>
+    /// <summary>Event or season in which the mode is available; null if it always is.</summary>
     public GameEventType? Season { get; set; }
 
     [TextKey] public string Gives { get; set; } = "";

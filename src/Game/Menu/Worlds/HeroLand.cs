@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>The way into a hero's land, with the stars that were won on the map where the player stands there.</summary>
+/// <summary>Button that opens a hero's land, with the stars that the player has won on the current map there.</summary>
 public sealed class HeroLand : SceneComponent
 {
     private const float ToastSeconds = 2;
 
     public int HeroId { get; set; }
 
-    /// <summary>All of them have to be open.</summary>
+    /// <summary>Features that have to be unlocked, all of them.</summary>
     public FeatureType[] Features { get; set; } = [];
 
     public MainMenuPanelType Panel { get; set; }
 
-    /// <summary>Who hasn't passed this stage is told to; 0 for none.</summary>
+    /// <summary>Campaign stage that has to be completed first; 0 for none.</summary>
     public int RequiredStage { get; set; }
 
     [FromTemplate] private Button Button { get; set; } = null!;
@@ -21,7 +21,7 @@ public sealed class HeroLand : SceneComponent
     [FromTemplate] private Text LandName { get; set; } = null!;
     [FromTemplate] private Text Stars { get; set; } = null!;
 
-    /// <summary>The lands of heroes who aren't offered yet are hidden with those that the server has closed.</summary>
+    /// <summary>Whether the land is visible. False if the server has closed it, or if its hero can't be bought yet.</summary>
     public bool IsOpen => Array.TrueForAll(Features, Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay)
         && HeroPacks.Of(HeroId, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Own) != false;
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The other ways to fight, beside the campaign.</summary>
+/// <summary>Screen with the battle modes besides the campaign.</summary>
 public sealed class ModuleUIChallenge : ModuleNonAnimatorPanel
 {
     [FromTemplate] private HomeEntry[] Entries { get; set; } = [];

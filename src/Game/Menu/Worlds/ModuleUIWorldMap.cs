@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The worlds of the campaign, and the other ways to fight.</summary>
+/// <summary>World selection of the campaign, with other battle modes.</summary>
 public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
 {
-    /// <summary>Of the width, for the card that is unfolded.</summary>
+    /// <summary>Width of the expanded world card, as a fraction of the total width.</summary>
     private const float Unfolded = 0.62f;
 
     private const float Gap = 30, UnfoldSeconds = 0.25f;
@@ -17,7 +17,7 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
     [FromTemplate] private UiTransform Cards { get; set; } = null!;
     [FromTemplate] private ChapterElement[] ChapterElementList { get; set; } = [];
 
-    /// <summary>There is room for one: the first that is open.</summary>
+    /// <summary>Buttons of event lands. Only the first one whose event runs is shown.</summary>
     [FromTemplate] private SceneObject[] EventLands { get; set; } = [];
 
     [FromTemplate] private SceneObject HeroBoost { get; set; } = null!;
@@ -26,7 +26,7 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
     [FromTemplate] private Toggle BtnStory { get; set; } = null!;
     [FromTemplate] private Toggle BtnHeroBoost { get; set; } = null!;
 
-    /// <summary>The lands of the heroes instead of the story, if one of them is open.</summary>
+    /// <summary>Shows the heroes' lands instead of the campaign's worlds, if one of them is open.</summary>
     public void ShowHeroLands() => BtnHeroBoost.On |= Tabs.ActiveSelf;
 
     protected override void OnCreated()
@@ -48,7 +48,7 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
         foreach (var land in EventLands.Where(land => land.ActiveSelf).Skip(1)) land.ActiveSelf = false;
         foreach (var land in Lands) land.Show();
         Tabs.ActiveSelf = Array.Exists(Lands, land => land.IsOpen);
-        // Who comes back from a hero's land finds the lands again.
+        // The tab with the heroes' lands stays selected when the player returns from one of them.
         BtnStory.On |= !IsBack || !Tabs.ActiveSelf;
         Lay();
     }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A stat on the ring around its hero: how far it was raised, and what the next level takes.</summary>
+/// <summary>Upgradeable stat on the ring around the hero, with its level and the price of the next one.</summary>
 public sealed class AttributeUpgrade : SceneComponent
 {
     private static readonly Color Plain = Color.Hex("#E9E4FF");
@@ -19,7 +19,7 @@ public sealed class AttributeUpgrade : SceneComponent
     [FromTemplate] private SceneObject Dot { get; set; } = null!;
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
 
-    /// <param name="next">What one more level takes.</param>
+    /// <param name="next">Change to the account for one more level, with its price.</param>
     public void Show(PlayerHero hero, AccountChange next, bool isChosen)
     {
         Chosen.ActiveSelf = isChosen;

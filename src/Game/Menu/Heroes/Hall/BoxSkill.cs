@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a hero can learn: in each row an active skill between two passive ones, of which he learns one.</summary>
+/// <summary>Skill page of a hero. Each row has an active skill between two passive ones, of which the hero can learn only one.</summary>
 public sealed class BoxSkill : HeroPage
 {
     private const int Nothing = -1;
@@ -9,10 +9,10 @@ public sealed class BoxSkill : HeroPage
     private PlayerHero _hero = null!;
     private int _chosen = Nothing;
 
-    /// <summary>Row by row: the active skill, and the two beside it.</summary>
+    /// <summary>Row by row: the active skill, then the two passive ones.</summary>
     [FromTemplate] private ItemSkillUI[] Skills { get; set; } = [];
 
-    /// <summary>What he can do from the start.</summary>
+    /// <summary>Passive skill that the hero has from the start.</summary>
     [FromTemplate] private ItemSkillUI Innate { get; set; } = null!;
 
     [FromTemplate] private GrowthBoard Board { get; set; } = null!;
@@ -42,14 +42,14 @@ public sealed class BoxSkill : HeroPage
                 done => HeroInteractsHandler.ResetSkillHero(_hero.HeroId, done), Hall.Refresh));
     }
 
-    /// <summary>Once more puts it away, but a press on what is marked as new is only for the mark.</summary>
+    /// <summary>Selects a skill. Pressing the selected one deselects it, unless that press has cleared its "new" mark.</summary>
     private void Choose(int skill)
     {
         _chosen = _hero.SkillUnlockNew.Remove(skill) || skill != _chosen ? skill : Nothing;
         Hall.Refresh();
     }
 
-    /// <summary>Several at once are for who is still far from the most that he can learn.</summary>
+    /// <summary>Change to the account for raising the selected skill. Several levels at once are refused near the maximum.</summary>
     private AccountChange Next(int levels) =>
         levels > 1 && _hero.GetSkillLevel(_chosen) + levels >= Math.Min(_hero.Level, CharacterSkills.Of(_hero.HeroId)!.GetSkill(_chosen)!.LevelMax - 1)
             ? LogicCode.HERO_LEVEL_NOT_ENOUGH
@@ -73,12 +73,12 @@ public sealed class BoxSkill : HeroPage
             ? "cant_upgrade".Localize() : UtilityGame.Format("required_level".Localize(), Math.Max(opens, level + 1)));
     }
 
-    /// <summary>"120%  140% of attack": what both say is said once.</summary>
+    /// <summary>Removes the end that two values have in common, so that it is shown only once: "120% → 140% of attack".</summary>
     private static string WithoutEndOf(string next, string now) => now.IndexOf(' ') is var end and > 0 && next.EndsWith(now[end..]) ? now[..end] : now;
 
     private List<(string Name, string Value)> LinesOf(SkillData skill, int level, bool isActive, string color)
     {
-        // The sheet says how long it takes without what the hero adds to it.
+        // The table has the cooldown without the hero's modifiers. The actual one is added below.
         var cooldown = "skill_cooldown".Localize();
         List<(string, string)> lines =
             [.. skill.GetAttributeLevel(level).Where(row => !isActive || row.Title != cooldown).Select(row => (row.Title, row.GetDetail(color)))];

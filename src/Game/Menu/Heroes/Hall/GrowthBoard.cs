@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>What is about to grow: what it is now, what the next level would make of it, and what that costs.</summary>
+/// <summary>Details of an upgradeable skill or stat: values now and at the next level, and the price of the upgrade.</summary>
 public sealed class GrowthBoard : SceneComponent
 {
     private const float Faint = 0.35f;
 
     private CellList<GrowthLine> _lines = null!;
 
-    /// <summary>Told how many levels are wanted.</summary>
+    /// <summary>Called with the number of levels to buy.</summary>
     public Action<int>? Wanted { get; set; }
 
-    /// <summary>The way to the next level.</summary>
+    /// <summary>Buys one level.</summary>
     [FromTemplate] public Button UpgradeButton { get; private set; } = null!;
 
     [FromTemplate] private Image Icon { get; set; } = null!;
@@ -24,14 +24,14 @@ public sealed class GrowthBoard : SceneComponent
     [FromTemplate] private PriceLabel[] Prices { get; set; } = [];
     [FromTemplate] private PriceLabel[] TenPrices { get; set; } = [];
 
-    /// <summary>What is written on the way to ten levels.</summary>
+    /// <summary>Label and price on the button that buys ten levels.</summary>
     [FromTemplate] private Group Ten { get; set; } = null!;
 
     [FromTemplate] private SceneObject Bar { get; set; } = null!;
     [FromTemplate] private Text BarText { get; set; } = null!;
     [FromTemplate] private Image BarIcon { get; set; } = null!;
 
-    /// <param name="about">Empty where the lines say it all.</param>
+    /// <param name="about">Description; empty if there is none.</param>
     public void Show(Sprite? icon, Color color, string title, string level, string about, IReadOnlyList<GrowthValue> lines)
     {
         (Icon.Sprite, Icon.Color) = (icon, color);
@@ -40,9 +40,12 @@ public sealed class GrowthBoard : SceneComponent
         _lines.Show(lines, (line, value) => line.Show(value));
     }
 
-    /// <param name="next">What one more level takes.</param>
-    /// <param name="ten">The same for ten.</param>
-    /// <param name="isTenOpen">Whether the hero's level allows so many at once; whoever presses all the same is told.</param>
+    /// <param name="next">Change to the account for one more level, with its price.</param>
+    /// <param name="ten">The same for ten levels.</param>
+    /// <param name="isTenOpen">
+    /// Whether the hero's level allows ten more levels. If not, the button is faded, but can still be pressed for an
+    /// explanation.
+    /// </param>
     public void Offer(AccountChange next, AccountChange ten, bool isTenOpen)
     {
         (Ways.ActiveSelf, Bar.ActiveSelf) = (true, false);
@@ -54,7 +57,7 @@ public sealed class GrowthBoard : SceneComponent
         Ten.Alpha = isTenOpen ? 1 : Faint;
     }
 
-    /// <summary>Says why there is nothing to buy; empty for what doesn't grow at all.</summary>
+    /// <summary>Shows why no upgrade is possible. An empty reason hides the message, for skills that have no levels.</summary>
     public void Refuse(string reason, bool isHighest = false)
     {
         (Ways.ActiveSelf, Bar.ActiveSelf) = (false, reason.Length > 0);

@@ -1,10 +1,10 @@
 namespace Eightfold;
 
-/// <summary>A value that grows with the level.</summary>
-/// <param name="Next">Empty where nothing changes.</param>
+/// <summary>Value that an upgrade changes, as texts.</summary>
+/// <param name="Next">Value after the upgrade; empty if it stays the same.</param>
 public readonly record struct GrowthValue(string Name, string Now, string Next);
 
-/// <summary>Shows one.</summary>
+/// <summary>Row that shows a <see cref="GrowthValue"/>.</summary>
 public sealed class GrowthLine : SceneComponent
 {
     [FromTemplate] private Text Label { get; set; } = null!;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A hero who isn't there yet: what he can do, and how to win him over.</summary>
+/// <summary>Page for a hero that the player doesn't have: description, some skills, and how to get the hero.</summary>
 public sealed class HeroInvitation : HeroPage
 {
-    /// <summary>The skills that say most about him.</summary>
+    /// <summary>Ids of the skills that characterise a hero best.</summary>
     private static readonly int[] Introducing = [1, 4, 10];
 
     private PurchasePack? _pack;
@@ -41,7 +41,7 @@ public sealed class HeroInvitation : HeroPage
         HintText.Content = UtilityGame.Format("win_stage_to_meet".Localize(), map, stage);
     }
 
-    /// <summary>Asks whether he shall join, once the player knows him from a trial. Who has yet to be met can only be tried.</summary>
+    /// <summary>Offers to buy the hero after a tryout battle. Does nothing if the hero isn't for sale yet.</summary>
     public void Suggest()
     {
         if (Offer.ActiveSelf) PopupManager_uGUI.Instance.OpenNotification(Keys.DO_YOU_WANT_OWN_THIS_HERO.Localize(), BuyInStore, isYesNo: true);

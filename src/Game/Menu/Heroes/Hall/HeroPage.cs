@@ -1,23 +1,23 @@
 namespace Eightfold;
 
-/// <summary>One side of a hero in the hall: his stats, his skills, his clothes, or how to win him over.</summary>
+/// <summary>Base class for the pages of the heroes screen: stats, skills, costumes, and the offer of a new hero.</summary>
 public abstract class HeroPage : SceneComponent
 {
     internal ModuleUICharacterScreen Hall { get; set; } = null!;
 
-    /// <summary>He was chosen, or something about him has changed.</summary>
-    /// <param name="hero">His record; a new one for whom the player doesn't have.</param>
+    /// <summary>Shows a hero. Called when a hero is selected or has changed.</summary>
+    /// <param name="hero">The player's hero, or a new object if the player doesn't have this hero.</param>
     public abstract void Show(PlayerHero hero);
 
-    /// <summary>It stands where the hero would.</summary>
+    /// <summary>Whether the page covers the hero figure.</summary>
     public virtual bool TakesStage => false;
 
-    /// <summary>It stands where his strengths would.</summary>
+    /// <summary>Whether the page covers the radar chart of the hero's strengths.</summary>
     public virtual bool TakesChart => false;
 
-    /// <summary>As he is looked at here; null for as he is.</summary>
+    /// <summary>Hero with the costume that is being tried on; null if there is none.</summary>
     public virtual PlayerHero? Tried => null;
 
-    /// <summary>The page was turned to.</summary>
+    /// <summary>Called when the page is opened.</summary>
     public virtual void Begin() { }
 }

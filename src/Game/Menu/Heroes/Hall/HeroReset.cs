@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What the pages of growing heroes say alike.</summary>
+/// <summary>Dialogs and messages that the upgrade pages of heroes share.</summary>
 internal static class HeroReset
 {
-    /// <param name="back">What comes back of all that was paid.</param>
+    /// <param name="back">Refund for the upgrades.</param>
     public static void Ask(bool isRaised, string question, List<Resource> back, Action<Action> reset, Action done)
     {
         if (!isRaised)
@@ -19,7 +19,7 @@ internal static class HeroReset
         });
     }
 
-    /// <summary>Names the first currency that doesn't last.</summary>
+    /// <summary>Shows a message about the first currency that the player has too little of.</summary>
     public static void TellMissing(AccountChange deal)
     {
         foreach (var cost in deal.Costs)

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A skill in the tree of its hero.</summary>
+/// <summary>Skill in a hero's skill tree.</summary>
 public sealed class ItemSkillUI : SceneComponent
 {
-    /// <summary>Nobody has it yet.</summary>
+    /// <summary>Alpha of a skill that can't be learned yet.</summary>
     private const float Dim = 0.4f;
 
     private static readonly Color Bright = Color.Hex("#E9E4FF");
@@ -22,7 +22,7 @@ public sealed class ItemSkillUI : SceneComponent
     [FromTemplate] private SceneObject Dot { get; set; } = null!;
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
 
-    /// <summary>They shine once a passive skill is learned.</summary>
+    /// <summary>Decoration of a passive skill that has been learned.</summary>
     [FromTemplate] private Image[] Lights { get; set; } = [];
 
     public void Show(PlayerHero hero, int skillId, bool isChosen, Color color)

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>A hero in the list of all. Who isn't the player's yet is grey, and locked.</summary>
+/// <summary>Hero in the list of all heroes. Those that the player doesn't have are grey and locked.</summary>
 public sealed class ModuleItemSlotChar : SceneComponent
 {
-    /// <summary>Whom beginners get on with best.</summary>
+    /// <summary>Id of the hero that is recommended to new players.</summary>
     private const int BestToTry = 5;
 
-    /// <summary>Who looks at the others isn't counted.</summary>
+    /// <summary>Number of heroes whose selection is logged for analytics, by id.</summary>
     private const int FirstHeroes = 4;
 
     public int HeroId { get; private set; }
@@ -24,7 +24,7 @@ public sealed class ModuleItemSlotChar : SceneComponent
     [FromTemplate] private SceneObject BestTry { get; set; } = null!;
     [FromTemplate] private SceneObject Dot { get; set; } = null!;
 
-    /// <param name="owned">Null for who isn't there yet.</param>
+    /// <param name="owned">The player's hero; null if the player doesn't have this hero.</param>
     public void Show(int heroId, PlayerHero? owned, bool isChosen)
     {
         HeroId = heroId;

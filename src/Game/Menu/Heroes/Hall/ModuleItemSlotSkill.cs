@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A skill in one sentence.</summary>
+/// <summary>Icon and short description of a skill.</summary>
 public sealed class ModuleItemSlotSkill : SceneComponent
 {
     [FromTemplate] private Image Icon { get; set; } = null!;

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The hall of the heroes: one stands in the light, and beside him what he has learned, can learn, and wears.</summary>
+/// <summary>Heroes screen: a list of all heroes, and the selected one with pages for stats, skills and costumes.</summary>
 public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedTo
 {
     private const float RoomOfTabs = 74;
 
-    /// <summary>Who has come in since the hall was entered doesn't do it again.</summary>
+    /// <summary>Heroes whose entrance animation has been played since the screen was opened.</summary>
     private readonly HashSet<int> _met = [];
 
     private readonly List<Toggle> _tabs = [];
@@ -23,10 +23,10 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     [FromTemplate] private HeroInvitation Invitation { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
 
-    /// <summary>Where he stands.</summary>
+    /// <summary>Area with the hero figure.</summary>
     [FromTemplate] private SceneObject Stage { get; set; } = null!;
 
-    /// <summary>They have the colour of the hero.</summary>
+    /// <summary>Lights in the colour of the hero.</summary>
     [FromTemplate] private Image[] Lights { get; set; } = [];
 
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
@@ -43,12 +43,12 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
 
     private static PlayerHeroes Owned => DataAccountPlayer.PlayerHeroes!;
 
-    /// <summary>A hero who isn't there yet is shown by a record of nobody's.</summary>
+    /// <summary>Selected hero. If the player doesn't have this hero, a new object stands for it.</summary>
     private PlayerHero Hero => Owned.GetPlayerHero(_heroId) ?? new PlayerHero(_heroId) { Skin = _skin };
 
     private int _skin = -1;
 
-    /// <summary>0 for stats, 1 for skills, 2 for clothes.</summary>
+    /// <summary>Opens a tab: 0 for stats, 1 for skills, 2 for costumes.</summary>
     public void ClickTab(int tab)
     {
         if (tab >= 0 && tab < _tabs.Count) _tabs[tab].On = true;
@@ -65,17 +65,17 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
         if (data is int heroId) OpenHero(heroId);
         if (request == TypeEventScene.OpenUpgradeSkill) ClickTab(1);
         if (request != TypeEventScene.OpenHeroFunction) return;
-        // He comes from a trial: of himself, or of a costume.
+        // The player returns from a tryout battle, either with a costume or with a hero that isn't owned.
         if (Owned.IsUnlock(_heroId)) ClickTab(2);
         else Invitation.Suggest();
     }
 
-    /// <summary>Something about the hero has changed.</summary>
+    /// <summary>Updates the whole screen.</summary>
     public void Refresh()
     {
         if (!IsOpened) return;
         var (hero, isOwned) = (Hero, Owned.IsUnlock(_heroId));
-        // First: what is seen there is no news any more.
+        // The page is updated first, because it clears the "new" marks that the red dots depend on.
         if (isOwned) Pages[_tab].Show(hero);
         else Invitation.Show(hero);
         _slots.Show([.. ObjectDataManager.Instance.ListHeroId.OrderBy(id => !Owned.IsUnlock(id))],
@@ -93,14 +93,14 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
         ClothesDot.ActiveSelf = isOwned && NewItemMarks.CostumesOf(_heroId).Count > 0;
     }
 
-    /// <summary>He has grown.</summary>
+    /// <summary>Plays the upgrade effect.</summary>
     public void Celebrate()
     {
         Burst.Restart();
         Refresh();
     }
 
-    /// <param name="hero">Null shows him as he is.</param>
+    /// <param name="hero">Hero with the costume to try on; null for the equipped costume.</param>
     public void TryOn(PlayerHero? hero) => Figure.Show(_heroId, previewHero: hero);
 
     protected override void OnCreated()
@@ -132,14 +132,14 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
 
     protected override void OnHide() => GrowthNews.Look();
 
-    /// <param name="goesOn">The page stays as it was left.</param>
+    /// <param name="goesOn">Whether the page keeps its selection.</param>
     private void Look(int heroId, bool goesOn)
     {
         var isOwned = Owned.IsUnlock(heroId);
         _heroId = heroId;
         Invitation.Object.ActiveSelf = !isOwned;
         Tabs.Object.ActiveSelf = isOwned;
-        // Where nothing can be turned to there is room for what is said about him.
+        // Without tabs, the header takes their place.
         Header.Offset = Header.Offset with { Y = isOwned ? 0 : RoomOfTabs };
         Turn(isOwned ? _tab : -1, goesOn);
         Figure.Show(heroId, isHaveAppear: _met.Add(heroId), (isOwned ? Pages[_tab].Tried : null) ?? Hero);

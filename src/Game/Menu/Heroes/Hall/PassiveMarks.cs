@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The signs of the passive skills: sprites under art/passives.</summary>
+/// <summary>Icons of the passive skills: sprites under art/passives.</summary>
 public sealed class PassiveMarks : SheetAsset<PassiveMarks>
 {
     private readonly Dictionary<(int Hero, int Skill), string> _marks = [];

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A currency and how much of it; red where there isn't enough. Nothing is shown for nothing.</summary>
+/// <summary>Price with the icon of its currency. Red if the player has too little, hidden if the price is 0.</summary>
 public sealed class PriceLabel : SceneComponent
 {
     public Color Color { get; set; } = Color.White;

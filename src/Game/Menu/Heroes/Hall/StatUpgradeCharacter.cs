@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The stats that a hero can raise, on a ring around him, and what another level of one would make of him.</summary>
+/// <summary>Stat page of a hero: the upgradeable stats on a ring around the hero, and details of the selected one.</summary>
 public sealed class StatUpgradeCharacter : HeroPage
 {
     private PlayerHero _hero = null!;
@@ -55,12 +55,12 @@ public sealed class StatUpgradeCharacter : HeroPage
         else Board.Refuse(UtilityGame.Format("required_level".Localize(), _hero.Level + 1));
     }
 
-    /// <summary>Some grow by less than one a level.</summary>
+    /// <summary>Formats a bonus with up to two decimals, because some stats rise by less than 1 per level.</summary>
     private static string Write(float bonus) => string.Create(Text.Culture, $"+{bonus:0.##}");
 
     private bool AllowsMore(int levels) => _hero.Level >= _hero.GetStatsUpgradeLevel(_chosen.StatType) + levels;
 
-    /// <summary>Ten at once stop at the last coin.</summary>
+    /// <summary>Buys levels one at a time, until the currency runs out.</summary>
     private void Raise(int levels)
     {
         if (levels > 1 && !AllowsMore(levels))

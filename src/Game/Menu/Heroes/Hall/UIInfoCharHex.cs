@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a hero is good at, in one picture.</summary>
+/// <summary>Radar chart of a hero's strengths.</summary>
 public sealed class UIInfoCharHex : SceneComponent
 {
     private const float Seconds = 0.5f;
@@ -10,7 +10,7 @@ public sealed class UIInfoCharHex : SceneComponent
     [FromTemplate] private RadarChart Shape { get; set; } = null!;
     [FromTemplate] private RadarChart Edge { get; set; } = null!;
 
-    /// <summary>One for each corner.</summary>
+    /// <summary>Labels of the corners.</summary>
     [FromTemplate] private Text[] Names { get; set; } = [];
 
     public void Init(int heroId)

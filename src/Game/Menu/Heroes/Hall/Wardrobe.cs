@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a hero can wear. Whatever is looked at he tries on at once.</summary>
+/// <summary>Costume page of a hero. The hero figure wears the selected costume.</summary>
 public sealed class Wardrobe : HeroPage
 {
     private CellList<WardrobeCell> _cells = null!;
@@ -15,7 +15,7 @@ public sealed class Wardrobe : HeroPage
     [FromTemplate] private Button TryButton { get; set; } = null!;
     [FromTemplate] private SceneObject Worn { get; set; } = null!;
 
-    /// <summary>Not sold at the moment.</summary>
+    /// <summary>Message that the costume isn't for sale at the moment.</summary>
     [FromTemplate] private SceneObject Elsewhere { get; set; } = null!;
 
     private static PurchasePack? PackOf(int costume) =>
@@ -55,7 +55,7 @@ public sealed class Wardrobe : HeroPage
         ShopSignals.Bought.Listen(this, () => Hall.Refresh());
     }
 
-    /// <summary>Whoever leaves the page wears his own again.</summary>
+    /// <summary>Puts the equipped costume back on the hero figure.</summary>
     protected override void OnDeactivated() => Hall.TryOn(null);
 
     private bool IsOwned(int costume) => costume == _hero.HeroId || DataAccountPlayer.PlayerInventory!.ListCostume.Contains(costume);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A costume on its hanger.</summary>
+/// <summary>Costume in the list of a hero's costumes.</summary>
 public sealed class WardrobeCell : SceneComponent
 {
     private int _costume;

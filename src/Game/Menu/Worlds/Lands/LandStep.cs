@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A rock with its stage, and the bridge to the next one: golden once it was earned.</summary>
+/// <summary>Stage of a land on its rock, with the bridge to the next stage. The bridge turns golden when the stage has been completed.</summary>
 public sealed class LandStep : SceneComponent
 {
     private static readonly Vector2 Aside = new(50, 0);
 
     [FromTemplate] public ModuleItemNodeLevel Node { get; set; } = null!;
 
-    /// <summary>The light of the land lies on it.</summary>
+    /// <summary>Tinted in the colour of the land's light.</summary>
     [FromTemplate] private Image Rock { get; set; } = null!;
 
     [FromTemplate] private Image? Bridge { get; set; }
 
-    /// <param name="isShared">Somebody stands there, too.</param>
+    /// <param name="isShared">Whether the hero figure stands on the same rock.</param>
     public void Show(bool isPassed, bool isShared)
     {
         Node.Rect.AnchoredPosition = isShared ? Aside : Vector2.Zero;

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What is earned besides by who wins in a land with its own hero. It is paid to those who have him.</summary>
+/// <summary>
+/// Popup with bonus rewards for completing a land's stages with the land's own hero. Only players who have this hero
+/// can claim them.
+/// </summary>
 public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
 {
     private static readonly Color Absent = Color.Hex("#FFFFFF60");
@@ -16,7 +19,7 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
 
-    /// <summary>How far he is to his next level.</summary>
+    /// <summary>The hero's progress to the next level.</summary>
     [FromTemplate] private SceneObject Experience { get; set; } = null!;
 
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
@@ -25,7 +28,7 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
     [FromTemplate] private Transform Items { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
 
-    /// <summary>To the packs, for who hasn't got him.</summary>
+    /// <summary>Opens the packs of the land. Shown if the player doesn't have the hero.</summary>
     [FromTemplate] private Button GetHeroButton { get; set; } = null!;
 
     public void Show(Land land, string world)
@@ -74,13 +77,13 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
     }
 }
 
-/// <summary>A stage, and what winning it with the land's hero earns.</summary>
+/// <summary>Stage of a land with its bonus reward.</summary>
 public sealed class ModuleHeroBoostBonusRewardItem : SceneComponent
 {
     [FromTemplate] private Text StageTxt { get; set; } = null!;
     [FromTemplate] private ModuleItemReward ModuleItemReward { get; set; } = null!;
 
-    /// <summary>It waits.</summary>
+    /// <summary>Red dot: the reward can be claimed.</summary>
     [FromTemplate] private SceneObject Notification { get; set; } = null!;
 
     [FromTemplate] private Group Goods { get; set; } = null!;

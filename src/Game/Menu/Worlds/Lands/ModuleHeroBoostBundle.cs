@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What is sold in a land, on its stones, before its hero.</summary>
+/// <summary>Popup with the packs that are sold in a land.</summary>
 public sealed class ModuleHeroBoostBundle : AnimatorUGUIPanel
 {
     private Land _land = null!;

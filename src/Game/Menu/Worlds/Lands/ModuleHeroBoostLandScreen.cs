@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The land of a hero, or one that an event opens: rocks in a row, and where one has come to, its hero.</summary>
+/// <summary>Screen of a hero's land or an event's land: its stages in a row, and a hero figure at the player's next stage.</summary>
 public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
 {
     private const float ScrollSeconds = 0.5f;
 
     private readonly List<HomeEntry> _gifts = [];
 
-    /// <summary>He stands left on the rock, and the stage makes room.</summary>
+    /// <summary>Position of the hero figure on its rock, to the left of the stage.</summary>
     private static readonly Vector2 BesideStage = new(-64, -84);
 
-    /// <summary>As developers call it.</summary>
+    /// <summary>Internal name of the land.</summary>
     public string LandName { get; set; } = "";
 
-    /// <summary>What is seen behind it.</summary>
+    /// <summary>World whose scenery is shown behind the stages.</summary>
     public string WorldName { get; set; } = "";
 
     public override Land Land => Land.ByName(LandName);
@@ -37,7 +37,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     [FromTemplate] private Text LandTitle { get; set; } = null!;
     [FromTemplate] private Button BonusButton { get; set; } = null!;
 
-    /// <summary>Some of it waits.</summary>
+    /// <summary>Red dot: a bonus reward can be claimed.</summary>
     [FromTemplate] private SceneObject BonusDot { get; set; } = null!;
 
     [FromTemplate] private Button PacksButton { get; set; } = null!;
@@ -73,7 +73,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
 
     protected override void ShowMap(List<int> stages)
     {
-        // Where he has won all stages he stands at the last one.
+        // After the last stage was completed, the figure stays there.
         var next = Math.Max(0, Math.Max(stages.IndexOf(Progress.NextStage), stages.FindLastIndex(Progress.IsCompletedStage)));
         for (var i = 0; i < Steps.Length; i++)
         {
@@ -87,7 +87,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
         ShowFigure(next);
     }
 
-    /// <summary>Where nobody is at home the player's own hero stands.</summary>
+    /// <summary>Places the land's hero at the next stage. In a land without a hero, it's one of the player's own.</summary>
     private void ShowFigure(int next)
     {
         var hero = Land.HeroId >= 0 ? Land.HeroId : DataAccountPlayer.PlayerHeroes?.GetFormation(Land.Type).FirstOrDefault()?.HeroId ?? 0;
@@ -99,7 +99,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
         Way.ScrollTo(new Vector2(Math.Clamp(stage.X - Way.Rect.Size.X / 2, 0, Way.MaxPosition.X), 0), ScrollSeconds);
     }
 
-    /// <summary>What an event opens it closes again.</summary>
+    /// <summary>Closes the screen when the event is over that has opened the land.</summary>
     private void LeaveWhenOver()
     {
         if (!IsOpened || Land.IsOpenNow(PlayerContext.Local)) return;

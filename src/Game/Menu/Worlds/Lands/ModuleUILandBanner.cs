@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Somebody greets the player from a land: that of a hero, or one that is open for a while.</summary>
+/// <summary>Popup in which a hero announces a land: the hero's own, or one that an event opens.</summary>
 public sealed class ModuleUILandBanner : ModuleUIGreeting
 {
-    /// <summary>The event that opens it; where nothing ends it, no time is shown.</summary>
+    /// <summary>Event that opens the land and determines the time left.</summary>
     public GameEventType Event { get; set; }
 
-    /// <summary>Where it leads.</summary>
+    /// <summary>Panel of the land, which the popup opens.</summary>
     public MainMenuPanelType Panel { get; set; }
 
     [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
