@@ -44,10 +44,16 @@ public sealed class BagView : SceneComponent, IControlShowInventory
     [FromTemplate] private ModuleShowInventory Bag { get; set; } = null!;
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
     [FromTemplate] private Text Room { get; set; } = null!;
+
+    /// <summary>Buys more bag slots.</summary>
     [FromTemplate] private SceneObject RoomButton { get; set; } = null!;
+
     [FromTemplate] private Button OrderButton { get; set; } = null!;
     [FromTemplate] private Text OrderText { get; set; } = null!;
+
+    /// <summary>Removes the slot filter.</summary>
     [FromTemplate] private Button PlaceButton { get; set; } = null!;
+
     [FromTemplate] private Text PlaceText { get; set; } = null!;
     [FromTemplate] private Text Nothing { get; set; } = null!;
 

@@ -27,7 +27,10 @@ public abstract class SaleBoard : SceneComponent
     [FromTemplate] private Text[] PriceTexts { get; set; } = [];
     [FromTemplate] private Button SellButton { get; set; } = null!;
     [FromTemplate] private Text SellLabel { get; set; } = null!;
+
+    /// <summary>Slots of the selected items.</summary>
     [FromTemplate] private SceneObject Places { get; set; } = null!;
+
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
 
     /// <summary>Rarity filter for adding items automatically; null where there is no such choice.</summary>

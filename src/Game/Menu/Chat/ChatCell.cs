@@ -6,12 +6,18 @@ public sealed class ChatCell : ListCell
     private PublicChatMessage _message = null!;
 
     [FromTemplate] private ColumnLayout Look { get; set; } = null!;
+
+    /// <summary>Layout of another player's message.</summary>
     [FromTemplate] private SceneObject Other { get; set; } = null!;
+
     [FromTemplate] private Text OtherText { get; set; } = null!;
     [FromTemplate] private Text OtherName { get; set; } = null!;
     [FromTemplate] private Image OtherAvatar { get; set; } = null!;
     [FromTemplate] private Button Face { get; set; } = null!;
+
+    /// <summary>Layout of the local player's message.</summary>
     [FromTemplate] private SceneObject Own { get; set; } = null!;
+
     [FromTemplate] private Text OwnText { get; set; } = null!;
     [FromTemplate] private Text OwnName { get; set; } = null!;
     [FromTemplate] private Image OwnAvatar { get; set; } = null!;

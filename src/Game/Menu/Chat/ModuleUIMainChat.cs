@@ -41,6 +41,8 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     [FromTemplate] private Button SendButton { get; set; } = null!;
     [FromTemplate] private Text Empty { get; set; } = null!;
     [FromTemplate] private Button SlideDownBtn { get; set; } = null!;
+
+    /// <summary>Friends who are online, at the camp fire.</summary>
     [FromTemplate] private FireCircle Evening { get; set; } = null!;
 
     private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;

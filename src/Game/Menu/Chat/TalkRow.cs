@@ -11,7 +11,10 @@ public sealed class TalkRow : SceneComponent
     [FromTemplate] private Image Avatar { get; set; } = null!;
     [FromTemplate] private Text FriendName { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
+
+    /// <summary>The last message, or else when the friend was online.</summary>
     [FromTemplate] private Text Last { get; set; } = null!;
+
     [FromTemplate] private SceneObject Unread { get; set; } = null!;
 
     public void Show(PlayerFriend friend, PublicChatMessage? last, bool isUnread)

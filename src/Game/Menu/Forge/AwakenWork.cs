@@ -10,14 +10,20 @@ public sealed class AwakenWork : ForgeWork
 
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private SceneObject Stars { get; set; } = null!;
+
+    /// <summary>Maximum level.</summary>
     [FromTemplate] private Text CapText { get; set; } = null!;
+
     [FromTemplate] private Text OptionName { get; set; } = null!;
     [FromTemplate] private Text OptionValue { get; set; } = null!;
 
     /// <summary>Progress to the next star: two intermediate steps, then the star itself.</summary>
     [FromTemplate] private Image[] Steps { get; set; } = [];
     [FromTemplate] private Text StepText { get; set; } = null!;
+
+    /// <summary>Currencies that the next step costs.</summary>
     [FromTemplate] private SceneObject Needed { get; set; } = null!;
+
     [FromTemplate] private SceneObject Copies { get; set; } = null!;
     [FromTemplate] private Text CopiesText { get; set; } = null!;
     [FromTemplate] private Template CostTemplate { get; set; } = null!;

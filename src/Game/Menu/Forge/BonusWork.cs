@@ -9,9 +9,17 @@ public sealed class BonusWork : ForgeWork
     private RollKind _kind;
 
     [FromTemplate] private Text NameText { get; set; } = null!;
+
+    /// <summary>Current bonuses.</summary>
     [FromTemplate] private SceneObject Now { get; set; } = null!;
+
+    /// <summary>Rerolled bonuses.</summary>
     [FromTemplate] private SceneObject New { get; set; } = null!;
+
+    /// <summary>Tabs for the kinds of rerolls.</summary>
     [FromTemplate] private ToggleGroup Kinds { get; set; } = null!;
+
+    /// <summary>Explains what the selected kind of reroll does.</summary>
     [FromTemplate] private Text About { get; set; } = null!;
 
     /// <summary>Shown while a reroll waits for the player's decision.</summary>
@@ -19,7 +27,10 @@ public sealed class BonusWork : ForgeWork
     [FromTemplate] private Button AgainButton { get; set; } = null!;
     [FromTemplate] private Text AgainPrice { get; set; } = null!;
     [FromTemplate] private Image AgainIcon { get; set; } = null!;
+
+    /// <summary>Rejects the reroll and keeps the current bonuses.</summary>
     [FromTemplate] private Button KeepButton { get; set; } = null!;
+
     [FromTemplate] private Template BonusTemplate { get; set; } = null!;
 
     public override string Title => "";

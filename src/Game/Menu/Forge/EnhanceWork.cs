@@ -13,12 +13,20 @@ public sealed class EnhanceWork : ForgeWork
 
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
+
+    /// <summary>Experience bar: the current amount.</summary>
     [FromTemplate] private UiTransform Held { get; set; } = null!;
+
+    /// <summary>Experience bar: the amount after enhancing.</summary>
     [FromTemplate] private UiTransform Won { get; set; } = null!;
+
     [FromTemplate] private Text WonText { get; set; } = null!;
     [FromTemplate] private Text MainName { get; set; } = null!;
     [FromTemplate] private Text MainValue { get; set; } = null!;
+
+    /// <summary>Slots of the selected materials.</summary>
     [FromTemplate] private SceneObject Fire { get; set; } = null!;
+
     [FromTemplate] private UiTransform Flames { get; set; } = null!;
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
 

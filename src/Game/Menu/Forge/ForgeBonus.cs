@@ -10,6 +10,8 @@ public sealed class ForgeBonus : SceneComponent
     [FromTemplate] private Text Least { get; set; } = null!;
     [FromTemplate] private Text Most { get; set; } = null!;
     [FromTemplate] private SceneObject Range { get; set; } = null!;
+
+    /// <summary>Bar that shows where the value lies within its range.</summary>
     [FromTemplate] private UiTransform Reached { get; set; } = null!;
 
     /// <param name="before">The same bonus before the reroll. If set, the new value is green when higher and red when lower.</param>

@@ -8,6 +8,8 @@ public sealed class ForgePair : SceneComponent
     [FromTemplate] private ModuleItemAccessory First { get; set; } = null!;
     [FromTemplate] private ModuleItemAccessory Second { get; set; } = null!;
     [FromTemplate] private ModuleItemAccessory Result { get; set; } = null!;
+
+    /// <summary>Shown once both slots are filled.</summary>
     [FromTemplate] private SceneObject Full { get; set; } = null!;
 
     public void Show(PlayerEquipment? first, PlayerEquipment? second)

@@ -25,8 +25,13 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     [FromTemplate] private ForgeWork[] Works { get; set; } = [];
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
+
+    /// <summary>Image over the anvil.</summary>
     [FromTemplate] private Image Thing { get; set; } = null!;
+
+    /// <summary>Animation of the hammer.</summary>
     [FromTemplate] private SceneObject Strike { get; set; } = null!;
+
     [FromTemplate] private SceneObject Ring { get; set; } = null!;
     [FromTemplate] private SceneObject Anvil { get; set; } = null!;
     [FromTemplate] private Text PanelTitle { get; set; } = null!;

@@ -15,10 +15,17 @@ public sealed class ForgeSocket : SceneComponent
     /// <summary>Neighbouring socket. Its rune flares up, too, when a rune is inserted here.</summary>
     public ForgeSocket? Next { get; set; }
 
+    /// <summary>The socket itself. A press selects it.</summary>
     [FromTemplate] private Button Place { get; set; } = null!;
+
     [FromTemplate] private Image Rune { get; set; } = null!;
+
+    /// <summary>Light that flashes when a rune is inserted.</summary>
     [FromTemplate] private Image Flare { get; set; } = null!;
+
+    /// <summary>Highlight of the socket.</summary>
     [FromTemplate] private SceneObject Mark { get; set; } = null!;
+
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
 

@@ -15,7 +15,10 @@ public sealed class RuneWork : ForgeWork
 
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private ForgeSocket[] Sockets { get; set; } = [];
+
+    /// <summary>Hint that a press on a rune removes it.</summary>
     [FromTemplate] private SceneObject How { get; set; } = null!;
+
     [FromTemplate] private SceneObject Info { get; set; } = null!;
     [FromTemplate] private Image RuneIcon { get; set; } = null!;
     [FromTemplate] private Text RuneName { get; set; } = null!;

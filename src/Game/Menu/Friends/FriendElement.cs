@@ -15,9 +15,13 @@ public sealed class FriendElement : SceneComponent
     [FromTemplate] private SceneObject Online { get; set; } = null!;
     [FromTemplate] private Text FriendName { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
+
+    /// <summary>Whether the player is online, or the time of the last login.</summary>
     [FromTemplate] private Text Seen { get; set; } = null!;
 
+    /// <summary>Controls for a friend.</summary>
     [FromTemplate] private SceneObject List { get; set; } = null!;
+
     [FromTemplate] private Button Claim { get; set; } = null!;
     [FromTemplate] private SceneObject Claimed { get; set; } = null!;
     [FromTemplate] private Button Send { get; set; } = null!;
@@ -26,12 +30,19 @@ public sealed class FriendElement : SceneComponent
     [FromTemplate] private SceneObject Unread { get; set; } = null!;
     [FromTemplate] private Button Remove { get; set; } = null!;
 
+    /// <summary>Controls for a player who was found or suggested.</summary>
     [FromTemplate] private SceneObject Stranger { get; set; } = null!;
+
     [FromTemplate] private Button Add { get; set; } = null!;
+
+    /// <summary>Label of a player who is a friend already or has a pending request.</summary>
     [FromTemplate] private SceneObject Asked { get; set; } = null!;
+
     [FromTemplate] private Button Cancel { get; set; } = null!;
 
+    /// <summary>Controls for a friend request.</summary>
     [FromTemplate] private SceneObject Asking { get; set; } = null!;
+
     [FromTemplate] private Button Accept { get; set; } = null!;
     [FromTemplate] private Button Refuse { get; set; } = null!;
 

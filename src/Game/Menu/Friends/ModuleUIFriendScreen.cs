@@ -23,6 +23,8 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     [FromTemplate] private InputField SearchName { get; set; } = null!;
     [FromTemplate] private Button RemoveButton { get; set; } = null!;
     [FromTemplate] private Button ClaimAndSendButton { get; set; } = null!;
+
+    /// <summary>Friends who are online, at the camp fire.</summary>
     [FromTemplate] private FireCircle Evening { get; set; } = null!;
 
     private static PlayerFriendBox Box => DataAccountPlayer.PlayerFriendBox ??= new PlayerFriendBox();

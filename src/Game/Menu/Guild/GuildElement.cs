@@ -8,7 +8,10 @@ public sealed class GuildElement : SceneComponent
     public Action<GuildSearchInfo>? Picked { get; set; }
 
     [FromTemplate] private Button Button { get; set; } = null!;
+
+    /// <summary>Highlight of the selected guild.</summary>
     [FromTemplate] private SceneObject Pick { get; set; } = null!;
+
     [FromTemplate] private Image Emblem { get; set; } = null!;
     [FromTemplate] private Text GuildName { get; set; } = null!;
     [FromTemplate] private Text Members { get; set; } = null!;

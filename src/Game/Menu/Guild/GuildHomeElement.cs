@@ -6,15 +6,23 @@ public sealed class GuildHomeElement : SceneComponent
     private GuildMember _person = null!;
 
     [FromTemplate] private Button Button { get; set; } = null!;
+
+    /// <summary>Marks the local player.</summary>
     [FromTemplate] private SceneObject Own { get; set; } = null!;
+
     [FromTemplate] private Image Avatar { get; set; } = null!;
     [FromTemplate] private SceneObject Online { get; set; } = null!;
     [FromTemplate] private Text PersonName { get; set; } = null!;
     [FromTemplate] private SceneObject Crown { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
     [FromTemplate] private Text Power { get; set; } = null!;
+
+    /// <summary>Whether the member is online, or the time of the last login.</summary>
     [FromTemplate] private Text Seen { get; set; } = null!;
+
+    /// <summary>Buttons for an application.</summary>
     [FromTemplate] private SceneObject Asking { get; set; } = null!;
+
     [FromTemplate] private Button Accept { get; set; } = null!;
     [FromTemplate] private Button Refuse { get; set; } = null!;
 

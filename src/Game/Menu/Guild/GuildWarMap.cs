@@ -15,7 +15,10 @@ public sealed class GuildWarMap : SceneComponent
     private GuildWarPhase _phase;
 
     [FromTemplate] private Text Clock { get; set; } = null!;
+
+    /// <summary>Lets the leader choose when the war starts.</summary>
     [FromTemplate] private Button HourButton { get; set; } = null!;
+
     [FromTemplate] private ScrollView Isles { get; set; } = null!;
     [FromTemplate] private Template IsleTemplate { get; set; } = null!;
     [FromTemplate] private GuildWarStagePanel Panel { get; set; } = null!;

@@ -14,7 +14,10 @@ public sealed class GuildWarStagePanel : SceneComponent
     [FromTemplate] private Text Percent { get; set; } = null!;
     [FromTemplate] private Image Progress { get; set; } = null!;
     [FromTemplate] private Toggle ProgressTab { get; set; } = null!;
+
+    /// <summary>Contributions of the members.</summary>
     [FromTemplate] private SceneObject Shares { get; set; } = null!;
+
     [FromTemplate] private ScrollView ShareView { get; set; } = null!;
     [FromTemplate] private Template ShareTemplate { get; set; } = null!;
     [FromTemplate] private SceneObject Nobody { get; set; } = null!;

@@ -21,7 +21,10 @@ public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
     [FromTemplate] private Text NameHint { get; set; } = null!;
     [FromTemplate] private InputField DesInput { get; set; } = null!;
     [FromTemplate] private Text DesHint { get; set; } = null!;
+
+    /// <summary>Choice between a public and a private guild.</summary>
     [FromTemplate] private SceneObject Kinds { get; set; } = null!;
+
     [FromTemplate] private Toggle Public { get; set; } = null!;
     [FromTemplate] private Button CreateButton { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney CreateCost { get; set; } = null!;

@@ -18,6 +18,7 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
 
     [FromTemplate] private SkinGraphicUIPlayer HeroObj { get; set; } = null!;
 
+    /// <summary>Speech bubble.</summary>
     [FromTemplate] private Appearance BubbleBar { get; set; } = null!;
 
     [FromTemplate] private Text BubbleText { get; set; } = null!;

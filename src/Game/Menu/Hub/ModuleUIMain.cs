@@ -38,6 +38,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     /// <summary>Campaign button.</summary>
     [FromTemplate] public UiTransform Campaign { get; private set; } = null!;
 
+    /// <summary>Button of the heroes screen.</summary>
     [FromTemplate] public UiTransform Heroes { get; private set; } = null!;
 
     /// <summary>Button of the equipment screen.</summary>

@@ -13,9 +13,16 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
     [FromTemplate] private Text GainText { get; set; } = null!;
+
+    /// <summary>Experience bar: the current amount.</summary>
     [FromTemplate] private UiTransform Held { get; set; } = null!;
+
+    /// <summary>Experience bar: the amount after feeding.</summary>
     [FromTemplate] private UiTransform Won { get; set; } = null!;
+
+    /// <summary>Slots of the selected food.</summary>
     [FromTemplate] private SceneObject Plates { get; set; } = null!;
+
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
     [FromTemplate] private Text CountText { get; set; } = null!;
     [FromTemplate] private ModuleShowInventory Inventory { get; set; } = null!;
@@ -25,7 +32,11 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
 
     /// <summary>Message that the pet has reached its maximum level.</summary>
     [FromTemplate] private SceneObject Full { get; set; } = null!;
+
+    /// <summary>Effect after feeding.</summary>
     [FromTemplate] private SceneObject Joy { get; set; } = null!;
+
+    /// <summary>Effect for a pet that has become an adult.</summary>
     [FromTemplate] private SceneObject GrownUp { get; set; } = null!;
 
     private static IAccount Account => DataAccountPlayer.Own;

@@ -21,12 +21,17 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text About { get; set; } = null!;
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
+
+    /// <summary>The new pet and its details.</summary>
     [FromTemplate] private SceneObject Newcomer { get; set; } = null!;
+
     [FromTemplate] private SkinGraphicUIPet Pet { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text RarityText { get; set; } = null!;
     [FromTemplate] private Text SkillText { get; set; } = null!;
     [FromTemplate] private RarityLight Light { get; set; } = null!;
+
+    /// <summary>Number of eggs left to hatch.</summary>
     [FromTemplate] private Text Left { get; set; } = null!;
 
     /// <param name="egg">Egg item that was opened.</param>

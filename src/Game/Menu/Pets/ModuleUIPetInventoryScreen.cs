@@ -11,7 +11,10 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
 
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPet Pet { get; set; } = null!;
+
+    /// <summary>The hero's name, and buttons that switch to another hero.</summary>
     [FromTemplate] private SceneObject Who { get; set; } = null!;
+
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Button NextHero { get; set; } = null!;
     [FromTemplate] private Button BackHero { get; set; } = null!;
@@ -20,12 +23,17 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
 
     /// <summary>Controls that are only shown in the gallery.</summary>
     [FromTemplate] private SceneObject Book { get; set; } = null!;
+
+    /// <summary>Shows the adult form of a gallery pet.</summary>
     [FromTemplate] private Toggle Grown { get; set; } = null!;
 
     /// <summary>Message that the hero has no pet.</summary>
     [FromTemplate] private SceneObject Lonely { get; set; } = null!;
     [FromTemplate] private Text LonelyText { get; set; } = null!;
+
+    /// <summary>Details of the selected eggs or food.</summary>
     [FromTemplate] private PetLarder Larder { get; set; } = null!;
+
     [FromTemplate] private PetCollectionView Collection { get; set; } = null!;
     [FromTemplate] private SaleBoard SaleBoard { get; set; } = null!;
     [FromTemplate] private Appearance Sale { get; set; } = null!;

@@ -10,8 +10,13 @@ public sealed class PetActions : SceneComponent
     [FromTemplate] private Button MainButton { get; set; } = null!;
     [FromTemplate] private Text MainLabel { get; set; } = null!;
     [FromTemplate] private Button FeedButton { get; set; } = null!;
+
+    /// <summary>Assigns the pet to another hero.</summary>
     [FromTemplate] private Button GiveButton { get; set; } = null!;
+
+    /// <summary>Removes the pet from its hero.</summary>
     [FromTemplate] private Button TakeOffButton { get; set; } = null!;
+
     [FromTemplate] private Button SellButton { get; set; } = null!;
 
     private bool CanGrow => PetFeeding.CanGrow(_pet, DataAccountPlayer.Rules);

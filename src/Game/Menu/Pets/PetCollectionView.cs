@@ -31,7 +31,10 @@ public sealed class PetCollectionView : SceneComponent
 
     [FromTemplate] private ModuleShowInventory Inventory { get; set; } = null!;
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
+
+    /// <summary>Shows the capacity, and the button that raises it.</summary>
     [FromTemplate] private SceneObject RoomRow { get; set; } = null!;
+
     [FromTemplate] private Text Room { get; set; } = null!;
     [FromTemplate] private Button OrderButton { get; set; } = null!;
     [FromTemplate] private Text OrderText { get; set; } = null!;

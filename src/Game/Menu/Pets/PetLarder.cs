@@ -14,7 +14,10 @@ public sealed class PetLarder : SceneComponent
     [FromTemplate] private Text RarityText { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private ItemCount Count { get; set; } = null!;
+
+    /// <summary>Amount that the player has.</summary>
     [FromTemplate] private Text Held { get; set; } = null!;
+
     [FromTemplate] private Button UseButton { get; set; } = null!;
     [FromTemplate] private Text UseLabel { get; set; } = null!;
 

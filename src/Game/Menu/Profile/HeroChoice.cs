@@ -12,6 +12,8 @@ public sealed class HeroChoice : SceneComponent
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Portrait { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
+
+    /// <summary>Marks the main hero.</summary>
     [FromTemplate] private SceneObject AtHome { get; set; } = null!;
 
     public void Load(int heroId, bool isOwned)

@@ -10,7 +10,10 @@ public sealed class QuestChest : SceneComponent
     [FromTemplate] private Image Picture { get; set; } = null!;
     [FromTemplate] private Text Number { get; set; } = null!;
     [FromTemplate] private SceneObject Shine { get; set; } = null!;
+
+    /// <summary>Label of a claimable chest.</summary>
     [FromTemplate] private SceneObject Ready { get; set; } = null!;
+
     [FromTemplate] private SceneObject Claimed { get; set; } = null!;
 
     public void Show(QuestLandmarkData landmark, long points, bool isClaimed)

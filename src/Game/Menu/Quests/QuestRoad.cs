@@ -18,11 +18,20 @@ public sealed class QuestRoad : SceneComponent
 
     [FromTemplate] private Template ChestTemplate { get; set; } = null!;
     [FromTemplate] private Transform Chests { get; set; } = null!;
+
+    /// <summary>Clips the line at the hero's position.</summary>
     [FromTemplate] private UiTransform Walked { get; set; } = null!;
+
     [FromTemplate] private UiTransform Line { get; set; } = null!;
+
+    /// <summary>Follows the hero along the track.</summary>
     [FromTemplate] private UiTransform Sun { get; set; } = null!;
+
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+
+    /// <summary>Shows the current number of points.</summary>
     [FromTemplate] private UiTransform Sign { get; set; } = null!;
+
     [FromTemplate] private Text Points { get; set; } = null!;
 
     private static MultiQuestData Quests => Loaders.QuestData.Get()!;

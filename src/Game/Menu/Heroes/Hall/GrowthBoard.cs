@@ -19,7 +19,10 @@ public sealed class GrowthBoard : SceneComponent
     [FromTemplate] private Text About { get; set; } = null!;
     [FromTemplate] private Transform Lines { get; set; } = null!;
     [FromTemplate] private Template LineTemplate { get; set; } = null!;
+
+    /// <summary>Buttons for upgrading.</summary>
     [FromTemplate] private SceneObject Ways { get; set; } = null!;
+
     [FromTemplate] private Button TenButton { get; set; } = null!;
     [FromTemplate] private PriceLabel[] Prices { get; set; } = [];
     [FromTemplate] private PriceLabel[] TenPrices { get; set; } = [];
@@ -27,7 +30,9 @@ public sealed class GrowthBoard : SceneComponent
     /// <summary>Label and price on the button that buys ten levels.</summary>
     [FromTemplate] private Group Ten { get; set; } = null!;
 
+    /// <summary>Message that replaces the buttons.</summary>
     [FromTemplate] private SceneObject Bar { get; set; } = null!;
+
     [FromTemplate] private Text BarText { get; set; } = null!;
     [FromTemplate] private Image BarIcon { get; set; } = null!;
 

@@ -21,7 +21,10 @@ public sealed class ModuleItemSlotChar : SceneComponent
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
     [FromTemplate] private SceneObject Lock { get; set; } = null!;
+
+    /// <summary>Label of the recommended hero.</summary>
     [FromTemplate] private SceneObject BestTry { get; set; } = null!;
+
     [FromTemplate] private SceneObject Dot { get; set; } = null!;
 
     /// <param name="owned">The player's hero; null if the player doesn't have this hero.</param>

@@ -17,7 +17,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     [FromTemplate] private Template SlotTemplate { get; set; } = null!;
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
 
-    /// <summary>One for each tab.</summary>
+    /// <summary>Pages in the order of the tabs.</summary>
     [FromTemplate] private HeroPage[] Pages { get; set; } = [];
 
     [FromTemplate] private HeroInvitation Invitation { get; set; } = null!;

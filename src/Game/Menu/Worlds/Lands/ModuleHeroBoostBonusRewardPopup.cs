@@ -14,7 +14,10 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
 
     [FromTemplate] private LandView View { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+
+    /// <summary>Skeleton of the hero figure, faded if the player doesn't have the hero.</summary>
     [FromTemplate] private Skeleton Drawing { get; set; } = null!;
+
     [FromTemplate] private Text LandTitle { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
