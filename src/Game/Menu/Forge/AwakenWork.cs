@@ -40,7 +40,7 @@ public sealed class AwakenWork : ForgeWork
 
     public override AccountChange Deal => IsTooLow ? new AccountChange([], () => { }) : Awakening.Awaken(Account, Message, Rules, _ => PlayerItemOpt.Of(0, 0));
 
-    public override IEnumerable<(string Thing, float Chance)> Odds =>
+    public override IEnumerable<(string Name, float Chance)> Odds =>
         Piece.AwakenOpt is null && NextStep is { } next ? Powers(Piece.Rarity, next.Star, next.Step) : [];
 
     private ItemAwakenMessage Message => new() { ItemUId = Piece.UId, CopyItemUIds = _copies.ConvertAll(copy => copy.UId) };

@@ -41,7 +41,7 @@ public sealed class BonusWork : ForgeWork
 
     public override AccountChange Deal => Drawn is null ? Rerolling.Reroll(Account, Piece.UId, _kind, Rules, _ => []) : new AccountChange([], () => { });
 
-    public override IEnumerable<(string Thing, float Chance)> Odds => _kind switch
+    public override IEnumerable<(string Name, float Chance)> Odds => _kind switch
     {
         RollKind.Options => Rules.Get(Loaders.OptionRates)
             .Chances(Piece.ItemInfo!.Slot, Piece.Rarity)

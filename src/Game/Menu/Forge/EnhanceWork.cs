@@ -71,13 +71,13 @@ public sealed class EnhanceWork : ForgeWork
     {
         var most = Account.Info.CountAffordable(Price, Enhancing.MaxMaterials);
         var goal = Math.Min(Rules.MaxLevelOf(Piece), (Piece.Level / LevelsToBonus + 1) * LevelsToBonus);
-        foreach (var crystal in Things.OfType<Resource>().OrderByDescending(GainOf).ToList()) Throw(crystal, spare: GainOf(crystal) - 1);
+        foreach (var crystal in Things.OfType<Resource>().OrderByDescending(GainOf).ToList()) AddWhileNeeded(crystal, spare: GainOf(crystal) - 1);
         var wanted = BestGear.Wanted(Account);
         foreach (var food in Things.Where(food => IsPlain(food) && !(food is PlayerEquipment piece && wanted.Contains(piece.UId)))
-            .OrderBy(food => food is PlayerEquipment).ThenBy(GainOf).ToList()) Throw(food, spare: 0);
+            .OrderBy(food => food is PlayerEquipment).ThenBy(GainOf).ToList()) AddWhileNeeded(food, spare: 0);
         Forge.Refresh();
 
-        void Throw(ICellViewInventoryData food, int spare)
+        void AddWhileNeeded(ICellViewInventoryData food, int spare)
         {
             for (var i = 0; i < food.GetValue() && _fire.Count < most && Enhancing.LevelAfter(Piece, Gain + spare, Rules).Level < goal; i++) Add(food);
         }

@@ -45,10 +45,10 @@ public static class ForgeRequests
     public static void Roll(int piece, RollKind kind, Action drawn)
     {
         var body = new UnknownOutbound().PutInt(piece);
-        if (kind == RollKind.Awakening) Requests.Ask<AwakenOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => Pay([answer.Option!]));
-        else Requests.Ask<ItemOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => Pay(answer.ListOpt));
+        if (kind == RollKind.Awakening) Requests.Ask<AwakenOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll([answer.Option!]));
+        else Requests.Ask<ItemOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll(answer.ListOpt));
 
-        void Pay(List<PlayerItemOpt> options)
+        void ApplyReroll(List<PlayerItemOpt> options)
         {
             ResourcesUtil.Instance.Settle(Rerolling.Reroll(Account, piece, kind, Rules, _ => options));
             drawn();

@@ -149,7 +149,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     private void ShowChances()
     {
         var lines = Work.Odds.OrderByDescending(entry => entry.Chance)
-            .Select(entry => $"<color={Ink.Gold}>{OptHelper.Percent(MathF.Round(entry.Chance, 3))}</color>  {entry.Thing}");
+            .Select(entry => $"<color={Ink.Gold}>{OptHelper.Percent(MathF.Round(entry.Chance, 3))}</color>  {entry.Name}");
         MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show($"{string.Join('\n', lines)}\n\n{Work.AboutOdds}", Keys.GACHA_RATE);
     }
 

@@ -36,7 +36,7 @@ public abstract class ForgeWork : SceneComponent
     public abstract AccountChange Deal { get; }
 
     /// <summary>Possible random results with their probabilities.</summary>
-    public virtual IEnumerable<(string Thing, float Chance)> Odds => [];
+    public virtual IEnumerable<(string Name, float Chance)> Odds => [];
 
     /// <summary>Text below the probabilities.</summary>
     public virtual string AboutOdds => "";

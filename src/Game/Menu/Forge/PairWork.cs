@@ -25,7 +25,7 @@ public sealed class PairWork : ForgeWork
     public override IEnumerable<ICellViewInventoryData> Things => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
         && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL && piece.Rarity < RarityType.Ultimate).BestFirst();
 
-    public override IEnumerable<(string Thing, float Chance)> Odds => _pieces.Chunk(Fusing.PairSize).Where(pair => pair.Length == Fusing.PairSize)
+    public override IEnumerable<(string Name, float Chance)> Odds => _pieces.Chunk(Fusing.PairSize).Where(pair => pair.Length == Fusing.PairSize)
         .SelectMany(pair => Fusing.Results(pair, Rules).GroupBy(result => result.Name)).Select(same => (same.Key, (float)same.Count() / Fusing.PairSize));
 
     private List<int> Paired => [.. _pieces.Take(_pieces.Count / Fusing.PairSize * Fusing.PairSize).Select(piece => piece.UId)];

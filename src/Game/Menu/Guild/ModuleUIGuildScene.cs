@@ -27,7 +27,10 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     [FromTemplate] private Button WarButton { get; set; } = null!;
     [FromTemplate] private Text WarState { get; set; } = null!;
     [FromTemplate] private Button LeaveButton { get; set; } = null!;
+
+    /// <summary>Figure of the leader, or of another member if the player is the leader.</summary>
     [FromTemplate] private SkinGraphicUIPlayer Master { get; set; } = null!;
+
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
 
     [FromTemplate] private SceneObject Home { get; set; } = null!;

@@ -7,7 +7,7 @@ public static class GrowthNews
         [HeroHelper.IsNotifySoul, HeroHelper.IsNotifySkillActive, HeroHelper.IsNotifyPassive, hero => hero.SkillUnlockNew.Count > 0];
 
     /// <summary>Available upgrades that the player has seen.</summary>
-    private static readonly HashSet<(int Hero, int Way)> Known = [];
+    private static readonly HashSet<(int HeroId, int Check)> Known = [];
 
     /// <summary>
     /// Whether an upgrade is available that the player hasn't seen. An upgrade that was unavailable in between counts
@@ -32,7 +32,7 @@ public static class GrowthNews
     /// <summary>Counts all available upgrades as new again. Called whenever the hub is entered.</summary>
     public static void Forget() => Known.Clear();
 
-    private static IEnumerable<(int Hero, int Way, bool IsOpen)> All()
+    private static IEnumerable<(int HeroId, int Check, bool IsAvailable)> All()
     {
         foreach (var hero in DataAccountPlayer.PlayerHeroes?.Heroes ?? [])
             for (var way = 0; way < Ways.Length; way++)

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Popups that open automatically on the home screen. They wait while the player has another panel open.</summary>
 internal static class HomePopups
 {
-    /// <summary>Delay after the player has closed another panel.</summary>
+    /// <summary>Delay of a popup that had to wait until the player has returned to the home screen.</summary>
     private const float Breath = 0.5f;
 
     private static readonly Popup WelcomeBack = new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.Own.Info.CanClaimWelcomeBackReward);

@@ -3,14 +3,14 @@ namespace Eightfold;
 /// <summary>Banner in the offer carousel of the home screen.</summary>
 public sealed class OfferSlide : SceneComponent
 {
-    private OfferStrip.Entry? _entry;
+    private OfferStrip.Banner? _entry;
 
     [FromTemplate] private Image Picture { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text About { get; set; } = null!;
     [FromTemplate] private Text TimeLeft { get; set; } = null!;
 
-    internal void Show(OfferStrip.Entry entry)
+    internal void Show(OfferStrip.Banner entry)
     {
         if (_entry == entry) return;
         _entry = entry;

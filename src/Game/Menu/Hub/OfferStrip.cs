@@ -23,12 +23,12 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
         (GameEventType.EVENT_RAREDU_GACHA, GachaTab.GACHA_RAREDU, "raredu_gacha", 7),
     ];
 
-    private readonly List<Entry> _entries = [];
+    private readonly List<Banner> _entries = [];
     private CellList<Image> _dots = null!;
     private int _shown;
 
     /// <summary>Offset of the current banner to the left, as a fraction of its width, and the offset that it moves to.</summary>
-    private (float Place, int Goal) _turn;
+    private (float Current, int Target) _turn;
 
     private bool _isDragged;
     private double _turnsAt;
@@ -45,9 +45,9 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
 
     bool IDragTarget.OnDragBegin(Pointer pointer, Vector2 move) => _isDragged = _entries.Count > 1 && MathF.Abs(move.X) > MathF.Abs(move.Y);
 
-    void IDragTarget.OnDrag(Pointer pointer, Vector2 move) => _turn = (Math.Clamp(_turn.Place - move.X / Rect.Size.X, -1, 1), 0);
+    void IDragTarget.OnDrag(Pointer pointer, Vector2 move) => _turn = (Math.Clamp(_turn.Current - move.X / Rect.Size.X, -1, 1), 0);
 
-    void IDragTarget.OnDragEnd(Pointer pointer) => (_isDragged, _turn.Goal) = (false, MathF.Abs(_turn.Place) < Enough ? 0 : MathF.Sign(_turn.Place));
+    void IDragTarget.OnDragEnd(Pointer pointer) => (_isDragged, _turn.Target) = (false, MathF.Abs(_turn.Current) < Enough ? 0 : MathF.Sign(_turn.Current));
 
     protected override void OnCreated()
     {
@@ -67,10 +67,10 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
         if (_entries.Count < 2) return;
         if (!_isDragged)
         {
-            if (_turn == (0, 0) && World.Time.RealNow >= _turnsAt) _turn.Goal = 1;
-            var way = _turn.Goal - _turn.Place;
-            _turn.Place = MathF.Abs(way) < 0.002f ? _turn.Goal : _turn.Place + way * (1 - MathF.Exp(-Speed * (float)Clock.FrameLength));
-            if (_turn.Goal != 0 && _turn.Place == _turn.Goal) Show(At(_turn.Goal));
+            if (_turn == (0, 0) && World.Time.RealNow >= _turnsAt) _turn.Target = 1;
+            var way = _turn.Target - _turn.Current;
+            _turn.Current = MathF.Abs(way) < 0.002f ? _turn.Target : _turn.Current + way * (1 - MathF.Exp(-Speed * (float)Clock.FrameLength));
+            if (_turn.Target != 0 && _turn.Current == _turn.Target) Show(At(_turn.Target));
         }
         PlaceSlides();
     }
@@ -80,7 +80,7 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
         if (DataAccountPlayer.PlayerSpecialOffer is null) return;
         var (player, offers) = (PlayerContext.Local, PurchaseFamily.SpecialOffers);
         _entries.Clear();
-        _entries.AddRange(offers.Packs.OnSale(player).Where(pack => offers.RemainingOf(pack, player) != 0).Select(pack => new Entry(
+        _entries.AddRange(offers.Packs.OnSale(player).Where(pack => offers.RemainingOf(pack, player) != 0).Select(pack => new Banner(
             pack.GetName(), UtilityGame.Format(pack.Description.Localize(), pack.SaleOfPercent), pack.PackName, offers.Packs.EndTimeOf(pack, player)!.Value,
             () =>
             {
@@ -89,7 +89,7 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
             })));
         foreach (var (type, tab, name, id) in Callers)
             if (player.Events.GetRun(type, player.Rules.Now) is { } run)
-                _entries.Add(new Entry(name.Localize(), $"event_{name}_description".Localize(), "event_" + name, run.EndTime, () =>
+                _entries.Add(new Banner(name.Localize(), $"event_{name}_description".Localize(), "event_" + name, run.EndTime, () =>
                 {
                     AnalyticsEvents.ButtonClick.Note("limit_offer", name, id);
                     Call(tab);
@@ -119,14 +119,14 @@ public sealed class OfferStrip : SceneComponent, IDragTarget
 
     private void PlaceSlides()
     {
-        var (side, width) = (MathF.Sign(_turn.Place), Rect.Size.X);
-        Slide.Rect.AnchoredPosition = Slide.Rect.AnchoredPosition with { X = -_turn.Place * width };
+        var (side, width) = (MathF.Sign(_turn.Current), Rect.Size.X);
+        Slide.Rect.AnchoredPosition = Slide.Rect.AnchoredPosition with { X = -_turn.Current * width };
         Neighbour.Object.ActiveSelf = side != 0;
         if (side == 0) return;
         Neighbour.Show(_entries[At(side)]);
-        Neighbour.Rect.AnchoredPosition = Neighbour.Rect.AnchoredPosition with { X = (side - _turn.Place) * width };
+        Neighbour.Rect.AnchoredPosition = Neighbour.Rect.AnchoredPosition with { X = (side - _turn.Current) * width };
     }
 
     /// <param name="Picture">Sprite name. The left half of the image leaves room for the text.</param>
-    internal sealed record Entry(string Name, string About, string Picture, long End, Action Open);
+    internal sealed record Banner(string Name, string About, string Picture, long End, Action Open);
 }

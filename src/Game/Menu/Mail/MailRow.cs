@@ -26,6 +26,8 @@ public sealed class MailRow : SceneComponent
 
     /// <summary>Check mark for claimed rewards.</summary>
     [FromTemplate] private SceneObject Tick { get; set; } = null!;
+
+    /// <summary>Highlight of the selected mail.</summary>
     [FromTemplate] private SceneObject Pick { get; set; } = null!;
 
     /// <param name="isDone">Whether the mail has been read or claimed.</param>

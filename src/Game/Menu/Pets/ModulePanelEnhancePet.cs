@@ -150,10 +150,10 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     {
         var isLast = then.Level >= levels.MaxLevel;
         var next = isLast ? then.Exp : levels.GetPetDataLevel(then.Level + 1).Exp;
-        Held.AnchorMax = Held.AnchorMax with { X = then.Level > now.Level ? 0 : isLast ? 1 : Share(exp) };
-        Won.AnchorMax = Won.AnchorMax with { X = _meal.Count == 0 ? 0 : isLast ? 1 : Share(after) };
+        Held.AnchorMax = Held.AnchorMax with { X = then.Level > now.Level ? 0 : isLast ? 1 : FractionOf(exp) };
+        Won.AnchorMax = Won.AnchorMax with { X = _meal.Count == 0 ? 0 : isLast ? 1 : FractionOf(after) };
 
-        float Share(long reached) => (float)(reached - then.Exp) / (next - then.Exp);
+        float FractionOf(long reached) => (float)(reached - then.Exp) / (next - then.Exp);
     }
 
     /// <summary>Asks for confirmation if valuable pets would be used up.</summary>

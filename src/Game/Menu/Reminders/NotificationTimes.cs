@@ -21,9 +21,9 @@ public static class NotificationTimes
     /// </summary>
     public static IEnumerable<TimeSpan> Of(NotificationElementData record, DateTime now) => All(record, now)
         .Where(span => span > TimeSpan.Zero)
-        .Select(span => (Due: span, Told: ByDay(now + span) - now))
-        .Where(time => record.Type != NotificationTypes.EndPvP || time.Told - time.Due < TimeSpan.FromSeconds(ArenaSeconds))
-        .Select(time => time.Told).Distinct();
+        .Select(span => (Due: span, Shown: ByDay(now + span) - now))
+        .Where(time => record.Type != NotificationTypes.EndPvP || time.Shown - time.Due < TimeSpan.FromSeconds(ArenaSeconds))
+        .Select(time => time.Shown).Distinct();
 
     private static DateTime ByDay(DateTime at) =>
         at.Hour < Morning ? at.Date.AddHours(Morning) : at.Hour >= Night ? at.Date.AddDays(1).AddHours(Morning) : at;
@@ -53,7 +53,7 @@ public static class NotificationTimes
 
     /// <summary>
     /// Returns each of the hours on each of the weekdays, for many weeks ahead. If the player leaves the game in the
-    /// morning of such a weekday, it is left out.
+    /// morning of one of these days, that weekday is left out.
     /// </summary>
     private static IEnumerable<TimeSpan> Weekly(NotificationElementData record, DateTime now) =>
         from weekday in record.Of(PushingTypes.DayOfTheWeek)
