@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Sends the forge's requests. When the server has accepted one, the same rules change the local account.</summary>
+/// <summary>Sends the forge's requests. Once the server has accepted one, the change is applied to the local account by the same rules.</summary>
 public static class ForgeRequests
 {
     private static IAccount Account => DataAccountPlayer.Own;
@@ -45,7 +45,8 @@ public static class ForgeRequests
     public static void Roll(int piece, RollKind kind, Action drawn)
     {
         var body = new UnknownOutbound().PutInt(piece);
-        if (kind == RollKind.Awakening) Requests.Ask<AwakenOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll([answer.Option!]));
+        if (kind == RollKind.Awakening)
+            Requests.Ask<AwakenOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll([answer.Option!]));
         else Requests.Ask<ItemOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll(answer.ListOpt));
 
         void ApplyReroll(List<PlayerItemOpt> options)

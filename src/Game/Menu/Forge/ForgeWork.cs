@@ -47,7 +47,7 @@ public abstract class ForgeWork : SceneComponent
     /// <summary>Image over the anvil: the piece, or a preview of the result.</summary>
     public virtual Sprite? Picture => IconHelper.GetSpriteResource(Forge.Piece);
 
-    /// <summary>Resets the selection. Called when the view is opened.</summary>
+    /// <summary>Called when the view is opened, to reset the selection.</summary>
     public virtual void Begin() { }
 
     public virtual bool CanChoose(ICellViewInventoryData thing) => true;

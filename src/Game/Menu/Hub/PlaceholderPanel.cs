@@ -6,7 +6,7 @@ public sealed class PlaceholderPanel : AnimatorUGUIPanel
     protected override void OnShow()
     {
         Log.Info($"there is no panel {WindowType} yet");
-        // The panel that it stands for may have hidden the scenery.
+        // The missing panel would have covered the screen, so the scenery may be hidden.
         if (SceneDemo.Instance is { } hub) hub.BackGroundScene.ActiveSelf = true;
     }
 }

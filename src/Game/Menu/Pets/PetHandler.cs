@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Sends requests about pets. When the server has accepted one, the same rules change the local account.</summary>
+/// <summary>Sends requests about pets. Once the server has accepted one, the change is applied to the local account by the same rules.</summary>
 public static class PetHandler
 {
     private static IAccount Account => DataAccountPlayer.Own;

@@ -6,7 +6,7 @@ public sealed class ModuleItemSlotChar : SceneComponent
     /// <summary>Id of the hero that is recommended to new players.</summary>
     private const int BestToTry = 5;
 
-    /// <summary>Number of heroes whose selection is logged for analytics, by id.</summary>
+    /// <summary>Selecting a hero is only logged for analytics if the id is below this.</summary>
     private const int FirstHeroes = 4;
 
     public int HeroId { get; private set; }

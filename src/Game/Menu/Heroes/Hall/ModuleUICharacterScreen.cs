@@ -139,7 +139,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
         _heroId = heroId;
         Invitation.Object.ActiveSelf = !isOwned;
         Tabs.Object.ActiveSelf = isOwned;
-        // Without tabs, the header takes their place.
+        // Without tabs, the header moves into their place.
         Header.Offset = Header.Offset with { Y = isOwned ? 0 : RoomOfTabs };
         Turn(isOwned ? _tab : -1, goesOn);
         Figure.Show(heroId, isHaveAppear: _met.Add(heroId), (isOwned ? Pages[_tab].Tried : null) ?? Hero);
