@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Whoever wins the stage before a hero for the first time is greeted by him.</summary>
+/// <summary>Queues the popup that announces a hero when the player wins the stage that unlocks him for the first time.</summary>
 public sealed class HeroNews : SceneComponent
 {
     private static readonly (int Hero, MainMenuPanelType Greeting, FeatureType[] Features)[] Heroes =

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A hero strikes at something again and again, with a breath between.</summary>
+/// <summary>Repeats a hero's attack animations, with pauses in between.</summary>
 public sealed class HeroPractice : SceneComponent
 {
     private const float Breath = 1.2f, SecondsOfBlows = 1.8f;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The way to a hero is open. Whoever doesn't know him yet tries him at once.</summary>
+/// <summary>Popup that announces a hero who can be unlocked now. The player can try him in a battle, or go to where he is available.</summary>
 public sealed class ModuleUIUnlockHero : ModuleUIGreeting
 {
-    /// <summary>What the hub opens for whoever wants to have him.</summary>
+    /// <summary>Hub screen where the hero is available.</summary>
     public TypeEventScene Way { get; set; }
 
     [FromTemplate] private Text Title { get; set; } = null!;

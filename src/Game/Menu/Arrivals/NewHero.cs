@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shows whose days these are, by whatever it finds below it.</summary>
+/// <summary>Shows the hero of the current release event. The template decides whether by name, icon, figure or home world.</summary>
 public sealed class NewHero : SceneComponent
 {
     [FromTemplate] private Text? Label { get; set; }
@@ -8,7 +8,7 @@ public sealed class NewHero : SceneComponent
     [FromTemplate] private EventGuest? Guest { get; set; }
     [FromTemplate] private LandView? Home { get; set; }
 
-    /// <summary>A text with a place for his name; without one, that is all.</summary>
+    /// <summary>Key of a text with a placeholder for the hero's name; null to show only the name.</summary>
     [TextKey] public string? Words { get; set; }
 
     protected override void OnActivated()

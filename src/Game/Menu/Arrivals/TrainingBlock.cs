@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>A new hero trains: whoever has him is led to the campaign, everybody else to him.</summary>
+/// <summary>Experience bonus of a new hero. Players who have him are sent to the campaign, others are offered the pack that contains him.</summary>
 public sealed class TrainingBlock : EventBlock
 {
     [FromTemplate] private EventGuest Guest { get; set; } = null!;
-    /// <summary>What he learns from.</summary>
+    /// <summary>Icon of the hero's experience item.</summary>
     [FromTemplate] private Image Book { get; set; } = null!;
 
     [FromTemplate] private Text Times { get; set; } = null!;
     [FromTemplate] private Text ForWhom { get; set; } = null!;
 
-    /// <summary>What is seen as long as he isn't with the player.</summary>
+    /// <summary>Shown until the player has the hero.</summary>
     [FromTemplate] private SceneObject Offer { get; set; } = null!;
 
     [FromTemplate] private ModuleShowRewards Things { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Tells on the map of the campaign who learns faster there, and for how long.</summary>
+/// <summary>Notice on the campaign map: which hero gains more experience there, and for how long.</summary>
 public sealed class TrainingNotice : SceneComponent
 {
     [FromTemplate] private SceneObject Notice { get; set; } = null!;
@@ -20,7 +20,10 @@ public sealed class TrainingNotice : SceneComponent
         Every(1, ShowTime);
     }
 
-    /// <summary>When it is over the map is left: it was opened with a promise that doesn't hold any more. Who reads something over it goes on.</summary>
+    /// <summary>
+    /// Updates the countdown. When the bonus ends, the map closes, because it was opened to use the bonus. It stays
+    /// open if another window covers it.
+    /// </summary>
     private void ShowTime()
     {
         var left = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_RUDEVAV_TRAINING)!.EndTime - GameManager.GetCurrentTime();

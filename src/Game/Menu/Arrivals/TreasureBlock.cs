@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A map with places where one can dig for iron. Each leads to the next ones.</summary>
+/// <summary>Treasure map: the player pays iron to dig at a place, and each place unlocks the next ones.</summary>
 public sealed class TreasureBlock : EventBlock
 {
     private readonly List<TreasurePlace> _places = [];
@@ -10,10 +10,10 @@ public sealed class TreasureBlock : EventBlock
     [FromTemplate] private Template WayTemplate { get; set; } = null!;
     [FromTemplate] private Transform Ways { get; set; } = null!;
 
-    /// <summary>The new hero, who stands where was dug last.</summary>
+    /// <summary>The new hero, next to the place where the player last dug.</summary>
     [FromTemplate] private EventGuest Guest { get; set; } = null!;
 
-    /// <summary>Leads to packs with iron.</summary>
+    /// <summary>Opens the event page that sells iron.</summary>
     [FromTemplate] private Button MoreIron { get; set; } = null!;
 
     internal override void Show(LiveEvent live, object standing, EventContext now)

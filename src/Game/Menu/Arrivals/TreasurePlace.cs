@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A place on the treasure map: what lies there, and what the digging costs.</summary>
+/// <summary>Place on the treasure map where the player can dig, with its reward and price.</summary>
 public sealed class TreasurePlace : SceneComponent
 {
     private PurchaseFamily _family = null!;
     private PurchasePack _pack = null!;
 
-    /// <summary>Where somebody stands who has dug there.</summary>
+    /// <summary>Offset of the hero's figure from a place.</summary>
     public static Vector2 Beside { get; } = new(-64, -34);
 
-    /// <summary>Of what lies there.</summary>
+    /// <summary>Id of the pack that is bought by digging.</summary>
     public int Id { get; set; }
 
     [FromTemplate] private ModuleItemReward Thing { get; set; } = null!;
     [FromTemplate] private Group Look { get; set; } = null!;
 
-    /// <summary>Shines where one can dig now.</summary>
+    /// <summary>Shown while the player can dig here and has enough iron.</summary>
     [FromTemplate] private SceneObject Light { get; set; } = null!;
 
     [FromTemplate] private SceneObject Lock { get; set; } = null!;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Leads from one place of the treasure map to the next, in red ink where one has gone.</summary>
+/// <summary>Line between two places on the treasure map. Its colour shows whether the player has dug at the first one.</summary>
 public sealed class TreasureWay : SceneComponent
 {
     public Color Gone { get; set; }

@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Whoever wins over a hero who has greeted him is led home, where that hero stands.</summary>
+/// <summary>Opens the home screen after the player has obtained the hero who was announced last: the hero now stands there.</summary>
 public sealed class WonHero : SceneComponent
 {
-    /// <summary>Who has come is greeted first.</summary>
+    /// <summary>Leaves time for the popups about the new hero.</summary>
     private const float SecondsToHome = 2;
 
     private bool _isLedHome;
 
-    /// <summary>Who greeted last, maybe before a battle to try him in; -1 for nobody.</summary>
+    /// <summary>Id of the hero who was announced last; -1 for none. Static, because the player may try him in a battle first.</summary>
     public static int Greeted { get; set; } = -1;
 
     protected override void OnCreated()
@@ -19,7 +19,7 @@ public sealed class WonHero : SceneComponent
             (Greeted, _isLedHome) = (-1, true);
             After(Wait.RealSeconds(SecondsToHome), () => PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.None, GoHome));
         });
-        // Who goes to meet him stays with him.
+        // The player has opened another screen from a popup, and stays there.
         MenuSignals.Follow.Listen(this, () => _isLedHome = false);
     }
 

@@ -1,10 +1,10 @@
 namespace Eightfold;
 
-/// <summary>Claims the reward for coming today.</summary>
+/// <summary>Claims the daily login reward.</summary>
 public static class DailyLoginHandler
 {
-    /// <param name="isWatchAd">With the bonus that a video pays.</param>
-    /// <param name="isSkipAds">The player has paid for being spared it.</param>
+    /// <param name="isWatchAd">Whether to claim the ad bonus, too.</param>
+    /// <param name="isSkipAds">Whether the player has paid to get ad rewards without watching.</param>
     public static void ClaimDailyReward(bool isWatchAd, bool isSkipAds = false) => Requests.Ask<FullRewardInbound>(
         OpCode.DAILY_REWARD_CLAIM, new UnknownOutbound().PutBool(isWatchAd).PutBool(isSkipAds), answer =>
         {

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One day and what it brings.</summary>
+/// <summary>Day in the list of login rewards.</summary>
 public sealed class ModuleDailyRewardItem : SceneComponent
 {
     private const int DaysOfWeek = 7;
@@ -9,18 +9,18 @@ public sealed class ModuleDailyRewardItem : SceneComponent
 
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
 
-    /// <summary>Shines behind today's.</summary>
+    /// <summary>Glow behind the reward that can be claimed today.</summary>
     [FromTemplate] private SceneObject Claimable { get; set; } = null!;
 
-    /// <summary>Each week ends with something better.</summary>
+    /// <summary>Background for every seventh day, which has a better reward.</summary>
     [FromTemplate] private SceneObject WeekendBG { get; set; } = null!;
 
-    /// <summary>A video adds something.</summary>
+    /// <summary>Shown while an ad adds a bonus to the reward.</summary>
     [FromTemplate] private SceneObject Bonus { get; set; } = null!;
 
     [FromTemplate] private UIModuleTimeDisplay TimeToClaim { get; set; } = null!;
 
-    /// <param name="isNext">Today's is claimed: this one says how long it is until tomorrow.</param>
+    /// <param name="isNext">Whether this is tomorrow's reward, and today's is claimed. It shows a countdown then.</param>
     public void LoadUI(RewardStep day, bool isClaimed, bool isCurrent, bool isNext)
     {
         IndexText.Content = UtilityGame.Format("day_number".Localize(), day.Id);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A reward for every day on which the player comes.</summary>
+/// <summary>Popup with the daily login rewards.</summary>
 public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
 {
     private CellList<ModuleDailyRewardItem> _days = null!;
@@ -11,12 +11,12 @@ public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
 
     [FromTemplate] private Button ButtonClaim { get; set; } = null!;
 
-    /// <summary>Until the server has told, nothing can be claimed.</summary>
+    /// <summary>Login record of the player. Until the server has sent it, nothing can be claimed.</summary>
     private static PlayerDailyLogin Player => DataAccountPlayer.PlayerDailyLogin ?? new PlayerDailyLogin { IsOpen = false };
 
     private static RewardStep? Today => Player.CanClaim ? Loaders.DailyRewardData.Get()!.Steps.ElementAtOrDefault(Player.ClaimedCount) : null;
 
-    /// <summary>Where a video would add something, the player is asked first.</summary>
+    /// <summary>Claims today's reward. If an ad adds a bonus, the player is first asked whether to watch it.</summary>
     public void Claim()
     {
         if (Today is not { } today) return;

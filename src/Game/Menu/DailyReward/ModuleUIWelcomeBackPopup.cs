@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Somebody was missed: a gift for coming back.</summary>
+/// <summary>Popup with a reward for players who return after a long absence.</summary>
 public sealed class ModuleUIWelcomeBackPopup : AnimatorUGUIPanel
 {
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;

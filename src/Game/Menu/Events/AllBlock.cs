@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>Claims all that is done at once, and tells when there are new quests.</summary>
+/// <summary>Button that claims all completed quests at once, with the time until there are new ones.</summary>
 public sealed class AllBlock : EventBlock
 {
     private LiveEvent _live = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shelves that fill with what the chests give, and what there is for each full one.</summary>
+/// <summary>Armoury event: shelves that fill with the gear that the player draws from chests. Each full shelf has a reward.</summary>
 public sealed class ArmouryBlock : EventBlock
 {
     private CellList<ArmouryShelf> _shelves = null!;

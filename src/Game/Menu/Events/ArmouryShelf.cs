@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A shelf for pieces of one grade: those that were found, and room for the others.</summary>
+/// <summary>Shelf for gear of one rarity, with a slot for each required piece.</summary>
 public sealed class ArmouryShelf : SceneComponent, IGiftCell
 {
     private GearShelf _shelf = null!;
@@ -36,12 +36,12 @@ public sealed class ArmouryShelf : SceneComponent, IGiftCell
     }
 }
 
-/// <summary>Room for a piece of gear.</summary>
+/// <summary>Slot for a piece of gear.</summary>
 public sealed class ArmouryPlace : SceneComponent
 {
     [FromTemplate] private Image Icon { get; set; } = null!;
 
-    /// <param name="piece">Null while there is none.</param>
+    /// <param name="piece">Id of the gear; null for an empty slot.</param>
     public void Show(int? piece, RarityType rarity) =>
         Icon.Sprite = piece is { } id
             ? IconHelper.GetSpriteResource(TypeResources.Equipment, id)

@@ -1,12 +1,15 @@
 namespace Eightfold;
 
-/// <summary>The shop of the boss trial, on the trial's own screen: a shelf for the player, and one that the whole server shares.</summary>
+/// <summary>
+/// Shop on the boss trial's screen. Some packs are for the player alone, others come from a stock that all players of
+/// the server share.
+/// </summary>
 public sealed class BossTrialShopPage : SceneComponent
 {
-    /// <summary>So long it is believed what was left on the shared shelf.</summary>
+    /// <summary>Seconds until the shared stock is requested from the server again.</summary>
     private const int RefreshTime = 30;
 
-    /// <summary>When that was last asked or heard.</summary>
+    /// <summary>Time of the last request or response.</summary>
     private long _lastTimeRefresh;
 
     [FromTemplate] private ModuleTabEvent Shop { get; set; } = null!;
@@ -16,7 +19,7 @@ public sealed class BossTrialShopPage : SceneComponent
     {
         LiveEventSignals.GetDataEvent.Listen(this, _ => Show());
         ShopSignals.Changed.Listen(this, Show);
-        // Others buy there, too.
+        // Other players buy from the shared stock, too.
         ShopSignals.AskedOfAll.Listen(this, EventBossTrialHandler.RefreshServerShop);
         EventBossTrialHandler.EventBossTrialShopServerPackGet.Listen(this, () =>
         {

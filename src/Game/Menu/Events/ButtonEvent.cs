@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>Leads to the page of an event: its name, how long it lasts, and how much waits there.</summary>
+/// <summary>Tab of an event page, with the remaining time and the number of claimable rewards.</summary>
 public sealed class ButtonEvent : SceneComponent
 {
-    /// <summary>By these the first events are known to those who count who looks at them.</summary>
+    /// <summary>Names and ids of events in analytics. Newer events aren't tracked.</summary>
     private static readonly Dictionary<GameEventType, (string Name, int Id)> Tracked = new()
     {
         [GameEventType.EVENT_ONLINE] = ("happy_time", 0), [GameEventType.EVENT_LUCKY_DAY] = ("lucky_day", 1),

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>With each day other events run. Whoever is in the hub then hears of them there.</summary>
+/// <summary>Reloads the event schedule when a new day begins while the player is in the hub.</summary>
 public sealed class CalendarClock : SceneComponent
 {
-    /// <summary>The clocks of client and server needn't agree to the second.</summary>
+    /// <summary>Allowance in seconds for the difference between the clocks of client and server.</summary>
     private const int Grace = 2;
 
     private long _day;
@@ -20,7 +20,7 @@ public sealed class CalendarClock : SceneComponent
     {
         if (Today <= _day) return;
         _day = Today;
-        // How the player stands in them is asked with it.
+        // The server sends the player's progress in the events along with the schedule.
         AccountDataHandler.GetPlayerData(PlayerDataType.EVENT_TIME);
     }
 }

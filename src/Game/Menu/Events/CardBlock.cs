@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the arena's card does beside its gifts, and how much waits for the fights since the last time.</summary>
+/// <summary>Benefits of the arena card, and the rewards that its holder has earned in fights since the last claim.</summary>
 public sealed class CardBlock : EventBlock
 {
     [FromTemplate] private Text Fights { get; set; } = null!;
@@ -8,7 +8,7 @@ public sealed class CardBlock : EventBlock
     [FromTemplate] private ModuleShowRewards Waiting { get; set; } = null!;
     [FromTemplate] private SceneObject Nothing { get; set; } = null!;
 
-    /// <summary>Says that something comes with it: whoever holds the card has that already.</summary>
+    /// <summary>Heading that announces the benefits; hidden once the player has the card.</summary>
     [FromTemplate] private SceneObject Heading { get; set; } = null!;
 
     internal override void Show(LiveEvent live, object standing, EventContext now)

@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>The fastest of the season; the first three stand there in person.</summary>
+/// <summary>Leaderboard of the boss trial: the fastest players of the season, with the heroes of the first three.</summary>
 public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
 {
     private const RankingType Kind = RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING;
 
-    /// <summary>It is on the page of an event, which brings the board along. Elsewhere it is asked for.</summary>
+    /// <summary>Whether the leaderboard is part of an event page, which provides the data. Otherwise it is requested from the server.</summary>
     public bool IsLeaderBoard { get; set; }
 
     [FromTemplate] private RankBoard Board { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer[] TopHeroes { get; set; } = [];
 
-    /// <summary>In the same order.</summary>
+    /// <summary>In the order of <see cref="TopHeroes"/>.</summary>
     [FromTemplate] private Text[] TopNames { get; set; } = [];
 
     /// <inheritdoc cref="TopNames"/>
@@ -56,11 +56,14 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
                 ? PowerOf(row.CombatPower)
                 : $"{ThingTexts.GetLocalizeFromType(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).Format()}";
         }
-        // This board alone counts from 0.
+        // The server counts ranks from 0 here, unlike on other leaderboards.
         OwnPlace.Content = board.Rank < 0 ? (IsLeaderBoard ? "no_place_taken" : "no_place_yet").Localize() : $"{board.Rank + 1}.  {OwnBest(board)}";
     }
 
-    /// <summary>While the trial is held, the account knows it. Afterwards only the board does, as long as it has room for him.</summary>
+    /// <summary>
+    /// The player's own best result. During the trial it is in the account, afterwards only on the leaderboard, if the
+    /// player is on it.
+    /// </summary>
     private string OwnBest(RankingBoard<EventBossTrialRanking> board)
     {
         if (IsLeaderBoard)
@@ -72,11 +75,11 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
             : TimeOf(0);
     }
 
-    /// <summary>Not every server tells against which form it was.</summary>
+    /// <summary>Adds the difficulty to a text; 0 if the server hasn't sent any.</summary>
     private static string Join(DifficultLevel difficulty, string what) =>
         difficulty == 0 ? what : $"{UtilityGame.GetLocalizeTypeLevelMap(difficulty)}  ·  {what}";
 
-    /// <summary>Beside the form there is only room for the number.</summary>
+    /// <summary>Combat power, with the difficulty if known. Then there is no space for the word "power".</summary>
     private static string DetailsOf(EventBossTrialRanking row) =>
         row.Difficulty == 0 ? PowerOf(row.GetCombatPower()) : Join(row.Difficulty, row.GetCombatPower().Format());
 

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A hero who receives the player at an event, in a costume that the account needn't have.</summary>
+/// <summary>Figure of a hero in a costume, on event and shop pages. The player needn't own either.</summary>
 public sealed class EventGuest : SceneComponent
 {
-    /// <summary>As in the table of costumes: 0 to 7 are the heroes as they are.</summary>
+    /// <summary>Costume id. Ids 0 to 7 are the default looks of the heroes.</summary>
     public int Costume { get; set; }
 
     [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What lies behind the pages of a season, and its music. Without one the hub's plays on.</summary>
+/// <summary>Background of event pages, with its own music; if it has none, the hub's music continues.</summary>
 public sealed class EventSky : SceneComponent
 {
     public SoundClip? Music { get; set; }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The picture that stands for each page of a live event, by the page's name.</summary>
+/// <summary>Table with the tab icon of each event page.</summary>
 public sealed class EventTabs : SheetAsset<EventTabs>
 {
     private Dictionary<string, string> _icons = [];

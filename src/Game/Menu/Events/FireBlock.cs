@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The days of an event: on which of them the player came, and which he missed.</summary>
+/// <summary>Login days of an event: on which days the player logged in, and which he missed.</summary>
 public sealed class FireBlock : EventBlock
 {
-    /// <summary>From the middle of a day to whoever brings the fire.</summary>
+    /// <summary>Horizontal distance of the hero's figure from the centre of a day.</summary>
     private const float BesideTower = 92;
 
     private CellList<FireCell> _days = null!;
@@ -11,7 +11,7 @@ public sealed class FireBlock : EventBlock
     [FromTemplate] private Template DayTemplate { get; set; } = null!;
     [FromTemplate] private Transform Days { get; set; } = null!;
 
-    /// <summary>Stands beside today's.</summary>
+    /// <summary>Figure of a hero next to the current day.</summary>
     [FromTemplate] private UiTransform Guest { get; set; } = null!;
 
     internal override void Show(LiveEvent live, object standing, EventContext now)

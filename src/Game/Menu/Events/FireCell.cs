@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A day of an event, and whether the player came.</summary>
+/// <summary>Day of an event, with a mark if the player logged in or missed it.</summary>
 public sealed class FireCell : SceneComponent
 {
     [FromTemplate] private Text Day { get; set; } = null!;

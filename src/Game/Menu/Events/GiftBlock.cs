@@ -1,20 +1,20 @@
 namespace Eightfold;
 
-/// <summary>What there is once for all of an event together: it waits until everything is done, and for some it is sold.</summary>
+/// <summary>One-time reward for completing an event. In some events the player can also buy it.</summary>
 public sealed class GiftBlock : EventBlock
 {
     private LiveEvent _live = null!;
     private PurchasePack? _pack;
 
-    /// <summary>There it is seen from close by, and there it is taken; without, it is taken here.</summary>
+    /// <summary>Popup that shows the reward and claims it; null to claim it here.</summary>
     public MainMenuPanelType? Panel { get; set; }
 
-    /// <summary>Said as long as that isn't so.</summary>
+    /// <summary>Toast when the player presses the button too early.</summary>
     [TextKey] public string NotYet { get; set; } = "event_nothing_claimed";
 
     [FromTemplate] private PriceButton TakeButton { get; set; } = null!;
 
-    /// <summary>What is inside, where one can see it before.</summary>
+    /// <summary>Contents of the reward, if known in advance.</summary>
     [FromTemplate] private ModuleShowRewards Inside { get; set; } = null!;
 
     [FromTemplate] private SceneObject Light { get; set; } = null!;

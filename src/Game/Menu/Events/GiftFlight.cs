@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A claimed gift flies up to where it is counted, or out of sight where it isn't.</summary>
+/// <summary>Animation of a claimed reward: it flies to its counter in the top bar, or fades out if it has none.</summary>
 public sealed class GiftFlight : SceneComponent
 {
     private const float Seconds = 0.5f, Between = 0.07f, SmallerBy = 0.45f;
 
-    /// <summary>How far those rise that no counter waits for.</summary>
+    /// <summary>Distance that rewards without a counter fly upwards.</summary>
     private const float Rise = 420;
 
     [FromTemplate] private Image Icon { get; set; } = null!;
 
-    /// <summary>From where these are shown.</summary>
+    /// <summary>Starts the animation for each reward, from its current position.</summary>
     public static void Launch(ModuleShowRewards gifts)
     {
         if (MainMenuCanvas.Instance is not { } canvas) return;

@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Leads to where one comes further in an event. It is golden while nothing waits to be claimed.</summary>
+/// <summary>Button that opens the screen where the player makes progress in an event. It is golden while there is nothing to claim.</summary>
 public sealed class GoBlock : EventBlock
 {
     public MainMenuPanelType Place { get; set; }
 
-    /// <summary>Of the shop, the tab that it opens.</summary>
+    /// <summary>Tab to open, if the screen is the shop.</summary>
     public ShopTab? Shelf { get; set; }
 
-    /// <summary>Another event on this screen, in place of <see cref="Place"/>.</summary>
+    /// <summary>Event whose page is opened instead of <see cref="Place"/>.</summary>
     public GameEventType? Event { get; set; }
 
     [TextKey] public string Invitation { get; set; } = "";

@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>What an event is called, its rules, and how its player stands.</summary>
+/// <summary>Header of an event page: title, rules, and a line with the player's progress.</summary>
 public sealed class HeadBlock : EventBlock
 {
     /// <summary>
-    /// Below the name: {0} is what he has done, {1} the day and {2} how many there are, {3} the server's time, {4} minutes done;
-    /// from {5} on what deeds are worth.
+    /// Key of the progress text. {0} is the player's progress, {1} the current day, {2} the number of days, {3} the
+    /// server's time, {4} the progress in minutes. From {5} on, the points for each kind of action follow.
     /// </summary>
     [TextKey] public string? Standing { get; set; }
 
-    /// <summary>Where an event has several pages, each says its own name.</summary>
+    /// <summary>Key of the title, if the event has several pages; null for the event's name.</summary>
     [TextKey] public string? PageName { get; set; }
 
     public override bool IsTimed => Standing is not null;

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Today's hours at which an event gives something, as stretches of the sun's way.</summary>
+/// <summary>Today's time slots in which an event gives rewards, drawn as sections of the sun's path.</summary>
 public sealed class HoursBlock : EventBlock
 {
     private CellList<HoursStretch> _stretches = null!;
 
     public override bool IsTimed => true;
 
-    /// <summary>It takes a whole day.</summary>
+    /// <summary>Path of the sun from midnight to midnight.</summary>
     [FromTemplate] private PathLine Way { get; set; } = null!;
 
     [FromTemplate] private Template StretchTemplate { get; set; } = null!;
@@ -20,7 +20,7 @@ public sealed class HoursBlock : EventBlock
     protected override void OnCreated() => _stretches = new CellList<HoursStretch>(StretchTemplate, Stretches);
 }
 
-/// <summary>Some hours on the way of a day.</summary>
+/// <summary>Time slot on the sun's path.</summary>
 public sealed class HoursStretch : SceneComponent
 {
     private static readonly Color Asleep = Color.Hex("#DFA44C"), Awake = Color.Hex("#FFE07A");

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A few quests that hang side by side. Some have a second gift, for those who hold the event's card.</summary>
+/// <summary>Quests of an event as banners, side by side. Some have a second reward for players who have bought the event's card.</summary>
 public sealed class HungBlock : EventBlock
 {
     private CellList<HungQuest> _quests = null!;
@@ -19,7 +19,7 @@ public sealed class HungBlock : EventBlock
         var first = gifts.Find(gift => gift.Claim is not null).Step;
         _quests.Show(gifts, (cell, gift) =>
             cell.Show(gift, live.Claims.Length > 1 ? live.Claims[1].StateOf(standing, gift.Step, now) : null, isFirst: gift.Step == first, now));
-        // With one press come both gifts.
+        // The player claims both rewards with one press: the second request follows when the first has succeeded.
         if (gifts.Find(gift => gift.Step.Id == _pressed) is not { State: StepState.Claimed } claimed) return;
         _pressed = null;
         if (claimed.Claim is { } second) GameEventHandler.Claim(live, second, claimed.Step);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A quest that hangs there, and whose colour rises as far as it is done.</summary>
+/// <summary>Banner with a quest. Its colour rises with the progress.</summary>
 public sealed class HungQuest : SceneComponent, IGiftCell
 {
     private const float ClaimedAlpha = 0.55f;
@@ -18,22 +18,22 @@ public sealed class HungQuest : SceneComponent, IGiftCell
     [FromTemplate] private Text Count { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    /// <summary>For those who hold the event's card.</summary>
+    /// <summary>Second reward, for players who have bought the event's card.</summary>
     [FromTemplate] private SceneObject Second { get; set; } = null!;
 
     [FromTemplate] private ModuleShowRewards Premium { get; set; } = null!;
     [FromTemplate] private Button Lock { get; set; } = null!;
     [FromTemplate] private PriceButton ClaimButton { get; set; } = null!;
 
-    /// <summary>The same, for the key that presses it.</summary>
+    /// <summary>Control of the claim button, for keyboard and gamepad.</summary>
     [FromTemplate] private Button Key { get; set; } = null!;
 
     public int Step => _gift.Step.Id;
 
     public ModuleShowRewards Gift => Rewards;
 
-    /// <param name="second">How it stands with the second gift; null where there is none.</param>
-    /// <param name="isFirst">The one that Enter claims.</param>
+    /// <param name="second">State of the second reward; null if there is none.</param>
+    /// <param name="isFirst">Whether the Enter key claims this quest.</param>
     internal void Show(EventStepStatus gift, StepState? second, bool isFirst, EventContext now)
     {
         var quest = (EventQuestData)gift.Step;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The gift that one looks forward to: the one half the way, near the end the last.</summary>
+/// <summary>Preview of the next major reward: the one in the middle of the event, or the last one when the event is almost completed.</summary>
 public sealed class MilestoneBlock : EventBlock
 {
     private const float NearTheEnd = 0.85f;

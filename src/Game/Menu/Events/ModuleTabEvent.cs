@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>The page of any event: all that its template is put together from shows how the player stands.</summary>
+/// <summary>Page of a live event. It consists of blocks that show the player's progress.</summary>
 public sealed class ModuleTabEvent : SceneComponent
 {
     private readonly List<EventBlock> _blocks = [];
     private LiveEvent? _live;
 
-    /// <summary>What is seen behind it, over the whole window.</summary>
+    /// <summary>Background for the whole window.</summary>
     public Template Sky { get; set; } = World.Assets.Template("ui/events/skies/evening")!;
 
     internal void Show(LiveEvent live)
@@ -16,7 +16,7 @@ public sealed class ModuleTabEvent : SceneComponent
         foreach (var block in _blocks) block.Show(live, standing, now);
     }
 
-    /// <summary>A second has passed.</summary>
+    /// <summary>Updates the blocks that show a time. Called every second.</summary>
     internal void Tick(LiveEvent live)
     {
         if (live.Now is not { } now || live.Standing is not { } standing) return;
@@ -33,23 +33,23 @@ public sealed class ModuleTabEvent : SceneComponent
     }
 }
 
-/// <summary>Something that the pages of events are put together from.</summary>
+/// <summary>Part of an event page, such as a reward track or a shop.</summary>
 public abstract class EventBlock : SceneComponent
 {
-    /// <summary>It changes by itself, every second.</summary>
+    /// <summary>Whether the block must be updated every second.</summary>
     public virtual bool IsTimed => false;
 
-    /// <summary>Where the gift of a step is seen; null where it isn't.</summary>
+    /// <summary>Returns the cell that shows the reward of a step; null if there is none.</summary>
     internal virtual ModuleShowRewards? GiftOf(int step) => null;
 
     private protected static ModuleShowRewards? GiftIn<T>(CellList<T> cells, int step) where T : SceneComponent, IGiftCell =>
         cells.Cells.FirstOrDefault(cell => cell.IsActive && cell.Step == step).OrNull()?.Gift;
 
-    /// <summary>Called when the page opens, and again with everything that changes.</summary>
+    /// <summary>Updates the block. Called when the page opens and after every change.</summary>
     internal abstract void Show(LiveEvent live, object standing, EventContext now);
 }
 
-/// <summary>Shows what one step of an event gives.</summary>
+/// <summary>Cell that shows the reward of one step of an event.</summary>
 internal interface IGiftCell
 {
     int Step { get; }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The live events that are on: a tab for each, and the page of the one that is chosen.</summary>
+/// <summary>Screen with the running live events: a tab for each page, and the selected page.</summary>
 public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
 {
     private readonly Dictionary<string, ModuleTabEvent> _pages = [];
@@ -8,7 +8,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     private CellList<ButtonEvent> _buttons = null!;
     private EventTab? _selected;
 
-    /// <summary>Its first page is what one comes for, whatever waits on the others.</summary>
+    /// <summary>Whether the screen opens with its first page. Otherwise it opens with the first page that has something to claim.</summary>
     public bool BeginsAtFirst { get; set; }
 
     public IReadOnlyList<LiveEvent> Events => field ??= [.. OwnEvents.On(WindowType)];
@@ -16,10 +16,10 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
     [FromTemplate] private Transform Buttons { get; set; } = null!;
 
-    /// <summary>Where there can be more of them than one sees.</summary>
+    /// <summary>Scroll area of the tabs; null if all of them are always visible.</summary>
     [FromTemplate] private ScrollView? Tabs { get; set; }
 
-    /// <summary>For a screen without tabs, which say it elsewhere.</summary>
+    /// <summary>Remaining time, on screens without tabs. Otherwise the tabs show it.</summary>
     [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
 
     [FromTemplate] private Transform Container { get; set; } = null!;
@@ -29,7 +29,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     private List<EventTab> Running => [.. Events.Where(live => live.Now is not null)
         .SelectMany(live => live.Pages.Where(page => live.HasPage?.Invoke(page, PlayerContext.Local) != false), (live, page) => new EventTab(live, page))];
 
-    /// <summary>Who comes back from a battle of an event goes on with it, whatever else is new.</summary>
+    /// <summary>Selects the event whose battle the player returns from.</summary>
     public void ReturnTo(TypeEventScene request, object? data)
     {
         if (data is GameEventType type) SelectEvent(type);
@@ -47,7 +47,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
             if (page != _selected) Select(page);
         });
         AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
-        // What a gift brings can count on the page that it lay on.
+        // Rewards can contribute to the progress of the same event. The progress is then outdated.
         SessionSignals.Notice.Listen(this, _ =>
         {
             if (IsOpened && _selected is { Live: { Standing: not null } live } && IsOld(live)) GameEventHandler.GetPlayerEventData(live.Type);
@@ -64,7 +64,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
         else Select(BeginsAtFirst ? running[0] : running.Find(page => page.Live.Waiting > 0) ?? running[0]);
     }
 
-    /// <summary>What was done since the last time the server knows.</summary>
+    /// <summary>Requests the player's current progress from the server, for the events that were loaded before.</summary>
     private void AskAnew()
     {
         if (Running.FindAll(page => page.Live.Standing is not null) is { Count: > 0 } known)
@@ -81,9 +81,9 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
         ShowSky(open.Sky);
         if (live.Now is { } now) TimeLeft.OrNull()?.Init((int)(now.Run.EndTime - now.Now));
-        // What comes is new, so it isn't asked for again.
+        // Waits for the server if the progress is missing or outdated.
         if (IsOld(live)) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(live, answered));
-        // What another page still waits for isn't told on this one.
+        // Hides the waiting indicator, which may belong to the previous page.
         else Waiting.Object.ActiveSelf = false;
         Refresh();
         if (_selected == selected && IsOpened) Tabs.OrNull()?.ScrollTo(_buttons.Cells[Running.IndexOf(selected)].Rect);
@@ -91,7 +91,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
 
     private static bool IsOld(LiveEvent live) => live.Standing is null or ServerCountedProgress { IsOutdated: true };
 
-    /// <summary>Pages of one season share theirs.</summary>
+    /// <summary>Activates a background. The pages of a season share one instance.</summary>
     private void ShowSky(Template sky)
     {
         if (!_skies.TryGetValue(sky, out var shown)) _skies[sky] = shown = sky.Create(Skies);
@@ -113,7 +113,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
         if (_selected is { } page) _pages[page.Name].Tick(page.Live);
     }
 
-    /// <summary>Who watches an event end is led to the next one.</summary>
+    /// <summary>Updates the tabs. If the selected event has ended, the first running one is selected.</summary>
     private void ShowButtons()
     {
         if (!IsOpened || _selected is null) return;
@@ -131,6 +131,6 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     }
 }
 
-/// <summary>What a tab leads to.</summary>
-/// <param name="Name">So are its text and its template called.</param>
+/// <summary>Page of an event, to which a tab leads.</summary>
+/// <param name="Name">Name of the page, which is also its text key and template name.</param>
 public sealed record EventTab(LiveEvent Live, string Name);

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>What an event gives for all of it together, seen from close by.</summary>
+/// <summary>Popup with the one-time reward for completing an event.</summary>
 public sealed class ModuleUIEventGift : AnimatorUGUIPanel
 {
     private CellList<Image> _quests = null!;
 
     public GameEventType Event { get; set; }
 
-    /// <summary>Whoever has it needn't see more of it.</summary>
+    /// <summary>Whether the popup closes once the player has claimed or bought the reward.</summary>
     public bool EndsWithIt { get; set; }
 
     [FromTemplate] private GiftBlock Gift { get; set; } = null!;
 
-    /// <summary>A mark for each quest that it waits for.</summary>
+    /// <summary>Mark for each quest that must be completed for the reward.</summary>
     [FromTemplate] private Template QuestTemplate { get; set; } = null!;
     [FromTemplate] private Transform Quests { get; set; } = null!;
 

@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>How much the player has of an event's own money, and where he gets something for it.</summary>
+/// <summary>Player's balance of an event's own currency, with a button that opens the shop for it.</summary>
 public sealed class MoneyBlock : EventBlock
 {
-    /// <summary>There it is spent.</summary>
+    /// <summary>Screen where the currency is spent.</summary>
     public MainMenuPanelType Panel { get; set; }
 
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Held { get; set; } = null!;
 
-    /// <summary>It is enough for something.</summary>
+    /// <summary>Notification badge, shown while the player can afford something.</summary>
     [FromTemplate] private SceneObject Badge { get; set; } = null!;
 
     public void Open() => MainMenuCanvas.Open(Panel);

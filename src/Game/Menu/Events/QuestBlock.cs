@@ -1,14 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Of quests that come in turn, the present one and the way to where it is done; the last one once none is left.</summary>
+/// <summary>Current quest of an event whose quests follow one another, with a button that opens the screen for it.</summary>
 public sealed class QuestBlock : EventBlock
 {
     private LiveEvent _live = null!;
 
-    /// <summary>Said in its place then.</summary>
+    /// <summary>Text that replaces the quest when all are completed; null to keep showing the last one.</summary>
     [TextKey] public string? AllDone { get; set; }
 
-    /// <summary>How many are done.</summary>
     [FromTemplate] private Text Count { get; set; } = null!;
 
     [FromTemplate] private Text Done { get; set; } = null!;

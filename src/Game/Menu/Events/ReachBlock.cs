@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Something that changes along its length, as far as the gifts of an event are reached.</summary>
+/// <summary>Progress bar over all rewards of an event.</summary>
 public sealed class ReachBlock : EventBlock
 {
     [FromTemplate] private UiTransform Reached { get; set; } = null!;

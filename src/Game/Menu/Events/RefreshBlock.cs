@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Exchanges the quests of a board for other ones: once a day for nothing, then for a price. When all are done, the next day brings more.</summary>
+/// <summary>
+/// Button that replaces the quests of the tavern's board: once a day for free, then for a price. When all quests are
+/// completed, it shows the time until there are new ones.
+/// </summary>
 public sealed class RefreshBlock : EventBlock
 {
     private LiveEvent _live = null!;

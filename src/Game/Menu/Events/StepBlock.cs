@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>The quests or milestones of an event, those first that can be claimed.</summary>
+/// <summary>List of an event's quests or milestones. Those that can be claimed come first.</summary>
 public sealed class StepBlock : EventBlock
 {
     private CellList<QuestRow> _rows = null!;
     private LiveEvent _live = null!;
 
-    /// <summary>What a milestone asks for; its number follows. Quests say that themselves.</summary>
+    /// <summary>Key of the text before a milestone's required number. Quests have their own descriptions.</summary>
     [TextKey] public string? Asked { get; set; }
 
-    /// <summary>Where one comes nearer to a milestone.</summary>
+    /// <summary>Screen where the player makes progress towards the milestones.</summary>
     public MainMenuPanelType Place { get; set; }
 
     [FromTemplate] private ScrollView View { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The two things that open a gate, and which of them are done today.</summary>
+/// <summary>The two conditions for today's reward, a completed quest and a purchase, with a check mark for each that is met.</summary>
 public sealed class TodayBlock : EventBlock
 {
     [FromTemplate] private SceneObject QuestsDone { get; set; } = null!;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What makes a tree of gifts grow, and how much of it there is.</summary>
+/// <summary>Condition for the daily rewards of a reward tree, with the player's progress.</summary>
 public sealed class TreeBlock : EventBlock
 {
-    /// <summary>1 grows from any purchase, 2 from VIP points.</summary>
+    /// <summary>Id of the tree: 1 requires purchases, 2 requires VIP points.</summary>
     public int Tree { get; set; }
 
     [FromTemplate] private Text Line { get; set; } = null!;

@@ -3,50 +3,54 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// The gifts of an event along a way, day by day or deed by deed. What lies behind the player looks different, and somebody stands where he is.
+/// Rewards of an event along a path, for days or other steps. The path is highlighted up to the player's progress, and
+/// a guest, such as a hero, can stand there.
 /// </summary>
 public sealed class WayBlock : EventBlock
 {
     private const float SecondsToMoveOn = 0.4f, SecondsToRunOn = 0.8f;
 
-    /// <summary>How high the guest leaps on his way to the next mark.</summary>
+    /// <summary>Height of the guest's jump to the next reward.</summary>
     private const float Leap = 80;
 
     private CellList<WayMark> _marks = null!;
     private LiveEvent _live = null!;
     private (int First, bool IsChosen) _page;
 
-    /// <summary>Where the marks stand, from the lower left. Fewer gifts are spread over the whole way; through more one leafs.</summary>
+    /// <summary>Positions of the rewards. Fewer rewards are spread over the whole path; more are divided into pages.</summary>
     public List<Vector2> Places { get; set; } = [];
 
-    /// <summary>Where the way comes from, before the first mark.</summary>
+    /// <summary>Start of the path, if it begins before the first reward.</summary>
     public Vector2? Beginning { get; set; }
 
-    /// <summary>Where it leads to, behind the last one.</summary>
+    /// <summary>End of the path, if it continues after the last reward.</summary>
     public Vector2? End { get; set; }
 
-    /// <summary>The places divide a day: each gift stands where its hours are.</summary>
+    /// <summary>Whether the path represents a day from midnight to midnight. Each reward is then positioned by its time slot.</summary>
     public bool IsByHour { get; set; }
 
-    /// <summary>What stands below a mark: {0} is its number, {1} what it takes, {2} and {3} are its hours, {4} its minutes.</summary>
+    /// <summary>
+    /// Key of the text below each reward: {0} is its number, {1} the required progress, {2} and {3} its start and end
+    /// time, {4} the required minutes.
+    /// </summary>
     [TextKey] public string Caption { get; set; } = "day_number";
 
-    /// <summary>Said when something is pressed before whose turn another one has.</summary>
+    /// <summary>Toast when the player tries to claim a reward before an earlier one.</summary>
     [TextKey] public string OutOfTurn { get; set; } = "require_checkin_the_day_before";
 
-    /// <summary>How much larger the last gift is.</summary>
+    /// <summary>Scale of the last reward.</summary>
     public float Finale { get; set; } = 1.3f;
 
-    /// <summary>The table has gifts for each day, of which only today's are seen.</summary>
+    /// <summary>Whether only today's rewards are shown, in an event that has others for each day.</summary>
     public bool IsForToday { get; set; }
 
-    /// <summary>Of an event with several ways: which one this is; 0 for all gifts.</summary>
+    /// <summary>Group of rewards to show, in an event with several groups; 0 for all.</summary>
     public int Track { get; set; }
 
-    /// <summary>The guest goes along, from mark to mark; this is from one to his feet.</summary>
+    /// <summary>Offset of the guest from a reward; null for a guest who doesn't move.</summary>
     public Vector2? GuestStep { get; set; }
 
-    /// <summary>He doesn't stop at marks: he is as far as the player.</summary>
+    /// <summary>Whether the guest follows the player's exact progress, and doesn't stop only at rewards.</summary>
     public bool IsGuestWandering { get; set; }
 
     public override bool IsTimed => true;
@@ -54,17 +58,17 @@ public sealed class WayBlock : EventBlock
     [FromTemplate] private Template MarkTemplate { get; set; } = null!;
     [FromTemplate] private Transform Marks { get; set; } = null!;
 
-    /// <summary>Runs through all places.</summary>
+    /// <summary>Whole path, with a point for each reward position.</summary>
     [FromTemplate] private PathLine Trail { get; set; } = null!;
 
-    /// <summary>The same as far as the player has come.</summary>
+    /// <summary>Highlighted part of the path, up to the player's progress.</summary>
     [FromTemplate] private PathLine Walked { get; set; } = null!;
 
     [FromTemplate] private UiTransform? Guest { get; set; }
     [FromTemplate] private Button? Back { get; set; }
     [FromTemplate] private Button? Onward { get; set; }
 
-    /// <summary>Points of the trail before the first mark.</summary>
+    /// <summary>Number of path points before the first reward.</summary>
     private int Before => Beginning is null ? 0 : 1;
 
     internal override ModuleShowRewards? GiftOf(int step) => GiftIn(_marks, step);
@@ -109,7 +113,7 @@ public sealed class WayBlock : EventBlock
 
     protected override void OnDeactivated() => _page = default;
 
-    /// <summary>From one mark to the next, in points of the trail.</summary>
+    /// <summary>Distance between two rewards, in path points.</summary>
     private float Spread(int count) => count < 2 ? 0 : (Places.Count - 1f) / (count - 1);
 
     private float PointOf(EventStepStatus gift, int index, int count) => IsByHour && gift.Step is RewardStep hours
@@ -136,7 +140,7 @@ public sealed class WayBlock : EventBlock
         static string HourOf(int? time) => time is { } seconds ? $"{seconds / 3600 % 24}:{seconds / 60 % 60:00}" : "";
     }
 
-    /// <summary>What was done since the last visit, the light runs on before one's eyes.</summary>
+    /// <summary>Extends the highlighted path to the player's progress, with an animation.</summary>
     private void RunTo(float point)
     {
         const float noticed = 0.05f;
@@ -151,7 +155,7 @@ public sealed class WayBlock : EventBlock
         if (IsGuestWandering && Guest.OrNull() is { } guest) guest.AnchoredPosition = Trail.PointAt(point) + GuestStep.GetValueOrDefault();
     }
 
-    /// <summary>He leaps there if he is seen.</summary>
+    /// <summary>Moves the guest to a position, with a jump if he is visible.</summary>
     private static void Lead(UiTransform guest, Vector2 place)
     {
         if (Vector2.Distance(guest.AnchoredPosition, place) < 1) return;

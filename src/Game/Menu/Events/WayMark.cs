@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A gift on the way of an event: what has to happen for it, and how it is claimed.</summary>
+/// <summary>Reward on the path of an event, with its condition and claim button.</summary>
 public sealed class WayMark : SceneComponent, IGiftCell
 {
     private const float SecondsToChange = 0.35f, ClaimedScale = 0.75f, ClaimedAlpha = 0.8f;
@@ -12,16 +12,16 @@ public sealed class WayMark : SceneComponent, IGiftCell
 
     public Action<EventStepStatus>? Claimed { get; set; }
 
-    /// <summary>A claimed gift isn't seen any more: what it stood on tells enough.</summary>
+    /// <summary>Whether claimed rewards are hidden, so that only their base is visible.</summary>
     public bool HidesClaimed { get; set; }
 
-    /// <summary>What it stands on, where that isn't the same for each: by its number, again from the first after the last.</summary>
+    /// <summary>Sprites of the bases, if they differ between rewards. They are used in turn: for rewards to come, and for claimed ones.</summary>
     public List<Sprite> AheadPictures { get; set; } = [];
 
     /// <inheritdoc cref="AheadPictures"/>
     public List<Sprite> WonPictures { get; set; } = [];
 
-    /// <summary>Which step's it is; -1 before it shows one.</summary>
+    /// <summary>Id of the step; -1 before it is set.</summary>
     public int Step { get; private set; } = -1;
 
     [FromTemplate] public ModuleShowRewards Gift { get; private set; } = null!;
@@ -29,13 +29,13 @@ public sealed class WayMark : SceneComponent, IGiftCell
     [FromTemplate] private Group GiftGroup { get; set; } = null!;
     [FromTemplate] private Text Caption { get; set; } = null!;
 
-    /// <summary>When it comes, what is missing for it, or that it was missed.</summary>
+    /// <summary>Remaining time or progress until the reward, or that it was missed.</summary>
     [FromTemplate] private Text Note { get; set; } = null!;
 
-    /// <summary>Shines while it can be claimed.</summary>
+    /// <summary>Glow, shown while the reward can be claimed.</summary>
     [FromTemplate] private SceneObject Claimable { get; set; } = null!;
 
-    /// <summary>What it stands on: as long as it waits, once it is claimed, and when that can't be any more.</summary>
+    /// <summary>Base below the reward, in one version each for rewards to come, claimed ones and missed ones.</summary>
     [FromTemplate] private SceneObject Ahead { get; set; } = null!;
 
     /// <inheritdoc cref="Ahead"/>
@@ -44,17 +44,17 @@ public sealed class WayMark : SceneComponent, IGiftCell
     /// <inheritdoc cref="Ahead"/>
     [FromTemplate] private SceneObject Lost { get; set; } = null!;
 
-    /// <summary>What is claimed goes in light.</summary>
+    /// <summary>Effect at the moment of the claim.</summary>
     [FromTemplate] private SceneObject Moment { get; set; } = null!;
 
     [FromTemplate] private PriceButton ClaimButton { get; set; } = null!;
 
-    /// <summary>The same, for the key that presses it.</summary>
+    /// <summary>Control of the claim button, for keyboard and gamepad.</summary>
     [FromTemplate] private Button Key { get; set; } = null!;
 
-    /// <param name="number">From 1 on.</param>
-    /// <param name="isNext">The first that the player hasn't reached.</param>
-    /// <param name="isFirst">The one that Enter claims.</param>
+    /// <param name="number">Number of the reward, from 1 on.</param>
+    /// <param name="isNext">Whether this is the first reward that the player hasn't reached.</param>
+    /// <param name="isFirst">Whether the Enter key claims this reward.</param>
     internal void Show(EventStepStatus gift, int number, string caption, bool isNext, bool isFirst, EventContext now)
     {
         var (isClaimed, isMissed) = (gift.State == StepState.Claimed, gift.State == StepState.Missed && gift.Claim is null);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A wheel of prizes, to be turned once or ten times.</summary>
+/// <summary>Prize wheel that the player can spin once or ten times.</summary>
 public sealed class WheelBlock : EventBlock
 {
     private const float SecondsToMarvel = 1;
@@ -12,19 +12,19 @@ public sealed class WheelBlock : EventBlock
     private EventWheel? _laid;
     private FullReward? _brought;
 
-    /// <summary>Who has just paid for ten isn't asked again while he stays here.</summary>
+    /// <summary>Whether the player has paid for ten spins since the page opened. He isn't asked to confirm the next ones.</summary>
     private bool _hasPaidForTen;
 
     [FromTemplate] private SpinWheel Wheel { get; set; } = null!;
     [FromTemplate] private Template PrizeTemplate { get; set; } = null!;
 
-    /// <summary>Gone while it turns.</summary>
+    /// <summary>Hidden while the wheel spins.</summary>
     [FromTemplate] private SceneObject Buttons { get; set; } = null!;
 
     [FromTemplate] private PriceButton SpinOneBtn { get; set; } = null!;
     [FromTemplate] private PriceButton SpinTenBtn { get; set; } = null!;
 
-    /// <summary>Says of each prize how likely it is.</summary>
+    /// <summary>Shows the probabilities of the prizes.</summary>
     public void ShowChances()
     {
         if (_live is { Now: { } now, Draw: { } draw } && draw.Wheel(now) is { } wheel)
@@ -59,7 +59,7 @@ public sealed class WheelBlock : EventBlock
 
     protected override void OnActivated() => Buttons.ActiveSelf = true;
 
-    /// <summary>Who doesn't wait for the wheel is told all the same.</summary>
+    /// <summary>Shows the rewards at once if the player leaves during the animation.</summary>
     protected override void OnDeactivated()
     {
         Wheel.StopSpin();
@@ -77,7 +77,7 @@ public sealed class WheelBlock : EventBlock
         _brought = answer.FullReward;
         _hasPaidForTen |= isMultiple;
         ShopSignals.Changed.Post();
-        // Somebody else has other prizes on his wheel: then there is nothing to see.
+        // The server may have drawn from other prizes than this wheel shows. The rewards are then shown without an animation.
         var place = _laid?.IndexOfRarest(answer.RewardIds) ?? -1;
         if (place < 0 || !IsActive)
         {

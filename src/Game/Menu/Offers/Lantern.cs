@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A thing that glows through the paper of its lantern. A press says what it is.</summary>
+/// <summary>Lantern with the icon of an item. Pressing it shows the item's details.</summary>
 public sealed class Lantern : SceneComponent
 {
     private Resource _thing = Resource.None;

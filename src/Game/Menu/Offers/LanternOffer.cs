@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What a pack holds rises in lanterns over the valley.</summary>
+/// <summary>Offer page that shows the items of a pack in floating lanterns.</summary>
 public sealed class LanternOffer : OfferPage
 {
     private CellList<Lantern> _lanterns = null!;
 
-    /// <summary>Where they hang, from the middle of the page; the last one is the nearest.</summary>
+    /// <summary>Positions of the lanterns relative to the centre of the page. Z is the scale.</summary>
     public List<Vector3> Places { get; set; } = [];
 
     [FromTemplate] private Template LanternTemplate { get; set; } = null!;

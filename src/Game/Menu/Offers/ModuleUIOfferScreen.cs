@@ -1,8 +1,6 @@
 namespace Eightfold;
 
-/// <summary>
-/// An offer with a screen of its own: a tab for each pack, group or hero, and beside it what that has to offer. It closes once nothing is left.
-/// </summary>
+/// <summary>Screen for a special offer, with a tab for each pack or group of packs. It closes when everything is bought or has ended.</summary>
 public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
 {
     private const float FarewellSeconds = 2;
@@ -38,7 +36,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
 
     private Offer Shown => Offers[WindowType];
 
-    /// <summary>Opens it with that pack in front.</summary>
+    /// <summary>Opens the screen with the tab of a pack.</summary>
     internal static void Open(MainMenuPanelType offer, PurchasePack pack)
     {
         if (MainMenuCanvas.Open<ModuleUIOfferScreen>(offer) is { } screen) screen.Choose(Offers[offer].TabOf(pack));
@@ -62,7 +60,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         Refresh();
     }
 
-    /// <summary>What is bought out or over has no tab any more.</summary>
+    /// <summary>Groups the packs by their tabs. Sold-out groups and ended offers have none.</summary>
     private List<IGrouping<int, PurchasePack>> Groups(PlayerContext player) =>
         [.. Shown.Packs.Packs.OnSale(player).GroupBy(Shown.TabOf).Where(group => group.Any(pack => Shown.Packs.RemainingOf(pack, player) != 0))];
 
@@ -72,7 +70,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         Refresh();
     }
 
-    /// <param name="isBought">Something has just been bought, perhaps the last there was.</param>
+    /// <param name="isBought">Whether the player has just bought a pack, which may have been the last one.</param>
     private void Refresh(bool isBought = false)
     {
         if (!IsOpened || _isLeaving) return;
@@ -95,7 +93,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         if (!IsOpened || _isLeaving) return;
         var player = PlayerContext.Local;
         var groups = Groups(player);
-        // What ends while one looks at it makes room for the next.
+        // If the selected offer has ended, another one is selected.
         if (!groups.Exists(group => group.Key == _chosen)) Refresh();
         else _tabs.Show(groups, (tab, group) => tab.Show(
             group.Key, Shown.NameOf(group.First()), Shown.Packs.Packs.EndTimeOf(group.First(), player) - player.Rules.Now,
@@ -103,16 +101,16 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
             isNew: group.Any(pack => Shown.Packs.IsClaimable(pack, player)), isChosen: group.Key == _chosen));
     }
 
-    /// <summary>Where time doesn't press, it counts what there is.</summary>
+    /// <summary>Number of available packs, which a tab without a time limit shows.</summary>
     private string NoteOf(IEnumerable<PurchasePack> packs, PlayerContext player) =>
         UtilityGame.Format("sets_offered".Localize(), packs.Count(pack => Shown.Packs.RemainingOf(pack, player) != 0));
 
     private void Leave(bool isBought)
     {
         _isLeaving = true;
-        // It has ended at the moment in which it was opened.
+        // The offer ended before any page was shown.
         if (_opened is null) Page.Object.ActiveSelf = false;
-        // What is over isn't on the list any more; what was bought out often still is.
+        // Packs that have ended are no longer on sale, but most sold-out packs still are. This tells the two reasons apart.
         isBought |= Shown.Packs.Packs.OnSale(PlayerContext.Local).Any();
         PopupManager_uGUI.Instance.OpenToast((isBought ? "you_have_buy_all_pack" : "offer_is_over").Localize(), FarewellSeconds);
         After(Wait.RealSeconds(FarewellSeconds), Withdraw);
@@ -132,22 +130,22 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         ShopSignals.OpenFullSetOffer.Post();
     }
 
-    /// <param name="TabOf">Packs with the same number share a tab.</param>
+    /// <param name="TabOf">Returns the number of a pack's tab. Packs with the same number share one.</param>
     private sealed record Offer(PurchaseFamily Packs, Func<PurchasePack, int> TabOf, Func<PurchasePack, string> NameOf)
     {
-        /// <summary>On the tab; that of the first thing that isn't plain, unless said otherwise.</summary>
+        /// <summary>Returns the icon of a pack's tab. By default, that of its rarest item.</summary>
         public Func<PurchasePack, Sprite?> PictureOf { get; init; } = static pack =>
             IconHelper.GetSpriteResource(pack.Rewards.MaxBy(thing => ItemHelper.GetRarityByResource(thing.Type, thing.Id)));
 
-        /// <summary>Notes that the player has seen it: then it doesn't open by itself any more.</summary>
+        /// <summary>Records that the player has seen the offer, so that it doesn't open automatically again.</summary>
         public Action See { get; init; } = static () => { };
 
-        /// <summary>Told which tab he looks at: its first pack.</summary>
+        /// <summary>Called with the first pack of a tab when the player opens it.</summary>
         public Action<PurchasePack> Open { get; init; } = static _ => { };
     }
 }
 
-/// <summary>How an offer shows the packs of a tab.</summary>
+/// <summary>Content of an offer screen: the packs of the selected tab.</summary>
 public abstract class OfferPage : SceneComponent
 {
     internal abstract void Show(PurchaseFamily family, List<PurchasePack> packs, PlayerContext player);

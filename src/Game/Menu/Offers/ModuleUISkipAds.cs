@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Sells days on which rewards come without their videos, and says how many are left.</summary>
+/// <summary>Popup that sells days without ads: the player gets ad rewards without watching. It also shows the remaining days.</summary>
 public sealed class ModuleUISkipAds : AnimatorUGUIPanel
 {
     private CellList<QuietDaysCell> _cells = null!;
@@ -27,7 +27,7 @@ public sealed class ModuleUISkipAds : AnimatorUGUIPanel
     }
 }
 
-/// <summary>So many quiet days, and what they cost.</summary>
+/// <summary>Pack with a number of days without ads.</summary>
 public sealed class QuietDaysCell : SceneComponent
 {
     [FromTemplate] private Text PackName { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A first weapon, and six more days that bring something. It is bought once; then each day is claimed here.</summary>
+/// <summary>Starter weapon offer: the player buys it once, and claims the weapon on the first day and other rewards on the following ones.</summary>
 public sealed class ModuleUIStarterWeapon : AnimatorUGUIPanel
 {
     private CellList<LadderCell> _days = null!;

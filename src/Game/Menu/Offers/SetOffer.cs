@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A hero in all that he is offered, and the pet that comes along. Arrows turn to his next set.</summary>
+/// <summary>Offer page for full equipment sets: the hero wears the costume of the set, next to its pieces and the pet that comes with it.</summary>
 public sealed class SetOffer : OfferPage
 {
-    /// <summary>Old enough to show what becomes of it.</summary>
+    /// <summary>Level of the pet in the preview, at which it is fully grown.</summary>
     private const int PetLevel = 51;
 
     private CellList<Image> _dots = null!;
@@ -68,7 +68,7 @@ public sealed class SetOffer : OfferPage
         (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (_index > 0, _index < _packs.Count - 1);
     }
 
-    /// <summary>Of an egg nobody knows: then it is the one that hatches most.</summary>
+    /// <summary>Shows the pet of the pack. For an egg, it is the most likely one.</summary>
     private void ShowPet(List<Resource> bonus)
     {
         var pet = bonus.Find(thing => thing.Type == TypeResources.Pet)

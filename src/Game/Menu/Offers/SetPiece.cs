@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A piece of a set, with a thread to where the hero wears it.</summary>
+/// <summary>Piece of an equipment set, with a line to the part of the hero's body where he wears it.</summary>
 public sealed class SetPiece : SceneComponent
 {
     private Skeleton? _wearer;
 
     public EquipmentType Place { get; set; }
 
-    /// <summary>Of his figure; the first that he has.</summary>
+    /// <summary>Names of skeleton parts. The line leads to the first one that the hero has.</summary>
     public string[] Parts { get; set; } = [];
 
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
@@ -17,7 +17,7 @@ public sealed class SetPiece : SceneComponent
     [FromTemplate] private UiTransform Thread { get; set; } = null!;
     [FromTemplate] private UiTransform End { get; set; } = null!;
 
-    /// <param name="pieces">It takes the one that belongs to its place, and is gone without.</param>
+    /// <param name="pieces">Pieces of the set. The one for this slot is shown; without one, the object is hidden.</param>
     internal void Show(IReadOnlyCollection<Resource> pieces, Skeleton wearer)
     {
         _wearer = wearer;
@@ -33,7 +33,7 @@ public sealed class SetPiece : SceneComponent
 
     protected override void OnCreated() => Reward.SetOnClick(RewardDetails.OnClickReward);
 
-    /// <summary>He breathes, and the thread with him.</summary>
+    /// <summary>Lets the line follow the hero's animation.</summary>
     protected override void OnEveryFrame()
     {
         SkeletonPart? part = null;

@@ -1,22 +1,22 @@
 namespace Eightfold;
 
-/// <summary>Packs side by side, while a cord burns down.</summary>
+/// <summary>Offer page with packs on a shelf, and a burning fuse that shows the remaining time.</summary>
 public sealed class ShelfOffer : OfferPage
 {
-    /// <summary>Then there is no time to lose.</summary>
+    /// <summary>Remaining seconds below which the time turns red.</summary>
     private const int LastSeconds = 300;
 
     private (long Start, long End) _time;
 
     [FromTemplate] private ShelfBlock Shelf { get; set; } = null!;
 
-    /// <summary>All that it was long, and what hasn't burnt of it.</summary>
+    /// <summary>Fuse in its full length, and the part that is left.</summary>
     [FromTemplate] private UiTransform Cord { get; set; } = null!;
 
     /// <inheritdoc cref="Cord"/>
     [FromTemplate] private UiTransform Rest { get; set; } = null!;
 
-    /// <summary>Runs along the cord.</summary>
+    /// <summary>Spark at the burning end of the fuse.</summary>
     [FromTemplate] private UiTransform Spark { get; set; } = null!;
 
     [FromTemplate] private Text TimeLeft { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One way to open the second line of a pass: what it brings at once, all that waits on the line, and the level to which it leads.</summary>
+/// <summary>Pack that unlocks the premium track of a pass: its immediate rewards, all rewards of the track, and the levels that it adds.</summary>
 public sealed class BattlePassPackElement : SceneComponent
 {
     [FromTemplate] private Text TitleTxt { get; set; } = null!;
@@ -14,7 +14,7 @@ public sealed class BattlePassPackElement : SceneComponent
     [FromTemplate] private SceneObject Edge { get; set; } = null!;
     [FromTemplate] private PackPrice Price { get; set; } = null!;
 
-    /// <param name="line">All that the second line brings, or nothing where that isn't told.</param>
+    /// <param name="line">Rewards of the premium track; empty to leave them out.</param>
     internal void Show(LiveEvent live, PurchasePack pack, List<Resource> line, IPass pass, bool isMain)
     {
         var (family, levels) = (live.Shops[0], live.Shops[0].Levels(PlayerContext.Local, pack));

@@ -3,23 +3,26 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A level of a pass, and what it brings on each line. A press claims what waits; else it says what it is.</summary>
+/// <summary>
+/// Level of a pass, with its rewards on the free and on the premium track. Pressing a reward claims it, or shows its
+/// details if it isn't available.
+/// </summary>
 public sealed class BattlePassRewardElement : SceneComponent
 {
-    /// <summary>So much smaller, two of them have the room of one.</summary>
+    /// <summary>Scale at which two rewards fit into the space of one.</summary>
     private const float OneOfTwo = 0.62f;
 
-    /// <summary>The mark of the level where the player is stands out.</summary>
+    /// <summary>Scale of the marker of the player's current level.</summary>
     private const float Present = 1.3f;
 
     private readonly List<(PassClaim Claim, IEventStep Step, CellList<ModuleItemRewardGlory> Items)> _lines = [];
     private LiveEvent _live = null!;
     private bool _isPreview;
 
-    /// <summary>The level's mark before the player comes there, where he is, and behind him.</summary>
+    /// <summary>Sprites of the level marker: for levels to come, for the current one, and for completed ones.</summary>
     public Sprite[] Marks { get; set; } = [];
 
-    /// <summary>Leads to the levels beside it, and is bright as far as the player has come.</summary>
+    /// <summary>Line to the neighbouring levels, and its highlighted part up to the player's progress.</summary>
     [FromTemplate] private SceneObject Line { get; set; } = null!;
 
     [FromTemplate] private UiTransform Walked { get; set; } = null!;
@@ -28,7 +31,7 @@ public sealed class BattlePassRewardElement : SceneComponent
     [FromTemplate] private Image Mark { get; set; } = null!;
     [FromTemplate] private Template ItemTemplate { get; set; } = null!;
 
-    /// <summary>For everybody, where there is such a line, and for those who bought the pass.</summary>
+    /// <summary>Rewards of the free track, if the pass has one, and of the premium track.</summary>
     [FromTemplate] private Transform? FreeRect { get; set; }
 
     /// <inheritdoc cref="FreeRect"/>
@@ -38,7 +41,7 @@ public sealed class BattlePassRewardElement : SceneComponent
 
     private CellList<ModuleItemRewardGlory> PremiumItems => field ??= Items(PremiumRect);
 
-    /// <summary>It has no neighbours, fills its place, and only shows what there will be.</summary>
+    /// <summary>Makes this a preview: it fills its parent, has no line to neighbours, and its rewards can't be claimed.</summary>
     internal void StandAlone()
     {
         _isPreview = true;
@@ -52,7 +55,7 @@ public sealed class BattlePassRewardElement : SceneComponent
         Level.Content = level.ToString(CultureInfo.InvariantCulture);
         if (Marks.Length > 0) Mark.Sprite = Marks[Math.Sign(pass.Level - level) + 1];
         Mark.Rect.LocalScale = new Vector3(pass.Level == level && Line.ActiveSelf ? Present : 1);
-        // Half of the way lies before its mark, half behind.
+        // The level's marker is in the middle of its section of the line.
         Walked.AnchorMax = new Vector2(Math.Clamp(live.Leveling!.ProgressOf(pass, now) - level + 0.5f, 0, 1), 1);
         _lines.Clear();
         foreach (var claim in live.Claims.OfType<PassClaim>())
@@ -70,7 +73,7 @@ public sealed class BattlePassRewardElement : SceneComponent
             }
     }
 
-    /// <summary>The locks fall off.</summary>
+    /// <summary>Plays the animation that removes the locks.</summary>
     internal void Unlock(float delay)
     {
         foreach (var item in PremiumItems.Cells) item.Unlock(delay);
@@ -83,7 +86,7 @@ public sealed class BattlePassRewardElement : SceneComponent
         var (claim, step, _) = _lines.Find(line => line.Items.Cells.Contains(item));
         if (_isPreview || _live is not { Now: { } now, Standing: { } standing } || claim.StateOf(standing, step, now) != StepState.Ready)
             RewardDetails.OnClickReward(item);
-        // Some passes hand out all that waits, or nothing.
+        // Some passes only have a request that claims all rewards at once.
         else if (Array.Find(_live.BulkClaims, all => all.OpCode == claim.OpCode) is { } all) GameEventHandler.ClaimAll(_live, all);
         else GameEventHandler.Claim(_live, claim, step);
     }

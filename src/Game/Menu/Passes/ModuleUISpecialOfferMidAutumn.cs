@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Packs of levels for the mid-autumn pass.</summary>
+/// <summary>Popup that sells packs of levels for the mid-autumn pass.</summary>
 public sealed class ModuleUISpecialOfferMidAutumn : AnimatorUGUIPanel
 {
     [FromTemplate] private ShelfBlock Shelf { get; set; } = null!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>Sells levels of a pass: how many, what they bring and what they cost.</summary>
+/// <summary>Popup that sells levels of a pass. It shows the rewards and the price for the selected number of levels.</summary>
 public sealed class ModuleUiBattlePassBuyLevel : AnimatorUGUIPanel, IPassPopup
 {
     private LiveEvent _live = null!;
@@ -20,12 +20,12 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatorUGUIPanel, IPassPopup
         if (live.Standing is IPass pass) Choose(pass.Level + 1);
     }
 
-    /// <param name="levels">More or fewer.</param>
+    /// <param name="levels">Number of levels to add to the selection; negative to remove some.</param>
     public void Step(int levels) => Choose(_next + levels);
 
     public void ToLeast() => Choose(0);
 
-    /// <summary>As many as the player can pay.</summary>
+    /// <summary>Selects as many levels as the player can afford.</summary>
     public void ToMost()
     {
         if (_live is not { Now: { } now, Standing: IPass pass }) return;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Offers the second line of a pass over its screen, until it is bought.</summary>
+/// <summary>Popup that sells the premium track of a pass. It closes after the purchase.</summary>
 public sealed class ModuleUiBattlePassPurchase : AnimatorUGUIPanel, IPassPopup
 {
     private LiveEvent _live = null!;

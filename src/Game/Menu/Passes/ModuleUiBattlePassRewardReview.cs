@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>All that a pass brings, its lines beside each other: what both have stands in the same places.</summary>
+/// <summary>
+/// Popup with all rewards of a pass, those of the free track next to those of the premium track. Items that are in both
+/// tracks come first, in the same order.
+/// </summary>
 public sealed class ModuleUiBattlePassRewardReview : AnimatorUGUIPanel, IPassPopup
 {
     private LiveEvent _live = null!;

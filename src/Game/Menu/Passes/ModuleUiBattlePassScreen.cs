@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A pass: how far the player is, what its levels bring, and the quests that lead there. Each is this screen in other clothes.</summary>
+/// <summary>
+/// Screen of a pass: the player's level, the level rewards, and the quests that give experience. All passes use it,
+/// each with a template of its own.
+/// </summary>
 public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 {
     private const float SecondsToRise = 0.5f;
@@ -11,25 +14,25 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     private readonly List<EventBlock> _blocks = [];
     private float _track;
 
-    /// <summary>The player has been led to his level since the screen opened.</summary>
+    /// <summary>Whether the track has been scrolled to the player's level since the screen opened.</summary>
     private bool _isPlaced;
 
-    /// <summary>The level as it was last seen, from the first time on.</summary>
+    /// <summary>Level that was shown last, to detect a level-up; null before the first update.</summary>
     private int? _level;
 
-    /// <summary>Whose pass it is.</summary>
+    /// <summary>Event that the pass belongs to.</summary>
     public GameEventType Event { get; set; }
 
-    /// <summary>What opens the second line, and where levels are for sale.</summary>
+    /// <summary>Popups that sell the premium track and levels.</summary>
     public MainMenuPanelType PremiumPanel { get; set; }
 
     /// <inheritdoc cref="PremiumPanel"/>
     public MainMenuPanelType LevelPanel { get; set; }
 
-    /// <summary>How high the track is while the packs lie below it; 0 where they don't.</summary>
+    /// <summary>Height of the track while packs are shown below it; 0 if they never are.</summary>
     public float TrackAbovePacks { get; set; }
 
-    /// <summary>Wears what waits at the end of the line, if that can be worn.</summary>
+    /// <summary>Figure of a hero in the last costume among the pass's rewards.</summary>
     [FromTemplate] private EventGuest Guest { get; set; } = null!;
 
     [FromTemplate] private Text GuestName { get; set; } = null!;
@@ -47,7 +50,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     [FromTemplate] private PassTrack Track { get; set; } = null!;
     [FromTemplate] private PassQuests Quests { get; set; } = null!;
 
-    /// <summary>Packs that lie on the screen itself: behind a tab of theirs, or below the track.</summary>
+    /// <summary>Packs that are part of the screen: on their own tab, or below the track.</summary>
     [FromTemplate] private PassOffers? Offers { get; set; }
 
     [FromTemplate] private SceneObject Buttons { get; set; } = null!;
@@ -60,7 +63,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 
     private LiveEvent Live => LiveEvents.All[Event];
 
-    /// <summary>Of the page that is open: levels first, then quests.</summary>
+    /// <summary>Claims everything on the open page: levels come first in the list, then quests.</summary>
     private BulkClaim Together => Live.BulkClaims[QuestToggle.On ? 1 : 0];
 
     public void ClaimAll()
@@ -138,7 +141,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         ShowGuest(now);
         ShowLevel(pass, ladder.ExpToNext(pass.Level, now), isAtTop);
 
-        // At the top there is nothing left to do it for.
+        // Quests are useless at the maximum level.
         if (isAtTop && QuestToggle.On) RewardToggle.On = true;
         QuestToggle.Interactable = !isAtTop;
         QuestToggle.Object.ActiveSelf = questClaims is not null;
@@ -159,7 +162,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         ShowTime();
     }
 
-    /// <summary>They have a place of their own as long as one of them can still be had.</summary>
+    /// <summary>Shows the packs while any of them is still available.</summary>
     private bool ShowOffers(IPass pass, EventContext now)
     {
         if (Offers == null) return false;
@@ -225,7 +228,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     }
 }
 
-/// <summary>A popup about the pass whose screen opens it.</summary>
+/// <summary>Popup for the pass whose screen has opened it.</summary>
 internal interface IPassPopup
 {
     void Show(LiveEvent live);

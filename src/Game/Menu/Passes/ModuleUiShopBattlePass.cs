@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What the coins of all passes buy, most of it to wear. What the player wears already is only shown if he wants.</summary>
+/// <summary>Shop for the currency that all passes give. Most packs are costumes. Owned ones are hidden by default.</summary>
 public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
 {
-    /// <summary>Wears what can be had next.</summary>
+    /// <summary>Figure of a hero in the first costume that the player doesn't own.</summary>
     [FromTemplate] private EventGuest Guest { get; set; } = null!;
 
     [FromTemplate] private HeadBlock Head { get; set; } = null!;

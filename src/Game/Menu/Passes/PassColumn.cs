@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Levels of a pass that stand above each other on its track.</summary>
+/// <summary>Column of the pass track, with one or more levels above each other.</summary>
 public sealed class PassColumn : ListCell
 {
     private readonly List<BattlePassRewardElement> _levels = [];
 
-    /// <summary>Has so many of them, each with the same room.</summary>
+    /// <summary>Creates missing level cells, so that there are at least as many as requested. They share the height evenly.</summary>
     internal IReadOnlyList<BattlePassRewardElement> Fill(Template level, int count)
     {
         for (var i = _levels.Count; i < count; i++)

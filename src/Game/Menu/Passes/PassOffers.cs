@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The packs that open the second line of a pass, the one that brings most at the end.</summary>
+/// <summary>Packs that unlock the premium track of a pass, sorted by price. The most expensive one is highlighted.</summary>
 public sealed class PassOffers : SceneComponent
 {
     private CellList<BattlePassPackElement> _packs = null!;
 
-    /// <summary>Each shows all that waits on the line, too.</summary>
+    /// <summary>Whether each pack also lists all rewards of the premium track.</summary>
     public bool ShowsLine { get; set; } = true;
 
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
@@ -18,7 +18,7 @@ public sealed class PassOffers : SceneComponent
             .Where(claim => claim.IsPremium)
             .SelectMany(claim => claim.Steps(now))
             .SelectMany(step => step.Rewards));
-        // What is worn says more than any number.
+        // Costumes come first, because they attract the most attention.
         line = [.. line.OrderByDescending(reward => reward.Type == TypeResources.Costume)];
         var packs = live.Shops[0].Packs.OnSale(PlayerContext.Local).OrderBy(pack => pack.PriceValue).ToList();
         _packs.Show(packs, (cell, pack) => cell.Show(live, pack, line, pass, isMain: pack == packs[^1]));

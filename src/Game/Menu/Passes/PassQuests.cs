@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The quests of a pass: today's, this week's, and perhaps others. Each list says how long it lasts.</summary>
+/// <summary>Quests of a pass: daily, weekly, and those of the boss trial, each with the remaining time.</summary>
 public sealed class PassQuests : SceneComponent
 {
     private const int DaysInWeek = 7;
@@ -8,7 +8,7 @@ public sealed class PassQuests : SceneComponent
     private CellList<QuestRow> _rows = null!;
     private LiveEvent _live = null!;
 
-    /// <summary>For each list of the pass its tab.</summary>
+    /// <summary>One tab for each list of quests.</summary>
     [FromTemplate] private Toggle[] Lists { get; set; } = [];
 
     [FromTemplate] private Text[] Times { get; set; } = [];
@@ -27,7 +27,7 @@ public sealed class PassQuests : SceneComponent
             Lists[i].Object.ActiveSelf = i < lists.Count && (i < 2 || LiveEvents.BossTrial.Now is not null);
             if (i < lists.Count) Badges[i].ActiveSelf = lists[i].ReadySteps(pass, now).Any();
         }
-        // The trial ends before the pass does.
+        // The boss trial ends before the pass. Its tab is then hidden.
         if (!Lists[Chosen].Object.ActiveSelf) Lists[0].On = true;
         var list = lists[Chosen];
         var progress = list.List(pass).QuestProgress;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The levels of a pass side by side, however many there are. The next great one stays at the edge.</summary>
+/// <summary>Scrollable track with the levels of a pass. The next major level is always visible at the edge.</summary>
 public sealed class PassTrack : SceneComponent, IListSource
 {
     private const int GreatEvery = 10;
@@ -12,22 +12,22 @@ public sealed class PassTrack : SceneComponent, IListSource
     private IPass _pass = null!;
     private EventContext _now;
 
-    /// <summary>The second line is behind locks, or was when the player last saw it.</summary>
+    /// <summary>Whether the premium track is shown with locks. After a purchase, they stay until the player sees the track again.</summary>
     private bool _isLocked;
 
     private double _seenAt;
 
-    /// <summary>Of a level on the way.</summary>
+    /// <summary>Width of a level.</summary>
     public float CellWidth { get; set; } = 138;
 
-    /// <summary>So many levels stand above each other.</summary>
+    /// <summary>Number of levels above each other.</summary>
     public int Rows { get; set; } = 1;
 
     [FromTemplate] private ListView Scroller { get; set; } = null!;
     [FromTemplate] private Template ColumnTemplate { get; set; } = null!;
     [FromTemplate] private Template ElementSample { get; set; } = null!;
 
-    /// <summary>There the next great level stays.</summary>
+    /// <summary>Position of the next major level, at the edge.</summary>
     [FromTemplate] private Transform Last { get; set; } = null!;
 
     private int Levels => _lines.Count == 0 ? 0 : _lines[0].Count;
@@ -45,7 +45,7 @@ public sealed class PassTrack : SceneComponent, IListSource
         ShowGreatOne();
     }
 
-    /// <summary>The first level that waits comes into the middle, or else the one where the player is.</summary>
+    /// <summary>Scrolls to the first level with a claimable reward, or else to the player's current level.</summary>
     internal void GoToWaiting(float seconds = SecondsToLevel)
     {
         if (_lines.Count == 0) return;
@@ -83,7 +83,7 @@ public sealed class PassTrack : SceneComponent, IListSource
         return column;
     }
 
-    /// <summary>Once the player is back with the pass that he bought.</summary>
+    /// <summary>Removes the locks with an animation, once the player sees the track after the purchase.</summary>
     private void Unlock()
     {
         _isLocked = false;

@@ -1,34 +1,37 @@
 namespace Eightfold;
 
-/// <summary>Videos that are watched for a reward: keeps one ready, and tells how each ended.</summary>
+/// <summary>Rewarded ads: preloads the next one, and reports how each ended.</summary>
 public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
 {
-    /// <summary>2 to this power are the seconds of the longest pause between two tries.</summary>
+    /// <summary>Exponent of the maximum delay between two attempts: 2^6 seconds.</summary>
     private const int LongestPause = 6;
     private int _failures;
     private bool _isLoading;
 
-    /// <summary>A video is on the screen.</summary>
+    /// <summary>Whether an ad is being shown.</summary>
     public bool IsShowing { get; private set; }
 
-    /// <summary>The player has paid for rewards without videos.</summary>
+    /// <summary>Whether the player has paid to get ad rewards without watching.</summary>
     public static bool IsSkipAds => DataAccountPlayer.Own.Info.IsSkipAdsIAP || DataAccountPlayer.PlayerShop?.IsSkipAds == true
         || DataAccountPlayer.PlayerSkipAdOffer?.IsSkipAds == true;
 
-    /// <summary>A reward can be had now.</summary>
+    /// <summary>Whether the player can get an ad reward now.</summary>
     public bool IsReadyVideo => IsSkipAds || Service.IsReady;
 
     private static IAds Service => World.Device.Services.Ads;
 
-    /// <summary>Begins to fetch videos; again is harmless.</summary>
+    /// <summary>Starts to load ads. Calling it again has no effect.</summary>
     public void InitAsync()
     {
         if (!_isLoading) StartForLife(KeepLoaded());
     }
 
-    /// <summary>The road to every reward that a video pays.</summary>
-    /// <param name="placement">Where in the game, for those who count it.</param>
-    /// <param name="earned">Asks for the reward; learns whether the player got it without a video.</param>
+    /// <summary>Shows an ad, unless the player has paid to skip ads, then requests the reward. All ad rewards use this method.</summary>
+    /// <param name="placement">Ad placement name for analytics.</param>
+    /// <param name="earned">
+    /// Requests the reward from the server. The argument tells whether the ad was skipped, because the player has paid
+    /// for that.
+    /// </param>
     public void Earn(string placement, Action<bool> earned)
     {
         if (!IsReadyVideo)
@@ -49,7 +52,7 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
         });
     }
 
-    /// <summary>Shows a video; one of the three is called when it is over.</summary>
+    /// <summary>Shows an ad. One of the three callbacks is called when it is over.</summary>
     public void ShowVideo(string placement, Action? onSuccess, Action? onFailed = null, Action? onSkip = null)
     {
         if (IsShowing) return;
@@ -75,7 +78,7 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
                 _failures = isGood ? 0 : _failures + 1;
             });
             yield return Wait.For(() => isAnswered);
-            // Often the second try helps: only then does it pay to wait.
+            // The second attempt often succeeds, so it follows immediately. Later ones are delayed.
             if (!Service.IsReady && attempt % 3 > 0) yield return Wait.RealSeconds(1 << Math.Min(LongestPause, _failures));
         }
         _isLoading = false;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A hero presents himself for some seconds. Who closes it before gets no reward.</summary>
+/// <summary>Ad for one of the game's heroes. It runs for some seconds; if the player closes it early, he gets no reward.</summary>
 public sealed class HouseAd : SceneComponent
 {
     private static readonly string[] Shows = ["attack_a", "attack_b", "attack_c", "attack_d"];
@@ -9,7 +9,7 @@ public sealed class HouseAd : SceneComponent
 
     public int Seconds { get; set; } = 6;
 
-    /// <summary>Told how it ended, once.</summary>
+    /// <summary>Called once, when the ad is over.</summary>
     public Action<AdResult>? Done { get; set; }
 
     [FromTemplate] private Skeleton Hero { get; set; } = null!;
@@ -35,7 +35,7 @@ public sealed class HouseAd : SceneComponent
         Start(CountDown());
     }
 
-    /// <summary>A scene that ends takes the video with it.</summary>
+    /// <summary>If the scene is unloaded, the ad counts as skipped.</summary>
     protected override void OnTeardown() => Tell(AdResult.Skipped);
 
     private IEnumerator<Wait> Perform()

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Stands in for the advertisers of a phone: the game presents its own heroes.</summary>
+/// <summary>Replaces the ad network, which only mobile devices have: the game shows ads for its own heroes.</summary>
 public sealed class HouseAds : IAds
 {
     public bool IsReady => true;
@@ -10,7 +10,7 @@ public sealed class HouseAds : IAds
     public void Show(string placement, Action<AdResult> done, Action<double> paid) =>
         World.Assets.Template("ui/menu/advert")!.Create().Get<HouseAd>()!.Done = result =>
         {
-            // Heroes pay nothing, but somebody has seen them.
+            // House ads earn no money, but their impressions are reported.
             if (result == AdResult.Watched) paid(0);
             done(result);
         };

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Offers more of something for a video; without one it is as it is.</summary>
+/// <summary>Popup that offers a bonus for watching an ad. The player can decline, and continues without the bonus.</summary>
 public sealed class ModuleUIWatchAdPopUp : AnimatorUGUIPanel
 {
     private Action? _watched;
@@ -10,8 +10,8 @@ public sealed class ModuleUIWatchAdPopUp : AnimatorUGUIPanel
     [FromTemplate] private Text Gain { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    /// <param name="gain">What the video does.</param>
-    /// <param name="rewards">What it is about.</param>
+    /// <param name="gain">Label for the effect of the ad, such as "bonus".</param>
+    /// <param name="rewards">Rewards that the ad adds.</param>
     public void InitData(string title, string gain, IReadOnlyList<Resource> rewards, Action watched, Action skipped)
     {
         (_watched, _skipped) = (watched, skipped);

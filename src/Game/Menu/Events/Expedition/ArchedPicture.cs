@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A picture that is cut out round at the top, as behind the window of a chapel.</summary>
+/// <summary>Image with an arched top edge, like a chapel window.</summary>
 public sealed class ArchedPicture : Graphic
 {
     private const int Columns = 33;
 
-    /// <summary>Rounder than a circle the larger it is.</summary>
+    /// <summary>Exponent of the superellipse that forms the arch: 2 is an ellipse, larger values are more angular.</summary>
     private const float Roundness = 2.2f;
 
     public Sprite Sprite { get; set; } = null!;
 
-    /// <summary>Of the picture, to how it was drawn; its middle lies in the middle.</summary>
+    /// <summary>Scale of the sprite inside the arch, around its centre.</summary>
     public float Zoom { get; set; } = 1;
 
-    /// <summary>The share of its height up to which the sides are straight.</summary>
+    /// <summary>Height at which the arch begins, as a fraction of the total height.</summary>
     public float Sides { get; set; } = 0.42f;
 
     protected override void Paint(Batch batch)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Where an expedition begins: the player's maps, and the land that the chosen one leads to. It is the last look before the fight, too.</summary>
+/// <summary>Start page of expeditions: the player's maps, and the land that the selected map leads to, with its rewards and the team.</summary>
 public sealed class ExpeditionBlock : EventBlock
 {
     private const float ToastSeconds = 2;
@@ -9,25 +9,25 @@ public sealed class ExpeditionBlock : EventBlock
     private PurchasePack? _more, _pack;
     private int? _chosen;
 
-    /// <summary>Which one stands on the table; null for none.</summary>
+    /// <summary>Id of the land that is unfolded; null for none.</summary>
     private int? _shown;
 
-    /// <summary>Asked for, and not answered yet.</summary>
+    /// <summary>Whether the request to start the battle is pending.</summary>
     private bool _isAsking;
 
     [FromTemplate] private Template MapTemplate { get; set; } = null!;
     [FromTemplate] private Transform Maps { get; set; } = null!;
     [FromTemplate] private SceneObject Heading { get; set; } = null!;
 
-    /// <summary>By the maps that lead there.</summary>
+    /// <summary>Scenery of each land, in the order of their ids.</summary>
     [FromTemplate] private SceneObject[] Lands { get; set; } = [];
 
-    /// <summary>Lays the paper flat and lets it rise again.</summary>
+    /// <summary>Folds the land's scenery away and unfolds it again.</summary>
     [FromTemplate] private TweenAnimation Fold { get; set; } = null!;
 
     [FromTemplate] private TeamFigures Team { get; set; } = null!;
 
-    /// <summary>What is seen and said as long as there is no map.</summary>
+    /// <summary>Shown while the player has no map.</summary>
     [FromTemplate] private SceneObject Folded { get; set; } = null!;
 
     /// <inheritdoc cref="Folded"/>
@@ -43,12 +43,12 @@ public sealed class ExpeditionBlock : EventBlock
     [FromTemplate] private SceneObject FightButton { get; set; } = null!;
     [FromTemplate] private Text Stamina { get; set; } = null!;
 
-    /// <summary>Today's map; who has it can get another one for a video.</summary>
+    /// <summary>Claims today's free map, then offers another one for an ad.</summary>
     [FromTemplate] private PriceButton GiftButton { get; set; } = null!;
 
     [FromTemplate] private Text GiftTitle { get; set; } = null!;
 
-    /// <summary>Maps and more for the store's money.</summary>
+    /// <summary>Buys a pack of maps with real money.</summary>
     [FromTemplate] private PriceButton PackButton { get; set; } = null!;
 
     private static List<PlayerItemMap> Owned => PlayerContext.Local.Account.Bag.ItemMapExpeditions;
@@ -57,7 +57,7 @@ public sealed class ExpeditionBlock : EventBlock
 
     private static PurchaseFamily Offers => LiveEvents.ExpeditionOffer.Shop!;
 
-    /// <summary>The first one whose land he can win, as long as he hasn't chosen.</summary>
+    /// <summary>Selected map. Without a selection, the first one that the team is strong enough for.</summary>
     private PlayerItemMap? Chosen =>
         Owned.Find(map => map.UId == _chosen) ?? Owned.Find(map => StagePower.Suffices(PowerFor(map), StagePower.Of(Heroes))) ?? Owned.FirstOrDefault();
 
@@ -89,7 +89,7 @@ public sealed class ExpeditionBlock : EventBlock
     internal override void Show(LiveEvent live, object standing, EventContext now)
     {
         var (player, chosen) = (PlayerContext.Local, Chosen);
-        // What is shown is where he sets out to, whoever goes.
+        // Keeps the selection, even if a change of the team would suggest another map.
         _chosen = chosen?.UId;
         var land = chosen is null || !ExpeditionBattles.IsOpen(player) ? null : ExpeditionBattles.DestinationOf(player, chosen.Id);
         _maps.Show(Owned, (cell, map) =>
@@ -164,7 +164,7 @@ public sealed class ExpeditionBlock : EventBlock
         Power.Content = StagePower.Tell(PowerFor(Chosen!), StagePower.Of(Heroes));
     }
 
-    /// <summary>The land before it is folded first.</summary>
+    /// <summary>Shows a land's scenery, after the previous one has been folded away.</summary>
     private void Unfold(int? land)
     {
         if (land == _shown) return;
@@ -184,7 +184,7 @@ public sealed class ExpeditionBlock : EventBlock
         }
     }
 
-    /// <summary>Today's map, then one for a video; and always a pack with many.</summary>
+    /// <summary>Shows the button for today's free map or for another one for an ad, and the pack of maps.</summary>
     private void ShowGift(LiveEvent live, object standing, EventContext now)
     {
         var (player, packs) = (PlayerContext.Local, LiveEvents.ExpeditionOffer.Standing is null ? [] : Offers.Packs.OnSale(PlayerContext.Local).ToList());

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>All lands that maps lead to, and what each gives.</summary>
+/// <summary>Popup that lists the expedition lands with their rewards.</summary>
 public sealed class ModuleUIEventExpeditionMapReward : ModuleNonAnimatorPanel
 {
     private CellList<EventExpeditionMapRewardElement> _lands = null!;
@@ -18,10 +18,10 @@ public sealed class ModuleUIEventExpeditionMapReward : ModuleNonAnimatorPanel
     }
 }
 
-/// <summary>A land: its map, what is certain there, and what is possible.</summary>
+/// <summary>Land in this list: its map, its guaranteed rewards and its random ones.</summary>
 public sealed class EventExpeditionMapRewardElement : SceneComponent
 {
-    /// <summary>Every second one has it, so that the eye finds its way along.</summary>
+    /// <summary>Row background, shown in every second row.</summary>
     [FromTemplate] private Image Band { get; set; } = null!;
 
     [FromTemplate] private ModuleShowRewards Map { get; set; } = null!;

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A board of nine quests, and what its lines and all of it bring.</summary>
+/// <summary>Bingo board with nine quests, and rewards for complete lines and for the whole board.</summary>
 public sealed class BingoBlock : EventBlock
 {
     private const int Columns = 3;
@@ -14,13 +14,16 @@ public sealed class BingoBlock : EventBlock
     private CellList<BingoLine> _lines = null!;
     private LiveEvent _live = null!;
 
-    /// <summary>From the middle of a cell to that of the next one.</summary>
+    /// <summary>Distance between the centres of neighbouring cells.</summary>
     public Vector2 Step { get; set; }
 
-    /// <summary>Where the reward of each line stands, from the middle of the board: the first for all of it, then in the order of their ids.</summary>
+    /// <summary>
+    /// Positions of the line rewards, relative to the centre of the board. The first one is for the whole board, the
+    /// others follow in the order of their ids.
+    /// </summary>
     public List<Vector2> Places { get; set; } = [];
 
-    /// <summary>Above what there is for all of it.</summary>
+    /// <summary>Title of the popup that shows the reward for the whole board.</summary>
     [TextKey] public string GreatReward { get; set; } = "all_bingo_reward";
 
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
@@ -29,7 +32,7 @@ public sealed class BingoBlock : EventBlock
     [FromTemplate] private Transform Lines { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
 
-    /// <summary>What there is for all of it, as large as life. It stirs with each quest that was done.</summary>
+    /// <summary>Large image of the reward for the whole board. It shakes once for each quest that was completed since the last visit.</summary>
     [FromTemplate] private Image? Treasure { get; set; }
 
     internal override void Show(LiveEvent live, object standing, EventContext now)
@@ -47,7 +50,7 @@ public sealed class BingoBlock : EventBlock
             }
             cell.Rect.AnchoredPosition = new Vector2(i % Columns - 1, 1 - i / Columns) * Step;
             cell.Show(i, claim.TextOf(quest, now), quest, isWhole);
-            // What was done since the last visit lights up, one after the other.
+            // Reveals the quests that were completed since the last visit, one after the other.
             if (quest.IsDone && _lit.Add(i)) cell.LightUp(SecondsBetween * ++news);
         }
         _lines.Show([.. claim.Steps(now).Take(Places.Count).Index()], (line, step) =>
@@ -92,11 +95,11 @@ public sealed class BingoBlock : EventBlock
         else popup.ShowOff(Inside(step.Rewards), GreatReward);
     }
 
-    /// <summary>Of an egg, all that can hatch.</summary>
+    /// <summary>Replaces an egg by the pets that can hatch from it.</summary>
     private static IReadOnlyList<Resource> Inside(IReadOnlyList<Resource> rewards) =>
         rewards is [{ Type: TypeResources.PetEgg } egg, ..] ? ItemHelper.PetsIn(ItemRecords.Find(egg.Type, egg.Id)!) : rewards;
 
-    /// <summary>Its light runs along the line before the reward comes.</summary>
+    /// <summary>Flashes the cells of the line one after the other, then claims its reward.</summary>
     private void Claim(IEventStep step)
     {
         if (_live.Now is not { } now) return;

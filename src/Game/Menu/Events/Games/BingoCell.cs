@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A quest of a bingo board. Once it is done, its cover is gone and one sees what was below.</summary>
+/// <summary>Quest on a bingo board. When it is completed, its cover opens and reveals an image.</summary>
 public sealed class BingoCell : SceneComponent
 {
     private const float SecondsToOpen = 0.6f;
 
     private bool _isTicked, _isOpening;
 
-    /// <summary>What lies below the covers, cell by cell; nothing where the board itself is the picture.</summary>
+    /// <summary>Images below the covers, one for each cell; empty if the board itself has the image.</summary>
     public List<Sprite> Pictures { get; set; } = [];
 
-    /// <summary>A lid swings aside; other covers go upward.</summary>
+    /// <summary>Whether the cover opens sideways like a lid. Others slide upwards.</summary>
     public bool IsLid { get; set; }
 
     [FromTemplate] private Text Quest { get; set; } = null!;
@@ -23,7 +23,7 @@ public sealed class BingoCell : SceneComponent
     [FromTemplate] private SceneObject Tick { get; set; } = null!;
     [FromTemplate] private Image Shine { get; set; } = null!;
 
-    /// <param name="isWhole">All cells are done: nothing is to be ticked off any more, and one sees the picture.</param>
+    /// <param name="isWhole">Whether all quests are completed. The check marks are hidden then, so that the whole image is visible.</param>
     internal void Show(int cell, string description, RandomQuestProgress quest, bool isWhole)
     {
         Quest.Content = description;
@@ -31,7 +31,7 @@ public sealed class BingoCell : SceneComponent
         Bar.Fill = Math.Clamp((float)quest.Progress / Math.Max(1, quest.Required), 0, 1);
         if (Picture.OrNull() is { } picture && Pictures.Count > 0) picture.Sprite = Pictures[cell % Pictures.Count];
         _isTicked = quest.IsDone && !isWhole;
-        // The server's answer comes while it opens.
+        // The server's response may arrive during the animation.
         if (!_isOpening) (Tick.ActiveSelf, Cover.Object.ActiveSelf) = (_isTicked, !quest.IsDone);
     }
 

@@ -2,26 +2,26 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What a line of a bingo board brings, and how much of it is done.</summary>
+/// <summary>Reward for a line of a bingo board, with the number of completed cells.</summary>
 public sealed class BingoLine : SceneComponent
 {
     private const float Size = 0.6f, SizeOfAll = 0.94f;
 
-    /// <summary>From the lower edge of the reward to the middle of the button.</summary>
+    /// <summary>Distance from the lower edge of the reward to the centre of the button.</summary>
     private const float ToButton = 36;
 
     private IEventStep _step = null!;
 
     public Action<IEventStep>? Claimed { get; set; }
 
-    /// <summary>Somebody wants to know what it is.</summary>
+    /// <summary>Called when the player presses a reward that can't be claimed yet.</summary>
     public Action<ModuleItemReward, IEventStep>? Looked { get; set; }
 
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
     [FromTemplate] private SceneObject Light { get; set; } = null!;
     [FromTemplate] private PriceButton ClaimButton { get; set; } = null!;
 
-    /// <summary>A diamond for each cell of a line.</summary>
+    /// <summary>One diamond for each cell of the line. Completed cells are golden.</summary>
     [FromTemplate] private Image[] Marks { get; set; } = [];
 
     internal void Show(IEventStep step, StepState state, IReadOnlyList<int> cells, IBingoBoard board, bool isAll)

@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Boxes that lie about in the campaign: how many were found today, where there are more, and what can be in them.</summary>
+/// <summary>
+/// Boxes that drop in the campaign during an event: how many the player found today, the drop rate of each world, and
+/// the possible contents.
+/// </summary>
 public sealed class BoxBlock : EventBlock
 {
     private const float SecondsBetween = 0.12f, SecondsToFall = 0.3f, Height = 420;
@@ -12,13 +15,13 @@ public sealed class BoxBlock : EventBlock
     private CellList<BoxLand> _lands = null!;
     private BoxDrops? _drops;
 
-    /// <summary>What they look like, by turns.</summary>
+    /// <summary>Sprites of the boxes, used in turn.</summary>
     public List<Sprite> Pictures { get; set; } = [];
 
-    /// <summary>Where those lie that were found, from the first one on.</summary>
+    /// <summary>Positions of the boxes in the pile, in the order in which they are found.</summary>
     public List<Vector2> Places { get; set; } = [];
 
-    /// <summary>Below the number: {0} is the most there can be in a day.</summary>
+    /// <summary>Text below the number of boxes. {0} is the daily limit.</summary>
     [TextKey] public string Caption { get; set; } = "";
 
     public override bool IsTimed => true;
@@ -28,7 +31,7 @@ public sealed class BoxBlock : EventBlock
     [FromTemplate] private Text Count { get; set; } = null!;
     [FromTemplate] private Text Line { get; set; } = null!;
 
-    /// <summary>When a new day brings more, where there are only so many.</summary>
+    /// <summary>Time until the daily limit is reset; empty if there is no limit.</summary>
     [FromTemplate] private Text More { get; set; } = null!;
     [FromTemplate] private Template LandTemplate { get; set; } = null!;
     [FromTemplate] private Transform Lands { get; set; } = null!;
@@ -50,7 +53,7 @@ public sealed class BoxBlock : EventBlock
 
     protected override void OnCreated() => _lands = new CellList<BoxLand>(LandTemplate, Lands);
 
-    /// <summary>Where they lie, and what can be in them.</summary>
+    /// <summary>Lists the drop rates of the worlds and the possible contents.</summary>
     private void Tell(BoxDrops drops)
     {
         _lands.Show(drops.Lands, (cell, land) => cell.Show(land));
@@ -61,7 +64,7 @@ public sealed class BoxBlock : EventBlock
                 .Select(same => (same.First().Thing, string.Create(Text.Culture, $"{same.Sum(static thing => thing.Chance) * 100:0.#}%")))]);
     }
 
-    /// <summary>What was found since the last visit falls in.</summary>
+    /// <summary>Drops the boxes onto the pile that were found since the last visit.</summary>
     private void Heap(int count)
     {
         for (var (i, order) = (_found.Count, 0); i < count; i++, order++)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How many boxes a land of the campaign hides, and how often.</summary>
+/// <summary>Drop rate of event boxes in one world of the campaign, and how many drop at a time.</summary>
 public sealed class BoxLand : SceneComponent
 {
     [FromTemplate] private Image Picture { get; set; } = null!;

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A journey around a land by throws of a die: what lies where one stops is won.</summary>
+/// <summary>Dice game: the player's hero moves around a square board and wins the reward of the field on which he stops.</summary>
 public sealed class DiceBlock : EventBlock
 {
     private const int Side = PlayerEventNewServerDice.FieldCount / 4;
     private const float SecondsToHop = 0.14f;
     private const float Height = 44;
 
-    /// <summary>From the middle to the lower corner, where the journey begins, and on clockwise.</summary>
+    /// <summary>Corners of the board relative to its centre: clockwise from the start field, which is at the bottom.</summary>
     private static readonly Vector2[] Corners = [new(0, -328), new(-576, 0), new(0, 328), new(576, 0)];
 
     private readonly DiceStone[] _stones = new DiceStone[PlayerEventNewServerDice.FieldCount];
@@ -27,7 +27,7 @@ public sealed class DiceBlock : EventBlock
     [FromTemplate] private PriceButton RollButton { get; set; } = null!;
     [FromTemplate] private SceneObject MoreButton { get; set; } = null!;
 
-    /// <summary>Called by its button.</summary>
+    /// <summary>Opens the event page that sells the currency for dice rolls. Called by the template.</summary>
     public void GetMore() => Object.GetInParents<ModuleUIEvent>()!.SelectEvent(LiveEvents.NewServerOffer.Type);
 
     internal override void Show(LiveEvent live, object standing, EventContext now)
@@ -48,7 +48,7 @@ public sealed class DiceBlock : EventBlock
 
     protected override void OnCreated()
     {
-        // What lies further back is drawn first.
+        // Creates the fields from back to front, which is the drawing order.
         foreach (var stone in Enumerable.Range(0, _stones.Length).OrderByDescending(stone => PlaceOf(stone).Y))
         {
             _stones[stone] = StoneTemplate.Create(Stones).Get<DiceStone>()!;
@@ -68,7 +68,7 @@ public sealed class DiceBlock : EventBlock
 
     protected override void OnActivated() => Hero.Show(DataAccountPlayer.Own.Heroes.SelectedHero);
 
-    /// <summary>Who leaves before he has arrived has it all the same.</summary>
+    /// <summary>Shows the reward at once if the player leaves during the animation.</summary>
     protected override void OnDeactivated() => Tell();
 
     private static Vector2 PlaceOf(int stone) => Vector2.Lerp(Corners[stone / Side % 4], Corners[(stone / Side + 1) % 4], stone % Side / (float)Side);

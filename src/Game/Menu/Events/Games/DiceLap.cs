@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What there is for so many times around the land.</summary>
+/// <summary>Reward for a number of laps around the board.</summary>
 public sealed class DiceLap : SceneComponent
 {
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;

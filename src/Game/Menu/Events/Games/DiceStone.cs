@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A stone on the way around the land, and what lies on it.</summary>
+/// <summary>Field of the dice game, with its reward.</summary>
 public sealed class DiceStone : ModuleItemReward
 {
     private const float Depth = 9;
@@ -17,9 +17,9 @@ public sealed class DiceStone : ModuleItemReward
         Corner.ActiveSelf = isCorner;
     }
 
-    /// <summary>Somebody has landed on it.</summary>
+    /// <summary>Lets the field sink briefly, when the hero lands on it.</summary>
     public void GiveWay() => Stone.SlideTo(Vector2.Zero, 0.25f).From(new Vector2(0, -Depth)).Ease(Ease.OutBack).InRealTime();
 
-    /// <summary>What lies on it is his.</summary>
+    /// <summary>Highlights the reward when the player wins it.</summary>
     public void Jump() => Thing.ScaleTo(1, 0.45f).From(new Vector3(1.7f)).Ease(Ease.OutBack).InRealTime();
 }

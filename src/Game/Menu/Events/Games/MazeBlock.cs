@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// The maze of love: cards that one opens with keys, two who come nearer to each other with each of them, and a wish that waits where they meet.
+/// Maze of love: the player opens cards with keys. With each card, two lovers come closer to each other. When they
+/// meet, the player gets the reward that he has chosen as his wish.
 /// </summary>
 public sealed class MazeBlock : EventBlock
 {
@@ -15,10 +16,10 @@ public sealed class MazeBlock : EventBlock
     private LiveEvent _live = null!;
     private int _round = -1;
 
-    /// <summary>From the middle of a card to that of the next one.</summary>
+    /// <summary>Distance between the centres of neighbouring cards.</summary>
     public float Step { get; set; }
 
-    /// <summary>How far the two stand from where they meet: at first, and then.</summary>
+    /// <summary>Distance of the lovers from the point where they meet: X at the start of a round, Y at its end.</summary>
     public Vector2 Distance { get; set; }
 
     [FromTemplate] private Template CardTemplate { get; set; } = null!;
@@ -27,21 +28,21 @@ public sealed class MazeBlock : EventBlock
     [FromTemplate] private Text Missing { get; set; } = null!;
     [FromTemplate] private ModuleItemReward Wish { get; set; } = null!;
 
-    /// <summary>In its place until there is one.</summary>
+    /// <summary>Placeholder until the player has chosen a wish.</summary>
     [FromTemplate] private SceneObject NoWish { get; set; } = null!;
     [FromTemplate] private UiTransform She { get; set; } = null!;
     [FromTemplate] private UiTransform He { get; set; } = null!;
     [FromTemplate] private PriceButton WishButton { get; set; } = null!;
     [FromTemplate] private Text Keys { get; set; } = null!;
 
-    /// <summary>Called by its button: what can lie under a card.</summary>
+    /// <summary>Shows the probabilities of the rewards under the cards. Called by the template.</summary>
     public void ShowChances()
     {
         if (_live.Now?.Get(Loaders.MazeRewardData) is { } cards)
             MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(cards.Content.Chances);
     }
 
-    /// <summary>Called by its button.</summary>
+    /// <summary>Called by the template.</summary>
     public void BuyKeys() => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(MainMenuPanelType.PopupInputKeyOfLove)?.Show();
 
     internal override void Show(LiveEvent live, object standing, EventContext now)
@@ -90,7 +91,7 @@ public sealed class MazeBlock : EventBlock
         });
     }
 
-    /// <param name="isNew">A new round has begun: the cards turn back in a wave.</param>
+    /// <param name="isNew">Whether a new round has begun. The cards are then turned face down in a wave.</param>
     private void ShowCards(Dictionary<int, int> open, EventContext now, bool isNew)
     {
         if (isNew) _open.Clear();
@@ -107,8 +108,8 @@ public sealed class MazeBlock : EventBlock
         }
     }
 
-    /// <summary>They take a step at a time.</summary>
-    /// <param name="share">Of the way that is still between them.</param>
+    /// <summary>Moves the lovers towards each other.</summary>
+    /// <param name="share">Fraction of the cards that still have to be opened.</param>
     private void Approach(float share)
     {
         var distance = float.Lerp(Distance.Y, Distance.X, share);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>One box a day, opened for a video. All that can be in it floats above it in the light.</summary>
+/// <summary>Secret box that the player can open once a day for an ad. The possible rewards circle above it.</summary>
 public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
 {
     private const float SecondsToWhirl = 0.8f, SecondsForOne = 6, Widened = 0.2f;
@@ -12,7 +12,7 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
     private float _angle;
     private float _speed = 1;
 
-    /// <summary>How far prizes float from the middle.</summary>
+    /// <summary>Radii of the ellipse on which the rewards circle.</summary>
     public Vector2 Orbit { get; set; }
 
     [FromTemplate] private Template PrizeTemplate { get; set; } = null!;
@@ -79,7 +79,7 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
         for (var i = 0; i < _prizes.Cells.Count; i++)
         {
             var turn = _angle + i * MathF.Tau / _prizes.Cells.Count;
-            // Where the orbit is narrow they would crowd.
+            // Spaces the rewards more widely at the narrow ends of the ellipse.
             turn += Widened * MathF.Sin(2 * turn);
             _prizes.Cells[i].Rect.AnchoredPosition = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * Orbit;
         }

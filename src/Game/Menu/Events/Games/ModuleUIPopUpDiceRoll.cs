@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The die that was thrown: it shakes in the air, falls, and lies there until the player has seen it.</summary>
+/// <summary>Animation of the rolled die. The popup stays open until the player closes it.</summary>
 public sealed class ModuleUIPopUpDiceRoll : AnimatorUGUIPanel
 {
     private const float SecondsToShake = 1.5f, SecondsToFall = 0.15f, Height = 260;
@@ -12,14 +12,14 @@ public sealed class ModuleUIPopUpDiceRoll : AnimatorUGUIPanel
 
     public override bool CanClose => _isLying;
 
-    /// <summary>Its faces, from one to six.</summary>
+    /// <summary>Sprites of the die's faces, from one to six.</summary>
     public List<Sprite> Faces { get; set; } = [];
 
     [FromTemplate] private UiTransform Dice { get; set; } = null!;
     [FromTemplate] private Image Face { get; set; } = null!;
     [FromTemplate] private SceneObject GoButton { get; set; } = null!;
 
-    /// <param name="seen">Called once it is gone again.</param>
+    /// <param name="seen">Called when the popup has closed.</param>
     public void Show(int number, Action seen)
     {
         (_seen, _isLying, GoButton.ActiveSelf) = (seen, false, false);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Keys for the maze of love: how many, and what they cost.</summary>
+/// <summary>Popup that sells keys for the maze of love.</summary>
 public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
 {
     private MazeRules? _rules;
@@ -21,7 +21,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
         _rules = rules.Content;
         _left = maze.KeysLeft(now);
         Left.Content = UtilityGame.Format("number_left".Localize(), _left);
-        // As many as the player can pay; it begins with what the round still takes.
+        // The maximum is what the player can afford. The initial value is what he needs to finish the round.
         Count.Init(Math.Max(1, DataAccountPlayer.Own.Info.CountAffordable(_rules.Price, _left)),
             _rules.NumberCard - maze.ValentineCardOpenData.RewardOpened.Count - (int)DataAccountPlayer.Own.Info.GetMoney(MoneyType.ValentineKeyOfLove));
     }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What one can wish for in the maze of love, round by round.</summary>
+/// <summary>Popup where the player chooses his wish in the maze of love, from the rewards of each round.</summary>
 public sealed class ModuleUIPopupSelectBigReward : AnimatorUGUIPanel
 {
     private const int None = -1;
@@ -20,7 +20,7 @@ public sealed class ModuleUIPopupSelectBigReward : AnimatorUGUIPanel
             (row, round) => row.Show(round.Key, [.. round]));
     }
 
-    /// <summary>Called by its button. Who has chosen nothing just leaves.</summary>
+    /// <summary>Confirms the choice, if there is one, and closes the popup. Called by the template.</summary>
     public void Confirm()
     {
         if (_chosen != None) EventGames.Wish(_chosen);
@@ -34,7 +34,7 @@ public sealed class ModuleUIPopupSelectBigReward : AnimatorUGUIPanel
     }
 }
 
-/// <summary>The wishes of one round.</summary>
+/// <summary>Rewards that can be wished for in one round.</summary>
 public sealed class ModuleUIPackBigReward : SceneComponent
 {
     private CellList<ModuleItemBigRewardMazeLove> _wishes = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What of the bag the hungry chest may eat. It closes when all places are taken.</summary>
+/// <summary>Popup that selects gear or runes from the bag for the hungry chest. It closes when all slots are filled.</summary>
 public sealed class ModuleUIScrapPicker : AnimatorUGUIPanel
 {
     private CellList<ModuleItemAccessory> _things = null!;
@@ -12,7 +12,7 @@ public sealed class ModuleUIScrapPicker : AnimatorUGUIPanel
     [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private SceneObject Nothing { get; set; } = null!;
 
-    /// <param name="chosen">What lies in the places; it is added to.</param>
+    /// <param name="chosen">Items in the slots. The popup adds the selected ones to this list.</param>
     public void Show(ScrapOffer offer, List<ICellViewInventoryData> chosen)
     {
         (_offer, _chosen) = (offer, chosen);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A prize on a wheel, in a ring of its rarity.</summary>
+/// <summary>Prize of a wheel or box, with a ring in the colour of its rarity.</summary>
 public sealed class PrizeLens : ModuleItemReward
 {
     private const float Larger = 1.33f;
@@ -18,6 +18,6 @@ public sealed class PrizeLens : ModuleItemReward
         Lens.LocalScale = Vector3.One;
     }
 
-    /// <summary>The wheel has stopped at it.</summary>
+    /// <summary>Highlights the prize that the player has won.</summary>
     public void Grow() => Lens.ScaleTo(Larger, 0.25f).Ease(Ease.OutBack).Loop(2, yoyo: true).InRealTime();
 }

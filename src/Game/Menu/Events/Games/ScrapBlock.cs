@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A hungry chest: what it wants to eat, and what it coughs up.</summary>
+/// <summary>Hungry chest: a monster that exchanges the player's gear and runes for rewards.</summary>
 public sealed class ScrapBlock : EventBlock
 {
     private const int Bites = 3;
     private const float SecondsToSlurp = 0.4f, SecondsToBite = 0.2f, SecondsToHoldStill = 0.6f, SecondsToCough = 0.45f, Open = 13;
 
-    /// <summary>So small is what is in its mouth.</summary>
+    /// <summary>Scale of an item inside the chest's mouth.</summary>
     private const float Swallowed = 0.35f;
 
-    /// <summary>How far it coughs.</summary>
+    /// <summary>Offset from the mouth to where the rewards are spat out.</summary>
     private static readonly Vector2 Cough = new(-150, 250);
 
     private CellList<ScrapRow> _rows = null!;
@@ -31,7 +31,7 @@ public sealed class ScrapBlock : EventBlock
     {
         var offers = now.Get(Loaders.EventEnhanceScrapData)?.Content.Offers ?? [];
         _rows.Show(offers, (row, offer) => row.Show(offer, (PlayerEventEnhanceScrap)standing));
-        // Of those that are full, the first is what the player should do next.
+        // Only the first offer that is ready has a golden button.
         var first = _rows.Cells.FirstOrDefault(row => row.Object.ActiveSelf && row.IsFull);
         foreach (var row in _rows.Cells) row.ShowButton(isGold: row == first);
     }
@@ -44,10 +44,10 @@ public sealed class ScrapBlock : EventBlock
 
     protected override void OnActivated() => Gape();
 
-    /// <summary>Who leaves it chewing has his reward all the same.</summary>
+    /// <summary>Shows the reward at once if the player leaves during the animation.</summary>
     protected override void OnDeactivated() => Tell();
 
-    /// <summary>The tongue takes all at once; three bites, a pause that is a little too long, and out it comes.</summary>
+    /// <summary>Plays the animation: the chest swallows the items, chews, and spits out the rewards.</summary>
     private void Eat(List<(Sprite? Picture, UiTransform Place)> food, FullReward eaten)
     {
         Tell();

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>An offer of the hungry chest: places for what it wants, and what it gives for that. What lies there is still in the bag.</summary>
+/// <summary>
+/// Exchange offer of the hungry chest: slots for the requested items, and the rewards for them. Until the exchange, the
+/// items stay in the bag.
+/// </summary>
 public sealed class ScrapRow : SceneComponent
 {
     private readonly List<ICellViewInventoryData> _chosen = [];
@@ -8,10 +11,10 @@ public sealed class ScrapRow : SceneComponent
     private ScrapOffer? _offer;
     private PaymentMethod? _road;
 
-    /// <summary>Learns what lay where, and what came of it.</summary>
+    /// <summary>Called after an exchange, with the icons and positions of the items, and the rewards.</summary>
     public Action<List<(Sprite? Picture, UiTransform Place)>, FullReward>? Eaten { get; set; }
 
-    /// <summary>All that it takes lies there, and can be had.</summary>
+    /// <summary>Whether all slots are filled and the offer is available.</summary>
     public bool IsFull => _offer is { } offer && _road is not null && !IsEarly && _chosen.Count == offer.ItemCount;
 
     [FromTemplate] private Text Description { get; set; } = null!;
@@ -28,7 +31,7 @@ public sealed class ScrapRow : SceneComponent
     {
         if (_offer != offer) _chosen.Clear();
         (_offer, _road) = (offer, offer.PaymentMethodOf(standing));
-        // What was sold or put on in the meantime isn't there any more.
+        // Removes items that are no longer in the bag or have been locked.
         var bag = PlayerContext.Local.Account.Bag;
         _chosen.RemoveAll(thing => thing is PlayerEquipment piece && (!bag.Equipments.Contains(piece) || piece.IsLock));
         while (_chosen.Find(thing => thing is Resource && Count(thing) > bag.GetCount(TypeResources.Rune, thing.GetId())) is { } missing)
@@ -76,7 +79,7 @@ public sealed class ScrapRow : SceneComponent
     {
         if (IsEarly) GoForPoints();
         else if (!IsFull) AndroidUtils.ShowToast("must_select_enough_item_to_scrap".Localize());
-        // That it is rare is what the chest asks for.
+        // Asks only about upgraded items, not about rare ones: the offer demands a certain rarity.
         else Parting.AskIfDear(_chosen.Where(ItemHelper.IsGrown), "use_up_precious", Feed);
     }
 
@@ -88,7 +91,7 @@ public sealed class ScrapRow : SceneComponent
             Eaten?.Invoke(food, eaten);
         });
 
-    /// <summary>Another event counts them.</summary>
+    /// <summary>Opens the gear enhancement event, in which the required points are earned.</summary>
     private void GoForPoints()
     {
         if (LiveEvents.EnhanceGear.Now is null) AndroidUtils.ShowToast("not_have_any_event_active".Localize());
@@ -101,12 +104,12 @@ public sealed class ScrapRow : SceneComponent
     private int Count(ICellViewInventoryData thing) => _chosen.Count(other => other is Resource && other.GetId() == thing.GetId());
 }
 
-/// <summary>A place for something that the hungry chest eats.</summary>
+/// <summary>Slot for an item of such an offer.</summary>
 public sealed class ScrapPlace : SceneComponent
 {
     private ICellViewInventoryData? _thing;
 
-    /// <summary>Learns what lies there, if anything.</summary>
+    /// <summary>Called with the item in the slot; null if it is empty.</summary>
     public Action<ICellViewInventoryData?>? Pressed { get; set; }
 
     [FromTemplate] private Image Empty { get; set; } = null!;

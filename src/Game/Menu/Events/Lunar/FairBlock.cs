@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The new year's fair: a chest with lanterns, fireworks, blossoms and charms, and what can be had for them.</summary>
+/// <summary>Lunar new year fair: a chest that contains several event currencies, and the items that the player can exchange them for.</summary>
 public sealed class FairBlock : EventBlock
 {
     private CellList<LunarExchangeCell> _exchanges = null!;
 
-    /// <summary>Of its chest.</summary>
+    /// <summary>Id of the fair's chest.</summary>
     public int GachaPackId { get; set; }
 
     [FromTemplate] private Template ExchangeTemplate { get; set; } = null!;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A rocket for each thing that was drawn. They burst in the colours of their rarities, the best one last.</summary>
+/// <summary>Firework rocket for each item that was drawn. They explode in the colours of the items' rarities, the best one last.</summary>
 public sealed class Fireworks : SceneComponent
 {
     private const float SecondsToRise = 1, SecondsBetween = 0.2f, SecondsToBurst = 0.8f, Large = 2;
@@ -32,7 +32,7 @@ public sealed class Fireworks : SceneComponent
 
     protected override void OnCreated() => _rockets = new CellList<Firework>(RocketTemplate, Transform);
 
-    /// <summary>Who doesn't wait for them is told all the same.</summary>
+    /// <summary>Shows the rewards at once if the player leaves during the animation.</summary>
     protected override void OnDeactivated()
     {
         if (_brought is { } brought) RewardLists.ShowToastRewards(brought);
@@ -47,7 +47,7 @@ public sealed class Fireworks : SceneComponent
     }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>Single rocket.</summary>
 public sealed class Firework : SceneComponent
 {
     private const float Ground = -500, Pixels = 100;

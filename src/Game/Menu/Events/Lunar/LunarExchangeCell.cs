@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What can be had once at the new year's fair, for what, and how much of that the player has.</summary>
+/// <summary>Exchange offer of the lunar new year fair, with the price and the player's balance. Each can be used once.</summary>
 public sealed class LunarExchangeCell : SceneComponent
 {
     private PurchaseFamily _family = null!;
@@ -9,16 +9,16 @@ public sealed class LunarExchangeCell : SceneComponent
 
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
 
-    /// <summary>In its place until something is chosen.</summary>
+    /// <summary>Placeholder until the player has chosen the reward.</summary>
     [FromTemplate] private SceneObject Unknown { get; set; } = null!;
 
     [FromTemplate] private ModuleShowRewards Costs { get; set; } = null!;
     [FromTemplate] private Button ExchangeButton { get; set; } = null!;
 
-    /// <summary>In its place where something has to be chosen first.</summary>
+    /// <summary>Replaces the exchange button until the player has chosen the reward.</summary>
     [FromTemplate] private SceneObject ChooseButton { get; set; } = null!;
 
-    /// <summary>Until it is exchanged, one can choose something else.</summary>
+    /// <summary>Lets the player choose another reward, until the exchange.</summary>
     [FromTemplate] private SceneObject ChangeButton { get; set; } = null!;
 
     [FromTemplate] private SceneObject Done { get; set; } = null!;
@@ -37,12 +37,12 @@ public sealed class LunarExchangeCell : SceneComponent
         ExchangeButton.Interactable = exchange.Costs.TrueForAll(ResourcesUtil.Instance.IsEnough);
     }
 
-    /// <summary>Called by its button. It can be had once: the player is asked.</summary>
+    /// <summary>Asks for confirmation, then makes the exchange. Called by the template.</summary>
     public void Exchange() => PopupManager_uGUI.Instance.OpenNotificationWithReward(
         "exchange".Localize(), UtilityGame.Format("sure_to_exchange".Localize(), ThingTexts.GetLocalizeFromType(_thing!.Type, _thing.Id)), [_thing],
         () => ShopHandler.Buy(_family, _exchange));
 
-    /// <summary>Called by its button.</summary>
+    /// <summary>Called by the template.</summary>
     public void Choose() => ModuleUIPackChooser.Open(_family, _exchange, picture: null);
 
     protected override void OnCreated() => Reward.SetOnClick(RewardDetails.OnClickReward);

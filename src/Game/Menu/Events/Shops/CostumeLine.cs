@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A costume that is sold: its picture, its name, and the hero who wears it.</summary>
+/// <summary>Costume that is for sale: icon, name, and the hero who can wear it.</summary>
 public sealed class CostumeLine : SceneComponent
 {
     [FromTemplate] private ModuleItemReward? Thing { get; set; }
@@ -15,7 +15,7 @@ public sealed class CostumeLine : SceneComponent
         Wearer.Content = ForWhom(costume);
     }
 
-    /// <summary>Null for what isn't a costume.</summary>
+    /// <summary>Returns the id of the hero who can wear the costume; null for other items.</summary>
     internal static int? HeroOf(Resource thing) => thing.Type == TypeResources.Costume ? ItemRecords.Find(thing.Type, thing.Id)?.RequiredHeroId : null;
 
     internal static string ForWhom(Resource thing) => HeroOf(thing) is not { } hero ? ""

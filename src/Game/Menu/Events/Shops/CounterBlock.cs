@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>What an event gives for money that one plays for: the things lie on boards, their prices hang below.</summary>
+/// <summary>Shop of an event where the player pays with currencies that he earns in the game.</summary>
 public sealed class CounterBlock : EventBlock
 {
     private CellList<CounterCell> _cells = null!;
 
-    /// <summary>Which shelf of the event, from 0 on.</summary>
+    /// <summary>Index of the pack family in <see cref="LiveEvent.Shops"/>.</summary>
     public int Shelf { get; set; }
 
-    /// <summary>Leaves out what the player has for good.</summary>
+    /// <summary>Whether packs are hidden whose content the player already owns.</summary>
     public bool HidesOwned { get; set; }
 
-    /// <summary>What most things here are paid with, and how much of it the player has, where nothing else says that.</summary>
+    /// <summary>Icon of the shop's main currency, and the player's balance of it; null if another part of the page shows them.</summary>
     [FromTemplate] private Image? MoneyIcon { get; set; }
 
     [FromTemplate] private Text? Held { get; set; }
@@ -22,7 +22,7 @@ public sealed class CounterBlock : EventBlock
     {
         var (family, player) = (live.Shops[Shelf], PlayerContext.Local);
         var packs = family.Packs.OnSale(player).Where(pack => !HidesOwned || !pack.Rewards.Exists(player.Owns)).ToList();
-        // The dearest that he can pay: that is what one saves for.
+        // Highlights the most expensive pack that the player can afford. Packs are sorted by price.
         var main = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.Money
             && family.Check(pack, player) == LogicCode.SUCCESS
             && pack.Costs.TrueForAll(player.Info.IsEnough));

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>A thing on a counter, and its price.</summary>
+/// <summary>Item in an event's shop, with its price.</summary>
 public sealed class CounterCell : SceneComponent
 {
     [FromTemplate] private Group Goods { get; set; } = null!;
     [FromTemplate] private Text ThingName { get; set; } = null!;
     [FromTemplate] private ModuleItemReward Thing { get; set; } = null!;
 
-    /// <summary>Shines behind what one can have now.</summary>
+    /// <summary>Glow behind the highlighted item.</summary>
     [FromTemplate] private SceneObject Light { get; set; } = null!;
 
     [FromTemplate] private PackPrice Price { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The player fills the free places of a pack. What he has already can't be chosen; whoever leaves without a word has changed nothing.</summary>
+/// <summary>Popup where the player chooses the items of a pack. Nothing changes until he confirms.</summary>
 public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
 {
     private readonly List<int> _chosen = [];
@@ -14,12 +14,12 @@ public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
 
-    /// <summary>Costumes are shown on their heroes, who take all the room.</summary>
+    /// <summary>Costumes are worn by their heroes, and use the whole popup.</summary>
     [FromTemplate] private Template CostumeTemplate { get; set; } = null!;
 
     [FromTemplate] private Transform Costumes { get; set; } = null!;
 
-    /// <summary>Other things lie above the pack.</summary>
+    /// <summary>Other items are listed above the image of the pack.</summary>
     [FromTemplate] private Template ThingTemplate { get; set; } = null!;
 
     [FromTemplate] private Transform Things { get; set; } = null!;
@@ -32,7 +32,7 @@ public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
 
     private bool IsFull => _chosen.Count == _pack.SelectionCount;
 
-    /// <param name="picture">Of the pack; null where it has none.</param>
+    /// <param name="picture">Image of the pack; null for none.</param>
     internal static void Open(PurchaseFamily family, PurchasePack pack, Sprite? picture) =>
         MainMenuCanvas.Open<ModuleUIPackChooser>(MainMenuPanelType.CustomPackChoose)?.Show(family, pack, picture);
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A sale has a screen of its own, with a tab for each of its shelves. With the sale it closes.</summary>
+/// <summary>Screen of a sale, with a tab for each pack family. It closes when the sale ends.</summary>
 public sealed class ModuleUISale : ModuleNonAnimatorPanel
 {
     private readonly Dictionary<int, ModuleTabEvent> _pages = [];
@@ -9,7 +9,7 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
 
     public GameEventType Event { get; set; }
 
-    /// <summary>The page of each shelf, below "ui/ui_event"; so its tab is called. Those of the event, unless set.</summary>
+    /// <summary>Template names of the pages, which are also the text keys of their tabs. By default, the pages of the event.</summary>
     public string[] Pages { get => field is [] ? Sale.Pages : field; set; } = [];
 
     [FromTemplate] private Template TabTemplate { get; set; } = null!;
@@ -31,7 +31,7 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
     {
         MainMenuCanvas.ShowMoney(Sale.Money);
         if (Sale.Standing is null) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(Sale, answered));
-        // What was done elsewhere since the last time, the server knows.
+        // Requests changes since the last visit.
         else GameEventHandler.GetPlayerEventData(Sale.Type);
         Choose(IsBack ? _chosen : 0);
     }
@@ -67,7 +67,7 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
             page.Index == _chosen));
     }
 
-    /// <summary>What hangs on one way of gifts isn't seen from the others.</summary>
+    /// <summary>Whether the player can claim a reward on a page. Each page has its own group of rewards, numbered from 1 on.</summary>
     private bool HasGift(int way, EventContext now) =>
         Sale.Standing is { } standing && Sale.Claims.Any(claim => claim.ReadySteps(standing, now).Any(gift => gift is RewardStep step && step.Group == way));
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One of the things in a pack: its picture, how many, and what they are called.</summary>
+/// <summary>Item in a pack: icon, amount and name.</summary>
 public sealed class PackLine : SceneComponent
 {
     [FromTemplate] private Image Icon { get; set; } = null!;

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What a pack of an event costs and how often it is still there; it says so when it is gone, or the player's already.</summary>
+/// <summary>
+/// Buy button of a pack, with the remaining stock. When the pack isn't available, it shows whether the pack is sold
+/// out, already owned, or when it comes back.
+/// </summary>
 public sealed class PackPrice : SceneComponent
 {
     private PurchaseFamily _family = null!;
@@ -10,20 +13,20 @@ public sealed class PackPrice : SceneComponent
     private bool _isAway;
     private Vector2 _place, _room;
 
-    /// <summary>Asked before it is bought; null for no question. Gets what goes on.</summary>
+    /// <summary>Shows a question before the purchase, and calls its argument if the player agrees; null for no question.</summary>
     internal Action<Action>? Asks { get; set; }
 
     [FromTemplate] private PriceButton Button { get; set; } = null!;
     [FromTemplate] private Text Left { get; set; } = null!;
     [FromTemplate] private Text? OldPrice { get; set; }
 
-    /// <summary>The price itself, beside <see cref="Left"/>.</summary>
+    /// <summary>Label of the price, next to <see cref="Left"/>.</summary>
     [FromTemplate] private UiTransform Label { get; set; } = null!;
 
-    /// <summary>Keys begin with the golden one.</summary>
+    /// <summary>Gets the initial keyboard focus if the button is golden.</summary>
     [FromTemplate] private Button Control { get; set; } = null!;
 
-    /// <param name="isMain">It is the one to take first. What costs real money or a video never is.</param>
+    /// <param name="isMain">Whether this is the recommended pack, with a golden button. Packs for real money or an ad never are.</param>
     internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isMain = false)
     {
         (_family, _pack) = (family, pack);
@@ -54,13 +57,13 @@ public sealed class PackPrice : SceneComponent
         });
     }
 
-    /// <summary>What comes back says when.</summary>
+    /// <summary>Updates the countdown of a pack that comes back.</summary>
     protected override void OnActivated() => Every(1, () =>
     {
         if (_isAway) Show(_family, _pack, PlayerContext.Local);
     });
 
-    /// <summary>Alone, the price stands in the middle.</summary>
+    /// <summary>Centres the price if there is no stock number next to it.</summary>
     private void Place(bool isBesideNumber) => (Label.AnchoredPosition, Label.SizeDelta) = isBesideNumber
         ? (_place, _room) : (_place with { X = 0 }, _room with { X = _room.X + 2 * Math.Abs(_place.X) });
 

@@ -1,22 +1,22 @@
 namespace Eightfold;
 
-/// <summary>Something that can be put into a pack: a thing in its frame, or a hero in a costume.</summary>
+/// <summary>Item that the player can choose for a pack: an icon, or a hero in a costume.</summary>
 public sealed class PackThing : SceneComponent
 {
     private int _number;
 
-    /// <summary>Gets its number, from 1 on.</summary>
+    /// <summary>Called with the number of the item, from 1 on.</summary>
     public Action<int> Pressed { get; set; } = _ => { };
 
     [FromTemplate] private Button Button { get; set; } = null!;
 
-    /// <summary>Lights up what is chosen.</summary>
+    /// <summary>Highlight, shown while the item is chosen.</summary>
     [FromTemplate] private SceneObject Chosen { get; set; } = null!;
 
     [FromTemplate] private Group Look { get; set; } = null!;
     [FromTemplate] private Text ThingName { get; set; } = null!;
 
-    /// <summary>For whom it is, or that one has it.</summary>
+    /// <summary>Hero who can wear the costume, or a note that the player owns it.</summary>
     [FromTemplate] private Text? About { get; set; }
 
     [FromTemplate] private ModuleItemReward? Reward { get; set; }

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Leads to a shelf of a sale.</summary>
+/// <summary>Tab of a sale or offer, with its remaining time.</summary>
 public sealed class SaleTab : SceneComponent
 {
     private int _shelf;
 
     public Action<int> Chosen { get; set; } = _ => { };
 
-    /// <summary>Then there is no time to lose.</summary>
+    /// <summary>Remaining seconds below which the time turns red.</summary>
     public long LastSeconds { get; set; } = TimeHelper.SecondsInDay;
 
     [FromTemplate] private Toggle Toggle { get; set; } = null!;
@@ -16,10 +16,10 @@ public sealed class SaleTab : SceneComponent
 
     [FromTemplate] private Image? Picture { get; set; }
 
-    /// <summary>The player hasn't looked there yet.</summary>
+    /// <summary>Notification badge.</summary>
     [FromTemplate] private SceneObject Badge { get; set; } = null!;
 
-    /// <param name="left">Null for what stays.</param>
+    /// <param name="left">Remaining seconds; null for no limit.</param>
     public void Show(int shelf, string name, long? left, bool isNew, bool isChosen)
     {
         (_shelf, Label.Content, Badge.ActiveSelf) = (shelf, name, isNew);
@@ -28,7 +28,7 @@ public sealed class SaleTab : SceneComponent
         Toggle.SetSilently(isChosen);
     }
 
-    /// <summary>The same with a picture, and something else to say where time doesn't press.</summary>
+    /// <summary>Shows the tab with an icon, and with a note in place of the time if there is no limit.</summary>
     public void Show(int shelf, string name, long? left, string note, Sprite? picture, bool isNew, bool isChosen)
     {
         Show(shelf, name, left, isNew, isChosen);

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What an event sells, side by side: the further right, the more. Four fit, three get more room; arrows lead to the others.</summary>
+/// <summary>
+/// Packs of an event or offer, side by side on a shelf that rises to the right. Three or four are visible at once;
+/// arrows scroll to the others.
+/// </summary>
 public sealed class ShelfBlock : EventBlock
 {
     internal const string AnyWeek = "event_loop";
@@ -10,27 +13,27 @@ public sealed class ShelfBlock : EventBlock
     private const int Most = 4;
     private const float Rise = 24, MostRise = 72, ScrollSeconds = 0.5f;
 
-    /// <summary>So far the stands reach beyond their places.</summary>
+    /// <summary>Width that the shelf's edge needs in addition to the packs.</summary>
     private const float Edge = 12;
 
     private CellList<ShelfCell> _cells = null!;
 
-    /// <summary>Which shelf of the event, from 0 on.</summary>
+    /// <summary>Index of the pack family in <see cref="LiveEvent.Shops"/>.</summary>
     public int Shelf { get; set; }
 
-    /// <summary>The pictures of the packs lie there.</summary>
+    /// <summary>Folder of the packs' images.</summary>
     public string Sheet { get; set; } = AnyWeek;
 
-    /// <summary>What they stand on.</summary>
+    /// <summary>Beginning of the sprite names for the stands. The number of visible packs follows.</summary>
     public string Stand { get; set; } = "event/stand_plain";
 
-    /// <summary>What can't be had any more goes to the end.</summary>
+    /// <summary>Whether sold-out packs move to the end.</summary>
     public bool SortsGone { get; set; }
 
-    /// <summary>The last pack is the best one.</summary>
+    /// <summary>Whether the last pack is labelled as the best one.</summary>
     public bool PraisesLast { get; set; }
 
-    /// <summary>All but the first one are in demand.</summary>
+    /// <summary>Whether all packs but the first are labelled as hot.</summary>
     public bool AreHot { get; set; }
 
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
@@ -38,20 +41,20 @@ public sealed class ShelfBlock : EventBlock
     [FromTemplate] private Button Previous { get; set; } = null!;
     [FromTemplate] private Button Next { get; set; } = null!;
 
-    /// <summary>Where an event has several pages, each has some of its packs.</summary>
+    /// <summary>Range of pack ids on this page, if an event divides its packs between several pages.</summary>
     public int FirstId { get; set; }
 
     /// <inheritdoc cref="FirstId"/>
     public int LastId { get; set; } = int.MaxValue;
 
-    /// <summary>A hero isn't taken from a shelf: he is offered where he himself is seen.</summary>
+    /// <summary>Leaves out packs with a hero: they have their own page.</summary>
     internal override void Show(LiveEvent live, object standing, EventContext now) =>
         Show(live.Shops[Shelf], PacksOf(live.Shops[Shelf]).FindAll(pack => pack.HeroId < 0));
 
-    /// <summary>The same for what no event sells.</summary>
+    /// <summary>Shows packs that don't belong to an event.</summary>
     public void Show(PurchaseFamily family) => Show(family, PacksOf(family));
 
-    /// <summary>The same for some of its packs.</summary>
+    /// <summary>Shows some packs of a family.</summary>
     internal void Show(PurchaseFamily family, List<PurchasePack> packs)
     {
         var player = PlayerContext.Local;
@@ -60,7 +63,7 @@ public sealed class ShelfBlock : EventBlock
         var width = (View.Rect.Size.X - Edge) / visible;
         _cells.Show([.. packs.Index()], (cell, pack) =>
         {
-            // As high as the shelf, also when the window gets lower.
+            // Height 0 means the height of the shelf, even if the window is resized.
             cell.Rect.Size = new Vector2(width, 0);
             cell.Stand(this, visible, pack.Index * Math.Min(Rise, MostRise / packs.Count));
             cell.Show(family, pack.Item, player, PraisesLast && pack.Index == packs.Count - 1 ? "best" : AreHot && pack.Index > 0 ? "hot" : "");

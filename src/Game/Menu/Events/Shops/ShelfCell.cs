@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A pack on its stand: what is in it below, and what it costs at the foot.</summary>
+/// <summary>Pack on a shelf, with its contents and price.</summary>
 public sealed class ShelfCell : SceneComponent
 {
-    /// <summary>So high are things that weren't painted for a stand.</summary>
+    /// <summary>Height of images that weren't made for a shelf.</summary>
     private const float Usual = 170;
 
     private CellList<PackLine> _lines = null!;
@@ -15,7 +15,7 @@ public sealed class ShelfCell : SceneComponent
     private ShelfBlock _shelf = null!;
     private Vector2 _floor;
 
-    /// <summary>All of it but the price, which stays where it is.</summary>
+    /// <summary>Everything except the price, which is at the same height for all packs.</summary>
     [FromTemplate] private UiTransform Raised { get; set; } = null!;
 
     [FromTemplate] private Image StandImage { get; set; } = null!;
@@ -24,7 +24,7 @@ public sealed class ShelfCell : SceneComponent
     [FromTemplate] private Text PackName { get; set; } = null!;
     [FromTemplate] private Text Gain { get; set; } = null!;
 
-    /// <summary>How many levels of a pass it brings.</summary>
+    /// <summary>Number of pass levels in the pack.</summary>
     [FromTemplate] private Text Levels { get; set; } = null!;
 
     [FromTemplate] private Template LineTemplate { get; set; } = null!;
@@ -39,7 +39,7 @@ public sealed class ShelfCell : SceneComponent
     [FromTemplate] private Text Praise { get; set; } = null!;
     [FromTemplate] private PackPrice Price { get; set; } = null!;
 
-    /// <param name="places">So many stand side by side.</param>
+    /// <param name="places">Number of visible packs, which determines the width of the stand.</param>
     internal void Stand(ShelfBlock shelf, int places, float height)
     {
         _shelf = shelf;
@@ -79,7 +79,7 @@ public sealed class ShelfCell : SceneComponent
         ChooseButton.Clicked.Add(_ => ModuleUIPackChooser.Open(_family, _pack, Picture.Sprite));
     }
 
-    /// <summary>Each is as large as it was painted, and stands on its feet.</summary>
+    /// <summary>Sets the image in its original size, with its lower edge on the stand. Images that weren't made for a shelf are scaled.</summary>
     private void Put(Sprite? picture)
     {
         Picture.Sprite = picture;
@@ -89,18 +89,18 @@ public sealed class ShelfCell : SceneComponent
         Picture.Rect.Pivot = new Vector2(0.5f, isPainted ? picture!.Pivot.Y : 0);
     }
 
-    /// <summary>What is painted for the season, or for any week; else that of the shop, or of the thing that is sold.</summary>
+    /// <summary>Returns the pack's image for the current season, or else the general one for events, or else that of the shop.</summary>
     private Sprite? PictureOf(PurchasePack pack) =>
         (pack.Icon.Length > 0 ? Painted(_shelf.Sheet, pack) ?? Painted(ShelfBlock.AnyWeek, pack) : null) ?? ShopPackCell.PictureOf(pack);
 
     private static Sprite? Painted(string sheet, PurchasePack pack) =>
         World.Assets.GetOptional<Sprite>($"{sheet}/{KindOf(pack)}{pack.Icon}") ?? World.Assets.GetOptional<Sprite>($"{sheet}/{pack.Icon}");
 
-    /// <summary>Of each thing there is one line, however often the table names it. VIP points have their own.</summary>
+    /// <summary>Merges entries of the same item. VIP points are left out, because they have their own row.</summary>
     private static List<Resource> Together(List<Resource> things) =>
         Resource.Combine(things.Where(thing => thing is not { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint }));
 
-    /// <summary>Plain packs show a little of what is in them.</summary>
+    /// <summary>Returns the prefix of images that show the pack's main content.</summary>
     private static string KindOf(PurchasePack pack) =>
         pack.Rewards.Exists(thing => thing.Type == TypeResources.EnhanceCrystal) ? "forge_"
             : pack.Rewards.Exists(thing => thing.Type == TypeResources.PetEgg) ? "eggs_"

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>What is worth a stage of its own: heroes wear what is sold, and beside them stands what comes along.</summary>
+/// <summary>Packs of an event, each presented on a stage: heroes wear the costumes, and the other contents are listed beside them.</summary>
 public sealed class ShowcaseBlock : EventBlock
 {
     private CellList<ShowcaseCell> _cells = null!;
 
-    /// <summary>Whoever has bought one can't have another.</summary>
+    /// <summary>Whether the player can buy only one of the packs. He is then asked to confirm.</summary>
     public bool IsOnlyOne { get; set; }
 
     [FromTemplate] private Template StageTemplate { get; set; } = null!;

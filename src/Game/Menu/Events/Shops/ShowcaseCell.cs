@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A pack on its stage.</summary>
+/// <summary>Pack on a stage, with heroes who wear its costumes.</summary>
 public sealed class ShowcaseCell : SceneComponent
 {
     private CellList<EventGuest>? _wearers;
@@ -18,7 +18,7 @@ public sealed class ShowcaseCell : SceneComponent
     [FromTemplate] private Template? LineTemplate { get; set; }
     [FromTemplate] private Transform? Lines { get; set; }
 
-    /// <summary>What comes along, and what comes each day.</summary>
+    /// <summary>Other contents of the pack, and its daily rewards.</summary>
     [FromTemplate] private ModuleShowRewards? Things { get; set; }
 
     [FromTemplate] private ModuleShowRewards? Daily { get; set; }
@@ -26,14 +26,14 @@ public sealed class ShowcaseCell : SceneComponent
     [FromTemplate] private Text Gain { get; set; } = null!;
     [FromTemplate] private PackPrice Price { get; set; } = null!;
 
-    /// <summary>Falls before what can't be had any more.</summary>
+    /// <summary>Curtain in front of a sold-out pack.</summary>
     [FromTemplate] private SceneObject? Curtain { get; set; }
 
     internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isOnlyOne)
     {
         (_pack, _isOnlyOne) = (pack, isOnlyOne);
         var (costumes, others) = (pack.Rewards.FindAll(IsCostume), pack.GetRewards().Concat(pack.Bonus).Where(thing => !IsCostume(thing)).ToList());
-        // Two of them look at each other.
+        // Mirrors every second hero, so that two of them face each other.
         _wearers?.Show([.. costumes.Index()], (wearer, costume) =>
         {
             wearer.Transform.LocalScale = new Vector3(costume.Index % 2 == 0 ? 1 : -1, 1, 1);
@@ -59,7 +59,7 @@ public sealed class ShowcaseCell : SceneComponent
 
     private static bool IsCostume(Resource thing) => thing.Type == TypeResources.Costume;
 
-    /// <summary>A costume can wait for its hero.</summary>
+    /// <summary>Asks for confirmation if the player doesn't have the hero who can wear a costume.</summary>
     private void AskAboutHeroes(Action goOn)
     {
         if (_pack.Rewards.TrueForAll(thing => CostumeLine.HeroOf(thing) is not { } hero || PlayerContext.Local.Account.Heroes.IsUnlock(hero))) goOn();
