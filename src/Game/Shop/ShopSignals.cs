@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>What was bought and claimed in the shop, and what is on offer.</summary>
+/// <summary>Signals about purchases, claims and offers in the shop.</summary>
 public static class ShopSignals
 {
-    /// <summary>Whatever it was paid with.</summary>
+    /// <summary>Posted after each purchase, with any payment method.</summary>
     public static readonly Signal<PurchasePack> Bought = new();
 
-    /// <summary>The product's name: told after every purchase with money.</summary>
+    /// <summary>Posted with the product id after each purchase with real money.</summary>
     public static readonly Signal<string> PurchaseSuccess = new();
 
-    /// <summary>The shop has other things to show: something was bought, claimed or drawn.</summary>
+    /// <summary>Posted when screens with packs or event rewards must be updated, because something was bought, claimed or drawn.</summary>
     public static readonly Signal Changed = new();
 
-    /// <summary>The player has asked for something of which the whole server buys.</summary>
+    /// <summary>Posted after an attempt to buy from a stock that all players of the server share.</summary>
     public static readonly Signal AskedOfAll = new();
 
     public static readonly Signal WishListSuccess = new();

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>From when on the weekly shop has something for a player.</summary>
+/// <summary>Condition that unlocks the weekly shop.</summary>
 public sealed class WeeklyShopUnlockData : SheetAsset<WeeklyShopUnlockData>
 {
     private int _stageId;
 
-    /// <summary>He has come far enough, or owns gear of the best grade already.</summary>
+    /// <summary>Whether the player has won the required campaign stage, or owns gear of the highest rarity.</summary>
     public bool IsOpen => DataAccountPlayer.PlayerCampaign?.IsPassStage(_stageId) == true
         || DataAccountPlayer.PlayerInventory?.Equipments.Exists(
             piece => ItemHelper.GetRarityByResource(TypeResources.Equipment, piece.Id) == RarityType.Ultimate) == true;

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The two conditions for today's reward, a completed quest and a purchase, with a check mark for each that is met.</summary>
+/// <summary>
+/// Today's two conditions for points in the three-day challenge, completing all daily quests and making a purchase.
+/// Each has a check mark when it is met.
+/// </summary>
 public sealed class TodayBlock : EventBlock
 {
     [FromTemplate] private SceneObject QuestsDone { get; set; } = null!;

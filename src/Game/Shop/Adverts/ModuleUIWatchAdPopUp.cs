@@ -10,7 +10,7 @@ public sealed class ModuleUIWatchAdPopUp : AnimatorUGUIPanel
     [FromTemplate] private Text Gain { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    /// <param name="gain">Label for the effect of the ad, such as "bonus".</param>
+    /// <param name="gain">Label for the effect of the ad, such as "×2".</param>
     /// <param name="rewards">Rewards that the ad adds.</param>
     public void InitData(string title, string gain, IReadOnlyList<Resource> rewards, Action watched, Action skipped)
     {

@@ -1,16 +1,22 @@
 namespace Eightfold;
 
-/// <summary>Has the server draw from chests, and hand out what that earns.</summary>
+/// <summary>Requests draws from chests, and the rewards for the number of draws.</summary>
 public static class ChestHandler
 {
-    /// <summary>Good things come more often for a while.</summary>
+    /// <summary>Whether an event currently raises the chances of rare items.</summary>
     public static bool IsLuckBetter => DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_GACHA_RATE_UP);
 
     private static PlayerShop Shop => DataAccountPlayer.PlayerShop!;
 
-    /// <summary>Draws as cheaply as it can be done now. Who can't is told why, and who has wished for nobody yet is asked first.</summary>
-    /// <param name="opened">Gets what came out, once it is the player's, and what he has paid for it.</param>
-    /// <param name="agreed">He has just paid this for the same, and isn't asked about it again.</param>
+    /// <summary>
+    /// Draws with the cheapest payment method that is available: free, for an ad, for a key, or for gems. If the wish
+    /// list is still empty, it opens first.
+    /// </summary>
+    /// <param name="opened">
+    /// Called with the rewards, which are already in the account, and with the price that the player paid; null for a
+    /// free draw.
+    /// </param>
+    /// <param name="agreed">Price that the player has just paid for the same draw. He isn't asked to confirm it again.</param>
     public static void Open(ShopGachaPack chest, bool isSingle, Action<FullReward, Money?> opened, Money? agreed = null)
     {
         var player = PlayerContext.Local;
@@ -21,19 +27,19 @@ public static class ChestHandler
             AdsManager.Instance.Earn($"gacha_reward_{chest.Id}", isSkipped => Ask(chest, isSingle, isForVideo: true, isSkipped, opened));
         else if (isSingle && chest.IsFree(player)) Draw();
         else if (!GachaHelper.CanGacha(isSingle, chest)) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        // Once the keys are gone, the same button takes gems.
+        // When the player runs out of keys, the same button costs gems: the price differs, so he is asked again.
         else if (GachaHelper.GetMoneyCurrent(isSingle, chest) is var price && price != agreed) Parting.AskIfMuch([price], Draw);
         else Draw();
 
         void Draw()
         {
-            // While the player thinks about it, an event's chest may be taken away.
+            // The event may have ended while the confirmation was open.
             if (chest.SecondsLeft(PlayerContext.Local) == 0) ShopHandler.Refuse(LogicCode.EVENT_OVER);
             else Ask(chest, isSingle, isForVideo: false, isSkipped: false, opened);
         }
     }
 
-    /// <summary>What many draws have earned.</summary>
+    /// <summary>Claims the rewards for the number of draws from a chest.</summary>
     public static void ClaimProgress(int chest) => Requests.Ask<FullRewardInbound>(
         OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new UnknownOutbound().PutInt(chest), answer =>
         {
@@ -50,7 +56,7 @@ public static class ChestHandler
 
     private static void Ask(ShopGachaPack chest, bool isSingle, bool isForVideo, bool isSkipped, Action<FullReward, Money?> opened)
     {
-        // The new year's fair has a request of its own.
+        // The chest of the lunar new year fair has its own request.
         if (chest.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA)
             Requests.Ask<FullRewardInbound>(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, new UnknownOutbound().PutBool(isSingle).PutByte(chest.Id),
                 answer => Settle(answer.FullReward, wasForVideo: false));
@@ -78,10 +84,10 @@ public static class ChestHandler
     }
 }
 
-/// <summary>What came out of a chest.</summary>
+/// <summary>Response with the rewards from a chest.</summary>
 public sealed class GachaInBound : FullRewardInbound
 {
-    /// <summary>It was paid with a video.</summary>
+    /// <summary>Whether the draw was paid by watching an ad.</summary>
     public bool IsViewAds { get; private set; }
 
     protected override void ReadOnSuccess(ByteBuf buffer)

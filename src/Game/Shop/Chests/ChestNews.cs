@@ -1,14 +1,17 @@
 namespace Eightfold;
 
-/// <summary>What is new about the chests since the player looked at them.</summary>
+/// <summary>
+/// Tells when the chests need a notification badge: a free draw is available, or the player has received keys since his
+/// last visit.
+/// </summary>
 public static class ChestNews
 {
     private static readonly MoneyType[] Keys = [MoneyType.KeyBasic, MoneyType.KeyPremium];
 
-    /// <summary>How many keys he knows of.</summary>
+    /// <summary>Number of keys at the player's last visit.</summary>
     private static readonly Dictionary<MoneyType, long> Known = [];
 
-    /// <summary>One of these chests opens for nothing, or there is a key that he hasn't seen yet.</summary>
+    /// <summary>Whether one of the chests has a free draw or a draw for an ad, or the player has new keys.</summary>
     public static bool IsAnyFor(params ReadOnlySpan<int> chests)
     {
         var player = PlayerContext.Local;
@@ -16,7 +19,7 @@ public static class ChestNews
         foreach (var key in Keys)
         {
             var held = player.Info.GetMoney(key);
-            // Those of the first look are known, and spent ones are forgotten.
+            // The first call only records the keys. When the player spends keys, the recorded number follows.
             Known[key] = Math.Min(Known.GetValueOrDefault(key, held), held);
             isNew |= held > Known[key];
         }
@@ -24,7 +27,7 @@ public static class ChestNews
         return isNew;
     }
 
-    /// <summary>He looks at them.</summary>
+    /// <summary>Marks the current keys as seen.</summary>
     public static void Look()
     {
         foreach (var key in Keys) Known[key] = DataAccountPlayer.Own.Info.GetMoney(key);

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>What the player can pay for a draw from a chest with.</summary>
+/// <summary>Selects the currency for a draw from a chest.</summary>
 public static class GachaHelper
 {
     public static bool CanGacha(bool isSingle, ShopGachaPack pack) => pack.GetCost(isSingle).Any(ResourcesUtil.Instance.IsEnough);
 
-    /// <summary>The first price that he has enough for; without any, the last one is shown.</summary>
+    /// <summary>Returns the first price that the player can afford, or the last one if he can afford none.</summary>
     public static Money GetMoneyCurrent(bool isSingle, ShopGachaPack pack)
     {
         var costs = pack.GetCost(isSingle);

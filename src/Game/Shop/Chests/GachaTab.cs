@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the chests hold.</summary>
+/// <summary>Tabs of the chest screen, by the contents of the chests.</summary>
 public enum GachaTab
 {
     GACHA_WEAPON = 8,

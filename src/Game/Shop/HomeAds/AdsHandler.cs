@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Claims what the videos of the hub pay.</summary>
+/// <summary>Claims the rewards for watching ads in the hub.</summary>
 public static class AdsHandler
 {
-    /// <param name="isSkipAds">The player has paid for being spared the video.</param>
+    /// <param name="isSkipAds">Whether the player has paid to get ad rewards without watching.</param>
     public static void SendHomeAdsRequest(int index, bool isSkipAds) => Requests.Ask<FullRewardInbound>(
         OpCode.VIDEO_ADS_MAIN_COMPLETE, new UnknownOutbound().PutByte(index).PutBool(isSkipAds), answer =>
         {

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One video of the ladder. They are watched in their order.</summary>
+/// <summary>One ad in the series, with its reward. Ads are watched in order.</summary>
 public sealed class HomeAdsElement : SceneComponent
 {
     private int _index;
@@ -11,7 +11,7 @@ public sealed class HomeAdsElement : SceneComponent
 
     [FromTemplate] private Button WatchAdButton { get; set; } = null!;
 
-    /// <summary>Shines behind the one whose turn it is.</summary>
+    /// <summary>Glow behind the next ad to watch.</summary>
     [FromTemplate] private SceneObject Turn { get; set; } = null!;
 
     public void InitData(RewardStep step)

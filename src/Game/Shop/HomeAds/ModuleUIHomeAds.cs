@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A ladder of videos, each with a better reward than the one before.</summary>
+/// <summary>Popup with a series of ads. Each has a better reward than the one before.</summary>
 public sealed class ModuleUIHomeAds : AnimatorUGUIPanel
 {
     private CellList<HomeAdsElement> _elements = null!;
@@ -9,17 +9,17 @@ public sealed class ModuleUIHomeAds : AnimatorUGUIPanel
 
     [FromTemplate] private Transform ContentParent { get; set; } = null!;
 
-    /// <summary>How many hero coins he has.</summary>
+    /// <summary>Player's balance of hero coins.</summary>
     [FromTemplate] private Text Coins { get; set; } = null!;
 
-    /// <summary>Called by the button: leads to where heroes and costumes are had for their coins.</summary>
+    /// <summary>Opens the shop where hero coins are spent on heroes and costumes. Called by the template.</summary>
     public void SpendCoins()
     {
         Close();
         ModuleUIShop.Open(ShopTab.HERO_COIN_SHOP);
     }
 
-    /// <summary>Called by the button: who doesn't want to watch can be spared it.</summary>
+    /// <summary>Opens the popup that sells days without ads. Called by the template.</summary>
     public void OfferQuietDays() => MainMenuCanvas.Open(MainMenuPanelType.SkipAds);
 
     protected override void OnCreated()

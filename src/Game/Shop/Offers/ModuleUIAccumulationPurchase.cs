@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// How far the VIP points of a purchase lead along the counter, two gifts at a time. Each that they reach is claimed there by
-/// itself, one after the other; then one sees what is missing to the next.
+/// Progress towards the VIP point rewards after a purchase. Two rewards are shown at a time. Those that the player has
+/// reached are claimed automatically, one after the other. Then the number of points missing for the next one is shown.
 /// </summary>
 public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
 {
@@ -14,7 +14,7 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
     private long _points;
     private bool _canClose = true;
 
-    /// <summary>Nobody leaves before his gifts.</summary>
+    /// <summary>Only when all rewards are claimed.</summary>
     public override bool CanClose => _canClose;
 
     [FromTemplate] private Text Points { get; set; } = null!;
@@ -22,18 +22,21 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
     [FromTemplate] private LadderCell Second { get; set; } = null!;
     [FromTemplate] private ProgressBar Way { get; set; } = null!;
 
-    /// <summary>Goes along.</summary>
+    /// <summary>Crown at the end of the progress bar.</summary>
     [FromTemplate] private UiTransform Crown { get; set; } = null!;
 
     [FromTemplate] private Text Missing { get; set; } = null!;
     [FromTemplate] private SceneObject GoButton { get; set; } = null!;
 
-    /// <summary>Shines where a gift was.</summary>
+    /// <summary>Effect at the position of a claimed reward.</summary>
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
 
     private static List<RewardStep> Steps => Loaders.ShopAccumulateData.Get()!.Steps;
 
-    /// <summary>Comes when nothing else is to be seen. In the shop its keeper shows the way, as long as nothing is reached.</summary>
+    /// <summary>
+    /// Queues the popup after a purchase. It is omitted in the shop if no reward was reached, because the shop shows
+    /// the progress itself.
+    /// </summary>
     public static void Celebrate(long added)
     {
         var (points, track) = (DataAccountPlayer.Own.Info.GetMoney(MoneyType.VipPoint), Loaders.ShopAccumulateData.Get()!);
@@ -52,13 +55,13 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
         Crown.AnchoredPosition = Crown.AnchoredPosition with { X = share * Way.Rect.Size.X };
     }
 
-    /// <param name="reached">The last gift that was reached before, by its place; -1 for none.</param>
+    /// <param name="reached">Index of the last reward that was reached before the purchase; -1 for none.</param>
     private void Show(long points, int reached)
     {
         (_points, _canClose, GoButton.ActiveSelf, Burst.ActiveSelf) = (points, false, false, false);
         Points.Content = UtilityGame.Format("number_vip_points".Localize(), points.Format());
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.LevelUpAccount);
-        // A hero who has come along may call him away meanwhile.
+        // The popup may be deactivated meanwhile, when the purchase has unlocked a hero. The rewards must still be claimed.
         StartForLife(GoOn(reached + 1));
     }
 
@@ -67,7 +70,7 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
         for (var isGiven = true; isGiven && next < Steps.Count; next++)
         {
             var (step, before) = (Steps[next], next == 0 ? 0 : Steps[next - 1].Required);
-            // One that is left over in the end has the whole way.
+            // If the number of rewards is odd, the last one uses the whole bar.
             var (isAlone, isSecond) = (next % 2 == 0 && next == Steps.Count - 1, next % 2 == 1);
             var (from, length) = (isSecond ? 0.5f : 0, isAlone ? 1 : 0.5f);
             ShowGifts(next, isAlone);

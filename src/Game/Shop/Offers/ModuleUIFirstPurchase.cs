@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>What the first purchase brings along, whatever it is. A press on a thing says more of it.</summary>
+/// <summary>Popup with the bonus for the player's first purchase. Pressing an item shows its details.</summary>
 public sealed class ModuleUIFirstPurchase : AnimatorUGUIPanel
 {
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    /// <summary>Called by the button.</summary>
+    /// <summary>Called by the template.</summary>
     public void GoToShop()
     {
         Close();

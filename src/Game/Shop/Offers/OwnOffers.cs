@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>What is open to the player now, by his clock and his tables.</summary>
+/// <summary>Availability of offers for the local player.</summary>
 public static class OwnOffers
 {
     extension(PlayerShop)
     {
         /// <summary>
-        /// What somebody is offered who has hardly bought anything yet: pack after pack, from the day on which his account began.
-        /// Null once that is over.
+        /// Returns the current pack of the first purchase offer. Its packs follow one another from the day on which the
+        /// account was created. Null if the offer has ended.
         /// </summary>
-        /// <param name="end">When the next one takes its place.</param>
+        /// <param name="end">Time when the next pack replaces this one.</param>
         public static PurchasePack? GetFirstPurchase(out long end)
         {
             end = DataAccountPlayer.Own.Info.CreatedTime;
@@ -19,8 +19,8 @@ public static class OwnOffers
             return null;
         }
 
-        /// <summary>Nothing more can be earned by spending.</summary>
-        /// <param name="vipPoint">Points that don't count yet.</param>
+        /// <summary>Whether the player has reached the last reward for VIP points.</summary>
+        /// <param name="vipPoint">VIP points to leave out of the count.</param>
         public static bool IsMaxAccumulationProcess(long vipPoint = 0) =>
             ResourcesUtil.Instance.GetResourceVipPoint() - vipPoint >= Loaders.ShopAccumulateData.Get()!.Steps[^1].Required;
     }
@@ -36,7 +36,7 @@ public static class OwnOffers
 
     extension(PlayerAds ads)
     {
-        /// <summary>One more waits in this cycle.</summary>
+        /// <summary>Whether there are ads left in the current series.</summary>
         public bool CanShowFeatures() => ads.AdCurrent < Loaders.HomeAdsData.Get()!.Steps.Count;
     }
 }

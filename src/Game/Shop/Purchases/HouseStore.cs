@@ -3,17 +3,18 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>
-/// Stands in for the store of a phone: asks before it sells, and takes pocket money only. What it sold it keeps in mind until the game
-/// says that it is settled, and tells of it again with the next start.
+/// In-app store for devices without one: the player confirms each purchase and pays with virtual pocket money.
+/// Purchases are saved until the game confirms that they are delivered. The others are reported again at the next
+/// start.
 /// </summary>
 public sealed class HouseStore : IStore
 {
     public event Action<Purchase>? Purchased;
 
-    /// <summary>What was bought on one server isn't paid on another.</summary>
+    /// <summary>Settings key of the undelivered purchases, which are separate for each server.</summary>
     private static string Key => "open_purchases" + GameApp.VisitedServer;
 
-    /// <summary>Who pays for it: nobody else on this device does.</summary>
+    /// <summary>Id of the current player. Other players on this device don't get the purchases.</summary>
     private static string Payer => $"{NetworkController.ConnectionHandler?.PlayerId}";
 
     private static KeyValueStore Settings => World.Device.Settings;
@@ -24,7 +25,7 @@ public sealed class HouseStore : IStore
         Restore();
     }
 
-    /// <summary>The packs know theirs.</summary>
+    /// <summary>Null: the game then uses the price of the pack.</summary>
     public string? Price(string product) => null;
 
     public void Buy(string product, Action<string>? failed = null)
@@ -65,7 +66,7 @@ public sealed class HouseStore : IStore
 
     private void Sell(string product, Action<string>? failed)
     {
-        // While the question stood there, the offer may have ended.
+        // The offer may have ended while the question was open.
         if (!IAPManager.Instance.IsOnSale(product))
         {
             AndroidUtils.ShowToast("offer_is_over".Localize());

@@ -3,30 +3,33 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>
-/// Buys with real money: the store takes it, the server hands out the goods, then the store is told that all is settled. A
-/// purchase that gets stuck on the way is taken up again with the next login.
+/// Purchases with real money: the player pays in the store, the server delivers the pack, then the purchase is
+/// confirmed to the store. Interrupted purchases are resumed at the next login.
 /// </summary>
 public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
 {
-    /// <summary>Who sells each of them: two events can have one table.</summary>
+    /// <summary>Packs by product id. Two events can share a table, so a product can have several.</summary>
     private readonly Dictionary<string, List<(PurchaseFamily Family, PurchasePack Pack)>> _products = [];
 
-    /// <summary>Paid, and not settled yet, by transaction; with the session in which the server was asked.</summary>
+    /// <summary>
+    /// Purchases that are paid but not yet confirmed, by transaction id. The session is the one in which the server was
+    /// last asked to deliver them.
+    /// </summary>
     private readonly Dictionary<string, (Purchase Purchase, Requests? Asked)> _open = [];
     private bool _isOpening;
 
-    /// <summary>Who was logged in when they were looked at last; 0 for nobody.</summary>
+    /// <summary>Id of the player at the last check; 0 for none.</summary>
     private long _player;
 
     public bool IsInitialized { get; private set; }
 
     private static IStore Store => World.Device.Services.Store;
 
-    /// <summary>Has read what is for sale, before anybody waits for it.</summary>
+    /// <summary>Loads the tables of all packs in advance.</summary>
     public static void Prepare() =>
         Loading.Prepare(PurchaseFamily.All.Select<PurchaseFamily, Action>(family => () => _ = family.Packs.All(DataAccountPlayer.Rules).Any()));
 
-    /// <summary>Makes all products known to the store; again is harmless.</summary>
+    /// <summary>Registers all products with the store. Calling it again has no effect.</summary>
     public void Init()
     {
         if (IsInitialized || _isOpening) return;
@@ -34,7 +37,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         Store.Open(_products.Keys, isGood => (IsInitialized, _isOpening) = (isGood, false));
     }
 
-    /// <summary>Starts a purchase. The player learns from the server's answer that it is done.</summary>
+    /// <summary>Starts a purchase. The server's response completes it later.</summary>
     public void PurchaseProductID(string productId)
     {
         AnalyticsEvents.ClickBuyResource.Note();
@@ -43,16 +46,16 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         else if (_products.ContainsKey(productId) && !IsComing(productId)) Store.Buy(productId, why => Log.Info($"no purchase of {productId}: {why}"));
     }
 
-    /// <summary>The pack that a product is, or null.</summary>
+    /// <summary>Returns the pack for a product id; null if there is none.</summary>
     public PurchasePack? GetPurchasePack(string packageName) => _products.TryGetValue(packageName, out var sellers) ? sellers[0].Pack : null;
 
-    /// <summary>What an event sold is over with it.</summary>
+    /// <summary>Whether the product is currently for sale. Products of an event are only while it runs.</summary>
     public bool IsOnSale(string product) => _products.TryGetValue(product, out var sellers) && sellers.Exists(IsOnSale);
 
-    /// <summary>As the store writes it; empty where it doesn't know.</summary>
+    /// <summary>Price as formatted by the store; empty if the store doesn't know it.</summary>
     public string GetPriceStringById(string packageId) => IsInitialized ? Store.Price(packageId) ?? "" : "";
 
-    /// <summary>The price of so many times the product, for what a discount is compared to.</summary>
+    /// <summary>Multiplies a product's price, in the store's format. Used to show the price without a discount.</summary>
     public string ChangeNumberInPriceLocal(string idStore, float multiplier, float priceDollar)
     {
         var price = GetPriceStringById(idStore);
@@ -68,8 +71,8 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     }
 
     /// <summary>
-    /// Settles a purchase as the server's answer demands: when it was refused, it waits for the next start of the game, unless it
-    /// was never paid.
+    /// Handles the server's response to a purchase. Delivered purchases, and those that were never paid, are confirmed
+    /// to the store. If the server has refused for another reason, the purchase is reported again at the next start.
     /// </summary>
     private void ConfirmPurchase(string transaction, LogicCode logicCode)
     {
@@ -103,7 +106,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         SendToServer();
     }
 
-    /// <summary>Asks for all that this session hasn't asked for yet, once there is an account to put it into.</summary>
+    /// <summary>Asks the server to deliver all purchases that this session hasn't asked for yet, as soon as the account is loaded.</summary>
     private void SendToServer()
     {
         if (NetworkController.ConnectionHandler is not { IsLogon: true, PlayerId: var player } || DataAccountPlayer.PlayerBasicInfo is null) return;
@@ -111,7 +114,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         _player = player;
         if (before != 0 && before != player)
         {
-            // The store knows whose they are.
+            // Another player has logged in. The store reports his purchases again.
             _open.Clear();
             Store.Restore();
         }
@@ -127,11 +130,11 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         }
     }
 
-    /// <summary>Its table can have been read anew since.</summary>
+    /// <summary>Compares ids, because the table may have been reloaded.</summary>
     private static bool IsOnSale((PurchaseFamily Family, PurchasePack Pack) seller) =>
         seller.Family.Packs.OnSale(PlayerContext.Local).Any(pack => pack.Id == seller.Pack.Id && pack.PackageNameIAP == seller.Pack.PackageNameIAP);
 
-    /// <summary>It is paid, and the server hasn't answered yet. Whoever presses again on a slow line means the same one.</summary>
+    /// <summary>Whether the product is paid and the server hasn't responded yet. Another click on a slow connection must not buy it twice.</summary>
     private bool IsComing(string product) => _open.Values.Any(open => open.Purchase.Product == product)
         && _products[product].Exists(static seller => NetworkController.Instance.Requests.IsAsking(seller.Family.StoreRequest!.Value));
 

@@ -1,10 +1,10 @@
 namespace Eightfold;
 
-/// <summary>Has the server hand out what was paid for: in the store, in money of the game, or by watching a video.</summary>
+/// <summary>Buys packs and claims shop rewards: with real money, game currencies, or by watching ads.</summary>
 public static class ShopHandler
 {
-    /// <summary>The one way to buy, whatever the pack costs. Who can't have it now is told why.</summary>
-    /// <param name="question">Asked before, instead of what is usually asked about such a pack.</param>
+    /// <summary>Buys a pack with its payment method. If the player can't buy it now, a message tells why.</summary>
+    /// <param name="question">Question to confirm the purchase; null for the default one of the pack, if any.</param>
     public static void Buy(PurchaseFamily family, PurchasePack pack, string? question = null)
     {
         if (pack.PaymentMethod == PaymentMethod.Event) GoToEvent(pack);
@@ -22,7 +22,7 @@ public static class ShopHandler
                     : null), () => Ask(family, pack));
     }
 
-    /// <summary>While the player thinks about it, it may be over.</summary>
+    /// <summary>Asks for confirmation, then checks again whether the pack is available: the offer may have ended meanwhile.</summary>
     private static void AskFirst(PurchaseFamily family, PurchasePack pack, string? question, Action buy)
     {
         if (question is null) buy();
@@ -33,8 +33,8 @@ public static class ShopHandler
         }, isYesNo: true);
     }
 
-    /// <summary>Hands over what the store was paid for.</summary>
-    /// <param name="settle">Told how it went, to settle it with the store.</param>
+    /// <summary>Asks the server to deliver a pack that was paid in the store.</summary>
+    /// <param name="settle">Called with the result, to confirm the purchase to the store.</param>
     public static void Purchase(PurchaseFamily family, PurchasePack pack, PurchaseParams purchase, Action<LogicCode> settle)
     {
         var (opCode, request) = (family.StoreRequest!.Value, new PurchasingOutbound(purchase));
@@ -47,7 +47,7 @@ public static class ShopHandler
         {
             if (result == LogicCode.SERVER_ERROR)
             {
-                // Whoever bought it anew would pay for both: this one comes with the next start at the latest.
+                // Offers a retry, because buying again would cost twice. Without a retry, the pack is delivered after the next start.
                 PopupManager_uGUI.Instance.ShowLogicCode(result, () => settle(result),
                     again: () => Purchase(family, pack, purchase, settle), localizeNo: "later");
                 return;
@@ -63,14 +63,17 @@ public static class ShopHandler
                 QuestSignals.Done.Post(new QuestEvent(QuestType.BUY_PACK));
                 ShopSignals.PurchaseSuccess.Post(purchase.PackName);
             }
-            // The first answer was lost on the way; what it brought came with the account.
+            // The previous response was lost. The rewards are already in the account.
             else if (result == LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED) AndroidUtils.ShowToast("purchase_success".Localize());
             else PopupManager_uGUI.Instance.ShowLogicCode(result);
             settle(result);
         }
     }
 
-    /// <summary>VIP points alone are no great moment: what was bought is still to come, or isn't a thing.</summary>
+    /// <summary>
+    /// Adds the rewards and shows them in a popup. If there are only VIP points, a toast is enough: the actual content
+    /// comes later, or isn't an item.
+    /// </summary>
     private static void Deliver(FullReward reward)
     {
         if (reward.GetDataShow().Exists(thing => thing is not Resource entry || !IsVipPoints(entry)))
@@ -82,7 +85,7 @@ public static class ShopHandler
         AndroidUtils.ShowToast("purchase_success".Localize());
     }
 
-    /// <summary>A reward of the growth fund.</summary>
+    /// <summary>Claims a reward of the growth fund.</summary>
     public static void ClaimGrowth(bool isPremium, int level) =>
         Requests.Ask<FullRewardInbound>(OpCode.SHOP_CLAIM_GROWTH, new UnknownOutbound().PutBool(isPremium).PutShort(level), answer =>
         {
@@ -90,7 +93,7 @@ public static class ShopHandler
             Receive(answer.FullReward);
         });
 
-    /// <summary>A reward for VIP points.</summary>
+    /// <summary>Claims a reward for VIP points.</summary>
     public static void ClaimAccumulation(int id) =>
         Requests.Ask<FullRewardInbound>(OpCode.SHOP_CLAIM_ACCUMULATE, new UnknownOutbound().PutByte(id), answer =>
         {
@@ -98,8 +101,8 @@ public static class ShopHandler
             Receive(answer.FullReward);
         });
 
-    /// <summary>The same where the player sees already what it is.</summary>
-    /// <param name="answered">Learns whether he has it.</param>
+    /// <summary>Claims a reward for VIP points without announcing it, because the current screen already shows it.</summary>
+    /// <param name="answered">Called with whether the claim has succeeded.</param>
     public static void ClaimShownAccumulation(int id, Action<bool> answered) =>
         Requests.AskQuietly<FullRewardInbound>(OpCode.SHOP_CLAIM_ACCUMULATE, new UnknownOutbound().PutByte(id), answer =>
         {
@@ -113,7 +116,7 @@ public static class ShopHandler
             answered(answer.IsSuccess);
         });
 
-    /// <summary>What the first weapon brings on this day.</summary>
+    /// <summary>Claims today's reward of the starter weapon offer.</summary>
     public static void ClaimStarterWeapon() =>
         Requests.Ask<FullRewardInbound>(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, succeeded: answer =>
         {
@@ -121,7 +124,7 @@ public static class ShopHandler
             Receive(answer.FullReward);
         });
 
-    /// <summary>Says why not.</summary>
+    /// <summary>Tells the player why something isn't possible.</summary>
     public static void Refuse(LogicCode reason)
     {
         if (reason == LogicCode.ITEM_FULL_SLOT) PopupManager_uGUI.Instance.ShowFullBag();
@@ -132,11 +135,11 @@ public static class ShopHandler
 
     private static bool IsVipPoints(Resource thing) => thing is { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint };
 
-    /// <summary>For what isn't paid in the store: once there is nothing left to check or to watch.</summary>
+    /// <summary>Requests a pack that isn't paid in the store. All checks must be done, and the ad watched.</summary>
     internal static void Ask(PurchaseFamily family, PurchasePack pack, bool isSkipped = false)
     {
         var opCode = family.RequestFor(pack.PaymentMethod)!.Value;
-        // Packs that the store sells are named in full, also when they are given away.
+        // If the request is the same as for purchases in the store, it needs the same fields.
         Outbound request = opCode == family.StoreRequest
             ? new PurchasingOutbound(new PurchaseParams((int)GameApp.GetDeviceOs(), pack.Id, pack.PackageNameIAP, "", pack.Limit, "", IsTest: true))
             : pack.PaymentMethod == PaymentMethod.Video && family.VideoRequest is not null ? new UnknownOutbound().PutInt(pack.Id).PutBool(isSkipped)
@@ -144,7 +147,7 @@ public static class ShopHandler
         if (family.Wire.IsIdBeforeRewards) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => Settle(answer.FullReward), Recount);
         else Requests.Ask<FullRewardInbound>(opCode, request, answer => Settle(answer.FullReward), Recount);
 
-        // Others buy there, too: however it went, somebody asks what is left.
+        // Other players buy from the same stock, so the remaining number is requested after every attempt.
         void Recount()
         {
             if (family.HasSharedStock) ShopSignals.AskedOfAll.Post();
@@ -159,8 +162,8 @@ public static class ShopHandler
         }
     }
 
-    /// <summary>Puts things into a pack that the player fills himself. They can be changed until he buys it.</summary>
-    /// <param name="numbers">Of what he chose, from 1 on.</param>
+    /// <summary>Sets the items that the player has chosen for a pack. He can change them until he buys it.</summary>
+    /// <param name="numbers">Numbers of the chosen items, from 1 on.</param>
     public static void Fill(PurchaseFamily family, PurchasePack pack, List<int> numbers, Action filled, Action refused) => Requests.Ask(
         family.Selection!.Request, new UnknownOutbound().PutInt(pack.Id).PutIntList(numbers), () =>
         {
@@ -177,7 +180,7 @@ public static class ShopHandler
         else PopupManager_uGUI.Instance.OpenNotification("event_not_open".Localize());
     }
 
-    /// <summary>Whoever hears of a purchase finds what it brought in the account.</summary>
+    /// <summary>Records a purchase and adds its rewards, then notifies listeners. They find the rewards in the account.</summary>
     private static void Book(PurchaseFamily family, PurchasePack pack, Action receive)
     {
         family.RecordPurchase(pack, PlayerContext.Local);
@@ -186,7 +189,7 @@ public static class ShopHandler
         ShopSignals.Bought.Post(pack);
     }
 
-    /// <summary>Takes over a reward that the player has claimed, and says what it is.</summary>
+    /// <summary>Adds a claimed reward to the account and shows it as a toast.</summary>
     internal static void Receive(FullReward reward)
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A card: what it brings at once and then every day, and how long it still lasts.</summary>
+/// <summary>Subscription card in the shop, with its immediate, daily and weekly rewards and the remaining days.</summary>
 public sealed class CardCell : SceneComponent
 {
     private PurchaseFamily _family = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Packs that give something every day: for a month, or for life.</summary>
+/// <summary>Shop page with subscription cards, which give daily rewards for a month or for life.</summary>
 public sealed class CardPage : ShopPage
 {
     private CellList<CardCell> _cells = null!;

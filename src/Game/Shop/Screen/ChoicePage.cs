@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One pack at a time, and beside it the others to choose from. What wasn't bought today comes forward by itself.</summary>
+/// <summary>Shop page with one large pack and a list of the others. The first pack that wasn't bought yet is selected automatically.</summary>
 public sealed class ChoicePage : ShopPage
 {
     private CellList<PackChoice> _choices = null!;
@@ -8,7 +8,7 @@ public sealed class ChoicePage : ShopPage
     private int? _left;
     private ShopShelf _shelf = null!;
 
-    /// <summary>What was bought goes to the end.</summary>
+    /// <summary>Whether bought packs move to the end.</summary>
     public bool SortsBought { get; set; }
 
     [FromTemplate] private Template ChoiceTemplate { get; set; } = null!;
@@ -20,7 +20,7 @@ public sealed class ChoicePage : ShopPage
     internal override void Show(ShopShelf shelf, PlayerContext player)
     {
         var (family, packs) = (shelf.Family!, shelf.PacksFor(player));
-        // With its last second an event has nothing left to sell.
+        // There are no packs left when an event has just ended.
         if (packs.Count == 0) return;
         if (SortsBought) packs = [.. packs.OrderBy(pack => IsBought(family, pack, player))];
         _shelf = shelf;

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>A hero in a costume that is for sale.</summary>
+/// <summary>Costume for sale, worn by its hero.</summary>
 public sealed class CostumeCell : SceneComponent
 {
     private PurchasePack _pack = null!;
 
-    /// <summary>Told when the player wants to see more of it.</summary>
+    /// <summary>Called when the player selects the costume.</summary>
     public Action<PurchasePack> Chosen { get; set; } = _ => { };
 
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
@@ -32,7 +32,7 @@ public sealed class CostumeCell : SceneComponent
         BuyButton.Clicked.Add(_ => Buy());
     }
 
-    /// <summary>Whoever doesn't have the hero yet is asked whether he means it.</summary>
+    /// <summary>Buys the costume. If the player doesn't have the hero, he is asked to confirm.</summary>
     private void Buy()
     {
         Chosen(_pack);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Costumes, each worn by its hero. Whoever is chosen stands large beside the stall.</summary>
+/// <summary>Shop page with costumes. The selected one is shown in large.</summary>
 public sealed class CostumePage : ShopPage
 {
     private CellList<CostumeCell> _cells = null!;
@@ -17,13 +17,13 @@ public sealed class CostumePage : ShopPage
     [FromTemplate] private Text Kind { get; set; } = null!;
     [FromTemplate] private Button DetailButton { get; set; } = null!;
 
-    /// <summary>A fight in it, for nothing.</summary>
+    /// <summary>Starts a free battle in which the player tries the costume.</summary>
     [FromTemplate] private Button TryButton { get; set; } = null!;
 
-    /// <summary>Those that the player has already stand there, too.</summary>
+    /// <summary>Whether to show costumes that the player owns.</summary>
     [FromTemplate] private Toggle Owned { get; set; } = null!;
 
-    /// <summary>All, or one of those that there are.</summary>
+    /// <summary>Filters the costumes by rarity.</summary>
     [FromTemplate] private DropDown Rarity { get; set; } = null!;
 
     internal override void Show(ShopShelf shelf, PlayerContext player)
@@ -38,7 +38,7 @@ public sealed class CostumePage : ShopPage
         Choose(_shown.Find(pack => pack == _chosen) ?? _shown.FirstOrDefault() ?? packs[0]);
     }
 
-    /// <summary>Chooses the one that the player has tried; not all are sold here.</summary>
+    /// <summary>Selects the costume that the player has tried in battle, if it is sold here.</summary>
     internal void GoTo(int costume)
     {
         if (_shown.FindIndex(pack => pack.Rewards[0].Id == costume) is not (>= 0 and var place)) return;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Rewards for the account's levels: one row for everybody, and one for those who bought the fund.</summary>
+/// <summary>Shop page of the growth fund: rewards for account levels, in a free row and in one for players who have bought the fund.</summary>
 public sealed class GrowthPage : ShopPage
 {
     private CellList<LadderCell> _free = null!;
@@ -20,7 +20,7 @@ public sealed class GrowthPage : ShopPage
 
     private static PurchasePack Pack => Loaders.ShopGrowthFundPack.Get()!.Packs[0];
 
-    /// <summary>How many rewards can be claimed now.</summary>
+    /// <summary>Number of rewards that can be claimed now.</summary>
     internal static int Waiting(PlayerContext player) =>
         ((bool[])[false, true]).Sum(isPremium => Steps.Count(step => player.Shop.CanClaimGrowth(step, isPremium, player.Info.Level)));
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A reward on a ladder: still out of reach, to be claimed, or had.</summary>
+/// <summary>Milestone reward: not reached, claimable or claimed.</summary>
 public sealed class LadderCell : SceneComponent
 {
     private Action? _claim;
@@ -12,9 +12,9 @@ public sealed class LadderCell : SceneComponent
     [FromTemplate] private SceneObject? Lock { get; set; }
     [FromTemplate] private Button? ClaimButton { get; set; }
 
-    /// <param name="step">What has to be reached for it.</param>
-    /// <param name="claim">Null while it can't be claimed.</param>
-    /// <param name="pressed">What a press does then; usually it says what the reward is.</param>
+    /// <param name="step">Points or level that the reward requires.</param>
+    /// <param name="claim">Claims the reward; null if that isn't possible now.</param>
+    /// <param name="pressed">Called by a press if the reward can't be claimed; null to show its details.</param>
     public void Show(Resource reward, int step, bool isReached, bool isClaimed, bool isLocked, Action? claim, Action? pressed = null)
     {
         _claim = claim;

@@ -1,11 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Packs that are offered to this player for a short time, side by side. Once the last one is gone, it closes.</summary>
+/// <summary>Popup with packs that are offered to the player for a short time. It closes when all are bought.</summary>
 public sealed class ModuleUIOffers : AnimatorUGUIPanel
 {
     private const float FarewellSeconds = 2;
 
-    /// <summary>Each with how it is noted that the player has seen it: then it doesn't open by itself any more.</summary>
+    /// <summary>
+    /// Pack family of each offer, and an action that records that the player has seen it. The offer then doesn't open
+    /// automatically again.
+    /// </summary>
     private static readonly Dictionary<MainMenuPanelType, (PurchaseFamily Packs, Action See)> Offers = new()
     {
         [MainMenuPanelType.StarterPack] = (PurchaseFamily.StarterPacks, () => DataAccountPlayer.PlayerStarterPack?.HadShow = true),
@@ -19,18 +22,21 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     private CellList<ShopPackCell> _cells = null!;
     private bool _isFirstLook;
 
-    /// <summary>It has come for somebody who has just joined: his weapon is next.</summary>
+    /// <summary>Whether the popup follows the purchase of a new hero. The offer of a weapon for him is next.</summary>
     private bool _isWelcome;
 
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
     [FromTemplate] private Transform Packs { get; set; } = null!;
 
-    /// <summary>For what all of them share an end.</summary>
+    /// <summary>Remaining time, if it is the same for all packs.</summary>
     [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
 
     private PurchaseFamily Family => Offers[WindowType].Packs;
 
-    /// <summary>What came by itself is gone at once. Who comes back to what never returns is told so.</summary>
+    /// <summary>
+    /// Closes the popup. The starter packs never come back, so the player is asked to confirm, except when they are
+    /// shown for the first time.
+    /// </summary>
     public override void Close()
     {
         if (IsOpened && !_isFirstLook && WindowType == MainMenuPanelType.StarterPack && Family.IsOffered(PlayerContext.Local))
@@ -51,7 +57,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
 
     protected internal override void OnAfterClose()
     {
-        // Where he has taken it, he still looks at what he has bought.
+        // Queued, because the popup with the purchased items may still be open.
         if (_isWelcome && PurchaseFamily.HeroWeapons.IsOffered(PlayerContext.Local))
             PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.HeroWeaponOffer, () => MainMenuCanvas.Open(MainMenuPanelType.HeroWeaponOffer));
         _isWelcome = false;
@@ -65,7 +71,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
         Refresh();
     }
 
-    /// <summary>Whoever has just joined would like something to wear, once he was greeted.</summary>
+    /// <summary>Offers a costume for the hero whom the player has just bought.</summary>
     private static void OfferCostume()
     {
         if (SceneManager.Instance.CurrentScene == NameScene.SceneDemo
@@ -83,7 +89,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
         if (!IsOpened) return;
         var player = PlayerContext.Local;
         var sold = Family.Packs.OnSale(player).ToList();
-        // What was bought stays to be looked at, also where it isn't sold any more; a hero whom one had already is no offer.
+        // Bought packs stay visible, even if they are no longer on sale. Packs with a hero whom the player already owned are left out.
         var packs = Family.Packs.All(player.Rules)
             .Where(pack =>
                 _bought.Contains(pack) || sold.Contains(pack) && (Family.RemainingOf(pack, player) != 0 || !pack.Rewards.Exists(player.Owns))).ToList();

@@ -1,25 +1,23 @@
 namespace Eightfold;
 
-/// <summary>The shop: a stall in the evening, with a tab for each kind of goods.</summary>
+/// <summary>Shop screen, with a tab for each kind of pack.</summary>
 public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
 {
     private readonly Dictionary<string, ShopPage?> _pages = [];
 
-    /// <summary>What beginners were offered when the player looked there last.</summary>
+    /// <summary>Pack of the first purchase offer that was shown last.</summary>
     private PurchasePack? _first;
 
-    /// <summary>The one that is open.</summary>
     public ShopTab CurrentShopTab { get; private set; } = ShopTab.CURRENCY_GEM;
 
-    /// <summary>The button of each tab.</summary>
     public Dictionary<ShopTab, ShopTabButton> ButtonTab { get; } = [];
 
     [FromTemplate] private Transform Pages { get; set; } = null!;
 
-    /// <summary>Only wide pages go without.</summary>
+    /// <summary>Figure of the shopkeeper; hidden by wide pages.</summary>
     [FromTemplate] private SceneObject Keeper { get; set; } = null!;
 
-    /// <summary>Opens the shop with that tab in front.</summary>
+    /// <summary>Opens the shop with a tab.</summary>
     public static void Open(ShopTab tab) =>
         MainMenuCanvas.Open<ModuleUIShop>(MainMenuPanelType.ShopScreen)?.ClickTab(tab);
 
@@ -28,7 +26,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
         if (ButtonTab.TryGetValue(shopTab, out var button)) button.Toggle.On = true;
     }
 
-    /// <summary>The offer for beginners, while it lasts.</summary>
+    /// <summary>Selects the first purchase offer, or else the gems if it has ended.</summary>
     public void ClickFirstTab() => ClickTab(ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf ? ShopTab.FIRST_PURCHASE : ShopTab.CURRENCY_GEM);
 
     public void ReturnTo(TypeEventScene request, object? data)
@@ -41,7 +39,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ButtonTab) button.Toggle.WhenTurnedOn(() => OpenTab(tab));
-        // Videos and VIP levels can be seen over it, and bring money.
+        // Popups over the shop can change the player's currencies, too.
         AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.ShowReward, AccountSignals.GetDataPlayer);
     }
 
@@ -66,7 +64,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
             AnalyticsEvents.MonthlyPack.Note();
             AnalyticsEvents.MonthlyPackSeen.Note();
         }
-        // What it shows arrives anew.
+        // Resets the page, for example its scroll position.
         open.Begin();
         Refresh();
     }
@@ -78,7 +76,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
         _pages[ShopShelf.All[CurrentShopTab].Page]!.Show(ShopShelf.All[CurrentShopTab], PlayerContext.Local);
     }
 
-    /// <summary>The tab for beginners is there as long as its offers, which follow one another; they end with any purchase.</summary>
+    /// <summary>Updates the tabs. The one for the first purchase offer is hidden after any purchase, or when its last pack has ended.</summary>
     private void ShowTabs()
     {
         var (first, player) = (PlayerShop.GetFirstPurchase(out var end), PlayerContext.Local);

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>On the keeper's counter lies what the next VIP points bring. A press leads to all of it; in the end the counter is bare.</summary>
+/// <summary>
+/// Next reward for VIP points, on the shopkeeper's counter. Pressing it opens the page with all of them. Hidden when
+/// the player has reached the last one.
+/// </summary>
 public sealed class NextVipReward : SceneComponent
 {
     [FromTemplate] private SceneObject Goods { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A thing of a pack: its picture, how many, and its name.</summary>
+/// <summary>Item in a pack: icon, amount and name.</summary>
 public sealed class OfferLine : SceneComponent
 {
     [FromTemplate] private Image Icon { get; set; } = null!;

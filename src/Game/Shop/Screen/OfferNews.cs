@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Shows after a battle what the victory has put on offer.</summary>
+/// <summary>Opens the starter pack offer after the victory that unlocks it.</summary>
 public sealed class OfferNews : SceneComponent
 {
-    /// <summary>The result is read first.</summary>
+    /// <summary>Leaves time for the battle's result.</summary>
     private const float SecondsToPacks = 3;
 
     protected override void OnCreated() => BattleSignals.StageWon.Listen(this, won =>
@@ -12,7 +12,7 @@ public sealed class OfferNews : SceneComponent
             After(Wait.RealSeconds(SecondsToPacks), OfferStarterPacks);
     });
 
-    /// <summary>The server has begun the offer with this victory.</summary>
+    /// <summary>The server has started the offer in response to the victory.</summary>
     private static void OfferStarterPacks()
     {
         if (PurchaseFamily.StarterPacks.IsOffered(PlayerContext.Local))

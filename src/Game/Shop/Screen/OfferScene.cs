@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>What a pack is good for, in one picture: who joins or wears it stands in a land, or the thing that is in it; below, each thing by itself.</summary>
+/// <summary>Illustration of a pack, above a list of its items: the hero or costume in it, in front of a landscape, or else its first item.</summary>
 public sealed class OfferScene : SceneComponent
 {
     private CellList<OfferLine> _lines = null!;
 
-    /// <summary>One for each pack, in turn.</summary>
+    /// <summary>Landscapes, used in turn for the packs.</summary>
     [FromTemplate] private SceneObject[] Lands { get; set; } = [];
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
     [FromTemplate] private Image Picture { get; set; } = null!;
 
-    /// <summary>Around the pack with whom a hero comes.</summary>
+    /// <summary>Frame for packs with a hero or costume.</summary>
     [FromTemplate] private SceneObject Frame { get; set; } = null!;
     [FromTemplate] private Template LineTemplate { get; set; } = null!;
     [FromTemplate] private Transform List { get; set; } = null!;

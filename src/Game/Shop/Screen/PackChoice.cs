@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Brings a pack to the front, and says whether it can still be had.</summary>
+/// <summary>Button that selects a pack. It shows the price, or that the pack is sold out.</summary>
 public sealed class PackChoice : SceneComponent
 {
     private PurchasePack _pack = null!;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Packs on their shelves.</summary>
+/// <summary>Shop page with packs side by side.</summary>
 public sealed class PackPage : ShopPage
 {
     private CellList<ShopPackCell> _cells = null!;

@@ -1,11 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// Buys or opens something, and says what that costs. What is given away is gold, a price in dollars and a video never are; what is too dear has a red price.
+/// Button with a price. Free items have a golden button. Prices in real money and ads never do. A price that the player
+/// can't afford is red.
 /// </summary>
 public sealed class PriceButton : SceneComponent
 {
-    /// <summary>The faces that it has, by the beginning of their names.</summary>
+    /// <summary>Beginning of the button's sprite names. The suffix depends on colour and state.</summary>
     public string Look { get; set; } = "common/small";
 
     public Listeners<Button> Clicked => Button.Clicked;
@@ -15,7 +16,7 @@ public sealed class PriceButton : SceneComponent
     [FromTemplate] private StateSprites Faces { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
 
-    /// <summary>Lies behind the icon on gold, where golden things can't be seen.</summary>
+    /// <summary>Disc behind the icon, to make golden icons visible on a golden button.</summary>
     [FromTemplate] private Image? Disc { get; set; }
 
     [FromTemplate] private Text Price { get; set; } = null!;
@@ -38,10 +39,10 @@ public sealed class PriceButton : SceneComponent
             isTooDear: isMoney && !ResourcesUtil.Instance.IsEnough(pack.Cost));
     }
 
-    /// <param name="icon">Null for none.</param>
+    /// <param name="icon">Icon of the currency; null for none.</param>
     public void Show(string price, Sprite? icon, bool isOn, bool isGold, bool isTooDear = false)
     {
-        // Gold is for what one came for, never for a video.
+        // Only affordable, available actions are golden, and never ads.
         isGold &= !isTooDear && isOn && (icon is null || icon != World.Assets.Sprite("hub/icon_video"));
         var name = Look + (isGold ? "_gold" : "_plain");
         Face.Sprite = World.Assets.Sprite(name);
@@ -55,6 +56,6 @@ public sealed class PriceButton : SceneComponent
         if (Title.OrNull() is { } title) title.Color = isGold ? Ink.OnGold : Ink.Bright;
     }
 
-    /// <summary>However quickly the server answers, a double click pays once.</summary>
+    /// <summary>Prevents that a double click buys twice, even if the server responds between the clicks.</summary>
     protected override void OnCreated() => Button.IgnoresDoubleClicks = true;
 }

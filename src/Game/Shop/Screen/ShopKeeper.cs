@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Bows to whoever buys.</summary>
+/// <summary>Shopkeeper, who bows after each purchase.</summary>
 public sealed class ShopKeeper : SceneComponent
 {
     [FromTemplate] private TweenAnimation Bow { get; set; } = null!;

@@ -1,21 +1,21 @@
 namespace Eightfold;
 
-/// <summary>A pack on its shelf: what is in it, what it costs, and how often it is still there. Each page shows of it what its template has.</summary>
+/// <summary>Pack in the shop, with contents, price and remaining number of purchases. The page's template decides which of these are shown.</summary>
 public sealed class ShopPackCell : SceneComponent
 {
     private PurchaseFamily _family = null!;
     private PurchasePack _pack = null!;
 
-    /// <summary>The pictures of the packs lie there.</summary>
+    /// <summary>Folders of the packs' images.</summary>
     private static readonly string[] Sheets = ["Shop/currency", "Shop/bundle", "Shop/pet"];
 
-    /// <summary>Pictures that were painted for these packs alone.</summary>
+    /// <summary>Folder of images for this page only; null for none.</summary>
     public string? Sheet { get; set; }
 
-    /// <summary>No other pack is beside it: its button is golden.</summary>
+    /// <summary>Whether this is the only pack on the page. Its button is then golden.</summary>
     public bool IsAlone { get; set; }
 
-    /// <summary>Told when it isn't on offer any more.</summary>
+    /// <summary>Called when the time of the offer has run out.</summary>
     public Action? Ended { get; set; }
 
     [FromTemplate] private Group Goods { get; set; } = null!;
@@ -82,7 +82,7 @@ public sealed class ShopPackCell : SceneComponent
             ? Struck(IAPManager.Instance.ChangeNumberInPriceLocal(pack.PackageNameIAP, 100f / (100 - pack.SaleOfPercent), pack.OriginPrice)) : "";
     }
 
-    /// <summary>Things of one name differ by their grade.</summary>
+    /// <summary>Describes an item by amount and name, in the colour of its rarity.</summary>
     internal static string Line(Resource thing)
     {
         if (thing.Type == TypeResources.Money) return CurrencyTexts.Count(thing.Id, thing.Value);
@@ -93,7 +93,7 @@ public sealed class ShopPackCell : SceneComponent
 
     internal static string Struck(string price) => "\u0336" + string.Concat(price.Select(letter => $"{letter}\u0336"));
 
-    /// <summary>That of the pack, or else of the thing that is sold.</summary>
+    /// <summary>Returns the image of the pack, or else the icon of its first item.</summary>
     internal static Sprite? PictureOf(PurchasePack pack) =>
         (Sheets.Select(sheet => World.Assets.GetOptional<Sprite>($"{sheet}/{pack.Icon}")).FirstOrDefault(sprite => sprite is not null)
             ?? IconHelper.GetSpriteResource(pack.Rewards[0]))?.Enlarged(2);

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>What lies in the stall while a tab is open.</summary>
+/// <summary>Page of the shop, shown for one or more tabs.</summary>
 public abstract class ShopPage : SceneComponent
 {
-    /// <summary>It takes the room of the keeper too.</summary>
+    /// <summary>Whether the page also uses the space of the shopkeeper, who is then hidden.</summary>
     public bool IsWide { get; set; }
 
-    /// <summary>How long its goods stay.</summary>
+    /// <summary>Time until the packs of the page change.</summary>
     [FromTemplate] protected UIModuleTimeDisplay? TimeLeft { get; private set; }
 
-    /// <summary>Its tab was opened.</summary>
+    /// <summary>Called when a tab of this page is opened.</summary>
     public virtual void Begin() { }
 
-    /// <summary>Called again whenever something was bought or claimed.</summary>
+    /// <summary>Updates the page. Called when a tab is opened, and after each purchase or claim.</summary>
     internal abstract void Show(ShopShelf shelf, PlayerContext player);
 
     private protected void ShowTime(ShopShelf shelf, PlayerContext player)

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What a tab of the shop has to show.</summary>
-/// <param name="Page">The template of its page, below "ui/ui_shop"; several tabs can share one.</param>
-/// <param name="Family">What is sold there; null for a page that sells nothing.</param>
-/// <param name="Has">Which of these packs; all of them where it is missing.</param>
+/// <summary>Content of a shop tab.</summary>
+/// <param name="Page">Template name of the page, in the folder "ui/ui_shop". Several tabs can share one.</param>
+/// <param name="Family">Packs that are sold there; null for none.</param>
+/// <param name="Has">Selects some of these packs; null for all.</param>
 internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Func<PurchasePack, bool>? Has = null)
 {
     public static readonly Dictionary<ShopTab, ShopShelf> All = new()
@@ -39,34 +39,34 @@ internal sealed record ShopShelf(string Page, PurchaseFamily? Family = null, Fun
         [ShopTab.ACCUMULATION] = new("vip") { Gifts = VipRewardsPage.Waiting, Dot = NotificationType.SHOP_CAN_CLAIM_ACCUMULATION },
     };
 
-    /// <summary>Until when it stands as it is, by the time of now.</summary>
+    /// <summary>Returns the time when the content changes. The argument is the current time.</summary>
     public Func<long, long>? End { get; init; }
 
-    /// <summary>The player doesn't see what he owns already.</summary>
+    /// <summary>Whether packs are hidden whose content the player already owns.</summary>
     public bool HidesHad { get; init; }
 
-    /// <summary>Is on while something waits here.</summary>
+    /// <summary>Red dot that is shown while there is something to claim on the tab.</summary>
     public NotificationType? Dot { get; init; }
 
     public TopBarLayout Money { get; init; } = TopBarLayout.Shop;
 
-    /// <summary>What nothing else here is paid with; none for most.</summary>
+    /// <summary>Currency of this tab only, which the top bar shows instead of the usual ones.</summary>
     public MoneyType OwnMoney { get; init; } = MoneyType.None;
 
-    /// <summary>The key of a text about it; null where nothing needs to be explained.</summary>
+    /// <summary>Key of an explanation; null for none.</summary>
     public string? About { get; init; }
 
-    /// <summary>How much waits to be claimed, where that isn't a matter of packs.</summary>
+    /// <summary>Returns the number of claimable rewards, if they aren't packs.</summary>
     public Func<PlayerContext, int>? Gifts { get; init; }
 
-    /// <summary>Those that are for this player, in their order.</summary>
+    /// <summary>Returns the packs that the player can see, in display order.</summary>
     public List<PurchasePack> PacksFor(PlayerContext player) => Family is null ? [] :
     [
         .. Family.Packs.OnSale(player).Where(pack =>
             Has?.Invoke(pack) != false && pack.IsFor(player.Info.IsFreeUser) && !(HidesHad && Family.IsSoldOut(player, pack))),
     ];
 
-    /// <summary>How much there is for nothing or for a video.</summary>
+    /// <summary>Number shown on the tab's badge: claimable rewards, or packs that are free or cost an ad.</summary>
     public int WaitingFor(PlayerContext player) => Gifts?.Invoke(player)
         ?? PacksFor(player).Count(pack => Family!.IsClaimable(pack, player));
 

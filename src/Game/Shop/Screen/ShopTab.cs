@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The parts of the shop.</summary>
+/// <summary>Tabs of the shop.</summary>
 public enum ShopTab
 {
     CURRENCY_GEM = 1,

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>Leads to a part of the shop, and says how much waits there.</summary>
+/// <summary>Button of a shop tab, with a badge for claimable rewards.</summary>
 public sealed class ShopTabButton : SceneComponent
 {
     [FromTemplate] public Toggle Toggle { get; private set; } = null!;
@@ -11,7 +11,7 @@ public sealed class ShopTabButton : SceneComponent
     [FromTemplate] private Text Count { get; set; } = null!;
     [FromTemplate] private Text TimeLeft { get; set; } = null!;
 
-    /// <param name="seconds">Until it is over; 0 for what stays.</param>
+    /// <param name="seconds">Remaining seconds of a limited offer; 0 for no limit.</param>
     public void Show(int waiting, long seconds)
     {
         Badge.ActiveSelf = waiting > 0;

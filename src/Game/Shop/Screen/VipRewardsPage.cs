@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Rewards for VIP points. They stand on the beam or hang from it, in turns.</summary>
+/// <summary>Shop page with the rewards for VIP points, alternately above and below a progress bar.</summary>
 public sealed class VipRewardsPage : ShopPage
 {
     private CellList<LadderCell> _above = null!;
@@ -15,7 +15,7 @@ public sealed class VipRewardsPage : ShopPage
 
     private static RewardTrack Track => Loaders.ShopAccumulateData.Get()!;
 
-    /// <summary>How many rewards can be claimed now.</summary>
+    /// <summary>Number of rewards that can be claimed now.</summary>
     internal static int Waiting(PlayerContext player) =>
         Track.Steps.Count(step => player.Shop.CanClaimAccumulation(step, player.Info.GetMoney(MoneyType.VipPoint)));
 

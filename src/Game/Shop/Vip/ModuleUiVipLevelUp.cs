@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>The player has a higher VIP level: its crown, what it brings, and what can be claimed for it.</summary>
+/// <summary>Popup after a VIP level-up, with the benefits and rewards of the new level.</summary>
 public sealed class ModuleUiVipLevelUp : NewsPopup
 {
-    /// <summary>It is the level that is reached by watching adverts.</summary>
+    /// <summary>Whether this is the VIP level for watching ads, and not the one for purchases.</summary>
     public bool IsByAdverts { get; set; }
 
     [FromTemplate] private Sprite Crown { get; set; } = null!;
 
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    /// <summary>Leads to the VIP screen, by way of the home screen.</summary>
+    /// <summary>Opens the VIP screen from the home screen.</summary>
     public void Go()
     {
         if (!CanClose) return;

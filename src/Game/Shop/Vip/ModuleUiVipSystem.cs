@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>How far the player has come in VIP levels, and what each of them brings.</summary>
+/// <summary>Popup with the player's VIP level and progress, and the benefits and rewards of each level.</summary>
 public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
 {
     private VipLadder _ladder = VipLadder.ByPurchases;
 
-    /// <summary>The level to read about; never 0, which brings nothing.</summary>
+    /// <summary>Level whose benefits are shown, from 1 on.</summary>
     private int _level = 1;
 
     [FromTemplate] private SceneObject Ladders { get; set; } = null!;
@@ -27,7 +27,6 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
 
     private static PlayerBasicInfo Player => DataAccountPlayer.Own.Info;
 
-    /// <summary>Opens it over the current screen.</summary>
     public static void Open(bool byAdverts) => MainMenuCanvas.Open<ModuleUiVipSystem>(MainMenuPanelType.VipSystem)?.Choose(byAdverts);
 
     public void ReturnTo(TypeEventScene request, object? data) => Choose(byAdverts: request == TypeEventScene.OpenVipIAA);
@@ -40,7 +39,7 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
 
     public void ClaimDaily() => VipHandler.VipIAPClaimDailyReward(_level);
 
-    /// <summary>Lets others see the player's crown, or no longer.</summary>
+    /// <summary>Shows or hides the player's VIP crown for other players.</summary>
     public void ChangeShown() => _ladder.Show(!_ladder.IsShown(Player));
 
     public void GetMore() => _ladder.More();
@@ -59,7 +58,7 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
 
     protected override void OnShow()
     {
-        // Nobody climbs by adverts who hasn't begun.
+        // The VIP track for ads is hidden until the player has reached its first level.
         Ladders.ActiveSelf = Player.VipIaaLevel > 0;
         if (Player.VipIaaLevel == 0) ByPurchases.On = true;
         Climb();
@@ -71,7 +70,7 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IReturnedTo
     {
         _ladder = ByPurchases.On ? VipLadder.ByPurchases : VipLadder.ByAdverts;
         Crown.Sprite = World.Assets.Sprite(_ladder.Crown);
-        // Who has something to claim needn't look for it.
+        // Selects the first level with a claimable reward, or else the player's own.
         var reached = _ladder.Level(Player);
         Read(Enumerable.Range(1, reached).FirstOrDefault(level => _ladder.CanClaim(Player, level), reached));
     }

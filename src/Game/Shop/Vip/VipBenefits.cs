@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a VIP level brings, as lines to read. What the level before didn't have is green.</summary>
+/// <summary>Text with the benefits of a VIP level, one per line. New or better ones than at the previous level are green.</summary>
 internal static class VipBenefits
 {
     private const float SecondsOfHour = 3600;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Claims what VIP levels bring, and shows them to others.</summary>
+/// <summary>Claims the rewards of VIP levels, and changes whether other players see the level.</summary>
 public static class VipHandler
 {
     private static PlayerBasicInfo Player => DataAccountPlayer.Own.Info;

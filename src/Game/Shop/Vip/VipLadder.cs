@@ -1,10 +1,10 @@
 namespace Eightfold;
 
-/// <summary>One of the two ways to climb in VIP levels, as the VIP screen shows it.</summary>
-/// <param name="Points">What is collected for it.</param>
-/// <param name="Level">The level that the player has reached.</param>
-/// <param name="IsShown">Whether others see the player's crown.</param>
-/// <param name="More">Leads to where more points are to be had.</param>
+/// <summary>One of the two VIP level tracks, by purchases or by watching ads, with its data and requests.</summary>
+/// <param name="Points">Currency that counts as points of the track.</param>
+/// <param name="Level">Returns the level that the player has reached.</param>
+/// <param name="IsShown">Returns whether other players see the player's crown.</param>
+/// <param name="More">Opens the screen where the player gets more points.</param>
 internal sealed record VipLadder(
     Loader<VipData> Levels, string Crown, MoneyType Points, Func<PlayerBasicInfo, int> Level,
     Func<PlayerBasicInfo, int, bool> CanClaim, Func<PlayerBasicInfo, int, bool> IsClaimed, Action<int> Claim,

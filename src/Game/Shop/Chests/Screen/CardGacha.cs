@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A card with something from a chest. It lies on its face until it is turned; its back tells only that something great is below.</summary>
+/// <summary>Card with an item from a chest, face down until the player turns it. The back shows whether the item is at least legendary.</summary>
 public sealed class CardGacha : SceneComponent
 {
     private const float Flight = 0.45f;
     private const float Turning = 0.16f;
     private const float Breath = 0.35f;
 
-    /// <summary>Whoever presses twice sees its face before he reads about it.</summary>
+    /// <summary>Delay before a press opens the item's details, so that a double click doesn't.</summary>
     private const float SecondsToSee = 0.5f;
 
     private ICellViewInventoryData _thing = Resource.None;
     private float _scale;
     private double _seenAt;
 
-    /// <summary>Told once it shows its face.</summary>
+    /// <summary>Called when the card is face up.</summary>
     public Action? Turned { get; set; }
 
     public bool IsTurned { get; private set; }
@@ -38,8 +38,8 @@ public sealed class CardGacha : SceneComponent
 
     private RarityType Rarity => ItemHelper.GetRarityByResource(_thing.GetTypeResource(), _thing.GetId());
 
-    /// <summary>Lets it fly out of the chest to its place.</summary>
-    /// <param name="from">Where the chest is, from the middle of the screen.</param>
+    /// <summary>Starts the animation in which the card flies out of the chest.</summary>
+    /// <param name="from">Position of the chest, relative to the centre of the screen.</param>
     public void Deal(ICellViewInventoryData thing, Vector2 from, Vector2 to, float angle, float scale, float delay)
     {
         (_thing, _scale, IsTurned) = (thing, scale, false);
@@ -67,7 +67,7 @@ public sealed class CardGacha : SceneComponent
         }
     }
 
-    /// <summary>What is great lets wait for half a breath, and grows.</summary>
+    /// <summary>Turns the card face up. Cards with rare items shake first, and then grow.</summary>
     public void Turn()
     {
         if (IsTurned) return;

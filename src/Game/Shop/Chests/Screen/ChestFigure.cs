@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>A chest, bound in gold or in bronze. It is closed until it is opened.</summary>
+/// <summary>Image of a golden or bronze chest, closed or open.</summary>
 public sealed class ChestFigure : SceneComponent
 {
     [FromTemplate] private Image Lid { get; set; } = null!;
     [FromTemplate] private Image OpenLid { get; set; } = null!;
     [FromTemplate] private Image Box { get; set; } = null!;
 
-    /// <summary>Light that leaks out of it.</summary>
+    /// <summary>Light that shines out of the closed chest.</summary>
     [FromTemplate] private SceneObject Gap { get; set; } = null!;
 
     [FromTemplate] private SceneObject Treasure { get; set; } = null!;

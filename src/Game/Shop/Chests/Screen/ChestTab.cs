@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Leads to a pair of chests, or to one that is there for a while, and says when one of them opens for nothing.</summary>
+/// <summary>Tab for a pair of chests, or for one chest that is available for a limited time. It shows whether a draw is free.</summary>
 public sealed class ChestTab : SceneComponent
 {
-    /// <summary>The chest for common keys.</summary>
+    /// <summary>Id of the chest that is opened with common keys.</summary>
     public int Common { get; set; }
 
     public int Golden { get; set; }
 
-    /// <summary>Whose weapons are all that comes out; below 0 for nobody.</summary>
+    /// <summary>Id of the hero whose weapons the chest contains exclusively; -1 for none.</summary>
     public int Caller { get; set; } = -1;
 
-    /// <summary>What stands behind the chests. Some tabs share one.</summary>
+    /// <summary>Background behind the chests. Some tabs share one.</summary>
     [FromTemplate] public SceneObject? Scenery { get; private set; }
 
     [FromTemplate] public Toggle Toggle { get; private set; } = null!;
@@ -22,7 +22,7 @@ public sealed class ChestTab : SceneComponent
 
     [FromTemplate] private Text TimeLeft { get; set; } = null!;
 
-    /// <summary>It makes room for what stands below it.</summary>
+    /// <summary>Moves up when there is a text below.</summary>
     [FromTemplate] private UiTransform Label { get; set; } = null!;
 
     public ShopGachaPack ChestFor(bool isCommon) => Loaders.ShopGacha.Get()!.GetShopGachaPack(isCommon ? Common : Golden)!;

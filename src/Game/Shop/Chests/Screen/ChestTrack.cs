@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What many draws from a golden chest earn. The rewards stand where their number is.</summary>
+/// <summary>Rewards for the number of draws from a golden chest, along a progress bar.</summary>
 public sealed class ChestTrack : SceneComponent
 {
     private CellList<LadderCell> _cells = null!;
@@ -31,7 +31,7 @@ public sealed class ChestTrack : SceneComponent
         });
     }
 
-    /// <summary>A press leads to what opens them.</summary>
+    /// <summary>Tells the player which VIP level unlocks the rewards, and offers to open the VIP screen.</summary>
     private static void TellWhoHasThem() => PopupManager_uGUI.Instance.OpenNotification(
         UtilityGame.Format("need_vip_to_unlock_function".Localize(),
             Loaders.VipData.Get()!.VipConfigDataList.First(level => level.GachaAccumulationUnlock).VipLevel),

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Opens a chest once or ten times. It tells how that is paid just now: not at all, with a video, a key or gems.</summary>
+/// <summary>Button that draws from a chest once or ten times. It shows the current price: free, an ad, a key or gems.</summary>
 public sealed class DrawButton : SceneComponent
 {
     [FromTemplate] public PriceButton Price { get; private set; } = null!;
 
     [FromTemplate] private SceneObject? Gift { get; set; }
 
-    /// <summary>When one draw costs nothing again.</summary>
+    /// <summary>Time until the next free draw.</summary>
     [FromTemplate] private Text? FreeIn { get; set; }
 
-    /// <param name="isGold">It is what the player should do next.</param>
+    /// <param name="isGold">Whether the button is golden, because it is the recommended one.</param>
     public void Show(ShopGachaPack chest, bool isSingle, PlayerContext player, bool isGold)
     {
         var isGift = isSingle && chest.IsFreeOrForVideo(player);

@@ -1,8 +1,9 @@
 namespace Eightfold;
 
 /// <summary>
-/// The vault. For weapons, pieces and runes there are two chests each; those whose weapons the player
-/// wishes for stand behind theirs. Some heroes call for a while, and give only their own.
+/// Chest screen. Weapons, gear and runes have two chests each, for common and for golden keys. The heroes on the
+/// player's wish list stand behind the weapon chests. Some heroes have a chest of their own for a limited time, which
+/// only contains their weapons.
 /// </summary>
 public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
 {
@@ -11,12 +12,11 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
     private GachaTab _tab = GachaTab.GACHA_WEAPON;
     private bool _isCommon;
 
-    /// <summary>The button of each tab.</summary>
     public Dictionary<GachaTab, ChestTab> ButtonTab { get; } = [];
 
     [FromTemplate] private ChestFigure Chest { get; set; } = null!;
 
-    /// <summary>The one for the other key waits beside it, where there is one.</summary>
+    /// <summary>Second chest of the tab, for the other kind of key; hidden if there is none.</summary>
     [FromTemplate] private SceneObject Waiting { get; set; } = null!;
 
     [FromTemplate] private ChestFigure Other { get; set; } = null!;
@@ -25,7 +25,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
     [FromTemplate] private SceneObject OtherGift { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer Caller { get; set; } = null!;
 
-    /// <summary>The best that a caller gives.</summary>
+    /// <summary>Best weapons of the hero whose chest is shown.</summary>
     [FromTemplate] private Image[] CallerWeapons { get; set; } = [];
 
     [FromTemplate] private SceneObject Luck { get; set; } = null!;
@@ -45,7 +45,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         if (ButtonTab.TryGetValue(tab, out var button)) button.Toggle.On = true;
     }
 
-    /// <summary>Called by the chest that waits: they change places.</summary>
+    /// <summary>Switches to the other chest of the tab. Called by the template.</summary>
     public void ChangeChest()
     {
         _isCommon = !_isCommon;
@@ -66,7 +66,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
 
     protected override void OnFirstFrame() => After(Wait.Seconds(UntilWished), () =>
     {
-        // Who reads or buys something already is asked before his first draw.
+        // Opens the wish list if it is empty, unless the player has opened another window.
         if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == WindowType
             && PlayerContext.Local.Shop.WishListWeaponHeroes.Count == 0) OnClickBtnWishList();
     });
@@ -93,7 +93,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
                 CallerWeapons[i].Sprite = World.Assets.Sprite($"equipment/weapon_{caller}_{(int)RarityType.Ultimate - i}")!.Enlarged(2);
         }
         Refresh();
-        // What was earned comes by itself.
+        // Rewards for the number of draws are claimed automatically.
         if (PlayerContext.Local is var player && player.Shop.GachaProgressClaimable.ContainsKey(ButtonTab[tab].Golden) && GachaProgressDetail.IsOpenTo(player))
             ChestHandler.ClaimProgress(ButtonTab[tab].Golden);
     }

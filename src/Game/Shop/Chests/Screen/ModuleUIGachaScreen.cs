@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What came out of a chest: it opens, cards fly out of it, and the player turns them, one by one or all at once.</summary>
+/// <summary>Result of a draw: the chest opens, cards fly out of it, and the player turns them one by one or all at once.</summary>
 public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
 {
     private const int InRow = 5;
@@ -10,7 +10,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     private const float BetweenCards = 0.06f;
     private const float BetweenTurns = 0.08f;
 
-    /// <summary>Where the chest opens, from the middle of the screen.</summary>
+    /// <summary>Position of the chest's opening, relative to the centre of the screen.</summary>
     private static readonly Vector2 OutOfChest = new(0, -380);
 
     private CellList<CardGacha> _cards = null!;
@@ -19,7 +19,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     private Money? _paid;
     private bool _isOpening;
 
-    /// <summary>What was drawn is looked at first.</summary>
+    /// <summary>Only when all cards are face up.</summary>
     public override bool CanClose => !_isOpening && Lying == 0;
 
     [FromTemplate] private ChestFigure Chest { get; set; } = null!;
@@ -34,11 +34,11 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
 
     private int Lying => _cards.Cells.Count(card => card.Object.ActiveSelf && !card.IsTurned);
 
-    /// <summary>Takes the place of the current screen.</summary>
+    /// <summary>Opens the screen in place of the current one.</summary>
     public static void Open(ShopGachaPack chest, bool isSingle, FullReward reward, Money? paid = null) =>
         MainMenuCanvas.Open<ModuleUIGachaScreen>(MainMenuPanelType.GachaScreen)?.Show(chest, isSingle, reward, paid);
 
-    /// <summary>Called by the button.</summary>
+    /// <summary>Called by the template.</summary>
     public void TurnAll()
     {
         TurnAllButton.ActiveSelf = false;
@@ -52,7 +52,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
         Done.Clicked.Add(_ => Close());
     }
 
-    /// <summary>Whoever comes back from the shop may pay otherwise now.</summary>
+    /// <summary>Updates the price, which may differ after a visit to the shop.</summary>
     protected override void OnShow()
     {
         if (Again.Object.ActiveSelf) ShowPrice();
@@ -69,7 +69,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
         Start(OpenChest([.. reward.GetDataShow().SelectMany(Each)]));
     }
 
-    /// <summary>Things without a number of their own come in heaps.</summary>
+    /// <summary>Splits stacks, so that each item gets its own card. Currencies stay together.</summary>
     private static IEnumerable<ICellViewInventoryData> Each(ICellViewInventoryData thing) =>
         thing is Resource { Type: not TypeResources.Money } heap ? Enumerable.Repeat(new Resource(heap.Type, heap.Id, 1), (int)heap.Value) : [thing];
 
@@ -89,7 +89,7 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
         TurnLabel.Key = Lying > 1 ? "turn_all" : "turn_card";
     }
 
-    /// <summary>Two rows, each spread like a hand of cards.</summary>
+    /// <summary>Arranges the cards in two rows, each fanned out like a hand of cards.</summary>
     private static (Vector2 Place, float Angle, float Scale) PlaceOf(int card)
     {
         var (row, column) = (card / InRow, card % InRow - InRow / 2);

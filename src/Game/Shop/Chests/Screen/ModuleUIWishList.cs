@@ -1,13 +1,14 @@
 namespace Eightfold;
 
 /// <summary>
-/// The player chooses whose weapons the chests bring more often. Until he has done so once, there is no way around it: his own heroes are proposed.
+/// Screen where the player chooses the heroes whose weapons appear more often in chests. It can't be closed until he
+/// has chosen once. His own heroes are preselected.
 /// </summary>
 public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
 {
     public override bool CanClose => PlayerContext.Local.Shop.WishListWeaponHeroes.Count > 0;
 
-    /// <summary>One for each hero, in their order.</summary>
+    /// <summary>One toggle for each hero, in the order of their ids.</summary>
     [FromTemplate] private Toggle[] Heroes { get; set; } = [];
 
     [FromTemplate] private Text Number { get; set; } = null!;
@@ -18,7 +19,7 @@ public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
 
     private List<int> Chosen => [.. Enumerable.Range(0, Heroes.Length).Where(hero => Heroes[hero].On)];
 
-    /// <summary>Who fights for the player already, then those who can join him next.</summary>
+    /// <summary>Initial selection: the player's own heroes, then the next ones by id.</summary>
     private IEnumerable<int> Proposal => DataAccountPlayer.PlayerHeroes!.GetAllOwnedHeroesId().Union(Enumerable.Range(0, Heroes.Length)).Take(Most);
 
     public void Confirm() => ChestHandler.Wish(Chosen);

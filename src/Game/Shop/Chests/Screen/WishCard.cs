@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A hero on the wish list, with the best of his weapons.</summary>
+/// <summary>Hero on the wish list screen, with his best weapon.</summary>
 public sealed class WishCard : SceneComponent
 {
-    /// <summary>His id.</summary>
+    /// <summary>Id of the hero.</summary>
     public int Hero { get; set; }
 
     [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
