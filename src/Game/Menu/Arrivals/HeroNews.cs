@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Queues the popup that announces a hero when the player wins the stage that unlocks him for the first time.</summary>
 public sealed class HeroNews : SceneComponent
 {
-    private static readonly (int Hero, MainMenuPanelType Greeting, FeatureType[] Features)[] Heroes =
+    private static readonly (int Hero, MainMenuPanelType Popup, FeatureType[] Features)[] Heroes =
     [
         (6, MainMenuPanelType.RudevavUnlockHeroPopup, [FeatureType.HERO_SEVEN]),
         (7, MainMenuPanelType.DeraZududedUnlockHeroPopup, [FeatureType.HERO_EIGHT, FeatureType.DERA_ZUDUDED_PASS]),

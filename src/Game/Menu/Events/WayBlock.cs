@@ -96,8 +96,8 @@ public sealed class WayBlock : EventBlock
         var reached = IsByHour ? now.Now % TimeHelper.SecondsInDay / (float)TimeHelper.SecondsInDay * (Places.Count - 1)
             : EventStepStatus.CountReached(seen) - 1 + Before;
         RunTo(reached);
-        if (Guest.OrNull() is { } guest && GuestStep is { } step && !IsGuestWandering)
-            Lead(guest, step + Trail.PointAt(Math.Clamp(here - 1 - _page.First, 0, seen.Count - 1) * Spread(seen.Count) + Before));
+        if (Guest.OrNull() is { } guest && GuestStep is { } offset && !IsGuestWandering)
+            Lead(guest, offset + Trail.PointAt(Math.Clamp(here - 1 - _page.First, 0, seen.Count - 1) * Spread(seen.Count) + Before));
         if (Back.OrNull() is { } back) back.Object.ActiveSelf = _page.First > 0;
         if (Onward.OrNull() is { } onward) onward.Object.ActiveSelf = _page.First + Places.Count < gifts.Count;
     }

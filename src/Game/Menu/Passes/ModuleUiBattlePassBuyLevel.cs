@@ -23,6 +23,7 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatorUGUIPanel, IPassPopup
     /// <param name="levels">Number of levels to add to the selection; negative to remove some.</param>
     public void Step(int levels) => Choose(_next + levels);
 
+    /// <summary>Selects only the next level.</summary>
     public void ToLeast() => Choose(0);
 
     /// <summary>Selects as many levels as the player can afford.</summary>

@@ -59,12 +59,12 @@ public static class ChestHandler
         // The chest of the lunar new year fair has its own request.
         if (chest.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA)
             Requests.Ask<FullRewardInbound>(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, new UnknownOutbound().PutBool(isSingle).PutByte(chest.Id),
-                answer => Settle(answer.FullReward, wasForVideo: false));
+                answer => ApplyDraw(answer.FullReward, wasForVideo: false));
         else Requests.Ask<GachaInBound>(
             OpCode.CHEST_GACHA_OPEN, new UnknownOutbound().PutByte(chest.Id).PutBool(isSingle).PutBool(isForVideo).PutBool(isSkipped),
-            answer => Settle(answer.FullReward, answer.IsViewAds));
+            answer => ApplyDraw(answer.FullReward, answer.IsViewAds));
 
-        void Settle(FullReward brought, bool wasForVideo)
+        void ApplyDraw(FullReward brought, bool wasForVideo)
         {
             var player = PlayerContext.Local;
             if (wasForVideo) ResourcesUtil.Instance.CountAdvert();

@@ -10,7 +10,7 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
 {
     private const float SecondsToGrow = 0.8f, SecondsToLook = 1;
 
-    private (float From, float To, double Begun) _way;
+    private (float From, float To, double StartTime) _way;
     private long _points;
     private bool _canClose = true;
 
@@ -50,7 +50,7 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
     protected override void OnEveryFrame()
     {
         if (!IsOpened) return;
-        var share = float.Lerp(_way.From, _way.To, MathF.Sin(Math.Clamp((float)(World.Time.RealNow - _way.Begun) / SecondsToGrow, 0, 1) * MathF.PI / 2));
+        var share = float.Lerp(_way.From, _way.To, MathF.Sin(Math.Clamp((float)(World.Time.RealNow - _way.StartTime) / SecondsToGrow, 0, 1) * MathF.PI / 2));
         Way.SetInstantly(share);
         Crown.AnchoredPosition = Crown.AnchoredPosition with { X = share * Way.Rect.Size.X };
     }

@@ -15,7 +15,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     /// Purchases that are paid but not yet confirmed, by transaction id. The session is the one in which the server was
     /// last asked to deliver them.
     /// </summary>
-    private readonly Dictionary<string, (Purchase Purchase, Requests? Asked)> _open = [];
+    private readonly Dictionary<string, (Purchase Purchase, Requests? Session)> _open = [];
     private bool _isOpening;
 
     /// <summary>Id of the player at the last check; 0 for none.</summary>

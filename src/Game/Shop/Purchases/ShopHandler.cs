@@ -144,21 +144,21 @@ public static class ShopHandler
             ? new PurchasingOutbound(new PurchaseParams((int)GameApp.GetDeviceOs(), pack.Id, pack.PackageNameIAP, "", pack.Limit, "", IsTest: true))
             : pack.PaymentMethod == PaymentMethod.Video && family.VideoRequest is not null ? new UnknownOutbound().PutInt(pack.Id).PutBool(isSkipped)
             : family.Wire.BodyFor(pack.Id);
-        if (family.Wire.IsIdBeforeRewards) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => Settle(answer.FullReward), Recount);
-        else Requests.Ask<FullRewardInbound>(opCode, request, answer => Settle(answer.FullReward), Recount);
+        if (family.Wire.IsIdBeforeRewards) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => ApplyPurchase(answer.FullReward), RequestStock);
+        else Requests.Ask<FullRewardInbound>(opCode, request, answer => ApplyPurchase(answer.FullReward), RequestStock);
 
         // Other players buy from the same stock, so the remaining number is requested after every attempt.
-        void Recount()
+        void RequestStock()
         {
             if (family.HasSharedStock) ShopSignals.AskedOfAll.Post();
         }
 
-        void Settle(FullReward reward)
+        void ApplyPurchase(FullReward reward)
         {
             if (pack.PaymentMethod == PaymentMethod.Money) pack.Costs.ForEach(cost => ResourcesUtil.Instance.SubCost(cost));
             if (pack.PaymentMethod == PaymentMethod.Video) ResourcesUtil.Instance.CountAdvert();
             Book(family, pack, () => Receive(reward));
-            Recount();
+            RequestStock();
         }
     }
 

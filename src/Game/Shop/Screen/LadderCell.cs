@@ -6,8 +6,13 @@ public sealed class LadderCell : SceneComponent
     private Action? _claim;
 
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
+
+    /// <summary>Points or level that the reward requires.</summary>
     [FromTemplate] private Text? Step { get; set; }
+
+    /// <summary>Switched on when the reward is reached.</summary>
     [FromTemplate] private Toggle? Mark { get; set; }
+
     [FromTemplate] private SceneObject Light { get; set; } = null!;
     [FromTemplate] private SceneObject? Lock { get; set; }
     [FromTemplate] private Button? ClaimButton { get; set; }

@@ -9,7 +9,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     /// Pack family of each offer, and an action that records that the player has seen it. The offer then doesn't open
     /// automatically again.
     /// </summary>
-    private static readonly Dictionary<MainMenuPanelType, (PurchaseFamily Packs, Action See)> Offers = new()
+    private static readonly Dictionary<MainMenuPanelType, (PurchaseFamily Family, Action MarkSeen)> Offers = new()
     {
         [MainMenuPanelType.StarterPack] = (PurchaseFamily.StarterPacks, () => DataAccountPlayer.PlayerStarterPack?.HadShow = true),
         [MainMenuPanelType.FlashSale] = (PurchaseFamily.FlashSales, () => DataAccountPlayer.PlayerFlashSale?.HadShow = true),
@@ -31,7 +31,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     /// <summary>Remaining time, if it is the same for all packs.</summary>
     [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
 
-    private PurchaseFamily Family => Offers[WindowType].Packs;
+    private PurchaseFamily Family => Offers[WindowType].Family;
 
     /// <summary>
     /// Closes the popup. The starter packs never come back, so the player is asked to confirm, except when they are
@@ -66,7 +66,7 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     protected override void OnShow()
     {
         _isFirstLook = DataAccountPlayer.PlayerStarterPack is { HadShow: false };
-        Offers[WindowType].See();
+        Offers[WindowType].MarkSeen();
         PlayerLocalData.Instance.MarkOfferSeen(WindowType);
         Refresh();
     }

@@ -172,13 +172,13 @@ public sealed class ExpeditionBlock : EventBlock
         _shown = land;
         if (!isFolding)
         {
-            Stand();
+            ActivateLand();
             return;
         }
         Fold.Play();
-        After(Wait.RealSeconds(Fold.Seconds), Stand);
+        After(Wait.RealSeconds(Fold.Seconds), ActivateLand);
 
-        void Stand()
+        void ActivateLand()
         {
             for (var i = 0; i < Lands.Length; i++) Lands[i].ActiveSelf = i + 1 == _shown;
         }

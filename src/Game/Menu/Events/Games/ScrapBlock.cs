@@ -48,7 +48,7 @@ public sealed class ScrapBlock : EventBlock
     protected override void OnDeactivated() => Tell();
 
     /// <summary>Plays the animation: the chest swallows the items, chews, and spits out the rewards.</summary>
-    private void Eat(List<(Sprite? Picture, UiTransform Place)> food, FullReward eaten)
+    private void Eat(List<(Sprite? Icon, UiTransform Slot)> food, FullReward eaten)
     {
         Tell();
         _eaten = eaten;
@@ -58,13 +58,13 @@ public sealed class ScrapBlock : EventBlock
         else _meal = Start(Chew(food, eaten));
     }
 
-    private IEnumerator<Wait> Chew(List<(Sprite? Picture, UiTransform Place)> food, FullReward eaten)
+    private IEnumerator<Wait> Chew(List<(Sprite? Icon, UiTransform Slot)> food, FullReward eaten)
     {
         Play("event/chest_slurps");
         _morsels.Show(food, (morsel, thing) =>
         {
-            morsel.Sprite = thing.Picture;
-            morsel.Rect.SlideTo(Vector2.Zero, SecondsToSlurp).From(thing.Place.To(Mouth, thing.Place.Area.Center)).Ease(Ease.InCubic).InRealTime();
+            morsel.Sprite = thing.Icon;
+            morsel.Rect.SlideTo(Vector2.Zero, SecondsToSlurp).From(thing.Slot.To(Mouth, thing.Slot.Area.Center)).Ease(Ease.InCubic).InRealTime();
             morsel.Transform.ScaleTo(Swallowed, SecondsToSlurp).From(Vector3.One).Ease(Ease.InCubic).InRealTime();
         });
         yield return Wait.RealSeconds(SecondsToSlurp);

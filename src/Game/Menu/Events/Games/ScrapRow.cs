@@ -12,7 +12,7 @@ public sealed class ScrapRow : SceneComponent
     private PaymentMethod? _road;
 
     /// <summary>Called after an exchange, with the icons and positions of the items, and the rewards.</summary>
-    public Action<List<(Sprite? Picture, UiTransform Place)>, FullReward>? Eaten { get; set; }
+    public Action<List<(Sprite? Icon, UiTransform Slot)>, FullReward>? Eaten { get; set; }
 
     /// <summary>Whether all slots are filled and the offer is available.</summary>
     public bool IsFull => _offer is { } offer && _road is not null && !IsEarly && _chosen.Count == offer.ItemCount;
