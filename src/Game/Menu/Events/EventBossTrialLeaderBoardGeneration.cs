@@ -75,11 +75,11 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
             : TimeOf(0);
     }
 
-    /// <summary>Adds the difficulty to a text; 0 if the server hasn't sent any.</summary>
+    /// <summary>Puts the difficulty before a text, unless the server hasn't sent it.</summary>
     private static string Join(DifficultLevel difficulty, string what) =>
         difficulty == 0 ? what : $"{UtilityGame.GetLocalizeTypeLevelMap(difficulty)}  ·  {what}";
 
-    /// <summary>Combat power, with the difficulty if known. Then there is no space for the word "power".</summary>
+    /// <summary>Combat power, after the difficulty if the server has sent it. In that case, there is no space for the word "power".</summary>
     private static string DetailsOf(EventBossTrialRanking row) =>
         row.Difficulty == 0 ? PowerOf(row.GetCombatPower()) : Join(row.Difficulty, row.GetCombatPower().Format());
 

@@ -25,7 +25,7 @@ public sealed class HungQuest : SceneComponent, IGiftCell
     [FromTemplate] private Button Lock { get; set; } = null!;
     [FromTemplate] private PriceButton ClaimButton { get; set; } = null!;
 
-    /// <summary>Control of the claim button, for keyboard and gamepad.</summary>
+    /// <summary>Underlying button of <see cref="ClaimButton"/>, which gets the keyboard focus.</summary>
     [FromTemplate] private Button Key { get; set; } = null!;
 
     public int Step => _gift.Step.Id;

@@ -49,7 +49,7 @@ public sealed class WayMark : SceneComponent, IGiftCell
 
     [FromTemplate] private PriceButton ClaimButton { get; set; } = null!;
 
-    /// <summary>Control of the claim button, for keyboard and gamepad.</summary>
+    /// <summary>Underlying button of <see cref="ClaimButton"/>, which gets the keyboard focus.</summary>
     [FromTemplate] private Button Key { get; set; } = null!;
 
     /// <param name="number">Number of the reward, from 1 on.</param>

@@ -25,7 +25,7 @@ public sealed class HouseStore : IStore
         Restore();
     }
 
-    /// <summary>Null: the game then uses the price of the pack.</summary>
+    /// <summary>Returns null, so that the game shows the price from the pack's own table.</summary>
     public string? Price(string product) => null;
 
     public void Buy(string product, Action<string>? failed = null)
