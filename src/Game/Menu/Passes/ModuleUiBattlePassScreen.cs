@@ -63,7 +63,10 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 
     private LiveEvent Live => LiveEvents.All[Event];
 
-    /// <summary>Claims everything on the open page: levels come first in the list, then quests.</summary>
+    /// <summary>
+    /// Request that claims all rewards on the open page. In the event's list, the one for levels comes first, then the
+    /// one for quests.
+    /// </summary>
     private BulkClaim Together => Live.BulkClaims[QuestToggle.On ? 1 : 0];
 
     public void ClaimAll()
@@ -141,7 +144,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         ShowGuest(now);
         ShowLevel(pass, ladder.ExpToNext(pass.Level, now), isAtTop);
 
-        // Quests are useless at the maximum level.
+        // At the maximum level, quests have no use, so their tab is disabled.
         if (isAtTop && QuestToggle.On) RewardToggle.On = true;
         QuestToggle.Interactable = !isAtTop;
         QuestToggle.Object.ActiveSelf = questClaims is not null;

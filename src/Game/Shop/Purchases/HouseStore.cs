@@ -4,7 +4,7 @@ namespace Eightfold;
 
 /// <summary>
 /// In-app store for devices without one: the player confirms each purchase and pays with virtual pocket money.
-/// Purchases are saved until the game confirms that they are delivered. The others are reported again at the next
+/// Purchases are saved until the game confirms that they are delivered. Undelivered ones are reported again at the next
 /// start.
 /// </summary>
 public sealed class HouseStore : IStore
