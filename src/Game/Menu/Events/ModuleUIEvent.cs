@@ -29,7 +29,7 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     private List<EventTab> Running => [.. Events.Where(live => live.Now is not null)
         .SelectMany(live => live.Pages.Where(page => live.HasPage?.Invoke(page, PlayerContext.Local) != false), (live, page) => new EventTab(live, page))];
 
-    /// <summary>Selects the event whose battle the player returns from.</summary>
+    /// <summary>Selects the requested event, for example the one whose battle the player returns from.</summary>
     public void ReturnTo(TypeEventScene request, object? data)
     {
         if (data is GameEventType type) SelectEvent(type);

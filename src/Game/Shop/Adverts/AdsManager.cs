@@ -78,7 +78,7 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
                 _failures = isGood ? 0 : _failures + 1;
             });
             yield return Wait.For(() => isAnswered);
-            // The second attempt often succeeds, so it follows immediately. Later ones are delayed.
+            // A retry often succeeds at once, so only two of three retries are delayed.
             if (!Service.IsReady && attempt % 3 > 0) yield return Wait.RealSeconds(1 << Math.Min(LongestPause, _failures));
         }
         _isLoading = false;

@@ -22,7 +22,7 @@ public sealed class CounterBlock : EventBlock
     {
         var (family, player) = (live.Shops[Shelf], PlayerContext.Local);
         var packs = family.Packs.OnSale(player).Where(pack => !HidesOwned || !pack.Rewards.Exists(player.Owns)).ToList();
-        // Highlights the most expensive pack that the player can afford. Packs are sorted by price.
+        // Highlights the last pack that the player can afford, which is usually the most expensive one.
         var main = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.Money
             && family.Check(pack, player) == LogicCode.SUCCESS
             && pack.Costs.TrueForAll(player.Info.IsEnough));
