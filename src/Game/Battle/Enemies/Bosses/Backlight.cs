@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Light between the body of a boss and a hero who stands before it: dark on dark, nobody would find himself.</summary>
+/// <summary>Light behind a hero who stands in front of a boss. It keeps a dark hero visible against the dark body.</summary>
 public sealed class Backlight : SceneComponent
 {
-    /// <summary>Of what is missing, in a frame.</summary>
+    /// <summary>Fraction of the remaining change in alpha applied per frame.</summary>
     private const float Haste = 0.12f;
 
     private EnemyController _enemy = null!;

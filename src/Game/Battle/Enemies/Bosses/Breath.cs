@@ -3,25 +3,25 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// He breathes out a shade, and is empty as long as it is out. Whoever kills it has hurt him; else he breathes it in again in
-/// his last step, and is fed with each hit that it has landed.
+/// Summons a shade. The boss can't be hurt while the shade is out. If it is killed he loses health; otherwise he
+/// recalls it in the skill's last step, and is healed for each hit that it landed.
 /// </summary>
 public sealed class Breath : EnemySkill
 {
-    /// <summary>It appears so far ahead of him.</summary>
+    /// <summary>Distance from the boss at which the shade appears.</summary>
     private const float Ahead = 3;
 
     private EnemyController? _shade;
     private Guid _life;
     private int _hits;
 
-    /// <summary>The share of his health that its death costs him.</summary>
+    /// <summary>Fraction of the boss's maximum health that he loses when the shade is killed.</summary>
     public float Costs { get; set; } = 0.1f;
 
-    /// <summary>The share of his health that each of its hits is worth.</summary>
+    /// <summary>Fraction of the boss's maximum health that each hit of the shade restores.</summary>
     public float Feeds { get; set; } = 0.03f;
 
-    /// <summary>What flies from where it was back to him.</summary>
+    /// <summary>Template of the projectile that flies from the recalled shade to the boss.</summary>
     public string Wisp { get; set; } = "";
 
     internal override void OnEveryFrame()
@@ -42,7 +42,10 @@ public sealed class Breath : EnemySkill
 
     protected override void End() => _shade = null;
 
-    /// <summary>As soon as he loses something his emptiness is over, and only then it can be taken from him.</summary>
+    /// <summary>
+    /// Damages the boss for the loss of the shade. <see cref="BaseCharacterController.OnHpLost"/> has to be called
+    /// first: it ends the skill step that makes the boss invulnerable.
+    /// </summary>
     private void Suffer()
     {
         _shade = null;

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A thread between an enemy and whom it fights: every now and then it takes something from him, wherever he is.</summary>
+/// <summary>Beam between an enemy and its target. It damages the target at intervals, at any distance.</summary>
 public sealed class Drink : Cue
 {
     private Lent _thread;
     private double _next;
 
-    /// <summary>One unit long, to the right.</summary>
+    /// <summary>Template of the beam: one world unit long, pointing to the right.</summary>
     public string Effect { get; set; } = "";
 
-    /// <summary>The part of the figure from which it comes.</summary>
+    /// <summary>Part of the enemy's skeleton at which the beam begins.</summary>
     public string From { get; set; } = "chest";
 
-    /// <summary>Seconds from one gulp to the next.</summary>
+    /// <summary>Seconds between two hits.</summary>
     public float Apart { get; set; } = 1;
 
     protected internal override void Do(StrikePlayer strike)
@@ -23,7 +23,7 @@ public sealed class Drink : Cue
         Stay(strike);
     }
 
-    /// <summary>Who comes in for another one has it at once.</summary>
+    /// <summary>Updates the beam each frame. If the player switches heroes, it continues with the new hero.</summary>
     protected internal override void Stay(StrikePlayer strike)
     {
         if (_thread.Copy is not { } thread || strike.Unit.OrNull() is not EnemyController unit) return;

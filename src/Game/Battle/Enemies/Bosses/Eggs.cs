@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Throws eggs all over the arena. What is in them hatches where they land, unless she has died meanwhile.</summary>
+/// <summary>
+/// Throws eggs to random positions in the arena. A minion hatches where each one lands, unless the thrower has died in
+/// the meantime.
+/// </summary>
 public sealed class Eggs : Cue
 {
-    /// <summary>Seconds in the air, and world units that they fly at least.</summary>
     private const float Flight = 1.1f, Least = 2.5f;
 
     public Eggs() => On = "spawn_eggs";
@@ -14,7 +16,7 @@ public sealed class Eggs : Cue
 
     public string Shell { get; set; } = "effects/enemy/murrain_shell";
 
-    /// <summary>The part of the figure that they leave.</summary>
+    /// <summary>Part of the thrower's skeleton from which the eggs are thrown.</summary>
     public string From { get; set; } = "brood";
 
     protected internal override void Do(StrikePlayer strike)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Who has it dies by itself after a while, if nobody has killed it.</summary>
+/// <summary>Kills its enemy after some seconds.</summary>
 public sealed class Ephemeral : SceneComponent
 {
     private EnemyController _enemy = null!;

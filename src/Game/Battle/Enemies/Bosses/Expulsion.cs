@@ -1,7 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Whom it meets has to leave the fight to the other hero, unhurt. Only who can't is hurt. It ends with the one whose it is.
+/// Damage area that forces the player to switch heroes. The hero who is hit takes no damage if the switch succeeds. The
+/// area disappears when the enemy that created it dies.
 /// </summary>
 public sealed class Expulsion : DamageController
 {

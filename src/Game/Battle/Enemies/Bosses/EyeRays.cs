@@ -3,26 +3,26 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Light out of an eye, in three steps: thin lines say where it will be, then it burns and turns, then the eye shuts. A single
-/// ray follows whom it is for, no faster than it can; several go round.
+/// Rays from an eye, in three attack steps: thin lines show where the rays will be, then damaging rays rotate, then the
+/// eye closes. A single ray turns towards the target at a limited speed; several rays rotate clockwise.
 /// </summary>
 public sealed class EyeRays : EnemySkill
 {
     private readonly List<Lent> _beams = [];
 
-    /// <summary>Degrees against the clock, of the first one.</summary>
+    /// <summary>Direction of the first ray, in degrees counterclockwise from the right.</summary>
     private float _angle;
     private AttackStep? _shown;
 
-    /// <summary>The part of the figure that it comes from.</summary>
+    /// <summary>Part of the enemy's skeleton from which the rays come.</summary>
     public string Eye { get; set; } = "eye";
 
     public int Count { get; set; } = 1;
 
-    /// <summary>Degrees a second: one number, or one for each difficulty.</summary>
+    /// <summary>Maximum rotation speed in degrees per second: one value, or one for each difficulty.</summary>
     public List<float> Turn { get; } = [45];
 
-    /// <summary>What only shows the way, and what burns.</summary>
+    /// <summary>Templates of the harmless warning line and of the damaging ray.</summary>
     public string Line { get; set; } = "effects/enemy/lamia_line";
 
     /// <inheritdoc cref="Line"/>

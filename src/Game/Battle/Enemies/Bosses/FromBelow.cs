@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Who digs goes down first, comes up beside whom it is for, and only then does what he wants. Below the ground nothing of
-/// him can be hit or aimed at.
+/// Attack of a burrowing enemy: it burrows, emerges next to the target, and then attacks. Under the ground it can be
+/// neither hit nor targeted.
 /// </summary>
 public class FromBelow : EnemySkill
 {
@@ -12,10 +12,10 @@ public class FromBelow : EnemySkill
     private AttackStep _down = null!;
     private AttackStep _up = null!;
 
-    /// <summary>Who is nearer is met from where he is.</summary>
+    /// <summary>Distance below which the enemy attacks a target without burrowing first.</summary>
     public float Beyond { get; set; }
 
-    /// <summary>How often he does it, with a way below the ground in between: one number, or one for each difficulty.</summary>
+    /// <summary>Number of attacks, with the enemy burrowing in between: one value, or one for each difficulty.</summary>
     public List<int> Times { get; } = [1];
 
     protected override List<AttackStep> Deeds
@@ -44,12 +44,12 @@ public class FromBelow : EnemySkill
     }
 }
 
-/// <summary>Who was below the ground is beside whom the strike is for, where there is room.</summary>
+/// <summary>Places a burrowed enemy next to its target, on the side that has enough space.</summary>
 public sealed class ComeUp : Cue
 {
     private const float Beside = 3;
 
-    /// <summary>He needs so much to a wall.</summary>
+    /// <summary>Minimum distance from a wall.</summary>
     private const float Room = 1.6f;
 
     protected internal override void Do(StrikePlayer strike)

@@ -1,12 +1,15 @@
 namespace Eightfold;
 
-/// <summary>Its face follows whom it fights, by an animation that looks from the far left to the far right.</summary>
+/// <summary>
+/// Turns an enemy's face towards its target. The animation that does this runs from looking far left to looking far
+/// right, and is set to the matching time.
+/// </summary>
 public sealed class Gaze : SceneComponent
 {
-    /// <summary>Above all that moves the rest of it.</summary>
+    /// <summary>Highest of the animation tracks, so that it overrides the head's movement in all others.</summary>
     private const int Track = 9;
 
-    /// <summary>Of what is missing, in a frame.</summary>
+    /// <summary>Fraction of the remaining rotation applied per frame.</summary>
     private const float Haste = 0.12f;
 
     private EnemyController _enemy = null!;
@@ -14,7 +17,7 @@ public sealed class Gaze : SceneComponent
 
     public string Animation { get; set; } = "gaze";
 
-    /// <summary>Who is so far aside is looked at as far as it can.</summary>
+    /// <summary>Horizontal distance of the target at which the face is fully turned.</summary>
     public float Reach { get; set; } = 6;
 
     protected override void OnCreated() => _enemy = Object.Get<EnemyController>()!;

@@ -2,17 +2,20 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Things open in the ground on both sides of the unit, each as far from the next. Another row fits into the gaps of the first.</summary>
+/// <summary>
+/// Spawns effects on the ground on both sides of the unit, at even distances. A second row can be staggered to fill the
+/// gaps of the first.
+/// </summary>
 public sealed class Graves : Cue
 {
     public string Effect { get; set; } = "";
 
-    /// <summary>To each side: one number, or one for each difficulty.</summary>
+    /// <summary>Number of effects on each side: one value, or one for each difficulty.</summary>
     public List<int> Pairs { get; } = [3];
 
     public float Gap { get; set; } = 3;
 
-    /// <summary>It lies in the gaps.</summary>
+    /// <summary>Whether the row is shifted by half the spacing.</summary>
     public bool IsBetween { get; set; }
 
     protected internal override void Do(StrikePlayer strike)

@@ -2,16 +2,19 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A gate opens at the side of the arena, and somebody flies out of it to the other side, each in a lane of his own.</summary>
+/// <summary>
+/// Opens a gate at one side of the arena. After a warning time a projectile flies out of it to the other side, at one
+/// of three heights.
+/// </summary>
 public sealed class LamiaFlyers : Cue
 {
-    /// <summary>World units from her to the gates.</summary>
+    /// <summary>Horizontal distance from Lamia to the gates.</summary>
     private const float Aside = 9.6f;
 
-    /// <summary>Seconds in which one sees the gate.</summary>
+    /// <summary>Seconds from the gate's appearance to the projectile.</summary>
     private const float Notice = 1;
 
-    /// <summary>Above the ground. The lowest is jumped, and who jumps too high meets the next.</summary>
+    /// <summary>Heights above the ground. The hero can jump over the lowest, but a high jump hits the next.</summary>
     private static readonly float[] Lanes = [0.7f, 4, 5.6f];
 
     private readonly List<int> _free = [];
@@ -24,7 +27,7 @@ public sealed class LamiaFlyers : Cue
 
     public string Flyer { get; set; } = "effects/enemy/lamia_flyer";
 
-    /// <summary>One more each time, all from the same side.</summary>
+    /// <summary>Sends one projectile each time its animation event occurs. All those of one attack come from the same side.</summary>
     protected internal override void Do(StrikePlayer strike)
     {
         if (_next == 0) _isLeft = RandNumber.Random01() < 0.5f;
@@ -33,7 +36,7 @@ public sealed class LamiaFlyers : Cue
 
     protected internal override void End(StrikePlayer strike) => _next = 0;
 
-    /// <summary>So many at once, from anywhere.</summary>
+    /// <summary>Sends several projectiles at once, each from a random side.</summary>
     internal void Send(EnemyController lamia, int count)
     {
         _free.Clear();

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Four guard Lamia. One after the other opens its eye, and only then it can be hurt. While they live each keeps a quarter of
-/// her health; who dies sends those who fly.
+/// Four guards protect the boss Lamia. One at a time opens its eye, and can be hurt only then. Each living guard makes
+/// a quarter of Lamia's health immune to damage. A dying guard sends projectiles through the arena.
 /// </summary>
 public sealed class LamiaGuards : SceneComponent
 {
-    /// <summary>Seconds for which one is open, and from there to the next.</summary>
+    /// <summary>Seconds for which a guard can be hurt, and from its closing to the next guard's opening.</summary>
     private const float Open = 4, Closed = 2;
 
-    /// <summary>Seconds until an eye that opens can be hurt.</summary>
+    /// <summary>Seconds from the start of the opening animation until the guard can be hurt.</summary>
     private const float Opening = 0.5f;
 
     private static readonly EffectData[] Limits = [.. Enumerable.Range(0, 5).Select(guards => new EffectData
@@ -22,10 +22,10 @@ public sealed class LamiaGuards : SceneComponent
     private readonly List<EnemyController> _alive = [];
     private EnemyController _lamia = null!;
 
-    /// <summary>Each stands once to either side of her.</summary>
+    /// <summary>Templates of the guards. One guard of each is placed on either side of Lamia.</summary>
     public List<Template> Kinds { get; } = [];
 
-    /// <summary>What they send when they die.</summary>
+    /// <summary>Sends the projectiles when a guard dies.</summary>
     public LamiaFlyers Flyers { get; set; } = null!;
 
     protected override void OnCreated()
@@ -39,7 +39,7 @@ public sealed class LamiaGuards : SceneComponent
 
     protected override void OnDeactivated() => Dismiss();
 
-    /// <summary>They stir when she does. Nobody goes for her who can't do anything to her now.</summary>
+    /// <summary>Plays the guards' entrance at the speed of Lamia's. Lamia can't be targeted while no damage would take effect.</summary>
     protected override void OnEveryFrame()
     {
         if (_lamia.IsShowTime)
@@ -54,7 +54,7 @@ public sealed class LamiaGuards : SceneComponent
             foreach (var isLeft in (ReadOnlySpan<bool>)[false, true])
             {
                 var guard = _lamia.Bring(kind, _lamia.Level, _lamia.Position2D, counts: false);
-                // Its figure has its roots where she has hers.
+                // The guard's skeleton is drawn at an offset from its position. This aligns it with Lamia's.
                 var reach = guard.LinksHelper.AnimationContainer.Transform.LocalPosition.X;
                 guard.SetPosition(_lamia.Transform.Position + new Vector3(isLeft ? reach : -reach, 0, 0));
                 guard.SetPlayerFlip(isLeft);

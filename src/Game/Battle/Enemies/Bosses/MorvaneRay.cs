@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A ray to where somebody was a moment ago: one step aside is enough.</summary>
+/// <summary>Fires a ray at the position that the target had a moment before, so that a single step is enough to dodge it.</summary>
 public sealed class MorvaneRay : FromBelow
 {
     private Vector2 _mark;

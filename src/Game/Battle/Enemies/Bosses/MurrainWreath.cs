@@ -2,23 +2,26 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Lightning runs from each wicker to a wreath around Murrain, which keeps most of every blow off her. With each that falls it gets thinner.</summary>
+/// <summary>
+/// Shield around the boss Murrain, fed by lightning from her minions, the wickers. It absorbs most of the damage, and
+/// gets weaker with each wicker that dies.
+/// </summary>
 public sealed class MurrainWreath : SceneComponent
 {
-    /// <summary>Of her health.</summary>
+    /// <summary>Health of a wicker, as a fraction of Murrain's.</summary>
     private const float Health = 0.06f;
 
-    /// <summary>Seconds until it is there.</summary>
+    /// <summary>Seconds from the summoning until the shield is up.</summary>
     private const float Rising = 1;
 
-    /// <summary>They stand at the quarters of the arena.</summary>
+    /// <summary>The wickers appear at the inner borders between this number of equal sections of the arena.</summary>
     private const int Quarters = 4;
 
-    /// <summary>World units by which lightning leaves its way, and the frames for which it stays there.</summary>
+    /// <summary>Maximum random offset of the lightning's points in world units, and the number of frames for which it keeps a shape.</summary>
     private const float Zigzag = 0.35f;
     private const int Flicker = 3;
 
-    /// <summary>From her hips to its middle, the way she looks: it leaps with her.</summary>
+    /// <summary>Offset of the shield's centre from Murrain's hips, in her facing direction. The shield follows her leaps.</summary>
     private static readonly Vector2 Around = new(1.05f, 1.05f);
 
     private readonly List<EnemyController> _wickers = [];
@@ -29,15 +32,15 @@ public sealed class MurrainWreath : SceneComponent
     private int _lost;
     private int _frames;
 
-    /// <summary>Thinner and thinner.</summary>
+    /// <summary>Images of the shield, from the strongest to the weakest.</summary>
     public List<SceneObject> Wreaths { get; } = [];
 
-    /// <summary>One for each wicker.</summary>
+    /// <summary>One lightning bolt for each wicker.</summary>
     public List<LineRenderer> Bolts { get; } = [];
 
     public bool IsUp => _wickers.Count > 0;
 
-    /// <summary>As many as the row says.</summary>
+    /// <summary>Summons the wickers, and raises the shield.</summary>
     public void Call(InfoSkill row, List<float> keeps)
     {
         Forget();
@@ -64,7 +67,7 @@ public sealed class MurrainWreath : SceneComponent
     protected override void OnEveryFrame()
     {
         if (_murrain.State.IsDead) Forget();
-        // First those who can be brought down.
+        // Auto-play has to attack the wickers first.
         _murrain.CanBeInSight = !IsUp;
         var middle = _murrain.SkeletonAnimation.Part("hips")!.Position + Around * new Vector2(_murrain.Movement.DirX, 1);
         foreach (var wreath in Wreaths) wreath.Transform.Position = new Vector3(middle, wreath.Transform.Position.Z);

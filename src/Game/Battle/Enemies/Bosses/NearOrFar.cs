@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Does one thing to who is near and another to who isn't.</summary>
+/// <summary>Skill with different attack steps for targets at close and at long range.</summary>
 public sealed class NearOrFar : EnemySkill
 {
-    /// <summary>World units.</summary>
+    /// <summary>Minimum distance for the long-range steps, in world units.</summary>
     public float Beyond { get; set; } = 4.4f;
 
-    /// <summary>For who is near.</summary>
+    /// <summary>Attack steps against a target at close range.</summary>
     public List<AttackStep> NearSteps { get; } = [];
 
     protected override List<AttackStep> Deeds =>

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Something about an enemy's figure that goes on above all else it does, once it has lost so much health.</summary>
+/// <summary>Plays a looping animation on top of all others while an enemy's health is at or below a threshold.</summary>
 public sealed class Overlay : SceneComponent
 {
     private const int Track = 8;
@@ -9,7 +9,7 @@ public sealed class Overlay : SceneComponent
 
     public string Animation { get; set; } = "";
 
-    /// <summary>The share of health.</summary>
+    /// <summary>As a fraction of the maximum health.</summary>
     public float From { get; set; } = 0.5f;
 
     protected override void OnCreated() => _enemy = Object.Get<EnemyController>()!;

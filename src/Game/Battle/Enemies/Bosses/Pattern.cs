@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>One of several things happens below the unit, never the same one twice in a row.</summary>
+/// <summary>Spawns a random one of several effects on the ground below the unit, never the same one twice in a row.</summary>
 public sealed class Pattern : Cue
 {
     private int _last = -1;

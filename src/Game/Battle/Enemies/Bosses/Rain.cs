@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Something comes down all over the place where they fight, one after the other from left to right: where its foe stands
-/// now, and at even distances from there.
+/// Spawns effects across the arena, one after the other. One of them is placed at the target's position, the others at
+/// even distances from it.
 /// </summary>
 public sealed class Rain : Cue
 {
@@ -12,13 +12,16 @@ public sealed class Rain : Cue
 
     public string Effect { get; set; } = "";
 
-    /// <summary>How many: one number, or one for each difficulty.</summary>
+    /// <summary>Number of effects: one value, or one for each difficulty.</summary>
     public List<int> Count { get; } = [];
 
-    /// <summary>From one to the next, beginning above its foe and coming back to the unit; 0 covers the whole place.</summary>
+    /// <summary>
+    /// Distance between two effects. They begin at the target and continue towards the unit. With 0 they cover the
+    /// whole arena, from left to right.
+    /// </summary>
     public float Gap { get; set; }
 
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>Seconds between two effects.</summary>
     public float Apart { get; set; } = 0.1f;
 
     protected internal override void Do(StrikePlayer strike)
@@ -31,7 +34,7 @@ public sealed class Rain : Cue
         for (var i = 0; i < count; i++)
         {
             var place = new Vector2(first + gap * i, unit.Middle.Y);
-            // With him ends what he has called down.
+            // The effects stop when the unit dies.
             unit.IfAliveAfter(Apart * i, () =>
             {
                 if (Terrain.FindGround(place, out var ground, place.Y + 20)) place = ground.Point;

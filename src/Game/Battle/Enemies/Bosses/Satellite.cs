@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// A figure of its own beside an enemy's. It isn't there at first; something that the enemy does frees it, and from then on
-/// it takes part in what the enemy does.
+/// Second skeleton beside an enemy's own, such as an eye of its wings. It is hidden until the enemy plays a certain
+/// animation, and then takes part in one of the enemy's attacks.
 /// </summary>
 public sealed class Satellite : SceneComponent
 {
@@ -11,10 +11,10 @@ public sealed class Satellite : SceneComponent
     private Guid _life;
     private bool _isOut;
 
-    /// <summary>The animation of the enemy that frees it.</summary>
+    /// <summary>Animation of the enemy that reveals the skeleton.</summary>
     public string FreedBy { get; set; } = "";
 
-    /// <summary>The one that it takes part in.</summary>
+    /// <summary>Animation of the enemy during which the skeleton plays its own "skill" animation.</summary>
     public string Joins { get; set; } = "";
 
     protected override void OnFirstFrame()

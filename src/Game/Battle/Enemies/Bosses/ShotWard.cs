@@ -2,10 +2,9 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Shots of heroes end at the edge of its circle. Who stands within can shoot.</summary>
+/// <summary>Destroys the heroes' projectiles at the edge of a circle. Projectiles fired inside the circle are unaffected.</summary>
 public sealed class ShotWard : SceneComponent
 {
-    /// <summary>How thick the edge is.</summary>
     private const float Edge = 1;
 
     private CircleCollider _circle = null!;

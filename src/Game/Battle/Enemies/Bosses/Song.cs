@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Calls those who keep a wreath around the singer. None is called as long as one of the last ones stands.</summary>
+/// <summary>Summons the minions that maintain the boss's shield. It can be used again only after all of them are dead.</summary>
 public sealed class Song : EnemySkill
 {
     private MurrainWreath _wreath = null!;
 
-    /// <summary>What the wreath keeps off as long as all stand, when one is gone, and so on.</summary>
+    /// <summary>Fraction of damage that the shield absorbs while all minions live, after the first has died, and so on.</summary>
     public List<float> Keeps { get; } = [0.8f, 0.6f, 0.4f];
 
     public override void Init(EnemyController enemy)

@@ -3,28 +3,28 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// On its way through the air an enemy leaves things hanging that wait for a while, and then all fly at whom it fights. To
-/// be used while it is out of sight: it is at the end of its way already.
+/// Places hovering projectiles across the arena, as if an enemy dropped them while flying through it. After a delay
+/// each of them flies at the target. To be used while the enemy is invisible, because it doesn't move.
 /// </summary>
 public sealed class Sow : Cue
 {
-    /// <summary>Seconds for the whole way.</summary>
+    /// <summary>Seconds from the first projectile to the last.</summary>
     private const float Way = 1;
 
-    /// <summary>Around the way.</summary>
+    /// <summary>Maximum random offset from the flight path.</summary>
     private const float Scatter = 1;
 
-    /// <summary>What is seen as long as it waits.</summary>
+    /// <summary>Effect shown while a projectile hovers.</summary>
     public string Waiting { get; set; } = "";
 
     public string Bullet { get; set; } = "";
 
-    /// <summary>How many: one number, or one for each difficulty.</summary>
+    /// <summary>Number of projectiles: one value, or one for each difficulty.</summary>
     public List<int> Count { get; } = [];
 
     public float Height { get; set; } = 3;
 
-    /// <summary>Seconds for which one waits at least, and at most.</summary>
+    /// <summary>Minimum and maximum time that a projectile hovers, in seconds.</summary>
     public Vector2 Waits { get; set; } = new(1, 1.5f);
 
     protected internal override void Do(StrikePlayer strike)
@@ -38,7 +38,7 @@ public sealed class Sow : Cue
             var place = new Vector2(left + 1 + (right - left - 2) * (isRight ? share : 1 - share), unit.Position2D.Y + Height)
                 + new Vector2(RandNumber.Random(-Scatter, Scatter), RandNumber.Random(-Scatter, Scatter));
             var waits = RandNumber.Random(Waits.X, Waits.Y);
-            // They end with him.
+            // No more projectiles appear or start after the enemy's death.
             unit.IfAliveAfter(Way * share, () => BattleFx.Instance.Play(Waiting, place, color: unit.Color).Get<Effect>()!.Seconds = waits);
             unit.IfAliveAfter(Way * share + waits, () => Leave(strike, place, part));
         }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>An eye that never lets go of whom its owner fights, but while it has to look everywhere.</summary>
+/// <summary>Eye whose iris follows the enemy's target. It looks straight ahead while its enemy fires several rays at once.</summary>
 public sealed class Stare : SceneComponent
 {
-    /// <summary>Of what is missing, in a frame.</summary>
+    /// <summary>Fraction of the remaining movement applied per frame.</summary>
     private const float Haste = 0.1f;
 
     private EnemyController _enemy = null!;
@@ -13,13 +13,13 @@ public sealed class Stare : SceneComponent
     private Transform _look = null!;
     private Vector2 _aside;
 
-    /// <summary>The parts of the figure: what holds the iris, and the iris.</summary>
+    /// <summary>Names of the skeleton parts: the eyeball and the iris.</summary>
     public string Socket { get; set; } = "eye";
 
     /// <inheritdoc cref="Socket"/>
     public string Iris { get; set; } = "iris";
 
-    /// <summary>How far that goes from the middle.</summary>
+    /// <summary>Maximum distance of the iris from the centre of the eye.</summary>
     public float Reach { get; set; } = 0.22f;
 
     protected override void OnFirstFrame()

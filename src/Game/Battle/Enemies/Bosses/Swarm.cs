@@ -3,28 +3,31 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Things fly down from above to both sides of the unit, pair after pair, and bend after whom it fights: who runs a wide turn
-/// has them behind him.
+/// Fires pairs of homing projectiles, one from above on each side of the unit. They turn slowly, so the target can
+/// outrun them in a wide arc.
 /// </summary>
 public sealed class Swarm : Cue
 {
-    /// <summary>So far before a wall they still begin.</summary>
+    /// <summary>Minimum distance of a projectile's start from a wall.</summary>
     private const float Gap = 0.5f;
 
-    /// <summary>World units above its feet, and how far below the level they leave.</summary>
+    /// <summary>
+    /// Height above the unit's feet at which the projectiles start, and how steeply they leave: the descent per unit of
+    /// horizontal movement.
+    /// </summary>
     private const float Height = 5.5f, Fall = 0.7f;
 
-    /// <summary>They begin so far beside it at least, and at most.</summary>
+    /// <summary>Minimum and maximum horizontal distance from the unit.</summary>
     private static readonly Vector2 Beside = new(5, 8.5f);
 
     public Swarm() => On = "rain";
 
     public string Bullet { get; set; } = "";
 
-    /// <summary>How many pairs: one number, or one for each difficulty.</summary>
+    /// <summary>Number of pairs: one value, or one for each difficulty.</summary>
     public List<int> Count { get; } = [];
 
-    /// <summary>Seconds from one pair to the next.</summary>
+    /// <summary>Seconds between two pairs.</summary>
     public float Apart { get; set; } = 0.14f;
 
     protected internal override void Dress(Func<string, int, string> find) => Bullet = find(Bullet, 8);
