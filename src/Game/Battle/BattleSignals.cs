@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What happens in a fight.</summary>
+/// <summary>Events of a battle.</summary>
 public static class BattleSignals
 {
     public static readonly Signal<PlayerController> SpawnPlayer = new();
@@ -14,11 +14,11 @@ public static class BattleSignals
     public static readonly Signal<PlayerController> DoubleJump = new();
     public static readonly Signal<PlayerController> UseSkill = new();
 
-    /// <summary>One more hit, or its end.</summary>
+    /// <summary>The hit combo has grown or ended.</summary>
     public static readonly Signal<ComboSystemHandler> ComboHit = new();
     public static readonly Signal<ComboAttack> ComboAttackHit = new();
 
-    /// <summary>Heroes that fight by themselves have their own.</summary>
+    /// <summary>Events of AI-controlled heroes. The player's heroes have their own.</summary>
     public static readonly Signal<PlayerController> ChangeHPHeroAI = new();
     public static readonly Signal<PlayerController> SpawnAIHero = new();
     public static readonly Signal<PlayerController> HeroAIDead = new();
@@ -27,50 +27,48 @@ public static class BattleSignals
     public static readonly Signal<EnemyController> SpawnEnemy = new();
     public static readonly Signal<EnemyController> KillEnemy = new();
 
-    /// <summary>An enemy has gone, and nobody has killed it.</summary>
+    /// <summary>An enemy has left the battle without being killed.</summary>
     public static readonly Signal<EnemyController> LeaveEnemy = new();
 
-    /// <summary>How an enemy was killed.</summary>
+    /// <summary>An enemy was killed, by this kind of damage.</summary>
     public static readonly Signal<DamageSource> KillEnemyWithSource = new();
 
-    /// <summary>The blow that an enemy died of; who dies of a poison dies of none.</summary>
+    /// <summary>An enemy was killed by a direct hit, not by a status effect such as poison.</summary>
     public static readonly Signal<DamageController> KillingEnemyBySelf = new();
 
-    /// <summary>The hero nears the arena of a boss.</summary>
+    /// <summary>The hero approaches the boss's arena.</summary>
     public static readonly Signal BeginShowBoss = new();
 
-    /// <summary>A boss of the arena wakes: he may wait until he is looked at.</summary>
+    /// <summary>A boss has spawned or woken up. It may still wait for its introduction.</summary>
     public static readonly Signal<EnemyController> BossComes = new();
 
-    /// <summary>A boss is seen for the first time.</summary>
+    /// <summary>A boss is visible for the first time.</summary>
     public static readonly Signal<EnemyController> BossAppear = new();
 
-    /// <summary>His second life, or whatever makes the fight another one, begins.</summary>
+    /// <summary>The second phase of a boss fight begins.</summary>
     public static readonly Signal<EnemyController> BossRages = new();
 
-    /// <summary>An elite or a boss was hit.</summary>
+    /// <summary>The health of an elite or boss has changed, or a hit had no effect on it.</summary>
     public static readonly Signal<EnemyController> ShowHealthEnemy = new();
 
     public static readonly Signal DestroyHiddenBox = new();
 
-    /// <summary>Nobody is left in a stage of the campaign; the server is still to hear of it.</summary>
+    /// <summary>All enemies of a campaign stage are dead. The server hasn't confirmed the victory yet.</summary>
     public static readonly Signal<int> StageCleared = new();
 
-    /// <summary>
-    /// A stage of the campaign was won: the result is open, and the account has what it brought. Whoever has something to say queues his popup.
-    /// </summary>
+    /// <summary>A campaign stage was won: the result screen is open, and the account has the rewards. Listeners can queue a popup.</summary>
     public static readonly Signal<StageWon> StageWon = new();
 
-    /// <summary>The battle is won: what lies about flies to the hero.</summary>
+    /// <summary>The battle is won, and all drops fly to the hero.</summary>
     public static readonly Signal SuckItem = new();
 
-    /// <summary>It stands still until the player wants to go on.</summary>
+    /// <summary>The player has paused the battle.</summary>
     public static readonly Signal Pause = new();
 
-    /// <summary>The player has chosen other keys.</summary>
+    /// <summary>The player has changed the key bindings.</summary>
     public static readonly Signal ChangeKeys = new();
 
-    /// <summary>A part of the map carries the hero, or has put him down again.</summary>
+    /// <summary>A lift has started (true) or stopped (false) carrying the hero.</summary>
     public static readonly Signal<bool> CarryPlayer = new();
 
     public static readonly Signal StartingCutScene = new();

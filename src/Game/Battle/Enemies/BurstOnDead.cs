@@ -1,24 +1,27 @@
 namespace Eightfold;
 
-/// <summary>Who carries it bursts some time after its death. Only then it counts as dead, and it does in any case.</summary>
+/// <summary>
+/// Makes an enemy explode some time after its death. The death is reported only with the explosion, or when the enemy
+/// is removed before.
+/// </summary>
 public sealed class BurstOnDead : SceneComponent
 {
-    /// <summary>Whose death is still to be counted.</summary>
+    /// <summary>Dead enemy whose explosion is pending.</summary>
     [AliveOrNull]
     private EnemyController? Dead { get; set; }
 
-    /// <summary>Seconds in which one can run away.</summary>
+    /// <summary>Seconds from the death to the explosion.</summary>
     public float Delay { get; set; } = 0.9f;
 
-    /// <summary>Shows how far it will reach.</summary>
+    /// <summary>Template of the ground marker that shows the explosion's radius.</summary>
     public string Mark { get; set; } = "";
 
     public string Burst { get; set; } = "";
 
-    /// <summary>The row of what it does.</summary>
+    /// <summary>Skill slot of the enemy whose damage values the explosion uses.</summary>
     public int Part { get; set; }
 
-    /// <summary>It is dead, and will burst.</summary>
+    /// <summary>Whether the enemy is dead and about to explode.</summary>
     public bool IsTicking => Dead is not null;
 
     public void Begin(EnemyController dead)
@@ -38,7 +41,7 @@ public sealed class BurstOnDead : SceneComponent
 
     protected override void OnDeactivated() => Count();
 
-    /// <summary>An elite is larger, and so is its end.</summary>
+    /// <summary>Spawns an effect at the size of its enemy. Elites are larger.</summary>
     private SceneObject Play(string effect)
     {
         var shown = BattleFx.Instance.Play(effect, Dead!.Position2D, color: Dead.Color);

@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 namespace Eightfold;
 
 /// <summary>
-/// From now on the unit is another one: how it moves, what it wears, how it shines, and what the row of its skill makes of it.
-/// Its next life begins as the first.
+/// Changes the unit's idle animation, skins, glow and stats. The stats come from the skill's effects. The next spawn
+/// resets everything.
 /// </summary>
 public sealed class Change : Cue
 {
-    /// <summary>How it stands then. The others' names end the same.</summary>
+    /// <summary>Idle animation of the new form. Its suffix also selects the matching variants of all other animations.</summary>
     public string Idle { get; set; } = "";
 
-    /// <summary>A skill that comes at several stages puts on one more with each.</summary>
+    /// <summary>Skins of the new form. If the skill is triggered by several health thresholds, each one adds the next skin.</summary>
     public List<string> Skins { get; } = [];
 
     public Color? Glow { get; set; }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// What its owner throws gathers around him first, one after the other, and goes round there: its children. Each of his shots
-/// takes one of them away. When he dies, all of them burst.
+/// Projectiles that orbit their owner, as child objects. They appear one after the other, and each shot removes one.
+/// They break when the owner dies.
 /// </summary>
 public sealed class Circling : SceneComponent
 {
@@ -18,10 +18,10 @@ public sealed class Circling : SceneComponent
 
     public Vector2 Radius { get; set; } = new(1, 0.25f);
 
-    /// <summary>Seconds for once round.</summary>
+    /// <summary>Seconds per orbit.</summary>
     public float Round { get; set; } = 4;
 
-    /// <summary>Seconds from one to the next, and after a shot until they gather again.</summary>
+    /// <summary>Seconds between two new projectiles, and from a shot to the next new one.</summary>
     public float Pause { get; set; } = 0.67f;
 
     /// <inheritdoc cref="Pause"/>
@@ -31,7 +31,7 @@ public sealed class Circling : SceneComponent
 
     public bool IsFull => _count == _things.Count;
 
-    /// <summary>The place of the next one, which leaves; null without any.</summary>
+    /// <summary>Removes a projectile and returns its position, from where the shot starts. Null if there is none.</summary>
     public Vector2? Take()
     {
         if (_count == 0) return null;
@@ -47,7 +47,6 @@ public sealed class Circling : SceneComponent
         Object.GetAllInChildren(_things, includeInactive: true);
     }
 
-    /// <summary>The next life begins with none.</summary>
     protected override void OnDeactivated()
     {
         _count = 0;
@@ -74,7 +73,7 @@ public sealed class Circling : SceneComponent
     }
 }
 
-/// <summary>Throws what is <see cref="Circling"/> around its owner, once all of it is there.</summary>
+/// <summary>Attack that throws the projectiles of <see cref="Circling"/>. It is ready when all of them are there.</summary>
 public sealed class Volley : EnemySkill
 {
     private Circling _ring = null!;

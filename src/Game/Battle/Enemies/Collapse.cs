@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Nobody chooses this: whoever loses much of its health in a short time goes down, whatever it was about.</summary>
+/// <summary>Makes an enemy collapse when it loses much health in a short time. This interrupts any other skill. The AI can't choose it.</summary>
 public sealed class Collapse : EnemySkill
 {
     private readonly Queue<(double Time, float Share)> _losses = new();
 
-    /// <summary>The share of its health that it has to lose within <see cref="Within"/>.</summary>
+    /// <summary>Fraction of its maximum health that the enemy has to lose within <see cref="Within"/>.</summary>
     public float Share { get; set; } = 0.1f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Time window for the loss, in seconds.</summary>
     public float Within { get; set; } = 5;
 
     public override void Renew(InfoSkill? info)
@@ -19,7 +19,7 @@ public sealed class Collapse : EnemySkill
 
     public override bool CanCast() => false;
 
-    /// <summary>What it loses while it lies there, or comes, doesn't count; what it loses before it can fall again does.</summary>
+    /// <summary>Records a loss of health. Losses during the collapse or the enemy's entrance don't count; those during the cooldown do.</summary>
     internal override void Lose(float share)
     {
         if (IsUnderway || Enemy.IsShowTime) return;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Who has leapt out of the picture comes down where the one stands whom the strike is for.</summary>
+/// <summary>Moves a unit that has jumped out of view to the ground below its target, where it will land.</summary>
 public sealed class ComeDown : Cue
 {
-    /// <summary>He needs so much to a wall.</summary>
+    /// <summary>Minimum distance from a wall.</summary>
     public float Room { get; set; }
 
     protected internal override void Do(StrikePlayer strike)

@@ -1,29 +1,32 @@
 namespace Eightfold;
 
-/// <summary>A double of the unit appears where it was. It can do less, hurts less, and goes by itself.</summary>
+/// <summary>
+/// Spawns a clone of the enemy at its position. The clone has less health and damage, can't use all skills, and
+/// disappears after some time.
+/// </summary>
 public sealed class Duplicate : Cue
 {
     private EnemyController? _last;
     private Guid _life;
 
-    /// <summary>How it comes.</summary>
+    /// <summary>Entrance animation of the clone.</summary>
     public string Appear { get; set; } = "appear";
 
-    /// <summary>By which it can be told from the true one.</summary>
+    /// <summary>Skin by which the player can tell the clone from the original.</summary>
     public string Skin { get; set; } = "clone";
 
-    /// <summary>So little is there of it: what stands behind it is seen through it.</summary>
+    /// <summary>Opacity of the clone.</summary>
     public float Alpha { get; set; } = 0.66f;
 
     public float Seconds { get; set; } = 30;
 
-    /// <summary>Of the true one's.</summary>
+    /// <summary>As a fraction of the original's.</summary>
     public float Health { get; set; } = 0.1f;
 
     /// <inheritdoc cref="Health"/>
     public float Strength { get; set; } = 0.2f;
 
-    /// <summary>There is never more than one.</summary>
+    /// <summary>Whether a clone is alive. There is never more than one.</summary>
     public bool IsOut => _last.OrNull() is { State.IsDead: false } last && last.UnitGuid == _life && last.Object.IsActive;
 
     protected internal override bool IsInVain => IsOut;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Nothing can be done to the unit from here to the end of the step.</summary>
+/// <summary>Makes the unit immune until the end of the attack step.</summary>
 public class Endure : Cue
 {
-    /// <summary>What it is proof against.</summary>
+    /// <summary>Kind of immunity.</summary>
     public Hold Against { get; set; } = Hold.CCImmune;
 
     protected internal override void Do(StrikePlayer strike) => strike.Unit.Holds.Request(this, Against);
@@ -11,7 +11,7 @@ public class Endure : Cue
     protected internal override void End(StrikePlayer strike) => strike.Unit.Holds.Release(this);
 }
 
-/// <summary>It isn't there, so that nothing reaches it.</summary>
+/// <summary>Makes the unit immune to everything while it is invisible.</summary>
 public sealed class Vanish : Endure
 {
     public Vanish() => (On, Against) = ("vanish", Hold.Immortal);

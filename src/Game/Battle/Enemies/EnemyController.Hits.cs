@@ -2,47 +2,50 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What a hit means to an enemy, beside what it does to everybody.</summary>
+/// <summary>How an enemy reacts to hits.</summary>
 public partial class EnemyController
 {
     private int _countHurt;
 
-    /// <summary>It counts what hits it: its mind changes how it fights by that.</summary>
+    /// <summary>Whether hits are counted. The count triggers the enemy's second mode.</summary>
     public bool ConToChangeMode2 { get; set; }
 
     public int CountHit { get; set; }
 
-    /// <summary>What hits it hurts the enemy that it is a part of, as long as that lives.</summary>
+    /// <summary>Whether this is a part of another enemy. Hits are passed on to that enemy while it lives.</summary>
     public bool IsChild { get; set; }
 
-    /// <summary>It has a part with a life of its own, which feels what hits it.</summary>
+    /// <summary>Whether another enemy is a part of this one, and flashes together with it when it is hit.</summary>
     public bool IsParent { get; set; }
 
-    /// <summary>The other one of the two: the part of a parent, the parent of a part.</summary>
+    /// <summary>The parent of a part, or the part of a parent.</summary>
     public EnemyController? ControllerParent { get; set; }
 
-    /// <summary>It loses something of itself when it has been hurt often enough. Skills don't count.</summary>
+    /// <summary>Whether <see cref="DroppedItem"/> drops after every <see cref="MaxHurtToSpawn"/> hits. Hits by skills don't count.</summary>
     public bool UseChildSpawn { get; set; }
 
     public int MaxHurtToSpawn { get; set; } = 5;
 
-    /// <summary>What it loses then; it may be nothing that is seen.</summary>
+    /// <summary>Dropped object; null for none.</summary>
     public Template? DroppedItem { get; set; }
 
     public Action? OnGetHurt { get; set; }
 
     public WeakSpot? WeakSpot { get; set; }
 
-    /// <summary>Nothing shakes a boss but what is his own weakness.</summary>
+    /// <summary>Bosses are always immune to crowd control.</summary>
     public override bool IsCCImmune => IsBoss || base.IsCCImmune;
 
-    /// <summary>Who is still to come out of the dead isn't.</summary>
+    /// <summary>Whether the enemy is asleep and visible. An enemy that will emerge from a dead one is invisible until then.</summary>
     private bool IsSeenAsleep => this.IsAsleep() && SkeletonAnimation.Alpha > 0;
 
     [AliveOrNull]
     private EnemyController? Whole => IsChild && ControllerParent.OrNull() is { State.IsDead: false } parent ? parent : null;
 
-    /// <summary>Who sleeps until his turn comes looks awake: that blades glance off him tells that he isn't to be fought yet.</summary>
+    /// <summary>
+    /// Shows sparks when a hero hits a sleeping enemy. Sleeping enemies look awake; the sparks tell the player that
+    /// this one can't be fought yet.
+    /// </summary>
     public override void TriggerBridge2DEnter(Collider other, Trigger2DBridge bridge)
     {
         if (IsSeenAsleep && other.Object.Get<DamageController>().OrNull() is { } blow && blow.CharacterController.OrNull() is PlayerController)
@@ -68,11 +71,11 @@ public partial class EnemyController
     public override void OnHit(FinalDamage damage, DamageController? source)
     {
         IsHurting = true;
-        // A hit that does nothing shows just that.
+        // Hits without damage show the health bar, too.
         if (damage.Total <= 0) ShowHealth(Stat.Health.Percent, Stat.Health.Percent);
         if (damage.IsBlock && source.OrNull() is { } blunt) BattleFx.Instance.Play("effects/enemy/parry", blunt.MeetingPoint(this), State.FlipChar, Color);
         if (UseChildSpawn && !State.IsDead && damage.Attacker.DamageSourceType != DamageSource.Skill) DropItemBoss3();
-        // Only a hero's plain blows are heard as they meet; a skill sounds by itself.
+        // Only a hero's basic attacks need a hit sound here. Skills have their own sounds.
         if (source.OrNull() is not { DamageSource: DamageSource.Attack } blow || blow.CharacterController.OrNull() is not PlayerController hero) return;
         hero.SoundController.OrNull()?.Play(damage.IsCritical ? "hit_critical" : blow.Weight == HitWeight.Heavy ? "hit_heavy" : "hit");
     }
@@ -81,15 +84,15 @@ public partial class EnemyController
     {
         base.ShowHit(damage, source, place, direction);
         if (IsCCImmune || !CanHurt) return;
-        // That was the end of its entrance.
+        // The stagger replaces the entrance animation.
         if (IsShowTime) SpineController.ClearTrack(SpineController.AppearTrack);
-        // Whoever is killed by a blow flies, however light it was.
+        // A lethal hit always knocks the enemy back.
         var isThrown = source.Weight == HitWeight.Heavy || Stat.Health.IsDeadly(damage.Total);
-        // No light blow puts it off its own, and once that is on its way one has to go aside, or throw it.
+        // A light hit doesn't interrupt an attack. A normal one does until the attack is committed; after that only a knockback does.
         if (isThrown || Skill is null || source.Weight != HitWeight.Light && !Skill.IsCommitted) Stagger(source.Weight, isThrown, direction.X < 0);
     }
 
-    /// <summary>Who reels from one blow can still get away from the next.</summary>
+    /// <summary>Casts an evasion skill if one is ready. This also ends the stagger of an earlier hit.</summary>
     private void Evade()
     {
         if (Skill is not null || IsShowTime || State.IsDead || HitReaction.IsDown || IsReceivedCC) return;
@@ -112,7 +115,7 @@ public partial class EnemyController
     {
         if (IsParent && ControllerParent.OrNull() is { } part) part.OnTakeDamageChangeColor();
         OnGetHurt?.Invoke();
-        // Who can't be shaken shows at least that he feels it.
+        // Enemies that can't be staggered play a short hit animation instead.
         if (IsCCImmune && Skill is null && !IsShowTime && SpineController.GetCurrentAnimation(SpineController.AttackTrack) == "")
             SpineController.SetAnimation(SpineController.AttackTrack, SpineController.View.AnimOnHitArray[0]);
     }

@@ -5,67 +5,67 @@ using TypeCondition = Eightfold.EnemyAICondition.TypeCondition;
 namespace Eightfold;
 
 /// <summary>
-/// What a mind orders an enemy to do, and asks it before it decides. A kind that has learned more overrides these; what
-/// none has learned yet does nothing and says no.
+/// Conditions and actions for the AI of enemies. Kinds of enemies can override them. Those that no kind supports yet
+/// return false or do nothing.
 /// </summary>
 public partial class EnemyController
 {
-    /// <summary>Who is higher up is out of reach.</summary>
+    /// <summary>Maximum height difference for melee attacks. An enemy that has fallen further than this gives up its guard position.</summary>
     private const float Height = 2.2f;
 
-    /// <summary>So much further it shoots over others who leave it no place that is nearer.</summary>
+    /// <summary>Extra range for projectiles while other enemies block the way to a closer position.</summary>
     private const float OverOthers = 2.75f;
 
     private BehaviourTree? _tree;
 
-    /// <summary>Where it came into the fight.</summary>
+    /// <summary>X position of the spawn.</summary>
     private float _post;
 
-    /// <summary>How far it goes from there in this life; 0 knows no bounds.</summary>
+    /// <summary>Maximum distance from the spawn position; 0 for no limit. Reset to 0 when the enemy falls off its ledge.</summary>
     private float _postRange;
 
-    /// <summary>How it decides, unless it has a tree for that.</summary>
+    /// <summary>AI table that decides what the enemy does. Unused if the enemy has a behaviour tree.</summary>
     public EnemyMind? Mind { get; set; }
 
-    /// <summary>What becomes of it when it is struck too often.</summary>
+    /// <summary>Other behaviour after too many hits in a row; null for none.</summary>
     public SecondMode? SecondMode { get; set; }
 
     internal bool IsInSecondMode => SecondMode is { IsOn: true };
 
-    /// <summary>How near it comes to its foe.</summary>
+    /// <summary>Distance to the target that the enemy keeps.</summary>
     public float Keeps { get; set; } = 1.3f;
 
-    /// <summary>Who is nearer is too near for it.</summary>
+    /// <summary>The enemy moves away from a target that is closer than this.</summary>
     public float Flees { get; set; }
 
-    /// <summary>How high above its foe it hangs; 0 for those who walk.</summary>
+    /// <summary>Height above the target at which a flying enemy hovers; 0 for ground enemies.</summary>
     public float Hovers { get; set; }
 
-    /// <summary>So far from where it came it goes at most, whoever is beyond; 0 knows no bounds.</summary>
+    /// <summary>Maximum distance from the spawn position, even when the target is further away; 0 for no limit.</summary>
     public float StationaryRange { get; set; }
 
-    /// <summary>Seconds until it turns to who has got behind it.</summary>
+    /// <summary>Seconds until the enemy turns to a target that is behind it.</summary>
     public float TurnDelay { get; set; }
 
-    /// <summary>What it is proof against by nature.</summary>
+    /// <summary>Status flags that the enemy always has, such as immunities.</summary>
     public Hold Nature { get; set; }
 
-    /// <summary>What it stops blows with.</summary>
+    /// <summary>Blocks attacks from the front; null for none.</summary>
     public Guard? Guard { get; set; }
 
-    /// <summary>Who takes his time to turn doesn't do it for a blow either.</summary>
+    /// <summary>Enemies that turn slowly don't turn to an attacker when they are hit either.</summary>
     public override bool TurnsToBlows => TurnDelay == 0;
 
     public string Thought { get; set; } = "";
 
-    /// <summary>It may begin what it can do.</summary>
+    /// <summary>Whether the enemy may start its next skill. The number of simultaneous attacks on a hero is limited.</summary>
     internal bool HasTurn =>
         IsBoss || FindSkill() is not { } skill || skill.Info!.Damages.Count == 0 || Target.OrNull() is not { } hero || Turns.Of(hero).IsFree(skill);
 
-    /// <summary>It may come close.</summary>
+    /// <summary>Whether the enemy may approach its target. The number of enemies close to a hero is limited.</summary>
     internal bool HasRoom => IsForemost = Target.OrNull() is not { } hero || Turns.Of(hero).HasRoom(this);
 
-    /// <summary>The others let it pass.</summary>
+    /// <summary>Whether the enemy may approach its target. The other enemies let it pass.</summary>
     internal bool IsForemost { get; private set; }
 
     /// <inheritdoc cref="EnemyLegs.IsCornered"/>
@@ -74,7 +74,7 @@ public partial class EnemyController
     /// <inheritdoc cref="EnemyRoom.NearestPlace"/>
     internal float NearestPlace => Legs.Room.NearestPlace;
 
-    /// <summary>It keeps to where it is, for as long as nobody throws it off.</summary>
+    /// <summary>Keeps the enemy within a distance of its position, until it is knocked off its ledge.</summary>
     public void Post(float range)
     {
         _postRange = range;
@@ -88,12 +88,12 @@ public partial class EnemyController
             case EnemyAIMove.Target.Patrol when !Holds.Has(Hold.Rooted): Legs.Patrol(style, keepDistance); break;
             case EnemyAIMove.Target.Patrol or EnemyAIMove.Target.Idle: SetAnimIdle(); break;
             case var _ when Target.OrNull() is not { State.IsDead: false }: SetAnimIdle(); break;
-            // As long as it turns it does nothing else.
+            // No other movement until the enemy has turned to its target.
             case var _ when !Legs.Face(WayToTarget) && !(Legs.IsRunningAway && target == EnemyAIMove.Target.KeepDistanceEnemy): break;
             case var _ when Holds.Has(Hold.Rooted): SetAnimIdle(); break;
             case EnemyAIMove.Target.KeepDistanceEnemy: Legs.KeepDistance(style, WayToTarget, keepDistance); break;
             case EnemyAIMove.Target.KeepMinDistanceAttack: Legs.Linger(style, WayToTarget); break;
-            // Who is rested comes as near as he has to.
+            // With an attack ready, the enemy comes close enough to use it.
             default: Legs.Hunt(style, WayToTarget, IsAttackAvailable(Type.Self) ? MathF.Min(keepDistance, Reach) : keepDistance); break;
         }
         var goesAway = IsOutOfGuardRange(Type.Self) && Movement.MoveDir.X * (Position2D.X - _post) > 0;
@@ -103,7 +103,7 @@ public partial class EnemyController
         SetAnimIdle();
     }
 
-    /// <summary>Strikes, if it is rested; else it waits for that, and keeps an eye on its foe.</summary>
+    /// <summary>Uses the basic attack if it is ready. Otherwise the enemy idles, facing its target.</summary>
     public virtual void Attack()
     {
         FacingToEnemy();
@@ -111,7 +111,7 @@ public partial class EnemyController
         else SetAnimIdle();
     }
 
-    /// <param name="skillIndex">Below 0: the first that is ready and reaches somebody.</param>
+    /// <param name="skillIndex">Slot of the skill; below 0 for the first one that is ready and in range.</param>
     public virtual void CastSkill(int skillIndex)
     {
         if ((skillIndex < 0 ? FindSkill() : GetSkill(skillIndex)) is not { } skill) return;
@@ -124,7 +124,7 @@ public partial class EnemyController
 
     public virtual void FacingToEnemy() => Legs.Face(WayToTarget);
 
-    /// <param name="timeOut">Above 0: it has been out of sight for less than so many seconds.</param>
+    /// <param name="timeOut">If above 0, checks instead whether the target was lost from sight less than this many seconds ago.</param>
     public virtual bool IsUnitInSight(Type applyFor, float timeOut = 0) => timeOut > 0 ? Sight.Remembers(timeOut) : Sight.Look(Target);
 
     public virtual bool IsUnitInSightCanAttack(Type applyFor, float timeOut = 0) => IsUnitInSight(applyFor, timeOut) && IsAttackAvailable(applyFor);
@@ -136,7 +136,7 @@ public partial class EnemyController
 
     public virtual bool IsUnitInSkillRange(Type applyFor, int skillIndex) => Sight.IsEnemyInSight && GetSkill(skillIndex)?.IsInRange(WayToTarget) == true;
 
-    /// <summary>Too near for its attack.</summary>
+    /// <summary>Whether the target is closer than the minimum range of the basic attack.</summary>
     public virtual bool IsUnitNearerMinAttackRange(Type applyFor) => IsUnitInMinRangeDistance(GetSkill(0)?.Info?.MinRange ?? 0, applyFor);
 
     public virtual bool IsUnitInMinRangeDistance(float minRange, Type applyFor) =>
@@ -146,14 +146,14 @@ public partial class EnemyController
 
     public virtual bool IsOutOfGuardRange(Type applyFor) => _postRange > 0 && MathF.Abs(Position2D.X - _post) > _postRange;
 
-    /// <summary>It is rested, and on its feet.</summary>
+    /// <summary>Whether the basic attack is ready and the enemy stands on the ground, or flies.</summary>
     public virtual bool IsAttackAvailable(Type applyFor) => CanCastSkill(0, applyFor);
 
     /// <inheritdoc cref="IsAttackAvailable"/>
     public virtual bool CanCastSkill(int index, Type applyFor, TypeCondition targetCondition = TypeCondition.None) =>
         (State.IsGrounded || IsFlyingCharacter) && GetSkill(index)?.CanCast() == true;
 
-    /// <summary>It can't be told anything else before it is done.</summary>
+    /// <summary>Whether the enemy is using a skill, or pausing after one.</summary>
     public virtual bool IsDoingAnyBlockingAction() => Skill is not null || World.Time.Now < _restsUntil;
 
     public virtual bool IsBeAttackedWhenPatrol() => false;
@@ -166,7 +166,7 @@ public partial class EnemyController
 
     public virtual bool IsStageAnimating(int stageIndex, Type applyFor, TypeCondition targetCondition = TypeCondition.None) => false;
 
-    /// <param name="hpPercent">0 to 1: at least so much of its health is left. Below 0: no more than that.</param>
+    /// <param name="hpPercent">Above 0: minimum health, as a fraction. Below 0: the negated maximum health.</param>
     public virtual bool IsHpCondition(float hpPercent) => hpPercent > 0 ? Stat.Health.Percent >= hpPercent : Stat.Health.Percent <= -hpPercent;
 
     public virtual bool IsGround(Type applyFor) => State.IsGrounded;
@@ -177,7 +177,7 @@ public partial class EnemyController
 
     public virtual bool IsTouchWallButNotSightPlayer(Type applyFor) => false;
 
-    /// <summary>The first of its skills that is ready and reaches somebody whom it looks at.</summary>
+    /// <summary>Returns the first skill that is ready and in range, or a random one of these for enemies without priorities.</summary>
     internal EnemySkill? FindSkill()
     {
         var looks = Legs.Face(WayToTarget);
@@ -192,10 +192,13 @@ public partial class EnemyController
         return found;
     }
 
-    /// <summary>How near it has to be for its blow; who shoots is near enough anywhere.</summary>
+    /// <summary>Distance from which the basic attack hits. Infinite for projectiles.</summary>
     private float Reach => GetSkill(0)?.Info is { MinRange: 0 } blow ? blow.MaxRange * 0.85f : float.PositiveInfinity;
 
-    /// <summary>By hand, who stands on the ground strikes as far as he reaches, whatever the other's feet do.</summary>
+    /// <summary>
+    /// Whether a skill is in range. For melee attacks of ground enemies, the horizontal distance decides, so that a
+    /// jumping hero can be hit.
+    /// </summary>
     private bool Reaches(EnemySkill skill) => skill is { Slot: 0, Info.MinRange: 0 } && !IsFlyingCharacter
         ? IsUnitInAttackRange(Type.Enemy)
         : IsUnitInSkillRange(Type.Enemy, skill.Slot) || ReachesOverOthers(skill);
@@ -203,11 +206,11 @@ public partial class EnemyController
     private bool ReachesOverOthers(EnemySkill skill) => Sight.IsEnemyInSight && NearestPlace + EnemyRoom.Gap > skill.Info!.MaxRange && skill.Shoots
         && skill.IsInRange(WayToTarget - Vector2.Normalize(WayToTarget) * OverOthers);
 
-    /// <summary>Its next steps would take it off the ledge on which it is posted.</summary>
+    /// <summary>Whether the enemy is about to walk off the ledge that it guards.</summary>
     private bool IsAtEdge() => _postRange > 0 && Movement.MoveDir.X != 0
         && !Terrain.FindGround(Position2D + new Vector2(0.5f * MathF.Sign(Movement.MoveDir.X), 0.5f), out _, deep: 1.5f);
 
-    /// <summary>Who is posted up there doesn't leap down at somebody.</summary>
+    /// <summary>Whether a skill would make the enemy leap off the ledge that it guards.</summary>
     private bool LeavesPost(EnemySkill skill) => _postRange > 0 && WayToTarget.Y < -1 && skill.Steps.Exists(static step => step.Advance is not null);
 
     private void BeginLife()
@@ -223,7 +226,7 @@ public partial class EnemyController
         if (Nature != 0) Holds.Request(nameof(Nature), Nature);
     }
 
-    /// <summary>Above its foe, whom it follows down even where it doesn't see him, or else above the place that it keeps to.</summary>
+    /// <summary>Hovers above the target, even out of sight. Enemies that guard a position hover above the height at which they spawned.</summary>
     private void Hover() =>
         Movement.MoveInput.Y = Legs.Rise((_postRange == 0 && Target.OrNull() is { State.IsDead: false } foe ? foe.Position2D.Y : Legs.Home) + Hovers);
 

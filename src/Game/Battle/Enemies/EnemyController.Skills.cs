@@ -1,31 +1,35 @@
 namespace Eightfold;
 
-/// <summary>What it can do, and what it is doing.</summary>
+/// <summary>An enemy's skills.</summary>
 public partial class EnemyController
 {
     /// <summary>
-    /// Seconds for which a boss stands about at most without doing anything: then his rests pass so much faster, until so many are made up for.
+    /// Seconds after which an idle boss gets shorter cooldowns; the reduction per further second; and the maximum
+    /// reduction in seconds.
     /// </summary>
     private const float Patience = 3.5f, Haste = 2, MostHaste = 6;
 
-    /// <summary>Those of this life: one a slot.</summary>
+    /// <summary>Skills for the current difficulty, one for each slot.</summary>
     private readonly List<EnemySkill> _skills = [];
 
-    /// <summary>Which one comes first where several can be used, the earlier first. A slot may have others on higher difficulties.</summary>
+    /// <summary>
+    /// Skills for all difficulties, in order of priority. Of several in the same slot, only the one for the current
+    /// difficulty is used.
+    /// </summary>
     [TakesChildren] public List<EnemySkill> Skills { get; } = [];
 
-    /// <summary>What it is doing; null while it is free.</summary>
+    /// <summary>Skill in use; null while there is none.</summary>
     public EnemySkill? Skill { get; private set; }
 
-    /// <summary>It does any of what it could do, not the first.</summary>
+    /// <summary>Whether the enemy chooses randomly among its ready skills, instead of by priority.</summary>
     public bool IsFickle { get; set; }
 
-    /// <summary>Seconds for which it stands there after each of its deeds.</summary>
+    /// <summary>Seconds for which the enemy pauses after each skill.</summary>
     public float Rests { get; set; }
 
     private double _restsUntil;
 
-    /// <summary>Seconds that are taken off the rest of all that he can do.</summary>
+    /// <summary>Reduction of all cooldowns in seconds, for a boss who has been idle for too long.</summary>
     internal float Impatience => IsBoss ? Math.Clamp((float)(World.Time.Now - _restsUntil - Patience) * Haste, 0, MostHaste) : 0;
 
     public EnemySkill? GetSkill(int slot)
@@ -36,7 +40,7 @@ public partial class EnemyController
         return null;
     }
 
-    /// <summary>Does it now, whether it is rested or not.</summary>
+    /// <summary>Uses a skill at once, regardless of its cooldown. Interrupts the current skill.</summary>
     public void Cast(EnemySkill skill)
     {
         Skill?.Stop();
@@ -52,7 +56,7 @@ public partial class EnemyController
         State.IsAttack = State.IsSkill = false;
     }
 
-    /// <summary>Each slot has the one of the highest difficulty that the battle reaches.</summary>
+    /// <summary>Chooses the skill of each slot: the one for the highest difficulty that isn't above the battle's.</summary>
     private void RenewSkills()
     {
         var difficulty = DataSceneManager.Instance.TypeLevelMap;
@@ -68,6 +72,6 @@ public partial class EnemyController
         foreach (var skill in _skills) skill.Renew(GetSkillInfo(skill.Slot));
     }
 
-    /// <summary>The numbers of one of its skills; 0 is its attack.</summary>
+    /// <summary>Returns the table values of a skill. Slot 0 is the basic attack.</summary>
     internal InfoSkill? GetSkillInfo(int slot) => GameLoaders.SkillEnemies.Get()!.GetSkillEnemy(Id, slot, DataSceneManager.Instance.TypeLevelMap, IsSpecial);
 }

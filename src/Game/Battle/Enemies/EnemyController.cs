@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>An enemy. Whom it sees it walks up to and strikes; its template says how.</summary>
+/// <summary>An enemy. Its template defines its skills and behaviour.</summary>
 public partial class EnemyController : BaseCharacterController, IDamage, IThinker
 {
-    /// <summary>Seconds of running after which its speed carries it on.</summary>
+    /// <summary>Minimum running time in seconds for the death animation that carries on the movement.</summary>
     private const float Underway = 0.1f;
 
-    /// <summary>From here on a boss who has nobody else in him rages.</summary>
+    /// <summary>Health fraction at which a boss without another phase enrages.</summary>
     private const float Half = 0.5f;
 
-    /// <summary>Seconds for which a boss is a part of the ground when he is dead.</summary>
+    /// <summary>Seconds for which a dead boss stays on the ground.</summary>
     private const float LiesAsBoss = 60;
 
-    /// <summary>How much larger an elite is than others of its kind, and so is what it does.</summary>
+    /// <summary>Scale of elites and of their effects.</summary>
     private const float EliteSize = 1.5f;
 
     private readonly DamageAttacker _package = new();
 
-    /// <summary>Whom it has brought, and they in their turn, who have no part in the victory: they fall with their boss.</summary>
+    /// <summary>Minions that this enemy and its minions have summoned. Their deaths don't count for victory, and they die with their boss.</summary>
     private readonly List<(EnemyController Unit, Guid Life)> _minions = [];
 
-    /// <summary>Who keeps count of whom it brings; null for one who came by himself.</summary>
+    /// <summary>Enemy whose list of minions includes this one; null if it wasn't summoned.</summary>
     private EnemyController? _master;
     private bool _hasRaged;
     private float _rate = 1;
@@ -33,38 +33,38 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
 
     public int Level { get; private set; } = 1;
 
-    /// <summary>An elite.</summary>
+    /// <summary>Whether the enemy is an elite.</summary>
     public bool IsSpecial { get; private set; }
 
-    /// <summary>The part of the map that it belongs to, and that stays closed as long as it lives; below 0 for none.</summary>
+    /// <summary>Index of the arena that stays closed until the enemy is dead; below 0 for none.</summary>
     public int SpawnID { get; set; } = -1;
 
-    /// <summary>Which of the forms in its sheet of stats it is: a boss may come back as another one.</summary>
+    /// <summary>Index of the boss phase, which selects the stats.</summary>
     public int Phase { get; set; }
 
-    /// <summary>Its death is no step to the victory. To be set when it has spawned.</summary>
+    /// <summary>Whether the enemy's death doesn't count for victory. The spawn resets this.</summary>
     public bool DontCountDie { get; set; }
 
-    /// <summary>It looks out of the picture: nothing mirrors it. What it does to its left has other names.</summary>
+    /// <summary>Whether the enemy faces the camera and is never mirrored. Its attacks to the left have their own animations.</summary>
     public bool IsFrontal { get; set; }
 
-    /// <summary>A weaker likeness of another one, which goes by itself after a while.</summary>
+    /// <summary>Whether this is a weaker, temporary clone of another enemy.</summary>
     public bool IsDouble { get; private set; }
 
-    /// <summary>The animation by which its doubles leave; without one they die as it does.</summary>
+    /// <summary>Animation with which clones of this enemy disappear. If empty, they use the normal death animation.</summary>
     public string DoublesLeave { get; set; } = "";
 
-    /// <summary>Another one is in it: nothing is won as long as it lives.</summary>
+    /// <summary>Whether another enemy appears when this one dies, and has to be defeated as well.</summary>
     public bool HasMoreToCome => !IsDouble && Object.Get<SpawnOnDead>().OrNull()?.IsFor(this) == true;
 
     public PlayerController? Target { get; set; }
 
     public HealthBloodBar? HealthBar { get; set; }
 
-    /// <summary>How its own speed carries it on when it dies running.</summary>
+    /// <summary>Forward movement after a death while running.</summary>
     public Curve DieForceForward { get; set; } = new(new Curve.Key(0, 0.1f), new Curve.Key(0.4f, 0));
 
-    /// <summary>How it reels when it dies on its feet.</summary>
+    /// <summary>Backward movement after a death while standing.</summary>
     public Curve DieForceBackward { get; set; } = new(new Curve.Key(0, 0.04f), new Curve.Key(0.3f, 0));
 
     public EnemySight Sight { get; private set; } = null!;
@@ -75,8 +75,8 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
 
     private Vector2 WayToTarget => Target.OrNull() is { State.IsDead: false } target ? target.Position2D - Position2D : new Vector2(float.PositiveInfinity);
 
-    /// <summary>Whose stats it gets with its next life.</summary>
-    /// <param name="rate">How much of what levels add counts.</param>
+    /// <summary>Sets the values from which the next spawn calculates the stats.</summary>
+    /// <param name="rate">Multiplier for the stat growth per level.</param>
     public void InitStatLevel(int level, bool isSpecial = false, float rate = 1) => (Level, IsSpecial, _rate) = (level, isSpecial, rate);
 
     public override void UpdateInfo()
@@ -94,7 +94,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
         if (IsParent) ControllerParent.OrNull()?.UpdateInfo();
     }
 
-    /// <summary>Another life: it comes out of the ground, or wherever its kind comes from.</summary>
+    /// <summary>Resets the pooled enemy for a new spawn and plays its entrance.</summary>
     public override void OnSpawn()
     {
         base.OnSpawn();
@@ -111,13 +111,16 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
         UpdateInfo();
         BeginLife();
         SpineController.CallAnimAppear();
-        // Until an animation says so, or its entrance is over.
+        // Invulnerable until the entrance ends, or an animation event allows hits before that.
         Holds.Request(nameof(IsShowTime), Hold.Unhurtable);
         SetShowTime(SpineController.IsAnimAppear);
     }
 
-    /// <summary>One of a kind comes to a place, out of the pool. Whoever wants more of it says so before <see cref="BattleSignals.SpawnEnemy"/>.</summary>
-    /// <param name="arena">The one that waits for its death; −1 for none.</param>
+    /// <summary>
+    /// Spawns an enemy from the pool. The caller can set it up further, and then has to post
+    /// <see cref="BattleSignals.SpawnEnemy"/>.
+    /// </summary>
+    /// <param name="arena">Index of the arena that stays closed until the enemy is dead; −1 for none.</param>
     public static EnemyController Spawn(Template kind, Vector3 place, int level, bool isElite, int arena = -1, float rate = 1)
     {
         var enemy = SmartPool.Instance.Spawn<EnemyController>(kind, place, Quaternion.Identity);
@@ -127,9 +130,9 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
         return enemy;
     }
 
-    /// <summary>Another one comes, and fights for the same.</summary>
-    /// <param name="counts">Whether its death is a step to the victory.</param>
-    /// <param name="isDouble">It only looks like one of its kind.</param>
+    /// <summary>Spawns another enemy for the same arena, with the same target.</summary>
+    /// <param name="counts">Whether its death counts for victory.</param>
+    /// <param name="isDouble">Whether it is a weaker clone of this enemy.</param>
     public EnemyController Bring(EnemyIdEnum kind, int level, Vector2 place, bool counts, bool isDouble = false) =>
         Bring(kind.Template(), level, place, counts, isDouble);
 
@@ -157,7 +160,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
         if (IsFlyingCharacter && Skill is null) Hover();
     }
 
-    /// <summary>Where it keeps watch: from one place to another, or around a single one.</summary>
+    /// <summary>Sets the area that the enemy patrols. If both ends are equal, it patrols around that position.</summary>
     public void UpdateGuardPosition(float left, float right) => Legs.GuardPosition = new Vector2(left, right);
 
     public void FixedUpdateCharacter()
@@ -168,7 +171,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
         Movement.BaseFixUpdate();
     }
 
-    /// <summary>What the hits of one of its rows bring. Valid until the next call.</summary>
+    /// <summary>Returns the damage and effects of a skill. The next call overwrites the returned object.</summary>
     public DamageAttacker GetDamage(int index)
     {
         var info = GetSkillInfo(index);
@@ -220,7 +223,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
         _minions.Clear();
     }
 
-    /// <summary>It goes down by itself. Without an animation for that it is gone at once.</summary>
+    /// <summary>Plays the death animation of an enemy that wasn't knocked back. Without such an animation it disappears at once.</summary>
     public override void PlayDead(bool isRunning)
     {
         Movement.Stop();
@@ -268,7 +271,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
         ConToChangeMode2 |= SecondMode is not null;
     }
 
-    /// <summary>Whoever it held is free, and whoever it was in this life, it won't be in the next.</summary>
+    /// <summary>Releases a grabbed hero and resets temporary roles before the enemy returns to the pool.</summary>
     protected override void OnDeactivated()
     {
         Skill?.Stop();

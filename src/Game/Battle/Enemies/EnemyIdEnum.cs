@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>All kinds of enemies. Their templates are called the same, in small letters.</summary>
+/// <summary>Kinds of enemies. The template of each kind has the same name, in lower case.</summary>
 public enum EnemyIdEnum
 {
     Walker,
@@ -47,7 +47,7 @@ public enum EnemyIdEnum
     BossTowerThanatosGatePhase2,
     Ostrane,
 
-    /// <summary>What comes out of others, with their numbers.</summary>
+    /// <summary>Enemies that emerge from others when those die.</summary>
     LamiaEye,
     Boss4Head,
     Towerling,
@@ -56,10 +56,10 @@ public enum EnemyIdEnum
 
 public static class EnemyIds
 {
-    /// <summary>What an enemy of that kind is made from.</summary>
-    /// <exception cref="ArgumentException">Nobody has drawn it yet.</exception>
+    /// <summary>Returns the template of a kind of enemy.</summary>
+    /// <exception cref="ArgumentException">There is no template for it.</exception>
     public static Template Template(this EnemyIdEnum enemy) => enemy.FindTemplate() ?? throw new ArgumentException($"there is no enemy {enemy}");
 
-    /// <summary>Null for whom the game doesn't have yet.</summary>
+    /// <summary>Returns the template, or null if there is none.</summary>
     public static Template? FindTemplate(this EnemyIdEnum enemy) => GameLoaders.EnemyController.Get<Template>(enemy.ToString().ToLowerInvariant());
 }

@@ -2,45 +2,45 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>How an enemy gets about: it keeps watch where it came from, and goes after whom it fights.</summary>
+/// <summary>Movement of an enemy: patrols, approaches its target, and keeps its distance.</summary>
 public sealed class EnemyLegs(EnemyController enemy)
 {
-    /// <summary>So near to a hole it gives way no further.</summary>
+    /// <summary>Minimum distance from a hole when the enemy steps aside for others.</summary>
     private const float Brink = 0.7f;
 
-    /// <summary>So near to the end of its watch it turns round.</summary>
+    /// <summary>Distance from the end of the patrol area at which the enemy turns around.</summary>
     private const float TolerateGoal = 0.5f;
 
-    /// <summary>Seconds for which it looks about before.</summary>
+    /// <summary>Seconds for which the enemy waits before it turns around.</summary>
     private const float TurnDelayTime = 2;
 
-    /// <summary>Who is straight above or below can't be walked up to.</summary>
+    /// <summary>Horizontal distance below which a target counts as directly above or below. The enemy doesn't turn or walk towards it.</summary>
     public const float Beside = 0.4f;
 
-    /// <summary>What some are seen to do while they turn.</summary>
+    /// <summary>Animation for turning around. Only some enemies have it.</summary>
     private const string Turn = "turn";
 
-    /// <summary>So near it doesn't run any more: one sees it coming.</summary>
+    /// <summary>Distance below which the enemy walks instead of running, so that the player can see it coming.</summary>
     private const float Near = 4;
 
-    /// <summary>Where it waits until it may come closer.</summary>
+    /// <summary>Minimum and maximum distance from the target at which the enemy waits until it may approach.</summary>
     private static readonly Vector2 Waiting = new(2.5f, 4);
 
-    /// <summary>How far it may be from where it wants to wait before it goes there, and when it has arrived.</summary>
+    /// <summary>Deviation from the waiting distance at which the enemy starts to move, and at which it stops again.</summary>
     private const float Restlessness = 0.9f, Arrived = 0.15f;
 
-    /// <summary>Seconds since its last step away from its foe in which it still runs.</summary>
+    /// <summary>Seconds for which the enemy still counts as running away after its last step.</summary>
     private const double Stride = 0.1;
 
-    /// <summary>Of a flyer: the share of what is missing that it rises in a step, and the most.</summary>
+    /// <summary>Vertical movement of flying enemies per fixed step: the fraction of the remaining distance, and the maximum in world units.</summary>
     private const float Lift = 0.06f, MostLift = 0.07f;
 
-    /// <summary>Which end of its watch it goes to; null before the first, which is the one it looks at.</summary>
+    /// <summary>Whether the enemy patrols to the left end of its area. Null before the first patrol, which starts in the facing direction.</summary>
     private bool? _isMoveLeft;
 
     private double _turnsUntil;
 
-    /// <summary>When it looks at who has got behind it; 0 as long as nobody has.</summary>
+    /// <summary>Time at which the enemy turns to the target behind it; 0 if the target isn't behind it.</summary>
     private double _facesAt;
     private float _place;
     private double _placeUntil;
@@ -48,24 +48,24 @@ public sealed class EnemyLegs(EnemyController enemy)
     private bool _flees;
     private double _runsUntil;
 
-    /// <summary>The side to which it runs past its foe, out of a corner; 0 while it doesn't.</summary>
+    /// <summary>Direction in which a cornered enemy runs past its target: −1 or 1. 0 while it doesn't.</summary>
     private int _slips;
 
-    /// <summary>What the others leave it.</summary>
+    /// <summary>Keeps the distance to other enemies.</summary>
     public EnemyRoom Room { get; } = new(enemy);
 
-    /// <summary>It can't step back any further.</summary>
+    /// <summary>Whether the enemy can't move back any further.</summary>
     public bool IsCornered { get; private set; }
 
-    /// <summary>It runs away, and shows its back on purpose.</summary>
+    /// <summary>Whether the enemy runs away, with its back to the target.</summary>
     public bool IsRunningAway => World.Time.Now < _runsUntil;
 
-    /// <summary>The left and the right end of its watch.</summary>
+    /// <summary>Left and right end of the patrol area.</summary>
     public Vector2 GuardPosition { get; set; }
 
     private EnemyWallTrigger? Walls { get; } = enemy.Object.GetInChildren<EnemyWallTrigger>(includeInactive: true);
 
-    /// <param name="reach">How far it goes to either side, if it guards a place and not a range.</param>
+    /// <param name="reach">Distance to either side, if the area is a single position.</param>
     public void Patrol(EnemyAIMove.Style style, float reach)
     {
         var (left, right) = (GuardPosition.X, GuardPosition.Y);
@@ -83,14 +83,14 @@ public sealed class EnemyLegs(EnemyController enemy)
         }
     }
 
-    /// <summary>How high up it has come into the fight.</summary>
+    /// <summary>Y position of the spawn.</summary>
     public float Home { get; private set; }
 
-    /// <summary>Another life begins.</summary>
+    /// <summary>Resets the state for a new spawn.</summary>
     public void Forget() => (Home, _isMoveLeft, _facesAt, _flees, _isOnItsWay, _runsUntil, _slips) = (enemy.Position2D.Y, null, 0, false, false, 0, 0);
 
-    /// <summary>Turns it to its foe. Some take their time, and show their backs meanwhile.</summary>
-    /// <returns>Whether it looks at him, or he is right above or below.</returns>
+    /// <summary>Turns the enemy to its target. Some kinds need time for that.</summary>
+    /// <returns>Whether the enemy now faces the target, or the target is directly above or below.</returns>
     public bool Face(Vector2 way)
     {
         var isBehind = MathF.Abs(way.X) > Beside && way.X < 0 != enemy.State.FlipChar;
@@ -109,7 +109,7 @@ public sealed class EnemyLegs(EnemyController enemy)
         return !isBehind;
     }
 
-    /// <summary>Goes as near as it likes to be, and stops there.</summary>
+    /// <summary>Approaches the target up to a distance.</summary>
     public void Hunt(EnemyAIMove.Style style, Vector2 way, float keepDistance)
     {
         var distance = MathF.Abs(way.X);
@@ -118,8 +118,8 @@ public sealed class EnemyLegs(EnemyController enemy)
     }
 
     /// <summary>
-    /// The same, but it goes away from who comes too close: it steps back with its eyes on him, or it runs, out of a corner
-    /// past him.
+    /// Approaches the target up to a distance, but retreats when the target comes too close. At a walk, the enemy steps
+    /// back facing the target. At a run, it turns its back, and escapes from a corner by running past the target.
     /// </summary>
     public void KeepDistance(EnemyAIMove.Style style, Vector2 way, float keepDistance)
     {
@@ -140,10 +140,10 @@ public sealed class EnemyLegs(EnemyController enemy)
         }
     }
 
-    /// <summary>It may go no further.</summary>
+    /// <summary>Ends the retreat, because the way is blocked.</summary>
     public void Halt() => _runsUntil = 0;
 
-    /// <summary>Walks up and down where it is in nobody's way.</summary>
+    /// <summary>Waits at a changing distance from the target, out of the way of other enemies.</summary>
     public void Linger(EnemyAIMove.Style style, Vector2 way)
     {
         if (World.Time.Now >= _placeUntil) (_place, _placeUntil) = (RandNumber.Random(Waiting.X, Waiting.Y), World.Time.Now + RandNumber.Random(1.5f, 3));
@@ -154,17 +154,17 @@ public sealed class EnemyLegs(EnemyController enemy)
         else Go(isBack || missing < Near ? EnemyAIMove.Style.Move : style, isBack, isHasty: MathF.Abs(way.X) < Room.NearestPlace);
     }
 
-    /// <summary>The way up or down of the next step, for those who fly: they hang above their foe, or where they keep watch.</summary>
+    /// <summary>Returns the vertical movement of a flying enemy for the next fixed step.</summary>
     public float Rise(float height) => Math.Clamp((height - enemy.Position2D.Y) * Lift, -MostLift, MostLift);
 
-    /// <summary>Gives way to the others, as far as there is ground.</summary>
+    /// <summary>Moves aside for other enemies, as far as there is ground.</summary>
     public void MakeRoom()
     {
         Room.Measure(passesFoe: _slips != 0);
         IsCornered = !TryStepAside(Room.StepAside) || Room.IsCorneredByOthers;
     }
 
-    /// <returns>Whether it got at least half as far.</returns>
+    /// <returns>Whether the enemy covered at least half the distance.</returns>
     private bool TryStepAside(float way)
     {
         if (way == 0) return true;
@@ -173,7 +173,7 @@ public sealed class EnemyLegs(EnemyController enemy)
         return MathF.Abs(enemy.Position2D.X - before) >= MathF.Abs(way) / 2;
     }
 
-    /// <summary>Whoever is struck may fall, but nobody steps into it to be elsewhere.</summary>
+    /// <summary>Whether there is a hole on one side. Enemies can be knocked into holes, but never step into one to make room.</summary>
     private bool IsHoleAt(int side) => !enemy.IsFlyingCharacter && Holes.IsBelow(enemy.Position2D + new Vector2(side * Brink, 0.5f));
 
     private void TurnAround()
@@ -183,13 +183,13 @@ public sealed class EnemyLegs(EnemyController enemy)
         enemy.SetAnimIdle();
     }
 
-    /// <summary>Whether a wall or a hole is on the side away from its foe.</summary>
+    /// <summary>Whether a wall or a hole prevents the enemy from moving away from its target.</summary>
     private bool IsBarredAway(Vector2 way) => IsHoleAt(way.X < 0 ? 1 : -1) ||
         Walls.OrNull() is { } walls && (way.X < 0 == enemy.State.FlipChar ? walls.CheckWallBehind() : walls.CheckWallFront());
 
     private void Go(EnemyAIMove.Style style, bool isBack = false, bool isHasty = false)
     {
-        // Who can't go at all has no share of it.
+        // Enemies without a movement speed would cause a division by zero.
         var share = style == EnemyAIMove.Style.Move && !isHasty && enemy.Stat.MoveSpeed.Value > 0 ? enemy.Stat.WalkSpeed.Value / enemy.Stat.MoveSpeed.Value : 1;
         enemy.Movement.MoveHorizontal(enemy.Movement.DirX * (isBack ? -share : share));
         if (style == EnemyAIMove.Style.Move) enemy.SpineController.Walk();

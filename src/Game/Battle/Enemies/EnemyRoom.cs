@@ -3,56 +3,59 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// The room that others leave an enemy. Nobody stands in anybody: whoever fights the same hero from the same side forms a row
-/// before him. It is measured once in a step, and the enemy's <see cref="EnemyLegs"/> go by it until the next.
+/// Keeps enemies from overlapping. Those that fight a hero from the same side line up in front of the hero. The
+/// distances are measured once per fixed step, and <see cref="EnemyLegs"/> uses them until the next.
 /// </summary>
 public sealed class EnemyRoom(EnemyController enemy)
 {
-    /// <summary>With less air between their bodies, two give way.</summary>
+    /// <summary>Minimum gap between the bodies of two enemies.</summary>
     private const float Air = 0.9f;
 
-    /// <summary>The same between those whose turn it is: from behind the first, the second reaches their foe, too.</summary>
+    /// <summary>Minimum gap between two enemies that may both attack. It is so small that the second one still reaches the target.</summary>
     private const float Elbow = 0.35f;
 
-    /// <summary>From middle to middle, between it and whom it has to reach, and between all as long as it strikes.</summary>
+    /// <summary>Minimum distance between the centres of an enemy and its target, and of an attacking enemy and any other.</summary>
     private const float Close = 1.25f;
 
-    /// <summary>Who waits behind another one goes on when there is so much more room: not at each of his steps.</summary>
+    /// <summary>
+    /// Additional free distance at which a blocked enemy moves on. This hysteresis keeps it from following every small
+    /// step of the one in front.
+    /// </summary>
     public const float Gap = 0.8f;
 
-    /// <summary>Broader ones are walked around.</summary>
+    /// <summary>Maximum body width that is taken into account. Wider enemies may be overlapped at their edges.</summary>
     private const float Broadest = 2.4f;
 
-    /// <summary>The share of what is missing that it gives way in a step, and the most.</summary>
+    /// <summary>Fraction of the missing distance by which an enemy steps aside per fixed step, and the maximum in world units.</summary>
     private const float Politeness = 0.13f, Haste = 0.07f;
 
-    /// <summary>The most as long as it stands in another one, unless it strikes.</summary>
+    /// <summary>Maximum step while the enemy overlaps another one and doesn't attack.</summary>
     private const float Shove = 0.14f;
 
     private static readonly Collider[] Others = new Collider[64];
 
-    /// <summary>How far the others would have it go in this step: away from its foe, and towards him.</summary>
+    /// <summary>Movement that other enemies demand in this step: away from the target, and towards it.</summary>
     private float _back, _ahead;
 
-    /// <summary>It stands in another one.</summary>
+    /// <summary>Whether the enemy overlaps another one.</summary>
     private bool _isInside;
 
-    /// <summary>Another one stands between it and its foe, or he himself is right before it.</summary>
+    /// <summary>Whether another enemy, or the target itself, is close in front.</summary>
     public bool IsBlockedAhead { get; private set; }
 
-    /// <summary>Another one stands close behind it.</summary>
+    /// <summary>Whether another enemy is close behind.</summary>
     public bool IsBlockedBehind { get; private set; }
 
-    /// <summary>Who stands behind it can't step back any further, and so it can't either.</summary>
+    /// <summary>Whether the enemy behind this one can't move back any further, so that this one can't either.</summary>
     public bool IsCorneredByOthers { get; private set; }
 
-    /// <summary>How far from its foe the nearest place is that those before it leave it; 0 if nobody stands there.</summary>
+    /// <summary>Distance from the target to the nearest position behind the enemies in front; 0 if there are none.</summary>
     public float NearestPlace { get; private set; }
 
-    /// <summary>How far it has to give way in this step; below 0 to the left.</summary>
+    /// <summary>Distance by which the enemy has to step aside in this fixed step; below 0 to the left.</summary>
     public float StepAside { get; private set; }
 
-    /// <param name="passesFoe">It is about to run past its foe: he isn't in its way.</param>
+    /// <param name="passesFoe">Whether the enemy is running past its target, so that the target doesn't block it.</param>
     public void Measure(bool passesFoe)
     {
         var gap = IsBlockedAhead ? Gap : 0;
@@ -74,23 +77,23 @@ public sealed class EnemyRoom(EnemyController enemy)
             }
         }
         var most = _isInside && enemy.Skill is null ? Shove : Haste;
-        // Who steps back is making room already.
+        // A retreating enemy makes room anyway.
         if (enemy.Movement.MoveInput.X * enemy.Movement.DirX < 0) most -= Haste;
         StepAside = Math.Clamp(((IsCorneredByOthers ? 0 : _back) - (enemy.Skill is null ? _ahead : 0)) * back, -most, most);
     }
 
-    /// <param name="distance">How far it stands behind him, seen from whom it fights; below 0 before him.</param>
-    /// <param name="away">How far it is from its foe.</param>
+    /// <param name="distance">How much further this enemy is from the target than the other one; below 0 if it is nearer.</param>
+    /// <param name="away">Distance of this enemy from the target.</param>
     private void Regard(EnemyController rival, float distance, float gap, float away)
     {
         var (size, touch) = (MathF.Max(enemy.Transform.LocalScale.Y, rival.Transform.LocalScale.Y), HalfOf(enemy) + HalfOf(rival));
         var isBehind = distance > 0 || distance == 0 && enemy.UnitGuid.CompareTo(rival.UnitGuid) > 0;
         _isInside |= MathF.Abs(distance) < touch;
-        // It comes forward past him.
+        // The other enemy lets this one pass to the front.
         if (distance > -touch && Turns.Passes(rival, enemy)) _ahead += Haste * size;
         else if (isBehind || distance < touch && Turns.Passes(enemy, rival))
         {
-            // A blow goes past who only waits.
+            // An attacking enemy may overlap those that only wait.
             if (enemy.Skill is not null && rival.Skill is null && !rival.IsForemost) return;
             var room = enemy.Skill is null ? touch + size * (enemy.IsForemost && rival.IsForemost ? Elbow : Air) : Close;
             _back += Politeness * MathF.Max(0, room - distance);
@@ -100,7 +103,7 @@ public sealed class EnemyRoom(EnemyController enemy)
         else
         {
             IsBlockedBehind |= -distance < touch + Elbow;
-            // Who can't give way is left his place.
+            // Leaves space for an enemy that can't step aside.
             if (-distance >= touch || !rival.IsCornered && rival.Skill is null && !rival.Holds.Has(Hold.Rooted)) return;
             _ahead += Politeness * (touch + distance);
             IsCorneredByOthers |= rival.IsCornered;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The eyes of an enemy. It sees whom its field of view meets, if no ground hides all of him.</summary>
+/// <summary>Line of sight of an enemy. A target is visible inside the enemy's field of view, unless ground hides it completely.</summary>
 public sealed class EnemySight(EnemyController enemy)
 {
     private double _lastUnSeenTime = double.NegativeInfinity;
@@ -18,10 +18,10 @@ public sealed class EnemySight(EnemyController enemy)
         return IsEnemyInSight = isSeen;
     }
 
-    /// <summary>It has lost him less than so many seconds ago.</summary>
+    /// <summary>Whether the target was lost from sight less than this many seconds ago.</summary>
     public bool Remembers(float seconds) => World.Time.Now - _lastUnSeenTime < seconds;
 
-    /// <summary>Somebody else has told it of him: it looks for him as if it had just lost him.</summary>
+    /// <summary>Alerts the enemy to a target that it hasn't seen. It searches as if it had just lost sight of the target.</summary>
     public void Notice() => _lastUnSeenTime = World.Time.Now;
 
     public void Forget() => (IsEnemyInSight, _lastUnSeenTime) = (false, double.NegativeInfinity);

@@ -3,108 +3,114 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Something that an enemy can do. Its steps say how, its row how often, how near and how hard. Who does something that
-/// steps can't say has a class of his own.
+/// Attack or skill of an enemy. Its attack steps define what happens; its row in the skill table defines cooldown,
+/// range and damage. Skills with special behaviour have their own subclass.
 /// </summary>
 public class EnemySkill
 {
-    /// <summary>What a lunge leaves between the front of its body and the middle of its foe.</summary>
+    /// <summary>
+    /// Distance that a lunge leaves between the front of the enemy's body and the target's centre, and the maximum
+    /// distance between their centres.
+    /// </summary>
     private const float Air = 0.75f, MostRoom = 1.75f;
 
     private double _readyAt;
 
-    /// <summary>All whom it may call were there at its end.</summary>
+    /// <summary>Whether all minions that the skill may summon were alive when it ended.</summary>
     private bool _isFull;
 
-    /// <summary>What it has lost since the skill began, as a share of its health.</summary>
+    /// <summary>Health lost since the skill began, as a fraction of the maximum.</summary>
     private float _lost;
 
-    /// <summary>The number by which it is cast, and of its row; 0 is the attack that every enemy has.</summary>
+    /// <summary>Number of the skill in AI tables and in the skill table; 0 is the basic attack.</summary>
     public int Slot { get; set; }
 
-    /// <summary>The difficulty from which on it is like this.</summary>
+    /// <summary>Lowest difficulty at which this version of the skill is used.</summary>
     public DifficultLevel Mode { get; set; } = DifficultLevel.Normal;
 
-    /// <summary>Only in one of its owner's modes.</summary>
+    /// <summary>Mode of the enemy in which the skill is available.</summary>
     public SkillMode In { get; set; }
 
-    /// <summary>The share of its health from which downwards it is used: one number, or one for each difficulty.</summary>
+    /// <summary>Health fraction at or below which the skill is available: one value, or one for each difficulty.</summary>
     public List<float> From { get; } = [1];
 
     /// <summary>
-    /// The shares of its health at which it comes, once each, where it isn't for all the time below one. Who is taken over
-    /// several by one blow does it once.
+    /// Health fractions at which the skill is used once each. If this is empty, it can be used repeatedly. A hit that
+    /// crosses several of them triggers the skill once.
     /// </summary>
     public List<float> At { get; } = [];
 
-    /// <summary>How many of <see cref="At"/> are behind it.</summary>
+    /// <summary>Number of health fractions in <see cref="At"/> that have triggered the skill.</summary>
     public int Stage { get; private set; }
 
-    /// <summary>Only the true one can do it, none of its doubles.</summary>
+    /// <summary>Whether clones of the enemy can't use the skill.</summary>
     public bool IsOwn { get; set; }
 
-    /// <summary>Only at who has got behind it.</summary>
+    /// <summary>Whether the skill is only used against a target behind the enemy.</summary>
     public bool IsBackwards { get; set; }
 
-    /// <summary>It also comes with a blow, before that shakes its owner.</summary>
+    /// <summary>Whether the skill is also used in response to a hit, before that staggers the enemy.</summary>
     public bool IsEvasion { get; set; }
 
-    /// <summary>It waits for nothing that its owner is about: the blow that makes it ready brings it.</summary>
+    /// <summary>Whether the skill interrupts the current one as soon as a hit makes it available.</summary>
     public bool IsUrgent { get; set; }
 
-    /// <summary>Developers have switched it off for this life.</summary>
+    /// <summary>Whether a developer has disabled the skill until the next spawn.</summary>
     public bool IsOff { get; set; }
 
-    /// <summary>No wall may be so near to it, on either side.</summary>
+    /// <summary>Minimum distance from the walls on both sides.</summary>
     public float Room { get; set; }
 
-    /// <summary>No wall may be so near ahead of it; elites need as much more as they are larger.</summary>
+    /// <summary>Minimum distance from the wall in front. It grows with the size of elites.</summary>
     public float RoomAhead { get; set; }
 
     /// <summary>
-    /// Who loses such a share of its health meanwhile has to leave off: one number, or one for each difficulty. See
+    /// Health loss that interrupts the skill, as a fraction of the maximum: one value, or one for each difficulty. See
     /// <see cref="StepEnd.Loss"/>.
     /// </summary>
     public List<float> Breaks { get; } = [];
 
-    /// <summary>It has to be waited for since its beginning, not its end.</summary>
+    /// <summary>Whether the cooldown begins at the skill's start instead of its end.</summary>
     public bool RestsFromStart { get; set; }
 
-    /// <summary>Once all are there whom it may call, it has to be waited for since one of them is dead.</summary>
+    /// <summary>
+    /// Whether the cooldown begins again when one of the summoned minions dies. This applies if all of them were alive
+    /// at the skill's end.
+    /// </summary>
     public bool RestsFromDeath { get; set; }
 
-    /// <summary>They flow on from each other.</summary>
+    /// <summary>Attack steps, played one after the other.</summary>
     public List<AttackStep> Steps { get; } = [];
 
-    /// <summary>Its numbers in this life. Without any it can't be used.</summary>
+    /// <summary>Table values for the current spawn. Null disables the skill.</summary>
     public InfoSkill? Info { get; private set; }
 
     public bool IsUnderway => Enemy.Skill == this;
 
-    /// <summary>It has drawn back, and only force stops it now.</summary>
+    /// <summary>Whether the attack's warning has been shown, after which only a knockback interrupts it.</summary>
     public bool IsCommitted => Strikes.IsCommitted;
 
     internal bool Shoots => Steps.Exists(static step => step.Cues.Exists(static cue => cue is Shot));
 
     internal bool IsRested => World.Time.Now + Enemy.Impatience >= _readyAt;
 
-    /// <summary>What it does this time.</summary>
+    /// <summary>Attack steps of the next use.</summary>
     protected virtual List<AttackStep> Deeds => Steps;
 
-    /// <summary>All that it may do this time or another.</summary>
+    /// <summary>All lists of attack steps from which <see cref="Deeds"/> chooses.</summary>
     protected virtual IEnumerable<List<AttackStep>> EveryDeed => [Steps];
 
     protected EnemyController Enemy { get; private set; } = null!;
 
     protected internal StrikePlayer Strikes { get; private set; } = null!;
 
-    /// <summary>Its owner is in the mode for it, and has lost enough.</summary>
+    /// <summary>Whether the enemy's mode and health allow the skill.</summary>
     private bool IsForNow => (In == SkillMode.Any || In == SkillMode.Second == Enemy.IsInSecondMode)
         && (At.Count == 0 ? Enemy.Stat.Health.Percent <= From.ForThisDifficulty() : StageNow() > Stage);
 
     private bool IsInVain => Steps.Exists(static step => step.Cues.Exists(static cue => cue.IsInVain));
 
-    /// <summary>Once for each enemy.</summary>
+    /// <summary>Called once for each enemy object, not for each spawn.</summary>
     public virtual void Init(EnemyController enemy)
     {
         Enemy = enemy;
@@ -122,22 +128,22 @@ public class EnemySkill
         if (RestsFromDeath) BattleSignals.KillEnemy.Listen(enemy, _ => Miss());
     }
 
-    /// <summary>What it shows is read and painted before the first blow.</summary>
+    /// <summary>Preloads an effect, so that its first use doesn't cause a stutter.</summary>
     private static string Prepare(string effect, int copies)
     {
         if (effect != "" && World.Assets.Template(effect) is { } template) SmartPool.Instance.Preload(template, copies);
         return effect;
     }
 
-    /// <summary>Another life begins.</summary>
+    /// <summary>Resets the skill for a new spawn.</summary>
     public virtual void Renew(InfoSkill? info) => (Info, _readyAt, Stage, _isFull, IsOff) = (info, 0, 0, false, false);
 
-    /// <summary>It is rested. Asking costs nothing.</summary>
+    /// <summary>Whether the skill can be used now, at any distance from the target.</summary>
     public virtual bool CanCast() =>
         !IsOff && Info is not null && IsRested && IsForNow && !(IsOwn && Enemy.IsDouble) && !IsInVain && (Room == 0 && RoomAhead == 0 || HasRoom());
 
-    /// <summary>Whether somebody can be reached.</summary>
-    /// <param name="way">To him.</param>
+    /// <summary>Whether a target is in range.</summary>
+    /// <param name="way">Offset from the enemy to the target.</param>
     public virtual bool IsInRange(Vector2 way) => Info is { } info && way.Length() is var distance && distance >= info.MinRange && distance <= info.MaxRange;
 
     public virtual void Cast()
@@ -150,7 +156,7 @@ public class EnemySkill
         Strikes.Play(Deeds, Slot, Info?.Duration ?? 0);
     }
 
-    /// <summary>Something has put an end to it.</summary>
+    /// <summary>Interrupts the skill.</summary>
     public void Stop()
     {
         Enemy.Movement.ClearListForceOnCollide(ForceType.X);
@@ -160,7 +166,7 @@ public class EnemySkill
     /// <inheritdoc cref="StrikePlayer.OnEveryFrame"/>
     internal virtual void OnEveryFrame()
     {
-        // Another hero may have come in for him.
+        // The player may have switched heroes.
         Strikes.Aim = Enemy.Target;
         Strikes.OnEveryFrame();
     }
@@ -176,23 +182,23 @@ public class EnemySkill
 
     internal void Meet(StepEnd what) => Strikes.Meet(what);
 
-    /// <summary>A hit has taken such a share of its health, whatever it is doing.</summary>
+    /// <summary>Called when the enemy loses health, even while another skill or none is in use.</summary>
     internal virtual void Lose(float share)
     {
         _lost += share;
         if (Breaks.Count > 0 && _lost >= Breaks.ForThisDifficulty() && IsUnderway) Meet(StepEnd.Loss);
-        // Who reels from the blow can, but nobody who is stunned or stands in ice.
+        // Staggered enemies can use the skill, stunned or frozen ones can't.
         var isHeld = Enemy.IsStunned() && Enemy.HitReaction.IsOver;
         if (IsUrgent && !IsUnderway && !isHeld && !Enemy.IsShowTime && Enemy.State.IsGrounded && CanCast()) Enemy.Cast(this);
     }
 
-    /// <summary>An event of its animations.</summary>
+    /// <summary>Called for each event of the skill's animations.</summary>
     protected virtual void Happen(string name) { }
 
-    /// <summary>One of its hits has landed, be it after its end.</summary>
+    /// <summary>Called when the skill hits. This can also happen after its end, for example by a projectile.</summary>
     protected virtual void OnHit(BaseCharacterController target) { }
 
-    /// <summary>It is over, however it ended: whatever it held, it gives back here.</summary>
+    /// <summary>Called when the skill has ended or was interrupted, to release what it holds.</summary>
     protected virtual void End() { }
 
     private bool HasRoom()
@@ -211,10 +217,10 @@ public class EnemySkill
         return stage;
     }
 
-    /// <summary>Two of a kind don't strike in step.</summary>
+    /// <summary>Starts the cooldown. The random factor keeps equal enemies from attacking in sync.</summary>
     private void Rest() => _readyAt = World.Time.Now + (Info?.TimeCooldown ?? 0) * RandNumber.Random(0.7f, 1.3f);
 
-    /// <summary>Somebody is dead, maybe one of those whom it has called.</summary>
+    /// <summary>Called when any enemy was killed. Starts the cooldown if it was one of the skill's minions.</summary>
     private void Miss()
     {
         if (!_isFull || IsInVain) return;

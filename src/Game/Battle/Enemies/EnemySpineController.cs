@@ -1,19 +1,19 @@
 namespace Eightfold;
 
-/// <summary>Tells an enemy what its animations come to.</summary>
+/// <summary>Handles the animation events of an enemy.</summary>
 public sealed class EnemySpineController(EnemyController enemy) : SpineController(enemy)
 {
-    /// <summary>A body takes longer to come down than its animation.</summary>
+    /// <summary>Playback speed of the fall animation in the air, because the fall takes longer than the animation.</summary>
     private const float InFlight = 0.5f;
 
     private TrackEntry? _fall;
 
-    /// <summary>The animation that keeps it from being hurt.</summary>
+    /// <summary>Animation that has made the enemy invulnerable.</summary>
     private TrackEntry? _shield;
 
     private bool IsSeen => World.Painter.MainCamera.OrNull()?.IsInView(enemy.Position2D, margin: 2) == true;
 
-    /// <summary>It dies thrown, and lies when it has come down, however high that was.</summary>
+    /// <summary>Plays the death of an enemy that was knocked back. The animation waits for the enemy to reach the ground.</summary>
     public void Fall()
     {
         _fall = null;
@@ -65,7 +65,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
         if (entry.Track == AppearTrack && entry.Next is null)
         {
             enemy.SetShowTime(false);
-            // Who has to wait then stands as he will.
+            // The enemy may have to wait next.
             if (!enemy.State.IsDead) enemy.SetAnimIdle();
         }
         if (entry == _shield) enemy.Holds.Release(this);
@@ -80,7 +80,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
             if (enemy.IsPartFalling) enemy.IsMarkedAnimDieFinish = true;
             else enemy.GetDieColor();
         }
-        // The dead stay as they fell.
+        // Death animations stay on their last frame.
         if (!entry.Loop && entry.Next is null && entry.Track is AttackTrack or SkillTrack or AppearTrack) SkeletonAnimation.Clear(entry);
     }
 

@@ -3,22 +3,22 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// The unit runs out of the picture, through whatever closes the arena, turns round out there, and runs through it again.
-/// In the end it pulls up before whom the strike is for, which counts as coming to the ground. It can be hurt only while it
-/// is seen.
+/// The unit charges out of the camera's view, through the arena's barriers, turns around outside and charges back.
+/// Finally it stops in front of its target, which ends the attack step like a landing. It can only be hit while it is
+/// visible.
 /// </summary>
 public sealed class Gallop : Cue
 {
-    /// <summary>The moment at which each of its ways begins: what hurts on it waits for this.</summary>
+    /// <summary>Event that is raised at the start of each pass. It activates the hitbox.</summary>
     public const string Passes = "passes";
 
-    /// <summary>So far beyond the edge of the picture it turns, and the seconds that it takes for that.</summary>
+    /// <summary>Distance outside the view at which the unit turns around, and the seconds that this takes.</summary>
     private const float Beyond = 4.35f, TurnSeconds = 1;
 
-    /// <summary>So much of it is still seen when its middle has left the picture.</summary>
+    /// <summary>Half the width of the unit: it stays visible until its centre is this far outside the view.</summary>
     private const float HalfOfIt = 1.5f;
 
-    /// <summary>What it keeps from the wall ahead of it where it pulls up, and from the one over which it has come.</summary>
+    /// <summary>Minimum distance from the wall ahead when the unit stops, and from the wall through which it came.</summary>
     private const float Room = 1.8f, RunUp = 6;
 
     private (float Left, float Right) _walls;
@@ -26,19 +26,19 @@ public sealed class Gallop : Cue
     private int _turnsLeft;
     private bool _isOn, _isSeen;
 
-    /// <summary>World units a second.</summary>
+    /// <summary>In world units per second.</summary>
     public float Speed { get; set; } = 10;
 
-    /// <summary>How often it leaves the picture: one number, or one for each difficulty.</summary>
+    /// <summary>Number of turns outside the view: one value, or one for each difficulty.</summary>
     public List<int> Times { get; } = [1];
 
-    /// <summary>How far from him it pulls up.</summary>
+    /// <summary>Distance from the target at which the unit stops.</summary>
     public float Beside { get; set; } = 3;
 
-    /// <summary>It comes from outside, and ends there on the other side.</summary>
+    /// <summary>Whether the unit makes a single pass through the arena, from outside the view on one side to the other.</summary>
     public bool IsPassing { get; set; }
 
-    /// <summary>Seen at the edge over which it is about to come.</summary>
+    /// <summary>Template of a warning, shown at the edge of the view where the unit is about to appear.</summary>
     public string Herald { get; set; } = "";
 
     protected internal override void Do(StrikePlayer strike)
@@ -46,7 +46,7 @@ public sealed class Gallop : Cue
         var unit = strike.Unit;
         (_walls, _isOn, _isSeen, _turnsUntil) = (Terrain.Walls(unit), true, true, 0);
         _turnsLeft = IsPassing ? 0 : Times.ForThisDifficulty();
-        // Nothing holds it up, or down.
+        // The unit passes through walls and isn't affected by gravity.
         unit.LinksHelper.MyCollider2D.IsTrigger = true;
         unit.Holds.Request(this, Hold.Weightless);
         if (!IsPassing) strike.Do(Passes);
@@ -79,7 +79,7 @@ public sealed class Gallop : Cue
         else unit.Movement.MoveVelocity = new Vector2(unit.Movement.DirX * Speed * (float)Clock.StepLength, 0);
     }
 
-    /// <summary>However it ends, it stands between the walls.</summary>
+    /// <summary>Also puts the unit back between the walls if the charge was interrupted.</summary>
     protected internal override void End(StrikePlayer strike)
     {
         if (!_isOn) return;
@@ -93,7 +93,10 @@ public sealed class Gallop : Cue
 
     private (float Left, float Right) Picture() => World.Painter.MainCamera.OrNull()?.View is { } view ? (view.Min.X, view.Max.X) : _walls;
 
-    /// <summary>Who stands too near to where it comes from is passed first.</summary>
+    /// <summary>
+    /// Whether the unit should stop. If the target is too close to the wall through which the unit came, the unit runs
+    /// past it first.
+    /// </summary>
     private bool HasArrived(StrikePlayer strike, float place)
     {
         var (behind, ahead) = strike.Unit.State.FlipChar ? (_walls.Right - place, place - _walls.Left) : (place - _walls.Left, _walls.Right - place);

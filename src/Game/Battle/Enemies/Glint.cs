@@ -3,26 +3,26 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Light on what is about to strike, always the same time before it does. Until then its owner can be put off his blow;
-/// from now on only by force.
+/// Flash that warns of an attack, always the same time before the damage. The attack is committed from then on: only a
+/// knockback interrupts it.
 /// </summary>
-/// <param name="next">The step after it, if it may be no more than the wind-up for that.</param>
-/// <param name="effect">Empty where nobody has to be warned: he is held already.</param>
-/// <param name="part">Of the figure: what will strike.</param>
+/// <param name="next">The following step, if this one may only be its wind-up; otherwise null.</param>
+/// <param name="effect">Template of the flash. Empty if the target is already grabbed and needs no warning.</param>
+/// <param name="part">Skeleton part that flashes.</param>
 internal sealed class Glint(AttackStep step, AttackStep? next, string effect, string part) : Cue
 {
-    /// <summary>How long before the first harm it comes.</summary>
+    /// <summary>Seconds from the flash to the first damage.</summary>
     private const float Ahead = 20 / 60f;
 
-    /// <summary>The seconds at which it comes in each animation that the step has had: who changes strikes at other moments.</summary>
+    /// <summary>Time of the flash in each animation that the step has played. A unit that changes its form uses other animations.</summary>
     private readonly Dictionary<string, float> _moments = [];
 
     private float _moment;
     private bool _isSeen;
     private Lent _light;
 
-    /// <summary>Gives steps that flow on from each other their lights.</summary>
-    /// <param name="grip">Of a grab, which looks different: one has to go out of the way.</param>
+    /// <summary>Adds the flashes to the attack steps of a skill.</summary>
+    /// <param name="grip">The skill's grab, or null. Its flash looks different, because the player has to dodge.</param>
     public static void Put(List<AttackStep> steps, Grip? grip)
     {
         for (var i = 0; i < steps.Count; i++)
@@ -39,7 +39,7 @@ internal sealed class Glint(AttackStep step, AttackStep? next, string effect, st
     {
         var animation = strike.Entry!.Name;
         if (!_moments.TryGetValue(animation, out _moment)) _moments[animation] = _moment = FirstHarm(strike.Unit.SpineController, animation) - Ahead;
-        // What follows a blow at once has no time for it.
+        // The damage follows so soon that there is no time for a flash.
         _isSeen = _moment <= 0;
         if (_isSeen) strike.IsCommitted = true;
     }

@@ -1,41 +1,41 @@
 namespace Eightfold;
 
 /// <summary>
-/// Stops what comes from where its owner looks; only where the attacker stands counts. What burns or poisons gets through.
-/// It is up whenever its owner does nothing else, or a skill raises it (<see cref="Parry"/>).
+/// Blocks attacks from the front. The attacker's position decides, not the projectile's. Status effects such as poison
+/// still take effect. The guard is up whenever the enemy is idle, or while a skill raises it (<see cref="Parry"/>).
 /// </summary>
 public sealed class Guard
 {
-    /// <summary>Seconds without a blow after which it is as firm as before.</summary>
+    /// <summary>Seconds without a hit after which the guard has recovered.</summary>
     private const float Recovery = 2;
 
-    /// <summary>For whoever stands behind it when it has given way.</summary>
+    /// <summary>Stuns the enemy when its guard is broken.</summary>
     private static readonly EffectData Stun = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Stun, [OptParamType.Duration] = 1.5f } };
 
     private int _stopped;
     private double _last;
 
-    /// <summary>So many blows in a row it stops; the last one breaks it. Those of a skill count twice.</summary>
+    /// <summary>Number of hits in a row that break the guard. The last one is still blocked. Hits by skills count twice.</summary>
     public int Endures { get; set; } = 5;
 
-    /// <summary>The skill that raises it when a blow comes, if it is rested. Below 0 it is always there.</summary>
+    /// <summary>Slot of the skill that raises the guard in response to a hit, if it is ready. Below 0 the guard needs no skill.</summary>
     public int Slot { get; set; } = -1;
 
-    /// <summary>What follows a blow that it has stopped; below 0 nothing.</summary>
+    /// <summary>Slot of the counterattack after a block; below 0 for none.</summary>
     public int Answer { get; set; } = -1;
 
-    /// <summary>What an elite does instead, if it is rested.</summary>
+    /// <summary>Slot of the counterattack that an elite uses instead, if it is ready.</summary>
     public int EliteAnswer { get; set; } = -1;
 
-    /// <summary>The same when it was a shot.</summary>
+    /// <summary>Slot of an elite's counterattack after it has blocked a projectile.</summary>
     public int EliteAnswerToShot { get; set; } = -1;
 
     internal bool IsRaised { get; set; }
 
-    /// <summary>Another life begins.</summary>
+    /// <summary>Resets the guard for a new spawn.</summary>
     internal void Renew() => _stopped = 0;
 
-    /// <summary>These aren't chosen: a blow brings them about.</summary>
+    /// <summary>Whether the skill in a slot belongs to the guard. The AI doesn't choose such skills.</summary>
     internal bool Uses(int slot) => slot >= 0 && (slot == Slot || slot == Answer || slot == EliteAnswer || slot == EliteAnswerToShot);
 
     internal bool Stops(EnemyController enemy, DamageAttacker attacker)
@@ -44,7 +44,7 @@ public sealed class Guard
         if (enemy.IsStunned() || foe.Position2D.X < enemy.Position2D.X != enemy.State.FlipChar || !IsRaised && !TryRaise(enemy)) return false;
         BattleFx.Instance.Play("effects/enemy/parry", blow.MeetingPoint(enemy), enemy.State.FlipChar, enemy.Color);
         enemy.EffectManager.TakeEffectDeBuff(attacker, attacker.ListEffect, attacker.SourceId);
-        // A shot ends here, but no blade stands still for it.
+        // A blocked projectile disappears; a melee attack continues.
         if (blow.IsBullet) blow.OnAttackSucceed(enemy);
         var isBroken = GivesWay(blow);
         if (isBroken)
@@ -52,7 +52,7 @@ public sealed class Guard
             BattleFx.Instance.Play("effectgfx/guard_break", enemy.Middle);
             enemy.EffectManager.GetOrCreateEffect(EffectId.Stun, enemy.UnitGuid)!.ApplyEffect(enemy, Stun, attacker);
         }
-        // What the blow brought holds it: whoever charges has met somebody.
+        // A hit that stuns the enemy counts as landed for the attacker. This ends a charge, for example.
         if (isBroken || enemy.IsStunned())
         {
             blow.Strike?.Land(enemy);
@@ -82,7 +82,7 @@ public sealed class Guard
     }
 }
 
-/// <summary>From here on its guard is up.</summary>
+/// <summary>Raises the enemy's guard until the end of the attack step.</summary>
 public sealed class Parry : Cue
 {
     protected internal override void Do(StrikePlayer strike) => Raise(strike, true);

@@ -3,21 +3,21 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// The health of an enemy over its head, for a moment after each change. What it has just lost is seen a little longer.
-/// Where two would cover each other, the later one goes higher.
+/// Health bar over an enemy's head, shown for a moment after each change. The health just lost drains with a delay. If
+/// two bars would overlap, the later one moves up.
 /// </summary>
 public sealed class HealthBloodBar : SceneComponent
 {
     private const float Stays = 1.4f;
     private const float Drains = 0.4f;
 
-    /// <summary>What a bar takes of the air, with some room around it.</summary>
+    /// <summary>Size of a bar with its margins, in world units.</summary>
     private const float Width = 1.2f, Height = 0.24f;
 
-    /// <summary>What a frame makes up of the way to its place.</summary>
+    /// <summary>Fraction of the remaining movement applied per frame.</summary>
     private const float Haste = 0.25f;
 
-    /// <summary>The longer one is seen, the earlier it comes.</summary>
+    /// <summary>All visible bars, in the order in which they appeared.</summary>
     private static readonly List<HealthBloodBar> Seen = [];
 
     private float _left;
@@ -29,7 +29,7 @@ public sealed class HealthBloodBar : SceneComponent
     [FromTemplate] private SpriteRenderer Health { get; set; } = null!;
     [FromTemplate] private SpriteRenderer FakeHealth { get; set; } = null!;
 
-    /// <summary>How much of the bars would be behind something.</summary>
+    /// <summary>Returns the area of all health bars that something would cover.</summary>
     public static float Hidden(Area behind)
     {
         var hidden = 0f;
@@ -43,7 +43,7 @@ public sealed class HealthBloodBar : SceneComponent
 
     public void Show(float percent, float percentBefore)
     {
-        // Off the field it would keep its place in the air for ever.
+        // An inactive bar would stay in the list of visible ones forever.
         if (!Object.IsActive) return;
         if (!Border.ActiveSelf)
         {
@@ -61,7 +61,7 @@ public sealed class HealthBloodBar : SceneComponent
     protected override void OnLateFrame()
     {
         if (!Border.ActiveSelf) return;
-        // It fills from the left, wherever its owner looks.
+        // The bar always fills from the left, even if its owner is mirrored.
         Transform.Rotation = Quaternion.Identity;
         Rise(Haste);
         FakeHealth.Fill = Math.Max(Health.Fill, FakeHealth.Fill - _drain * World.Time.Delta);
@@ -77,7 +77,7 @@ public sealed class HealthBloodBar : SceneComponent
         Seen.Remove(this);
     }
 
-    /// <summary>Goes above all that are in its way.</summary>
+    /// <summary>Moves the bar above all earlier ones that it would overlap.</summary>
     private void Rise(float share)
     {
         var owner = Transform.Parent!.Position;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>An attack or skill of whoever fights by himself, in numbers: when he uses it, and what its hits do.</summary>
+/// <summary>Table values of an attack or skill of an enemy or pet: when it is used, and what its hits do.</summary>
 public sealed class InfoSkill
 {
     public InfoSkill(List<SheetRow> rows)
@@ -17,28 +17,28 @@ public sealed class InfoSkill
 
     public int IdSkill { get; }
 
-    /// <summary>It is the elites'.</summary>
+    /// <summary>Whether the values are for elites.</summary>
     public bool MiniBoss { get; }
 
-    /// <summary>It is as quick as its owner strikes.</summary>
+    /// <summary>Whether the unit's attack speed applies.</summary>
     public bool IsAttack { get; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float TimeCooldown { get; }
 
-    /// <summary>Seconds that it lasts.</summary>
+    /// <summary>In seconds.</summary>
     public float Duration { get; }
 
-    /// <summary>He uses it within these distances only.</summary>
+    /// <summary>Minimum and maximum distance of the target.</summary>
     public float MinRange { get; }
 
     /// <inheritdoc cref="MinRange"/>
     public float MaxRange { get; }
 
-    /// <summary>How close a pet comes to its aim; enemies keep the distance of their kind.</summary>
+    /// <summary>Distance to the target that a pet keeps. Enemies have this in their templates.</summary>
     public float MinDistance { get; }
 
-    /// <summary>Whom he calls, below 0 nobody, at what level, and how many.</summary>
+    /// <summary>Kind (below 0 for none), level and number of the minions that the skill summons.</summary>
     public int SummonMinionId { get; }
 
     /// <inheritdoc cref="SummonMinionId"/>
@@ -47,7 +47,7 @@ public sealed class InfoSkill
     /// <inheritdoc cref="SummonMinionId"/>
     public int SummonMinionNumber { get; }
 
-    /// <summary>Ready for each hit.</summary>
+    /// <summary>Damage and status effects of each hit.</summary>
     public List<ModifierDamage> Damages { get; }
 
     /// <inheritdoc cref="Damages"/>

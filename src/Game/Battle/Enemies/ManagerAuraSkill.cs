@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Spurs on those of its owner's side who are near.</summary>
+/// <summary>Aura that gives a bonus to allies near its owner.</summary>
 public sealed class ManagerAuraSkill : SkillField
 {
-    /// <summary>Seconds from one look around to the next.</summary>
+    /// <summary>Seconds between two searches for allies.</summary>
     private const float Pause = 0.5f;
 
     private static readonly Collider[] Near = new Collider[64];
@@ -13,7 +13,7 @@ public sealed class ManagerAuraSkill : SkillField
 
     public TypeEnemyBuff TypeBuff { get; set; }
 
-    /// <summary>By how much, as a share.</summary>
+    /// <summary>Bonus as a fraction.</summary>
     public float Bonus { get; set; } = 0.3f;
 
     public float Radius { get; set; } = 5;

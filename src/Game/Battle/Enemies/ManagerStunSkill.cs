@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Whoever comes into it is dazed for a moment.</summary>
+/// <summary>Area that briefly stuns opponents who enter it.</summary>
 public sealed class ManagerStunSkill : SkillField
 {
     private EffectData _stun = null!;

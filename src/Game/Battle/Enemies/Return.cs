@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Who had vanished stands elsewhere, and looks at its foe.</summary>
+/// <summary>Moves a vanished unit to another position, facing its target.</summary>
 public sealed class Return : Cue
 {
-    /// <summary>What is left between it and a wall.</summary>
+    /// <summary>Minimum distance from a wall.</summary>
     private const float Gap = 0.5f;
 
     public ReturnPlace To { get; set; }
 
-    /// <summary>From where it was, from its foe or from the wall.</summary>
+    /// <summary>Distance from the previous position, the target or the wall, depending on <see cref="To"/>.</summary>
     public float Distance { get; set; } = 5;
 
-    /// <summary>So much has to be free behind it to go away from its foe; elites need more.</summary>
+    /// <summary>Free distance that the unit needs behind it to move away from its target. It grows with the size of elites.</summary>
     public float Room { get; set; } = 9;
 
     protected internal override void Do(StrikePlayer strike)
@@ -45,7 +45,7 @@ public sealed class Return : Cue
 
     private float RoomFor(BaseCharacterController unit) => Room * unit.Transform.LocalScale.X;
 
-    /// <summary>How far it can go to one side.</summary>
+    /// <summary>Returns the free distance to one side.</summary>
     private float Free(BaseCharacterController unit, int side) =>
         World.Collisions.Raycast(unit.Middle, new Vector2(side, 0), Math.Max(RoomFor(unit), Distance) + Gap, out var wall,
             GameManager.LayerGroundMask, triggers: false)
@@ -54,18 +54,18 @@ public sealed class Return : Cue
 
 public enum ReturnPlace
 {
-    /// <summary>Further from its foe, or past him where a wall is too near.</summary>
+    /// <summary>Further away from the target, or past it if a wall is too close.</summary>
     Away,
 
-    /// <summary>The middle of where they fight.</summary>
+    /// <summary>The centre of the arena.</summary>
     Middle,
 
-    /// <summary>The other side of it.</summary>
+    /// <summary>Near the wall on the other side of the arena.</summary>
     FarWall,
 
-    /// <summary>In its foe's sight, as far from him as the wall there allows.</summary>
+    /// <summary>In front of the target, as far as walls allow.</summary>
     Before,
 
-    /// <summary>At its foe's back.</summary>
+    /// <summary>Behind the target's back.</summary>
     Behind,
 }

@@ -1,15 +1,12 @@
 namespace Eightfold;
 
-/// <summary>
-/// An elite of its kind doesn't fight. It comes through once: nothing hurts it, and where it leaves the picture it has left
-/// the battle.
-/// </summary>
+/// <summary>Elites with this skill don't fight. They run through the arena once, invulnerable, and leave the battle at the other side.</summary>
 public sealed class RunThrough : EnemySkill
 {
     public override void Renew(InfoSkill? info)
     {
         base.Renew(Enemy.IsSpecial ? info : null);
-        // It makes no entrance: one sees it when it comes.
+        // There is no entrance. The elite is hidden until the run begins.
         Enemy.SkeletonAnimation.Alpha = Enemy.IsSpecial ? 0 : 1;
         if (!Enemy.IsSpecial) return;
         Enemy.IsBoss = false;
@@ -31,7 +28,7 @@ public sealed class RunThrough : EnemySkill
         Enemy.SkeletonAnimation.Alpha = 1;
     }
 
-    /// <summary>Whoever ends the whole battle meanwhile doesn't need to hear of it.</summary>
+    /// <summary>Removes the elite from the battle, unless the battle itself has ended.</summary>
     protected override void End()
     {
         if (Enemy.State.IsDead || !Enemy.Object.IsActive) return;

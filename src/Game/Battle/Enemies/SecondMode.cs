@@ -1,37 +1,37 @@
 namespace Eightfold;
 
 /// <summary>
-/// Who is struck on and on stands his ground: he has another mind then, and does other things, until his foe keeps away from
-/// him.
+/// Second mode of an enemy, with its own AI table and skills. It begins after many hits in a row, and ends when the
+/// target moves away.
 /// </summary>
 public sealed class SecondMode
 {
     private double _changedAt;
 
-    /// <summary>More hits than these bring it about.</summary>
+    /// <summary>Number of hits after which the mode begins with the next one.</summary>
     public int MaxHit { get; set; } = 9;
 
-    /// <summary>Seconds from one time to the next, at least.</summary>
+    /// <summary>Minimum seconds between two starts of the mode.</summary>
     public float TimeCoolDownMode { get; set; } = 10;
 
-    /// <summary>How far off its foe has to be for it to end.</summary>
+    /// <summary>Distance of the target at which the mode ends.</summary>
     public float RangeSee { get; set; } = 5;
 
     public EnemyMind? Mind { get; set; }
 
-    /// <summary>How it shines meanwhile.</summary>
+    /// <summary>Glow during the mode; null for the normal one.</summary>
     public Color? Glow { get; set; }
 
-    /// <summary>Seen when it begins.</summary>
+    /// <summary>Template of the effect shown when the mode begins.</summary>
     public string Effect { get; set; } = "";
 
     public bool IsOn { get; private set; }
 
-    /// <summary>Another life begins.</summary>
+    /// <summary>Resets the mode for a new spawn.</summary>
     internal void Renew() => (IsOn, _changedAt) = (false, double.NegativeInfinity);
 
-    /// <param name="distance">Of its foe.</param>
-    /// <returns>Whether it has changed.</returns>
+    /// <param name="distance">Distance of the target.</param>
+    /// <returns>Whether the mode has begun or ended.</returns>
     internal bool Update(EnemyController enemy, float distance)
     {
         if (IsOn) return distance > RangeSee && !(IsOn = false);
@@ -44,7 +44,7 @@ public sealed class SecondMode
     }
 }
 
-/// <summary>In which of its modes an enemy does something.</summary>
+/// <summary>Modes of an enemy in which a skill is available.</summary>
 public enum SkillMode
 {
     Any,

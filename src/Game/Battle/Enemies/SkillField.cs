@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>Goes with whoever has called it, and does something to those around him. It ends with him.</summary>
+/// <summary>Area effect that follows its caster. It ends after some time, or when the caster dies.</summary>
 public abstract class SkillField : SceneComponent
 {
     private SkillObjectController _controls = null!;
     private double _ends;
 
-    /// <summary>Seconds for which somebody feels it after he has left it.</summary>
+    /// <summary>Duration of the status effect in seconds.</summary>
     public float TimeEffect { get; set; } = 5;
 
-    /// <summary>Seconds after which it ends by itself.</summary>
+    /// <summary>Lifetime in seconds.</summary>
     public float TimeDestroy { get; set; } = 10;
 
     [AliveOrNull]

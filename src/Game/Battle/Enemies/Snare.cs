@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Lies in wait, and is gone with whom it has caught. Who is still caught in another one steps over it.</summary>
+/// <summary>Trap that disappears with its first hit. Units that are still held by another trap don't trigger it.</summary>
 public sealed class Snare : DamageController
 {
     private bool _isSpent;

@@ -1,35 +1,38 @@
 namespace Eightfold;
 
-/// <summary>Another enemy comes out of the one that carries it when that dies. It counts in place of the dead.</summary>
+/// <summary>Makes another enemy emerge when its owner dies. The new enemy counts for victory in place of the dead one.</summary>
 public sealed class SpawnOnDead : SceneComponent
 {
-    /// <summary>Of the entrance of a boss: then he looks up, and his music begins.</summary>
+    /// <summary>Fraction of a boss's entrance animation after which the boss music starts.</summary>
     private const float RisesFor = 0.7f;
 
     public EnemyIdEnum TurnIntoId { get; set; }
 
-    /// <summary>Below 0 it is that of the dead.</summary>
+    /// <summary>Level of the new enemy; below 0 for the same level.</summary>
     public int Level { get; set; } = -1;
 
-    /// <summary>Only elites have more in them.</summary>
+    /// <summary>Whether this only applies to elites.</summary>
     public bool IsElites { get; set; }
 
-    /// <summary>So much health may be left when it is over already: a share for each difficulty. Without any it has to be killed.</summary>
+    /// <summary>
+    /// Health fraction at which the owner dies early: one value, or one for each difficulty. If empty, its health has
+    /// to drop to 0.
+    /// </summary>
     public List<float> At { get; } = [];
 
-    /// <summary>Seconds until it comes.</summary>
+    /// <summary>Seconds until the new enemy becomes visible.</summary>
     public float Delay { get; set; }
 
-    /// <summary>The dead is gone in the moment in which it is seen.</summary>
+    /// <summary>Whether the dead enemy disappears when the new one becomes visible.</summary>
     public bool TakesPlace { get; set; }
 
-    /// <summary>So far ahead of the dead it comes to stand.</summary>
+    /// <summary>Distance in front of the dead enemy at which the new one appears.</summary>
     public float Ahead { get; set; }
 
-    /// <summary>What the dead looks like without who was on it.</summary>
+    /// <summary>Skin of the dead enemy after the other one has emerged. Used for a mount without its rider, for example.</summary>
     public string Skin { get; set; } = "";
 
-    /// <summary>The row of the dead that makes the other one stronger; 0 for none.</summary>
+    /// <summary>Skill slot of the dead enemy whose status effects strengthen the new one; 0 for none.</summary>
     public int Boost { get; set; }
 
     public bool IsFor(EnemyController enemy) => !IsElites || enemy.IsSpecial;
@@ -38,8 +41,8 @@ public sealed class SpawnOnDead : SceneComponent
         At.Count > 0 && enemy.Stat.Health.Percent <= At.ForThisDifficulty();
 
     /// <summary>
-    /// It is there at once, or the battle would be won in between, but may be seen later. Whoever drives the battle hears of
-    /// it by <see cref="BattleSignals.SpawnEnemy"/>.
+    /// Spawns the new enemy at once, so that the battle isn't won in between. It may become visible later. Listeners
+    /// are notified by <see cref="BattleSignals.SpawnEnemy"/>.
     /// </summary>
     public void Spawn(EnemyController dead)
     {
@@ -59,6 +62,6 @@ public sealed class SpawnOnDead : SceneComponent
         });
     }
 
-    /// <summary>The fight doesn't stop while the next one is read and painted.</summary>
+    /// <summary>Preloads the new enemy, so that its appearance doesn't cause a stutter.</summary>
     protected override void OnCreated() => SmartPool.Instance.Preload(TurnIntoId.Template(), 1);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Something grows wherever an enemy has set its foot.</summary>
+/// <summary>Leaves effects, such as growing plants, where an enemy walks.</summary>
 public sealed class Sprouts : SceneComponent
 {
     private EnemyController _enemy = null!;
@@ -10,10 +10,10 @@ public sealed class Sprouts : SceneComponent
 
     public string Effect { get; set; } = "";
 
-    /// <summary>How far from one to the next.</summary>
+    /// <summary>Distance between two effects.</summary>
     public float Gap { get; set; } = 0.4f;
 
-    /// <summary>How large they are: at least, and at most.</summary>
+    /// <summary>Minimum and maximum scale of the effects.</summary>
     public Vector2 Size { get; set; } = new(0.3f, 0.8f);
 
     protected override void OnCreated() => _enemy = Object.Get<EnemyController>()!;

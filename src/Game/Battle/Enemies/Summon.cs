@@ -3,49 +3,55 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Calls others to an enemy's side, who come one after the other; the row says whom, how many and of which level. They are
-/// no step to the victory.
+/// Summons minions, one after the other. The enemy's skill table defines their kind, number and level. They don't count
+/// for victory.
 /// </summary>
 public sealed class Summon : Cue
 {
-    /// <summary>The half width of the widest who are called.</summary>
+    /// <summary>Half the width of the largest minions.</summary>
     private const float Body = 1.1f;
 
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>Seconds between two minions.</summary>
     private const float Apart = 0.08f;
 
     private readonly List<(EnemyController Unit, Guid Life)> _called = [];
     private readonly List<Vector2> _free = [];
     private readonly List<(EnemyIdEnum Kind, int Level, Vector2 Place)> _awaited = [];
 
-    /// <summary>When the heralds arrive; 0 while none is in the air.</summary>
+    /// <summary>Time at which the projectiles that announce the minions arrive; 0 while there are none.</summary>
     private double _comesAt;
     private Routine? _coming;
 
-    /// <summary>A boss replaces only whom he has lost.</summary>
+    /// <summary>Limit for bosses: the number of minions in the latest summoning. A boss can only replace those that have died.</summary>
     private int _mostOfBoss = int.MaxValue;
 
     public Summon() => On = "summon";
 
-    /// <summary>So many of them live at once, however often they are called.</summary>
+    /// <summary>Maximum number of living minions, over all summonings.</summary>
     public int Most { get; set; } = 4;
 
-    /// <summary>The least that their level is, as a share of the caller's.</summary>
+    /// <summary>Minimum level of the minions, as a fraction of the summoner's.</summary>
     public float Grown { get; set; } = 0.5f;
 
-    /// <summary>One of these each time, where not all are of the row's kind.</summary>
+    /// <summary>Kinds of minions to choose from at random. If empty, the table defines the kind.</summary>
     public List<EnemyIdEnum> Kinds { get; } = [];
 
-    /// <summary>Flies to each place from a part of the caller's figure. Who is called stands there when it has arrived.</summary>
+    /// <summary>
+    /// Template of a projectile that flies from a part of the summoner's skeleton to each spawn position. The minions
+    /// appear when it arrives.
+    /// </summary>
     public string Herald { get; set; } = "";
 
     /// <inheritdoc cref="Herald"/>
     public string From { get; set; } = "handFront";
 
-    /// <summary>Where they come, seen from the caller, the way it looks: each at another place, and none behind a wall or over a hole.</summary>
+    /// <summary>
+    /// Spawn positions relative to the summoner, in its facing direction. Each is used once per summoning, and none
+    /// behind a wall or over a hole.
+    /// </summary>
     public List<Vector2> Places { get; } = [];
 
-    /// <summary>It comes so far behind its foe's back instead, or before him where a wall is there.</summary>
+    /// <summary>Additional spawn position at this distance behind the target, or in front of it if a wall is there; 0 for none.</summary>
     public float Behind { get; set; }
 
     protected internal override bool IsInVain
@@ -68,21 +74,21 @@ public sealed class Summon : Cue
         if (_comesAt > 0 && World.Time.Now >= _comesAt && strike.Unit.OrNull() is EnemyController caller) Bring(caller);
     }
 
-    /// <summary>Nobody follows a herald whose call was cut off.</summary>
+    /// <summary>If the summoning is interrupted, no minions appear after the projectiles.</summary>
     protected internal override void End(StrikePlayer strike)
     {
         if (_comesAt > 0) _awaited.Clear();
         _comesAt = 0;
     }
 
-    /// <summary>Those who are dead, or somebody else by now.</summary>
+    /// <summary>Removes dead minions from the list, and those that the pool has reused.</summary>
     private void Forget() => _called.RemoveAll(static other => other.Unit == null || other.Unit.State.IsDead || other.Unit.UnitGuid != other.Life);
 
     internal void Call(EnemyController caller, EnemyIdEnum kind, int level, int number)
     {
         Forget();
         FindPlaces(caller);
-        // Whoever hasn't come yet is called anew.
+        // Minions of the previous summoning that haven't appeared are replaced.
         _coming?.Stop();
         _awaited.Clear();
         if (caller.IsBoss) _mostOfBoss = number;
@@ -104,7 +110,7 @@ public sealed class Summon : Cue
         _coming = caller.Start(Come(caller));
     }
 
-    /// <summary>Those who are awaited come, as long as he lives who has called them.</summary>
+    /// <summary>Spawns the pending minions, as long as the summoner lives.</summary>
     private IEnumerator<Wait> Come(EnemyController caller)
     {
         for (; _awaited.Count > 0 && !caller.State.IsDead; _awaited.RemoveAt(0))
@@ -112,7 +118,7 @@ public sealed class Summon : Cue
             var (kind, level, place) = _awaited[0];
             var minion = caller.Bring(kind, level, place, counts: false);
             if (caller.Target.OrNull() is { } foe) minion.SetPlayerFlip(foe.Position2D.X < place.X);
-            // Until they see somebody they keep watch where all of them come.
+            // Until they see a target, the minions patrol the area of the spawn positions.
             if (Places.Count > 0) minion.UpdateGuardPosition(caller.Position2D.X + Places.Min(SideOf), caller.Position2D.X + Places.Max(SideOf));
             _called.Add((minion, minion.UnitGuid));
             yield return Wait.Seconds(Apart);
@@ -121,7 +127,7 @@ public sealed class Summon : Cue
         float SideOf(Vector2 offset) => offset.X * caller.Movement.DirX;
     }
 
-    /// <returns>Seconds for which it flies.</returns>
+    /// <returns>Flight time in seconds.</returns>
     private float Send(EnemyController caller, Vector2 place)
     {
         var from = caller.SkeletonAnimation.Part(From)?.Tip ?? caller.Middle;

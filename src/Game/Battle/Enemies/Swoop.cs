@@ -2,19 +2,16 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>
-/// Whoever flies comes down with it, beside the one whom the strike is for, and stays down. The step goes on until it is
-/// there, which counts as coming to the ground.
-/// </summary>
+/// <summary>Makes a flying unit dive to the ground next to its target. It stays on the ground afterwards. Landing ends the attack step.</summary>
 public sealed class Swoop : Cue
 {
-    /// <summary>World units a second.</summary>
+    /// <summary>In world units per second.</summary>
     public float Speed { get; set; } = 7;
 
-    /// <summary>How far from him it ends; below 0 it falls where it is.</summary>
+    /// <summary>Horizontal distance from the target at which the dive ends. Below 0 the unit drops straight down.</summary>
     public float Beside { get; set; } = 1.6f;
 
-    /// <summary>It is for where he was when the step began, whatever he does then.</summary>
+    /// <summary>Whether the dive aims at the target's position at the start of the attack step, instead of following the target.</summary>
     public bool IsMarked { get; set; }
 
     protected internal override void Do(StrikePlayer strike) => Stay(strike);
@@ -30,7 +27,7 @@ public sealed class Swoop : Cue
         else
         {
             if (way.X != 0) unit.SetPlayerFlip(way.X < 0);
-            // Whoever stands on the ground only runs.
+            // A unit that is already on the ground runs to the target.
             var fall = unit.State.IsGrounded ? 0 : Math.Min(way.Y, -1);
             unit.Movement.MoveVelocity = Vector2.Normalize(new Vector2(ahead * unit.Movement.DirX, fall)) * Speed * (float)Clock.StepLength;
         }

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// A line that follows whom the strike is for, and lags behind him: it is behind who runs, and on who stands or turns. What is
-/// aimed at the mark goes along it.
+/// Aiming line that follows the target with a delay, so that it lags behind a running target. Projectiles that are
+/// aimed at the attack's mark fly along this line.
 /// </summary>
 public sealed class Trace : Cue
 {
-    /// <summary>The share of what is missing that it turns in a second.</summary>
+    /// <summary>Fraction of the remaining distance covered per second.</summary>
     private const float Haste = 3;
 
     private Lent _line;
@@ -16,7 +16,7 @@ public sealed class Trace : Cue
 
     public string Effect { get; set; } = "effects/enemy/aim_line";
 
-    /// <summary>The part of the figure at whose tip it begins.</summary>
+    /// <summary>Skeleton part at whose tip the line begins.</summary>
     public string From { get; set; } = "weapon";
 
     protected internal override void Do(StrikePlayer strike)

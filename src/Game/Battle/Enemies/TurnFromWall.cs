@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>With a wall close ahead of it the unit turns round, and whoever it holds goes with it.</summary>
+/// <summary>Turns the unit around if a wall is close in front. A grabbed target turns with it.</summary>
 public sealed class TurnFromWall : Cue
 {
-    /// <summary>So much has to be free; elites need more.</summary>
+    /// <summary>Distance of a wall below which the unit turns. It grows with the size of elites.</summary>
     public float Room { get; set; } = 3.8f;
 
     protected internal override void Do(StrikePlayer strike)

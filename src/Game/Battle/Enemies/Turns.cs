@@ -1,42 +1,45 @@
 namespace Eightfold;
 
 /// <summary>
-/// Who may go for a hero now; it hangs on him. So that he has a way out, only few are near him, few strike at a time and
-/// never two in the same moment. Nobody has to give anything back: who does nothing more has no turn.
+/// Limits how many enemies approach and attack a hero at the same time, so that the player has a chance to escape.
+/// Attached to the hero. Nothing has to be released: unused slots expire by themselves.
 /// </summary>
 public sealed class Turns : SceneComponent
 {
-    /// <summary>Seconds from one beginning to the next.</summary>
+    /// <summary>Minimum seconds between the starts of two attacks.</summary>
     private const float Apart = 0.5f;
 
-    /// <summary>Who hasn't asked for so many seconds has something else in mind.</summary>
+    /// <summary>Seconds without a request after which an enemy loses its slot near the hero.</summary>
     private const float Patience = 1;
 
-    /// <summary>After so many another one comes forward: they pass each other seldom.</summary>
+    /// <summary>
+    /// Number of attacks after which a waiting enemy takes over a slot. The two have to pass each other, so this
+    /// shouldn't happen often.
+    /// </summary>
     private const int Blows = 8;
 
-    /// <summary>The same if nobody is near him on his side: he has to pass nobody.</summary>
+    /// <summary>The same for a waiting enemy that is alone on its side of the hero, and doesn't have to pass another one.</summary>
     private const int Flank = 3;
 
-    /// <summary>Seconds for which who made room lets the other one be.</summary>
+    /// <summary>Seconds for which an enemy that has lost its slot lets the others pass.</summary>
     private const float Rest = 3;
 
-    /// <summary>Who keeps so much farther from their foe belongs behind another one.</summary>
+    /// <summary>Difference in preferred distance from which on an enemy belongs behind another one.</summary>
     private const float Farther = 1.5f;
 
-    /// <summary>Who is so much nearer stands before another one.</summary>
+    /// <summary>Minimum lead towards the hero for an enemy to count as being in front of another one.</summary>
     private const float Ahead = 0.3f;
 
     private readonly List<EnemyController> _striking = [];
     private readonly List<Place> _places = [];
 
-    /// <summary>Since somebody came forward.</summary>
+    /// <summary>Number of attacks since an enemy last took over a slot.</summary>
     private int _blows;
     private EnemyController? _relieved;
     private double _relievedUntil;
     private double _last = double.NegativeInfinity;
 
-    /// <summary>So many are close at once, and strike at once. Those who shoot count as one. Heroes learn it by and by.</summary>
+    /// <summary>Maximum number of enemies near the hero, and of simultaneous attacks. It rises during the campaign.</summary>
     private static int Most => (DataSceneManager.Instance.TypeLevelMap, DataSceneManager.Instance.MapId, DataSceneManager.Instance.StageId) switch
     {
         (DifficultLevel.Normal, 1, <= 2) => 1,
@@ -46,7 +49,10 @@ public sealed class Turns : SceneComponent
 
     public static Turns Of(PlayerController hero) => hero.Object.GetOrAdd<Turns>();
 
-    /// <summary>Whether somebody may begin. Who is held or lies on the ground is left alone.</summary>
+    /// <summary>
+    /// Whether an enemy may start a skill now. Not while the hero is stunned, held or on the ground, and only one
+    /// ranged attack at a time.
+    /// </summary>
     public bool IsFree(EnemySkill skill)
     {
         var hero = Object.Get<PlayerController>()!;
@@ -62,7 +68,10 @@ public sealed class Turns : SceneComponent
         _striking.Add(enemy);
     }
 
-    /// <summary>Whether somebody may come close. Now and then one of them makes room for who waits.</summary>
+    /// <summary>
+    /// Whether an enemy may approach the hero. Takes a slot for it if one is free. After some attacks, another enemy
+    /// loses its slot to a waiting one.
+    /// </summary>
     public bool HasRoom(EnemyController enemy)
     {
         var now = World.Time.Now;
@@ -85,7 +94,10 @@ public sealed class Turns : SceneComponent
         return true;
     }
 
-    /// <summary>Whether one of two who fight the same hero goes back through the other one, who comes forward: he shoots, or has had his turn.</summary>
+    /// <summary>
+    /// Whether the first of two enemies lets the second pass to the front, because it attacks from further away or has
+    /// just lost its slot.
+    /// </summary>
     public static bool Passes(EnemyController enemy, EnemyController rival) =>
         rival.IsForemost && enemy.Skill is null
             && (enemy.Keeps > rival.Keeps + Farther || enemy.Target.OrNull()?.Object.Get<Turns>()?.IsRelieved(enemy) == true);
@@ -102,7 +114,7 @@ public sealed class Turns : SceneComponent
 
     private int SideOf(EnemyController enemy) => MathF.Sign(enemy.Position2D.X - Transform.Position.X);
 
-    /// <summary>Who would have to get past this one leaves it his place.</summary>
+    /// <summary>Returns the slot of an idle enemy that stands further from the hero than this one on the same side, or −1.</summary>
     private int FindBehind(EnemyController enemy)
     {
         var way = enemy.Position2D.X - Transform.Position.X;
@@ -113,7 +125,10 @@ public sealed class Turns : SceneComponent
         return -1;
     }
 
-    /// <summary>Of those who don't strike now: he has the fewest to pass on his way back.</summary>
+    /// <summary>
+    /// Returns the slot of the idle enemy that is furthest from the hero on one side, or −1. It has the fewest others
+    /// to pass on its way back.
+    /// </summary>
     private int FindHindmost(int side)
     {
         var (free, most) = (-1, -1f);

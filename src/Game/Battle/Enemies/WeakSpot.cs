@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>A part of an enemy's figure: what meets it hurts more than elsewhere.</summary>
+/// <summary>Part of an enemy's skeleton that takes more damage than the rest.</summary>
 public sealed class WeakSpot
 {
     private ModifierStat _softness = new();
     private StatCollection? _softened;
 
-    /// <summary>Of the drawing.</summary>
+    /// <summary>Name of the skeleton part.</summary>
     public string Part { get; set; } = "head";
 
-    /// <summary>By how much, as a share.</summary>
+    /// <summary>Additional damage as a fraction.</summary>
     public float Harm { get; set; } = 0.4f;
 
-    /// <summary>A hit is about to be reckoned.</summary>
+    /// <summary>Called before the damage of a hit is calculated. Lowers the enemy's damage reduction if the hit touches the weak spot.</summary>
     internal void Feel(EnemyController enemy, DamageAttacker attacker)
     {
         var stats = enemy.Stat.StatCollection;

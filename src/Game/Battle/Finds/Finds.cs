@@ -2,24 +2,30 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What a victory pays for sure lies in the enemies: each drops its share, and the last ones what can't be shared.</summary>
+/// <summary>
+/// Distributes the guaranteed rewards of a battle over its enemies, which drop them when they die. The last enemies
+/// drop what can't be divided.
+/// </summary>
 public sealed class Finds
 {
-    /// <summary>An elite has as much on him as so many others, and falls into as many pieces.</summary>
+    /// <summary>An elite drops as much as this number of normal enemies, in as many pieces.</summary>
     private const int SharesOfElite = 3;
 
-    /// <summary>What a boss falls into; he has all that is left.</summary>
+    /// <summary>Maximum number of pieces of each reward that a boss drops. A boss drops all that is left.</summary>
     private const int PiecesOfBoss = 8;
 
-    /// <summary>They come out of all of him, so far to each side: time nearly stands still then.</summary>
+    /// <summary>
+    /// Maximum distance from a boss's centre at which drops appear. They are spread out because time nearly stands
+    /// still at a boss's death.
+    /// </summary>
     private const float SizeOfBoss = 1.4f;
 
     private readonly List<Resource> _left;
     private readonly Dictionary<(TypeResources Type, int Id), DamageNumber> _taken = [];
     private int _enemies;
 
-    /// <param name="battle">It is watched as long as it lives.</param>
-    /// <param name="enemies">So many are to come.</param>
+    /// <param name="battle">Battle whose enemies drop the rewards.</param>
+    /// <param name="enemies">Number of enemies in the battle.</param>
     public Finds(ManagerModeBase battle, IEnumerable<Resource> spoils, int enemies)
     {
         _left = [.. spoils.Where(IsThing).Select(static spoil => spoil.Clone())];
@@ -27,11 +33,11 @@ public sealed class Finds
         if (_left.Count == 0) return;
         SmartPool.Instance.Preload(World.Assets.Template("effects/common/find")!, enemies / 2);
         BattleSignals.KillEnemy.Listen(battle, Drop);
-        // What it would have dropped, the others do.
+        // The remaining enemies drop its part as well.
         BattleSignals.LeaveEnemy.Listen(battle, _ => _enemies--);
     }
 
-    /// <summary>What one takes in a row adds up.</summary>
+    /// <summary>Shows the amount of a collected drop over the hero. Amounts that are collected in quick succession are added up.</summary>
     public void Take(Resource find, PlayerController hero)
     {
         var kind = (find.Type, find.Id);
@@ -44,7 +50,7 @@ public sealed class Finds
             ? Ink.Gold
             : ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(find.Type, find.Id));
 
-    /// <summary>Experience and new heroes lie on no ground.</summary>
+    /// <summary>Whether a reward can be dropped. Experience and new heroes can't.</summary>
     public static bool IsThing(Resource spoil) =>
         spoil.Type is not (TypeResources.HeroExp or TypeResources.Hero) && !(spoil.Type == TypeResources.Money && spoil.Id == (int)MoneyType.AccountExp);
 

@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Something that an enemy has dropped. It falls, lies about, and flies to the hero who comes near or has won.</summary>
+/// <summary>Item dropped by an enemy. It falls to the ground, and flies to the hero when the hero is near or has won the battle.</summary>
 public sealed class NewInventoryItemInGame : SceneComponent
 {
-    /// <summary>Seconds until it is gone by itself, and of its coming and going.</summary>
+    /// <summary>Lifetime on the ground, and duration of the scale animation at its start and end, in seconds.</summary>
     private const float TimeDestroy = 8, Appears = 0.2f;
 
-    /// <summary>So near, it is the hero's.</summary>
+    /// <summary>Distance at which the hero collects the item.</summary>
     private const float Reach = 1.6f;
 
     private const float PosYFromGround = 0.34f, Gravity = 26, Deep = 20;
 
-    /// <summary>World units a second with which it begins to fly, and what it gains in each.</summary>
+    /// <summary>Initial speed of the flight to the hero in world units per second, and its acceleration per second.</summary>
     private const float FirstSpeed = 36, Haste = 360;
 
-    /// <summary>They come one after the other.</summary>
+    /// <summary>Maximum random delay in seconds when all items fly to the hero at once.</summary>
     private const float MostDelay = 0.7f;
 
     private Finds _finds = null!;
@@ -38,7 +38,7 @@ public sealed class NewInventoryItemInGame : SceneComponent
         (_find, _finds, _age, _isFlying) = (find, finds, 0, false);
         (Picture.Sprite, Glow.Color) = (IconHelper.GetSpriteResource(find)?.Enlarged(2), Finds.ColorOf(find) with { A = Glow.Color.A });
         _way = new Vector2(RandNumber.Random(-2.4f, 2.4f), RandNumber.Random(5, 9));
-        // It is thrown against no wall, and from where there is no ground it comes by itself.
+        // The item isn't thrown against a wall. Where there is no ground, it flies to the hero at once.
         if (World.Collisions.Raycast(Here, new Vector2(_way.X, 0), MathF.Abs(_way.X), out _, GameManager.LayerGroundMask, triggers: false)) _way.X = 0;
         var lands = Here + new Vector2(_way.X * 2 * _way.Y / Gravity, 0);
         if (Terrain.FindGround(lands, out var ground, Deep)) _ground = ground.Point.Y + PosYFromGround;
@@ -49,7 +49,7 @@ public sealed class NewInventoryItemInGame : SceneComponent
 
     protected override void OnCreated() => BattleSignals.SuckItem.Listen(this, Sucked);
 
-    /// <summary>A victory stops the time, and they still come.</summary>
+    /// <summary>Items fly in real time, because the game time stops after a victory.</summary>
     protected override void OnEveryFrame()
     {
         if (ManagerModeBase.Instance?.UserInGame.CurrentController.OrNull() is not { } hero) return;

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Brings something up in an arena from time to time, as long as it is fought for: rocks that fall, gusts that throw.</summary>
+/// <summary>Spawns hazards at intervals while an arena's fight lasts, such as falling rocks or whirlwinds.</summary>
 public sealed class ArenaSpawner : SceneComponent
 {
     private Routine? _running;
 
-    /// <summary>Empty for what the land has: icicles, burning stones, bells.</summary>
+    /// <summary>Template of the hazard. If empty, the map's own is used, such as icicles or burning stones.</summary>
     public Template? Thing { get; set; }
 
-    /// <summary>Seconds from one to the next, at least and at most.</summary>
+    /// <summary>Minimum and maximum seconds between two hazards.</summary>
     public Vector2 Pause { get; set; } = new(1.8f, 3);
 
-    /// <summary>How far from the hero at most; 0 for anywhere.</summary>
+    /// <summary>Maximum distance from the hero; 0 for the whole arena.</summary>
     public float Near { get; set; }
 
     private ManagerTurnSpawnEnemy Zone { get; set; } = null!;

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A barrier that comes out of the ground, or of a wall, and goes back again. Nobody is left standing in it.</summary>
+/// <summary>Barrier that rises from the ground or out of a wall, and retracts later. Units that stand in its way are pushed aside.</summary>
 public sealed class BlockageHandler : SceneComponent
 {
-    /// <summary>Between it and whoever it has pushed away.</summary>
+    /// <summary>Gap between the barrier and a unit that it has pushed aside.</summary>
     private const float Room = 0.05f;
 
-    /// <summary>How far it comes as it is drawn.</summary>
+    /// <summary>Length of the barrier at its original scale.</summary>
     private const float Length = 4.8f;
 
     private static readonly Collider[] Caught = new Collider[32];
@@ -16,13 +16,13 @@ public sealed class BlockageHandler : SceneComponent
     private Collider _collider = null!;
     private int _inside;
 
-    /// <summary>It covers a shaft.</summary>
+    /// <summary>Whether the barrier is horizontal, to close a shaft.</summary>
     public bool IsLying => _collider.Bounds is var wall && wall.Width > wall.Height;
 
-    /// <summary>Its clips "appear", "idle" and "disappear".</summary>
+    /// <summary>Plays the clips "appear", "idle" and "disappear".</summary>
     [FromTemplate] private ClipPlayer Look { get; set; } = null!;
 
-    /// <param name="inside">The side on which the fight is, −1 or 1: there all stay.</param>
+    /// <param name="inside">Side of the barrier on which the arena is: −1 or 1. Units are pushed to this side.</param>
     public void SetUp(MapBarrier barrier, int inside)
     {
         _inside = inside;
@@ -74,7 +74,7 @@ public sealed class BlockageHandler : SceneComponent
             return;
         }
         unit.SetPosition(place with { X = wall.Center.X + _inside * (wall.Width / 2 + body.Width + Room) });
-        // The ground may be higher there.
+        // The ground may be higher at the new position.
         unit.Movement.BackToGround();
     }
 }

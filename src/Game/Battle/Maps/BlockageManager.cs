@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>Closes a part of a map while its enemies are fought.</summary>
+/// <summary>Closes an arena with barriers while its enemies live.</summary>
 public sealed class BlockageManager : SceneComponent
 {
     private bool _isStarted;
     private bool _isCleared;
 
-    /// <summary>The zones that are waited for. Without one, somebody else says when.</summary>
+    /// <summary>Arenas that have to be cleared. If empty, other code raises and lowers the barriers.</summary>
     public List<ManagerTurnSpawnEnemy> SpawnPoints { get; } = [];
 
-    /// <summary>The left one first, then the right one. Those that cover a shaft come last.</summary>
+    /// <summary>The left barrier, the right one, and then those that cover a shaft.</summary>
     public List<BlockageHandler> Blockages { get; } = [];
 
-    /// <summary>Seconds from the last death until the way is free.</summary>
+    /// <summary>Seconds from the last enemy's death until the barriers retract.</summary>
     public float TimeDelayStop { get; set; } = 0.5f;
 
     public void SetUp(ManagerTurnSpawnEnemy zone, IReadOnlyList<BlockageHandler> blockages)
@@ -60,7 +60,7 @@ public sealed class BlockageManager : SceneComponent
         one.Show();
     }
 
-    /// <summary>Standing and lying ones sound different; all of a kind sound once.</summary>
+    /// <summary>Vertical and horizontal barriers have different sounds. Each sound is played once, however many barriers there are.</summary>
     private void Say(string what)
     {
         if (Object.Get<SoundController>().OrNull() is not { } sounds) return;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What is heard on the map of a boss: its own sound at first, then that of the scene in which he appears.</summary>
+/// <summary>Background sound of a boss map: ambience first, then the sound of the boss's cutscene.</summary>
 public sealed class BossMapSound : SceneComponent
 {
     private const float FadeInSeconds = 1, FadeOutSeconds = 3;

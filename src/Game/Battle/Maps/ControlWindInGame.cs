@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shows the wind of a map: what it carries, to the left or to the right.</summary>
+/// <summary>Particles and sound of the wind on a map.</summary>
 public sealed class ControlWindInGame : SceneComponent
 {
     public ParticleEmitter ParticleLeft { get; set; } = null!;

@@ -2,39 +2,39 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What the holes of a map do: enemies die in them, heroes of both sides stand again where they came from.</summary>
+/// <summary>Handles units that fall into a hole. Enemies die; heroes return to the last safe position.</summary>
 public sealed class Holes
 {
-    /// <summary>Who is deeper has missed the ground; the picture ends well above.</summary>
+    /// <summary>Y position below which a unit has fallen into a hole. This is below the camera's view.</summary>
     public const float Bottom = -9;
 
-    /// <summary>So near to a hole nobody is put back.</summary>
+    /// <summary>Minimum distance of a safe position from a hole.</summary>
     private const float Edge = 0.8f;
 
-    /// <summary>So far from its barriers somebody stands in an arena.</summary>
+    /// <summary>Minimum distance from the barriers for a hero who returns to a closed arena.</summary>
     private const float Inside = 1;
 
-    /// <summary>The last place of the hero that wasn't near a hole.</summary>
+    /// <summary>Last safe position of the hero.</summary>
     private Vector3 _haven;
 
-    /// <summary>Nothing below a place keeps anybody out of one.</summary>
+    /// <summary>Whether there is only a hole below a position.</summary>
     public static bool IsBelow(Vector2 place) => !Terrain.FindGround(place, out _, place.Y - Bottom);
 
     public static void Watch(EnemyController enemy)
     {
         if (!IsIn(enemy)) return;
         if (!enemy.State.IsDead) enemy.OnDead(Vector3.Zero);
-        // Who was thrown would wait for the ground for ever.
+        // The death animation of a knocked back enemy would wait for the ground forever.
         enemy.SetDeActive();
     }
 
-    /// <summary>To be called in each frame, for it remembers where he stood.</summary>
-    /// <param name="arena">The one that is closed now, if one is.</param>
+    /// <summary>Has to be called every frame, because it also records the hero's last safe position.</summary>
+    /// <param name="arena">The arena that is closed at the moment; null for none.</param>
     public void Watch(PlayerController hero, MapArena? arena = null)
     {
         if (hero.State.IsGrounded && IsGroundAt(hero, -Edge) && IsGroundAt(hero, Edge)) _haven = hero.Transform.Position;
         if (hero.State.IsDead || !IsIn(hero)) return;
-        // It may have closed before he had ever stood in it.
+        // The arena may have closed before the hero had a safe position in it.
         hero.SetPosition(arena is null ? _haven : _haven with { X = Math.Clamp(_haven.X, arena.Left + Inside, arena.Right - Inside) });
         hero.Movement.BackToGround();
         hero.ShowPlayer();

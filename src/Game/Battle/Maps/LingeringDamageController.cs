@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Ground that burns or is poisoned: it hurts a hero as he steps in, and again each second that he stays.</summary>
+/// <summary>Burning or poisoned ground. It damages units when they enter it, and every second while they stay.</summary>
 public sealed class LingeringDamageController : DamageController
 {
     private const float Second = 1;
 
-    /// <summary>Who stands in it, and when he is hurt next.</summary>
+    /// <summary>Units in the area, each with the time of its next damage.</summary>
     private readonly List<(BaseCharacterController Unit, double Next)> _inside = [];
 
     public override bool IsPersistentAoe => true;
@@ -25,7 +25,7 @@ public sealed class LingeringDamageController : DamageController
         for (var i = 0; i < _inside.Count; i++)
         {
             var (unit, next) = _inside[i];
-            // Who can't be hurt now is hurt as soon as he can.
+            // Invulnerable units take the damage as soon as they are vulnerable again.
             if (unit == null || !unit.TakesHits || World.Time.Now < next) continue;
             _inside[i] = (unit, World.Time.Now + Second);
             unit.TakeDamage.Execute(GetDamage(), this);

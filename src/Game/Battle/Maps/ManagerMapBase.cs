@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>The map of a battle, and what its ground and its wind do to those who walk there.</summary>
+/// <summary>Map of a battle, with the effect of ground and wind on movement.</summary>
 public class ManagerMapBase : SingletonMono<ManagerMapBase>
 {
-    /// <summary>Seconds between two gusts, and of one.</summary>
+    /// <summary>Minimum and maximum seconds between two gusts, and the duration of a gust.</summary>
     private const float ShortestCalm = 2, LongestCalm = 4, Gust = 6;
 
     private const float Wind = 0.5f;
 
-    /// <summary>The layers of a land that can be left out, by their names in its template.</summary>
+    /// <summary>Background layers that low graphics settings hide, by their names in the template.</summary>
     private static readonly Dictionary<string, BattleDetail> Details = new()
     {
         ["mid"] = BattleDetail.MidLayer, ["near"] = BattleDetail.MidLayer, ["haze"] = BattleDetail.FogLayer, ["front"] = BattleDetail.Decoration,
@@ -16,17 +16,17 @@ public class ManagerMapBase : SingletonMono<ManagerMapBase>
 
     public TypeGround TypeGround { get; set; }
 
-    /// <summary>What is seen and heard of the wind.</summary>
+    /// <summary>Particles and sound of the wind.</summary>
     public ControlWindInGame? ControlRain { get; set; }
 
-    /// <summary>The wind; below 0 it blows to the left.</summary>
+    /// <summary>Current wind speed; below 0 it blows to the left, and 0 is calm.</summary>
     public float MapSpeed { get; set; }
 
-    /// <summary>How much of its way a unit makes: twice with the wind, half against it.</summary>
+    /// <summary>Factor for movement in the wind: 2 with the wind, 0.5 against it.</summary>
     public float GetRatioSpeed(float moveSpeed) =>
         TypeGround != TypeGround.Wind || MapSpeed == 0 ? 1 : moveSpeed > 0 == MapSpeed > 0 ? 2 : 0.5f;
 
-    /// <summary>Shows of the land what this device shows.</summary>
+    /// <summary>Shows or hides background layers according to the graphics settings.</summary>
     public void SetGraphics()
     {
         var layers = new List<ParallaxLayer>();

@@ -2,46 +2,43 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>
-/// The map of a battle. Its ground is drawn with letters, and the same letters say where one has to fight and what stands
-/// there: see <see cref="MapPlan"/>.
-/// </summary>
+/// <summary>Map of a battle, built from a text map. Its letters define ground, arenas and objects: see <see cref="MapPlan"/>.</summary>
 public sealed class ManagerMapPVE : ManagerMapBase
 {
-    /// <summary>Nobody leans into the walls at both ends, and so much of them is seen: whoever fights there isn't cut off.</summary>
+    /// <summary>Distance of the invisible boundaries from the walls at both ends, and the width of these walls that the camera shows.</summary>
     private const float BeforeWall = 0.55f, Wall = 0.6f;
 
-    /// <summary>From its middle to its side.</summary>
+    /// <summary>Half the width of a boundary.</summary>
     private static readonly Vector2 HalfEnd = new(0.64f, 0);
 
     private MapPlan _plan = null!;
 
-    /// <summary>The inner sides of the walls at both ends.</summary>
+    /// <summary>X positions of the inner sides of the walls at both ends.</summary>
     public float MapLeft => _plan.Left;
 
     /// <inheritdoc cref="MapLeft"/>
     public float MapRight => _plan.Right;
 
-    /// <summary>What the camera shows of it at most. Walls that nobody gets to stay unseen.</summary>
+    /// <summary>Area that the camera may show. Walls that can't be reached stay out of view.</summary>
     public (float Left, float Right) Sight => HasOwnEnds ? (MapLeft, MapRight) : (MapLeft - Wall, MapRight + Wall);
 
     public Vector3 PosStartPlayer => Stand('@', MapLeft + 5);
 
-    /// <summary>Where his opponent stands when heroes meet.</summary>
+    /// <summary>Start position of the opponent's hero in duels.</summary>
     public Vector3 HeroAIStartPosition => Stand('%', MapRight - 5);
 
-    /// <summary>From left to right.</summary>
+    /// <summary>Arenas from left to right.</summary>
     public List<ManagerTurnSpawnEnemy> SpawnPoints { get; } = [];
 
-    /// <summary>What is heard in this land.</summary>
+    /// <summary>Background music.</summary>
     public SoundClip? Music { get; set; }
 
-    /// <summary>What makes an arena of a part of the way.</summary>
+    /// <summary>Template of an arena.</summary>
     [FromTemplate] private Template Zone { get; set; } = null!;
 
     [FromTemplate] private Template Barrier { get; set; } = null!;
 
-    /// <summary>Nobody gets past it, and nobody sees it.</summary>
+    /// <summary>Template of an invisible boundary.</summary>
     [FromTemplate] private Template End { get; set; } = null!;
 
     [FromTemplate] private Template Scenery { get; set; } = null!;
@@ -50,26 +47,26 @@ public sealed class ManagerMapPVE : ManagerMapBase
 
     private bool HasOwnEnds => _plan.Find('|').Any();
 
-    /// <summary>What the letters of this land stand for.</summary>
+    /// <summary>Objects by their letter in the text map.</summary>
     public Dictionary<char, MapThing> Things { get; } = [];
 
-    /// <summary>What comes down from above in this land.</summary>
+    /// <summary>Template of what falls from above on this map, such as icicles.</summary>
     public Template? Falling { get; set; }
 
-    /// <summary>On the ground below a place, not on a ledge over it.</summary>
+    /// <summary>Returns the position on the solid ground at an x coordinate, ignoring ledges.</summary>
     public Vector2 OnGround(float x) => _plan.OnGround(x);
 
-    /// <summary>Something of <c>campaign/traps</c>, in one of the arenas.</summary>
+    /// <summary>Adds a trap from <c>campaign/traps</c> to an arena.</summary>
     public void SetTrap(string name, int arena)
     {
         if (World.Assets.Template("campaign/traps/" + name) is { } trap && arena < SpawnPoints.Count) trap.Create(SpawnPoints[arena].Transform);
         else Log.Error($"{Name} can't have {name} in arena {arena}");
     }
 
-    /// <summary>Something that hurts, at one of the places of the map that are good for that, from left to right.</summary>
+    /// <summary>Places a hazard at one of the positions that the map marks for this, counted from left to right.</summary>
     public SceneObject SetHazard(Template hazard, int place) => Put(hazard, _plan.Find('+').ElementAt(place)).Object;
 
-    /// <summary>In one of the places of the map that are good for that.</summary>
+    /// <summary>Places a hidden box at one of the positions that the map marks for this.</summary>
     public void HideBox(int number)
     {
         var places = _plan.Find('*').ToList();
@@ -97,7 +94,7 @@ public sealed class ManagerMapPVE : ManagerMapBase
         }
     }
 
-    /// <summary>Nothing lies between arenas that don't close.</summary>
+    /// <summary>Arenas without barriers alert each other.</summary>
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
@@ -132,7 +129,7 @@ public sealed class ManagerMapPVE : ManagerMapBase
     }
 }
 
-/// <summary>What a letter of a map stands for: a picture, or whatever a template makes.</summary>
+/// <summary>What a letter of the text map stands for: a sprite, or a template.</summary>
 public sealed class MapThing
 {
     public Sprite? Sprite { get; set; }

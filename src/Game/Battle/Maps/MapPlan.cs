@@ -18,7 +18,7 @@ public sealed class MapPlan
 
     private readonly Tilemap _tiles;
 
-    /// <summary>The lowest first.</summary>
+    /// <summary>From bottom to top.</summary>
     private readonly string[] _rows;
 
     private readonly List<(char Letter, int X, int Y)> _marks = [];
@@ -34,13 +34,13 @@ public sealed class MapPlan
         Arenas = [.. _marks.Where(mark => mark.Letter is '[' or '{').Select(Enclose)];
     }
 
-    /// <summary>The inner sides of the walls at both ends.</summary>
+    /// <summary>X positions of the inner sides of the walls at both ends.</summary>
     public float Left => Corner(1, 0).X;
 
     /// <inheritdoc cref="Left"/>
     public float Right => Corner(Width - 1, 0).X;
 
-    /// <summary>From left to right.</summary>
+    /// <summary>Arenas from left to right.</summary>
     public IReadOnlyList<MapArena> Arenas { get; }
 
     public IEnumerable<(char Letter, Vector2 Place)> Things =>
@@ -50,10 +50,10 @@ public sealed class MapPlan
 
     private char this[int x, int y] => x < _rows[y].Length ? _rows[y][x] : '.';
 
-    /// <summary>Where a letter stands, from left to right.</summary>
+    /// <summary>Returns all positions of a letter, from left to right.</summary>
     public IEnumerable<Vector2> Find(char letter) => _marks.Where(mark => mark.Letter == letter).Select(mark => Foot(mark.X, mark.Y));
 
-    /// <summary>On the ground below a place of the map, not on a ledge over it.</summary>
+    /// <summary>Returns the position on the solid ground at an x coordinate, ignoring ledges.</summary>
     public Vector2 OnGround(float x)
     {
         var (column, y) = (ColumnAt(x), 0);
@@ -62,7 +62,7 @@ public sealed class MapPlan
         return new Vector2(x, Corner(0, y).Y);
     }
 
-    /// <summary>Whoever falls here falls for ever.</summary>
+    /// <summary>Whether the map has no ground at an x coordinate.</summary>
     public bool IsHole(float x) => !_rows.Any(row => ColumnAt(x) < row.Length && Ground.Contains(row[ColumnAt(x)]));
 
     private int ColumnAt(float x) => Math.Clamp(_tiles.CellAt(new Vector2(x, 0)).X, 0, Width - 1);
@@ -77,7 +77,7 @@ public sealed class MapPlan
         return new MapArena(left, right, [.. gates, .. Cover(start.X, end.X)], throne, [.. high]);
     }
 
-    /// <summary>Out of each of the two walls comes one that reaches to the middle.</summary>
+    /// <summary>Returns the two horizontal barriers that close a shaft. They come out of its walls and meet in the middle.</summary>
     private IEnumerable<MapBarrier> Cover(int from, int to)
     {
         var lid = _marks.FindAll(mark => mark.Letter == '-' && mark.X >= from && mark.X <= to);
@@ -92,7 +92,7 @@ public sealed class MapPlan
     private Vector2 Corner(int x, int y) => _tiles.CenterOf(x, y) - new Vector2(_tiles.CellSize / 2);
 }
 
-/// <summary>A part of the way in which one has to fight.</summary>
+/// <summary>Area in which the hero has to defeat waves of enemies.</summary>
 /// <param name="Barriers">The left and the right one first, unless it lies open or in a shaft.</param>
 /// <param name="Throne">Where the strongest of all waits.</param>
 /// <param name="HighPlaces">On its ledges, or in its air.</param>

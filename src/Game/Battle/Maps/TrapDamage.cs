@@ -1,14 +1,14 @@
 namespace Eightfold;
 
 /// <summary>
-/// Says what the traps on its object and below it do: a row of <c>conf/campaign/common/traps</c>, by the strength that a
-/// Walker of the stage would have.
+/// Sets the damage of all traps on its object and its children, from a row of <c>conf/campaign/common/traps</c>. Traps
+/// are as strong as a Walker of the stage's level.
 /// </summary>
 public sealed class TrapDamage : SceneComponent
 {
     public string Row { get; set; } = "";
 
-    /// <summary>What hurts by itself, as strong as the enemies around it.</summary>
+    /// <summary>Returns the damage of a hazard that has no attacker. It is as strong as the stage's enemies.</summary>
     public static DamageAttacker Of(StaticOpt opt) =>
         new() { StatCollection = Strength(), ListModifierDamage = opt.GetModifierDamages(), ListEffect = opt.GetModifierEffects() };
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What each kind of trap does to a hero.</summary>
+/// <summary>Damage and status effects of each kind of trap.</summary>
 public sealed class TrapTable : SheetAsset<TrapTable>
 {
     private readonly Dictionary<string, StaticOpt> _traps = [];

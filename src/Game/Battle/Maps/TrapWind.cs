@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A whirl that throws the hero up, once. It goes by itself.</summary>
+/// <summary>Whirlwind that throws the hero up once, and disappears after some time.</summary>
 public sealed class TrapWind : SceneComponent
 {
     private const float SecondsAfter = 1;
@@ -10,10 +10,10 @@ public sealed class TrapWind : SceneComponent
     private float _left;
     private bool _isUsed;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Lifetime in seconds.</summary>
     public float TimeDestroy { get; set; } = 3;
 
-    /// <summary>How fast he rises at first, as a way a step.</summary>
+    /// <summary>Initial upward speed of the hero, in world units per fixed step.</summary>
     public float Force { get; set; } = 0.62f;
 
     protected override void OnActivated() => (_isUsed, _left) = (false, TimeDestroy);
@@ -25,13 +25,14 @@ public sealed class TrapWind : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        // It would cut short what he does: who appears would never be the player's, and a skill would be lost. Who dashes would rise as long as that lasts.
+        // Only heroes who can be hurt are thrown. The throw would interrupt an entrance, so that the player never got
+        // control, and waste a skill. A dashing hero would rise for the rest of the dash.
         if (_isUsed || other.Unit() is not PlayerController { CanHurt: true } hero) return;
         (_isUsed, _left) = (true, Math.Min(_left, SecondsAfter));
         Throw(hero);
     }
 
-    /// <summary>As high as no jump leads; he can still jump once more up there.</summary>
+    /// <summary>Throws the hero higher than any jump. One more jump is possible in the air.</summary>
     private void Throw(PlayerController hero)
     {
         (hero.State.IsGrounded, hero.State.IsInAir) = (false, true);

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Announces once that the hero nears the arena of a boss, the last one of its map.</summary>
+/// <summary>Raises an event once, when the hero approaches the boss's arena. That is the last one of the map.</summary>
 public sealed class TriggerBoss : SceneComponent
 {
-    /// <summary>World units from there.</summary>
+    /// <summary>Distance before the arena at which the event is raised, in world units.</summary>
     private const float Before = 9;
 
     private bool _isShow;

@@ -1,23 +1,26 @@
 namespace Eightfold;
 
-/// <summary>How somebody of a wave is there: at once, or asleep until his turn comes.</summary>
+/// <summary>Entrances of enemies: standing there at once, or asleep until their wave begins.</summary>
 internal static class EnemyEntrances
 {
-    /// <summary>They climb out of the ground otherwise. Everybody else begins his entrance as something that one takes for a thing.</summary>
+    /// <summary>
+    /// Enemies that would normally climb out of the ground. They sleep standing in their idle pose. All others sleep in
+    /// the first frame of their entrance animation, in which they look like an object.
+    /// </summary>
     private static readonly HashSet<EnemyIdEnum> OutOfNowhere =
     [
         EnemyIdEnum.Walker, EnemyIdEnum.Runner, EnemyIdEnum.Flyer, EnemyIdEnum.Sword, EnemyIdEnum.Exploder,
         EnemyIdEnum.Witch, EnemyIdEnum.HellDog, EnemyIdEnum.ArmoredSoul, EnemyIdEnum.Centaur,
     ];
 
-    /// <summary>It stands there and can be fought.</summary>
+    /// <summary>Skips the entrance, so that the enemy can fight at once.</summary>
     public static void Stand(this EnemyController enemy)
     {
         enemy.SpineController.SetAnimIdle();
         enemy.SetShowTime(false);
     }
 
-    /// <summary>It is seen and does nothing, and nothing hurts it.</summary>
+    /// <summary>Freezes the enemy. It is visible, but inactive and invulnerable.</summary>
     public static void FallAsleep(this EnemyController enemy)
     {
         if (IsOutOfNowhere(enemy)) enemy.SpineController.SetAnimIdle();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Makes several arenas one: as soon as the enemies of one see the hero, those of the others turn on him too.</summary>
+/// <summary>Connects several arenas: as soon as an enemy in one of them sees the hero, those in the others attack as well.</summary>
 public sealed class GroupAlertHandler : SceneComponent
 {
     public List<ManagerTurnSpawnEnemy> SpawnPoints { get; set; } = [];

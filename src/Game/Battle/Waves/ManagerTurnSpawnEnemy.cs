@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A part of a map that sends its enemies once the player's hero walks in: turn after turn, until none is left.</summary>
+/// <summary>Arena of a map. It spawns its waves of enemies, one after the other, once the player's hero has entered.</summary>
 public sealed class ManagerTurnSpawnEnemy : SceneComponent
 {
-    /// <summary>Its barriers rise behind who has come in so far.</summary>
+    /// <summary>Distance from the edge of the arena at which the hero counts as inside, so that the barriers rise behind the hero.</summary>
     private const float Threshold = 2;
 
     private const float Height = 60, Sky = 45;
 
-    /// <summary>A shaft closes over who is so far below its lid.</summary>
+    /// <summary>Distance below the lid of a shaft at which the hero counts as inside.</summary>
     private const float HeadRoom = 3.4f;
 
-    /// <summary>Nobody looks further down for ground.</summary>
+    /// <summary>Maximum distance from a spawn position down to the ground.</summary>
     private const float Deep = 20;
 
-    /// <summary>Seconds until whoever comes out of it stands there.</summary>
+    /// <summary>Seconds from the start of the fire or cocoon effect until the enemy appears.</summary>
     private const float SecondsOfFire = 0.5f, SecondsOfCocoon = 1;
 
     private readonly Dictionary<DataEnemyInfo, EnemyController> _asleep = [];
@@ -28,30 +28,30 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
 
     public MapArena Arena { get; private set; } = null!;
 
-    /// <summary>Where its enemies come from: see <see cref="SpawnPlaces"/>.</summary>
+    /// <summary>Spawn positions: see <see cref="SpawnPlaces"/>.</summary>
     public IReadOnlyList<Vector2> Places { get; private set; } = [];
 
-    /// <summary>Null while the stage has nobody for it.</summary>
+    /// <summary>The arena's waves; null if the stage has none for it.</summary>
     public SpawnPointEnemy? ListTurnEnemy { get; set; }
 
-    /// <summary>Who comes after all of those, by the number of the turn; null when it is over.</summary>
+    /// <summary>Returns further waves after the planned ones, by index. Null ends the fight.</summary>
     public Func<int, List<DataEnemyInfo>?> MoreTurns { get; set; } = _ => null;
 
-    /// <summary>Told the number of each turn when the first of it is about to come.</summary>
+    /// <summary>Called with the index of each wave before its first enemy appears.</summary>
     public Action<int>? TurnBegins { get; set; }
 
-    /// <summary>Seconds after which the next turn comes, whoever is left of the last one.</summary>
+    /// <summary>Seconds after which the next wave begins, even if enemies of the last one are alive.</summary>
     public float Patience { get; set; } = float.PositiveInfinity;
 
-    /// <summary>Its enemies hold up neither the way nor the victory.</summary>
+    /// <summary>Whether the arena's enemies neither block the way nor count for victory.</summary>
     public bool NoCountDie { get; set; }
 
     public bool IsStarted { get; private set; }
 
-    /// <summary>The last of its enemies is dead.</summary>
+    /// <summary>Whether all waves are defeated.</summary>
     public bool IsFinish { get; private set; }
 
-    /// <summary>Whom one of its enemies sees; null while none sees anybody.</summary>
+    /// <summary>Hero that at least one of the arena's enemies sees; null for none.</summary>
     public PlayerController? AlertedCharacter { get; private set; }
 
     [FromTemplate] private Template Fire { get; set; } = null!;
@@ -66,7 +66,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         (trigger.Size, trigger.Offset) = (new Vector2(arena.Right - arena.Left - 2 * Threshold, Height), new Vector2(0, top - Height / 2));
     }
 
-    /// <summary>Its enemies turn on him, whether they see him or not.</summary>
+    /// <summary>Makes all enemies of the arena attack a hero, even without seeing the hero.</summary>
     public void AlertSpawnPoint(PlayerController target)
     {
         foreach (var enemy in _alive)
@@ -99,7 +99,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         Start(SendTurns(ListTurnEnemy.Waves));
     }
 
-    /// <summary>What one of them sees, all know.</summary>
+    /// <summary>An enemy that sees a hero alerts all others.</summary>
     protected override void OnEveryFrame()
     {
         AlertedCharacter = null;
@@ -113,12 +113,12 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     {
         for (var number = 0; (number < turns.Count ? turns[number] : MoreTurns(number)) is { } turn; number++)
         {
-            // A zone takes as long to open as its first enemy takes to come.
+            // The delay of the first enemy also delays the whole arena.
             if (number == 0 && turn.Count > 0) yield return Wait.Seconds(turn[0].DelayStartTime);
             var isDueLater = number > 0 && turn is [{ WaitClear: false }, ..];
             if (turn.Count > 0 && (isDueLater || turn[0].WaitClear))
             {
-                // Nobody is left without a fight until they are due.
+                // If the arena is cleared earlier, the next wave begins at once.
                 var due = World.Time.Now + (isDueLater ? turn[0].DelayStartTime : Patience);
                 yield return Wait.For(() => IsClear() || World.Time.Now >= due);
             }
@@ -137,7 +137,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     {
         if (_asleep.Remove(info, out var sleeper))
         {
-            // Who fell into a hole meanwhile comes no more.
+            // A sleeping enemy can have died, for example in a hole.
             if (sleeper.State.IsDead) yield break;
             _alive.Add(sleeper);
             sleeper.Wake();
@@ -149,7 +149,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         {
             cocoon.Play("appear");
             yield return Wait.Seconds(SecondsOfCocoon);
-            // Some can be broken until then.
+            // Some cocoons can be destroyed before the enemy emerges.
             if (!cocoon.Object.IsActive)
             {
                 _onTheirWay--;
@@ -167,7 +167,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         else if (enemy.IsBoss) BattleSignals.BossComes.Post(enemy);
     }
 
-    /// <summary>Null for a kind or a place that isn't there: the fight goes on without it.</summary>
+    /// <summary>Returns null if the kind or the spawn position doesn't exist. The fight continues without the enemy.</summary>
     [return: AliveOrNull]
     private EnemyController? Create(DataEnemyInfo info)
     {
@@ -193,14 +193,14 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         return cocoon.Get<ClipPlayer>()!;
     }
 
-    /// <summary>On the ground or the ledge below its place.</summary>
+    /// <summary>Returns the point on the ground or ledge below a spawn position.</summary>
     private Vector2 PlaceOf(DataEnemyInfo info)
     {
         var place = Places[Math.Min(info.SpawnPointIndex, Places.Count - 1)];
         return Terrain.FindGround(place + new Vector2(0, 0.5f), out var ground, Deep) ? ground.Point + new Vector2(0, UnitMovement.Gap) : place;
     }
 
-    /// <summary>Its own may also come out of one another. Who sleeps doesn't count yet.</summary>
+    /// <summary>Also counts enemies that emerge from others. Sleeping ones don't count yet.</summary>
     private void Join(EnemyController enemy)
     {
         if (enemy.SpawnID == IndexSpawn && (!enemy.DontCountDie || enemy.HasMoreToCome)) _alive.Add(enemy);

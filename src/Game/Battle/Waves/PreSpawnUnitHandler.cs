@@ -2,18 +2,21 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Where somebody keeps watch from the beginning, awake and whatever waves come. Turned round, he looks to the left.</summary>
+/// <summary>
+/// Spawns a single enemy that guards a position from the start of the battle, independently of waves. If the object is
+/// mirrored, the enemy faces left.
+/// </summary>
 public sealed class PreSpawnUnitHandler : SceneComponent
 {
     public EnemyIdEnum EnemyID { get; set; }
 
-    /// <summary>0 for that of everybody there.</summary>
+    /// <summary>Level of the enemy; 0 for that of the other enemies.</summary>
     public int EnemyLevel { get; set; }
 
-    /// <summary>An elite.</summary>
+    /// <summary>Whether the enemy is an elite.</summary>
     public bool IsSpec { get; set; }
 
-    /// <summary>He goes so far to either side.</summary>
+    /// <summary>Maximum distance to either side while patrolling.</summary>
     public float Round { get; set; } = 2;
 
     protected override void OnFirstFrame()

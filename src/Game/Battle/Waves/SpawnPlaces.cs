@@ -3,20 +3,20 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Where the enemies of an arena come from: rows of four places, so far apart that nobody stands in anybody. They are
-/// numbered from 0 on, four for each <see cref="SpawnRow"/>.
+/// Spawn positions of an arena: four for each <see cref="SpawnRow"/>, numbered in this order from 0. They are far
+/// enough apart that enemies don't overlap.
 /// </summary>
 public static class SpawnPlaces
 {
     public const int InRow = 4;
 
-    /// <summary>Between two places of a row, and from a barrier to the first.</summary>
+    /// <summary>Distance between two positions of a row, and from a barrier to the first.</summary>
     private const float Gap = 1.3f, Aside = 1.6f;
 
-    /// <summary>The hero has run that far when he meets the first of the near ones.</summary>
+    /// <summary>Distance from the left edge of the arena to the first near position.</summary>
     private const float Near = 7.5f;
 
-    /// <summary>Above the ground, where there are no ledges.</summary>
+    /// <summary>Height of the upper positions in arenas without ledges.</summary>
     private const float High = 5;
 
     public static Vector2[] Of(MapArena arena, MapPlan plan)
@@ -38,7 +38,7 @@ public static class SpawnPlaces
 
         Vector2 Within(Vector2 place) => place with { X = Math.Clamp(place.X, arena.Left + Aside, arena.Right - Aside) };
 
-        // Nobody begins in a hole.
+        // Moves positions over a hole towards the centre.
         Vector2 Stand(float x)
         {
             x = Within(new Vector2(x, 0)).X;
@@ -47,17 +47,17 @@ public static class SpawnPlaces
         }
     }
 
-    /// <summary>In the middle, to its right, to its left …</summary>
+    /// <summary>Returns the offset of a position from the centre: 0, then alternately right and left.</summary>
     private static float Beside(int number) => (number + 1) / 2 * (number % 2 == 0 ? -Gap : Gap);
 }
 
-/// <summary>Seen by a hero who comes from the left.</summary>
+/// <summary>Rows of spawn positions, as seen by a hero who comes from the left.</summary>
 public enum SpawnRow
 {
     Near,
     Right,
 
-    /// <summary>Behind him.</summary>
+    /// <summary>Behind the hero.</summary>
     Left,
     Up,
     Middle,

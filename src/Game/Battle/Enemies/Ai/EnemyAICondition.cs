@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Whom a question of a mind is about.</summary>
+/// <summary>Units that a condition of an enemy's AI can refer to.</summary>
 public static class EnemyAICondition
 {
     public enum Type
@@ -10,7 +10,7 @@ public static class EnemyAICondition
         Self,
     }
 
-    /// <summary>Which of them.</summary>
+    /// <summary>Selects one of several units.</summary>
     public enum TypeCondition
     {
         None,

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How a mind sends its unit about.</summary>
+/// <summary>Kinds of movement that an enemy's AI can order.</summary>
 public static class EnemyAIMove
 {
     public enum Style
@@ -9,13 +9,13 @@ public static class EnemyAIMove
         Move,
     }
 
-    /// <summary>Where to, and what is minded on the way.</summary>
+    /// <summary>Destination, and the distance that is kept.</summary>
     public enum Target
     {
-        /// <summary>To whom it sees.</summary>
+        /// <summary>The visible target.</summary>
         Enemy,
 
-        /// <summary>To whom it saw last.</summary>
+        /// <summary>The target that was last seen.</summary>
         LastEnemy,
         Patrol,
         KeepDistanceEnemy,

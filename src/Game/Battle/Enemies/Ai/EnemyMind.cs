@@ -3,10 +3,13 @@ using Type = Eightfold.EnemyAICondition.Type;
 
 namespace Eightfold;
 
-/// <summary>How a kind of enemy decides, and what its table can say: "Move Run Enemy", "CanCastSkill 1 &amp; IsGround".</summary>
+/// <summary>
+/// AI table for a kind of enemy. It contains actions such as "Move Run Enemy" and conditions such as "CanCastSkill 1
+/// &amp; IsGround".
+/// </summary>
 public sealed class EnemyMind : Mind<EnemyMind, EnemyController>
 {
-    /// <summary>What stands where no number is written.</summary>
+    /// <summary>Parameter of actions and conditions that are written without a number.</summary>
     private const float None = -1;
 
     private static readonly Dictionary<string, Func<EnemyController, float, bool>> Questions = new()

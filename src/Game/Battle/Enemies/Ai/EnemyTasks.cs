@@ -4,12 +4,12 @@ using TypeCondition = Eightfold.EnemyAICondition.TypeCondition;
 namespace Eightfold;
 
 /// <summary>
-/// A question of a behaviour tree to the enemy that carries it. Who does one thing after another has a tree; for all
-/// others the table of a mind is enough.
+/// Condition of a behaviour tree about its enemy. Only enemies with fixed sequences of actions need a tree; an AI table
+/// is enough for all others.
 /// </summary>
 public abstract class BaseConditionalBehaviorTree : BehaviourCondition
 {
-    /// <summary>Whom it is about.</summary>
+    /// <summary>Unit that the condition refers to.</summary>
     public Type ApplyFor { get; set; } = Type.Self;
 
     public TypeCondition TargetCondition { get; set; }
@@ -37,7 +37,7 @@ public sealed class CastSkillCondition : BaseConditionalBehaviorTree
 
 public sealed class ColliderGroundCondition : BaseConditionalBehaviorTree
 {
-    /// <summary>False asks whether it is in the air.</summary>
+    /// <summary>Whether the condition is true on the ground (true) or in the air (false).</summary>
     public bool IsColliderGround { get; set; } = true;
 
     protected override bool IsTrue => Enemy.IsGround(ApplyFor) == IsColliderGround;
@@ -55,7 +55,7 @@ public sealed class DistanceToTargetCondition : BaseConditionalBehaviorTree
     protected override bool IsTrue => Enemy.IsDistanceToTarget(ApplyFor, Distance);
 }
 
-/// <summary>It sees nobody, and hasn't for a while.</summary>
+/// <summary>True if the enemy doesn't see a target, and hasn't seen one for a while.</summary>
 public sealed class PatronCondition : BaseConditionalBehaviorTree
 {
     public float TimeOut { get; set; }
@@ -65,13 +65,13 @@ public sealed class PatronCondition : BaseConditionalBehaviorTree
     protected override bool IsTrue => !Enemy.IsUnitInSight(ApplyFor, TimeOut) && !Enemy.IsUnitInSight(ApplyFor, TimeOutInstinct);
 }
 
-/// <summary>The others leave it room to come close.</summary>
+/// <summary>True if the enemy may approach its target.</summary>
 public sealed class RoomCondition : BaseConditionalBehaviorTree
 {
     protected override bool IsTrue => Enemy.HasRoom;
 }
 
-/// <summary>It may strike now.</summary>
+/// <summary>True if the enemy may start an attack now.</summary>
 public sealed class TurnCondition : BaseConditionalBehaviorTree
 {
     protected override bool IsTrue => Enemy.HasTurn;
@@ -91,7 +91,7 @@ public sealed class UnitInSkillRangeCondition : BaseConditionalBehaviorTree
     protected override bool IsTrue => Enemy.IsUnitInSkillRange(ApplyFor, SkillIndex);
 }
 
-/// <summary>An order of a behaviour tree to the enemy that carries it.</summary>
+/// <summary>Action of a behaviour tree for its enemy.</summary>
 public abstract class BaseActionBehaviorTree : BehaviourAction
 {
     protected EnemyController Enemy { get; private set; } = null!;
@@ -99,12 +99,12 @@ public abstract class BaseActionBehaviorTree : BehaviourAction
     protected override void OnAwake() => Enemy = Object.Get<EnemyController>()!;
 }
 
-/// <summary>Begins a skill, and is through when that is.</summary>
+/// <summary>Uses a skill, and runs until the skill has ended.</summary>
 public sealed class CastSkillAction : BaseActionBehaviorTree
 {
     public int SkillIndex { get; set; }
 
-    /// <summary>Still to be begun.</summary>
+    /// <summary>Whether the skill hasn't been started yet.</summary>
     public bool IsActiveSkill { get; set; } = true;
 
     protected override BehaviourStatus OnUpdate()
@@ -120,7 +120,7 @@ public sealed class CastSkillAction : BaseActionBehaviorTree
     protected override void OnEnd() => IsActiveSkill = true;
 }
 
-/// <summary>Always fails, so that what stands before it is done again.</summary>
+/// <summary>Always fails, so that the tree starts again.</summary>
 public sealed class EndAction : BaseActionBehaviorTree
 {
     protected override BehaviourStatus OnUpdate() => BehaviourStatus.Failure;

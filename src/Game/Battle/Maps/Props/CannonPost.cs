@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>An old cannon that somebody has left loaded. Whoever strikes it has it fire for him, once, the way he looks.</summary>
+/// <summary>Abandoned cannon. When the hero hits it, it fires once in the hero's facing direction.</summary>
 public sealed class CannonPost : SceneComponent
 {
     public string Cannon { get; set; } = "";

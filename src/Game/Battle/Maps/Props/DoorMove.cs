@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A heavy door. Told to open, it grinds along its own up axis until it meets its bound, and stays there.</summary>
+/// <summary>Heavy door. Once opened, it moves along its own up axis until it touches its end stop.</summary>
 public sealed class DoorMove : SceneComponent
 {
     private const float SecondsBetweenShocks = 0.3f;
@@ -12,21 +12,21 @@ public sealed class DoorMove : SceneComponent
 
     public float DelayOpenDoor { get; set; }
 
-    /// <summary>Below 0 it goes down.</summary>
+    /// <summary>In world units per second; below 0 the door moves down.</summary>
     public float Speed { get; set; } = -4;
 
-    /// <summary>How often dust falls while it goes.</summary>
+    /// <summary>Number of times that dust falls while the door moves.</summary>
     public int Dust { get; set; } = 3;
 
     [FromTemplate] private SoundSource OpenDoorAudio { get; set; } = null!;
 
-    /// <summary>Where dust comes from, and where it lands.</summary>
+    /// <summary>Dust that falls from above, and dust that rises where the door lands.</summary>
     [FromTemplate] private ParticleEmitter PosEffectUp { get; set; } = null!;
 
     /// <inheritdoc cref="PosEffectUp"/>
     [FromTemplate] private ParticleEmitter PosEffectDown { get; set; } = null!;
 
-    /// <summary>Once, whoever tells it.</summary>
+    /// <summary>Opens the door. Further calls have no effect.</summary>
     public void Open()
     {
         if (_isTold) return;

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A lift. It carries the hero who steps onto it, and whoever stands there with him, until it meets its bound.</summary>
+/// <summary>Lift. It carries the hero, and all other units on it, until it touches its end stop.</summary>
 public sealed class ElevatorMove : SceneComponent
 {
     private const float SecondsToStart = 0.5f;
 
-    /// <summary>The door at the end of the way needs them.</summary>
+    /// <summary>Seconds from the arrival until the player regains control. The exit door needs this time to open.</summary>
     private const float SecondsToControl = 3;
 
-    /// <summary>Above its floor, where feet are.</summary>
+    /// <summary>Height above the floor within which units are carried.</summary>
     private const float Reach = 0.3f;
 
     private static readonly Collider[] Carried = new Collider[32];
@@ -19,25 +19,25 @@ public sealed class ElevatorMove : SceneComponent
     private PlayerController _hero = null!;
     private bool _isMoving;
 
-    /// <summary>Below 0 it goes down.</summary>
+    /// <summary>In world units per second; below 0 the lift goes down.</summary>
     public float Speed { get; set; } = 2.6f;
 
-    /// <summary>What turns and sparks while it goes.</summary>
+    /// <summary>Gears that turn and spark while the lift moves.</summary>
     [FromTemplate] private GearExecute[] Gears { get; set; } = [];
 
-    /// <summary>What it hangs from: the gears take that in.</summary>
+    /// <summary>Chains from which the lift hangs. They get shorter as it rises.</summary>
     [FromTemplate] private SpriteRenderer[] Chains { get; set; } = [];
 
     [FromTemplate] private DoorMove DoorExit { get; set; } = null!;
 
-    /// <summary>Up there nobody steps off backwards: it doesn't come down again.</summary>
+    /// <summary>Wall that prevents the hero from stepping back off the lift at the top, because it never goes down again.</summary>
     [FromTemplate] private SceneObject Back { get; set; } = null!;
 
     [FromTemplate] private SoundSource CloseDoorAudio { get; set; } = null!;
 
     [FromTemplate] private SoundSource MoveElevatorAudio { get; set; } = null!;
 
-    /// <summary>Called when the hero steps onto it. He can do nothing until he has arrived.</summary>
+    /// <summary>Starts the lift. The player can't control the hero until it has arrived.</summary>
     public void Ride(PlayerController hero)
     {
         (_hero = hero).Holds.Request(this, Hold.Deaf);
@@ -62,15 +62,15 @@ public sealed class ElevatorMove : SceneComponent
     {
         if (!_isMoving || !other.Is(Tags.BoundElevator)) return;
         _isMoving = false;
-        // Its floor is level with the ground up there.
+        // Aligns the floor with the ground at the top.
         Rise(other.Bounds.Min.Y - _floor.Bounds.Max.Y);
         foreach (var gear in Gears) gear.Turn(false);
         MoveElevatorAudio.Stop();
         BattleFx.Instance.Shake(ShakeStrength.Normal);
         DoorExit.Open();
-        // Whoever jumped off in time still needs the way over the ledges.
+        // A hero who has jumped off the lift still needs the way over the ledges.
         Back.ActiveSelf = _hero.Position2D.Y > other.Bounds.Min.Y - Reach;
-        // His pet waits below as long as he stands still.
+        // The hero's pet has stayed below, and reappears at the top.
         if (_hero.IsPlayers) _hero.ShowPetIfHave();
         this.StartDelayMethod(SecondsToControl, () =>
         {

@@ -2,15 +2,14 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A gear of a lift.</summary>
+/// <summary>Gear of a lift.</summary>
 public sealed class GearExecute : SceneComponent
 {
     private bool _isMoving;
 
-    /// <summary>Degrees a second; below 0 clockwise.</summary>
+    /// <summary>In degrees per second; below 0 clockwise.</summary>
     public float Speed { get; set; } = 90;
 
-    /// <summary>Where metal meets metal.</summary>
     [FromTemplate] private ParticleEmitter Sparks { get; set; } = null!;
 
     public void Turn(bool on)

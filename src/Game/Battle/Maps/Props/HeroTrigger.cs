@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A place of the map that the player's hero sets something off by walking into, once.</summary>
+/// <summary>Raises an event once, when the player's hero enters an area of the map.</summary>
 public sealed class HeroTrigger : SceneComponent
 {
     public Listeners<PlayerController> Entered { get; } = new();

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A plant that bends away from whoever walks through it, and springs back.</summary>
+/// <summary>Plant that bends away from passing units and springs back.</summary>
 public sealed class InteractiveGrass : Renderer
 {
-    /// <summary>Further away nobody sees it.</summary>
+    /// <summary>Distance from the camera beyond which the plant isn't animated.</summary>
     private const float Sight = 60;
 
     private const float Rest = 1e-5f;
@@ -18,10 +18,10 @@ public sealed class InteractiveGrass : Renderer
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>How far its top goes, and how far down.</summary>
+    /// <summary>Maximum offset of the plant's top, in world units.</summary>
     public Vector2 Lean { get; set; } = new(0.55f, -0.16f);
 
-    /// <summary>The share of the way that it goes in a sixtieth of a second.</summary>
+    /// <summary>Fraction of the remaining movement covered in 1/60 second.</summary>
     public float AnimationSpeed { get; set; } = 0.1f;
 
     protected override void OnCreated() => _rustle = Object.Get<SoundSource>()!;

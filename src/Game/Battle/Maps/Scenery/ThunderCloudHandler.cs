@@ -1,28 +1,28 @@
 namespace Eightfold;
 
-/// <summary>Lightning far away: now and then one of the clouds of a sky lights up, some of them twice.</summary>
+/// <summary>Distant lightning: lights up a random cloud of the sky at intervals, sometimes twice.</summary>
 public sealed class ThunderCloudHandler : SceneComponent
 {
-    /// <summary>A second flash comes when the first has faded to this.</summary>
+    /// <summary>Brightness of the first flash at which a second one begins.</summary>
     private const float Again = 0.7f;
 
     private SpriteRenderer? _lit;
     private double _since;
     private bool _canReFlash;
 
-    /// <summary>Seconds of a flash.</summary>
+    /// <summary>Duration of a flash in seconds.</summary>
     public float FadeTime { get; set; } = 0.5f;
 
-    /// <summary>Seconds between two of them, on average.</summary>
+    /// <summary>Average seconds between two flashes.</summary>
     public float AppearTime { get; set; } = 2;
 
-    /// <summary>By how much that differs at most.</summary>
+    /// <summary>Maximum random deviation from that, in seconds.</summary>
     public float AppearTimeRandomAround { get; set; } = 0.5f;
 
-    /// <summary>How often a cloud flashes again at once.</summary>
+    /// <summary>Probability of a second flash, from 0 to 1.</summary>
     public float ReFlashRate { get; set; } = 0.3f;
 
-    /// <summary>As they look when they are lit.</summary>
+    /// <summary>Images of the lit clouds.</summary>
     [FromTemplate] private SpriteRenderer[] Clouds { get; set; } = [];
 
     [FromTemplate] private SoundSource Thunder { get; set; } = null!;
