@@ -75,5 +75,5 @@ public static class BattleSignals
     public static readonly Signal CompleteCutScene = new();
 }
 
-/// <param name="IsFirst">It had never been won before.</param>
+/// <param name="IsFirst">Whether the stage was won for the first time.</param>
 public readonly record struct StageWon(int FullStageId, bool IsFirst);

@@ -36,7 +36,7 @@ public static partial class GameLoaders
     public static readonly Loader<HeroAIData> HeroAIData = new("conf/pvp/heroes_ai_{0}/{1}") { Fallback = 0 };
     public static readonly Loader MapEventExpedition = new("event/event_expedition/map/Expedition_{0}");
 
-    // Figures and effects
+    // Units and effects
     public static readonly Loader PlayerController = new("Player/controller/{0}");
     public static readonly Loader PlayerVip = new("Player/vip/{0}");
     public static readonly Loader PlayerVipIaa = new("Player/vipIAA/{0}");

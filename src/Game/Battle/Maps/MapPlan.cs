@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// What the letters of a map say beside its ground: where people and things are.
+/// The letters of a text map that don't stand for ground:
 /// <code>
-/// @  the hero begins    [  ]  an arena and its barriers    ^  a high place in it, for those who fight from there
-/// %  his opponent       {  }  one that doesn't close       !  where the strongest of all waits
-/// |  nobody gets past   *  something may be hidden         +  something may hurt there
-/// -  from wall to wall: closes the shaft in which the arena lies
+/// @  hero's start position        [  ]  arena with its barriers    ^  upper spawn position in an arena
+/// %  opponent's start position    {  }  arena without barriers     !  position of an arena's boss
+/// |  invisible boundary           *     hidden box                 +  hazard
+/// -  barriers that close a shaft, from wall to wall
 /// </code>
-/// Any other letter is a thing, a capital one the same turned round.
+/// All other letters stand for objects. A capital letter mirrors the object.
 /// </summary>
 public sealed class MapPlan
 {
@@ -93,19 +93,20 @@ public sealed class MapPlan
 }
 
 /// <summary>Area in which the hero has to defeat waves of enemies.</summary>
-/// <param name="Barriers">The left and the right one first, unless it lies open or in a shaft.</param>
-/// <param name="Throne">Where the strongest of all waits.</param>
-/// <param name="HighPlaces">On its ledges, or in its air.</param>
+/// <param name="Barriers">The left and the right barrier, then those that close a shaft. Empty for an open arena.</param>
+/// <param name="Throne">X position of the boss; null for none.</param>
+/// <param name="HighPlaces">Upper spawn positions, on ledges or in the air.</param>
 public sealed record MapArena(float Left, float Right, IReadOnlyList<MapBarrier> Barriers, float? Throne, IReadOnlyList<Vector2> HighPlaces)
 {
     public float Middle => (Left + Right) / 2;
 
     public bool IsClosed => Barriers.Count > 0;
 
-    /// <summary>How high the lid of its shaft lies; null under the open sky.</summary>
+    /// <summary>Y position of the barriers that close the shaft; null for none.</summary>
     public float? Lid => Barriers.FirstOrDefault(barrier => barrier.Degrees != 0)?.Foot.Y;
 }
 
-/// <summary>Where a barrier comes out of the ground, or, turned by so much, out of a wall.</summary>
-/// <param name="Reach">How far it has to come; 0 where any height will do.</param>
+/// <summary>Barrier that rises from the ground or, if rotated, comes out of a wall.</summary>
+/// <param name="Foot">Position at which it leaves the ground or wall.</param>
+/// <param name="Reach">Length of the barrier; 0 for the default.</param>
 public sealed record MapBarrier(Vector2 Foot, float Degrees = 0, float Reach = 0);
