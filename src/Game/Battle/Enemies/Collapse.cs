@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Makes an enemy collapse when it loses much health in a short time. This interrupts any other skill. The AI can't choose it.</summary>
 public sealed class Collapse : EnemySkill
 {
-    private readonly Queue<(double Time, float Share)> _losses = new();
+    private readonly Queue<(double Time, float Fraction)> _losses = new();
 
     /// <summary>Fraction of its maximum health that the enemy has to lose within <see cref="Within"/>.</summary>
     public float Share { get; set; } = 0.1f;
@@ -25,7 +25,7 @@ public sealed class Collapse : EnemySkill
         if (IsUnderway || Enemy.IsShowTime) return;
         _losses.Enqueue((World.Time.Now, share));
         while (World.Time.Now - _losses.Peek().Time > Within) _losses.Dequeue();
-        if (!base.CanCast() || _losses.Sum(loss => loss.Share) < Share) return;
+        if (!base.CanCast() || _losses.Sum(loss => loss.Fraction) < Share) return;
         _losses.Clear();
         Enemy.Cast(this);
     }

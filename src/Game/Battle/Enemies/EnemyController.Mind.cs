@@ -124,7 +124,10 @@ public partial class EnemyController
 
     public virtual void FacingToEnemy() => Legs.Face(WayToTarget);
 
-    /// <param name="timeOut">If above 0, checks instead whether the target was lost from sight less than this many seconds ago.</param>
+    /// <param name="timeOut">
+    /// If above 0, checks whether the target was lost from sight less than this many seconds ago, instead of whether it
+    /// is visible now.
+    /// </param>
     public virtual bool IsUnitInSight(Type applyFor, float timeOut = 0) => timeOut > 0 ? Sight.Remembers(timeOut) : Sight.Look(Target);
 
     public virtual bool IsUnitInSightCanAttack(Type applyFor, float timeOut = 0) => IsUnitInSight(applyFor, timeOut) && IsAttackAvailable(applyFor);
@@ -166,7 +169,7 @@ public partial class EnemyController
 
     public virtual bool IsStageAnimating(int stageIndex, Type applyFor, TypeCondition targetCondition = TypeCondition.None) => false;
 
-    /// <param name="hpPercent">Above 0: minimum health, as a fraction. Below 0: the negated maximum health.</param>
+    /// <param name="hpPercent">If positive, the minimum health fraction. If negative, the maximum health fraction with a minus sign.</param>
     public virtual bool IsHpCondition(float hpPercent) => hpPercent > 0 ? Stat.Health.Percent >= hpPercent : Stat.Health.Percent <= -hpPercent;
 
     public virtual bool IsGround(Type applyFor) => State.IsGrounded;

@@ -20,7 +20,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     private readonly DamageAttacker _package = new();
 
     /// <summary>Minions that this enemy and its minions have summoned. Their deaths don't count for victory, and they die with their boss.</summary>
-    private readonly List<(EnemyController Unit, Guid Life)> _minions = [];
+    private readonly List<(EnemyController Unit, Guid SpawnGuid)> _minions = [];
 
     /// <summary>Enemy whose list of minions includes this one; null if it wasn't summoned.</summary>
     private EnemyController? _master;

@@ -14,9 +14,9 @@ public sealed class Summon : Cue
     /// <summary>Seconds between two minions.</summary>
     private const float Apart = 0.08f;
 
-    private readonly List<(EnemyController Unit, Guid Life)> _called = [];
+    private readonly List<(EnemyController Unit, Guid SpawnGuid)> _called = [];
     private readonly List<Vector2> _free = [];
-    private readonly List<(EnemyIdEnum Kind, int Level, Vector2 Place)> _awaited = [];
+    private readonly List<(EnemyIdEnum Kind, int Level, Vector2 Position)> _awaited = [];
 
     /// <summary>Time at which the projectiles that announce the minions arrive; 0 while there are none.</summary>
     private double _comesAt;
@@ -82,7 +82,7 @@ public sealed class Summon : Cue
     }
 
     /// <summary>Removes dead minions from the list, and those that the pool has reused.</summary>
-    private void Forget() => _called.RemoveAll(static other => other.Unit == null || other.Unit.State.IsDead || other.Unit.UnitGuid != other.Life);
+    private void Forget() => _called.RemoveAll(static other => other.Unit == null || other.Unit.State.IsDead || other.Unit.UnitGuid != other.SpawnGuid);
 
     internal void Call(EnemyController caller, EnemyIdEnum kind, int level, int number)
     {

@@ -18,7 +18,10 @@ public sealed class Turns : SceneComponent
     /// </summary>
     private const int Blows = 8;
 
-    /// <summary>The same for a waiting enemy that is alone on its side of the hero, and doesn't have to pass another one.</summary>
+    /// <summary>
+    /// Number of attacks after which a waiting enemy takes over a slot if it is alone on its side of the hero. It
+    /// doesn't have to pass another one there.
+    /// </summary>
     private const int Flank = 3;
 
     /// <summary>Seconds for which an enemy that has lost its slot lets the others pass.</summary>

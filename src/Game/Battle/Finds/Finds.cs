@@ -33,7 +33,7 @@ public sealed class Finds
         if (_left.Count == 0) return;
         SmartPool.Instance.Preload(World.Assets.Template("effects/common/find")!, enemies / 2);
         BattleSignals.KillEnemy.Listen(battle, Drop);
-        // The remaining enemies drop its part as well.
+        // The remaining enemies also drop what this one would have dropped.
         BattleSignals.LeaveEnemy.Listen(battle, _ => _enemies--);
     }
 

@@ -6,7 +6,7 @@ public sealed class LingeringDamageController : DamageController
     private const float Second = 1;
 
     /// <summary>Units in the area, each with the time of its next damage.</summary>
-    private readonly List<(BaseCharacterController Unit, double Next)> _inside = [];
+    private readonly List<(BaseCharacterController Unit, double NextDamageAt)> _inside = [];
 
     public override bool IsPersistentAoe => true;
 

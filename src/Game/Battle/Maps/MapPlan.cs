@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// The letters of a text map that don't stand for ground:
+/// Reads the text of a map. Letters that don't stand for ground have these meanings:
 /// <code>
 /// @  hero's start position        [  ]  arena with its barriers    ^  upper spawn position in an arena
 /// %  opponent's start position    {  }  arena without barriers     !  position of an arena's boss
@@ -43,7 +43,7 @@ public sealed class MapPlan
     /// <summary>Arenas from left to right.</summary>
     public IReadOnlyList<MapArena> Arenas { get; }
 
-    public IEnumerable<(char Letter, Vector2 Place)> Things =>
+    public IEnumerable<(char Letter, Vector2 Position)> Things =>
         _marks.Where(mark => char.IsLetter(mark.Letter)).Select(mark => (mark.Letter, Foot(mark.X, mark.Y)));
 
     private int Width => _rows.Max(row => row.Length);

@@ -24,24 +24,24 @@ public static class SpawnPlaces
         var places = new Vector2[Enum.GetValues<SpawnRow>().Length * InRow];
         for (var i = 0; i < InRow; i++)
         {
-            Put(SpawnRow.Near, Stand(Math.Min(arena.Left + Near, arena.Middle) + i * Gap));
-            Put(SpawnRow.Right, Stand(arena.Right - Aside - i * Gap));
-            Put(SpawnRow.Left, Stand(arena.Left + Aside + i * Gap));
-            Put(SpawnRow.Middle, Stand(arena.Throne ?? arena.Middle + Beside(i)));
-            Put(SpawnRow.Up, arena.HighPlaces is { Count: > 0 } ledges
-                ? Within(ledges[i % ledges.Count] + new Vector2(Beside(i / ledges.Count), 0))
-                : Stand(arena.Middle + 2 * Beside(i)) + new Vector2(0, High));
+            SetPosition(SpawnRow.Near, AvoidHoles(Math.Min(arena.Left + Near, arena.Middle) + i * Gap));
+            SetPosition(SpawnRow.Right, AvoidHoles(arena.Right - Aside - i * Gap));
+            SetPosition(SpawnRow.Left, AvoidHoles(arena.Left + Aside + i * Gap));
+            SetPosition(SpawnRow.Middle, AvoidHoles(arena.Throne ?? arena.Middle + Beside(i)));
+            SetPosition(SpawnRow.Up, arena.HighPlaces is { Count: > 0 } ledges
+                ? ClampToArena(ledges[i % ledges.Count] + new Vector2(Beside(i / ledges.Count), 0))
+                : AvoidHoles(arena.Middle + 2 * Beside(i)) + new Vector2(0, High));
 
-            void Put(SpawnRow row, Vector2 place) => places[(int)row * InRow + i] = place;
+            void SetPosition(SpawnRow row, Vector2 place) => places[(int)row * InRow + i] = place;
         }
         return places;
 
-        Vector2 Within(Vector2 place) => place with { X = Math.Clamp(place.X, arena.Left + Aside, arena.Right - Aside) };
+        Vector2 ClampToArena(Vector2 place) => place with { X = Math.Clamp(place.X, arena.Left + Aside, arena.Right - Aside) };
 
         // Moves positions over a hole towards the centre.
-        Vector2 Stand(float x)
+        Vector2 AvoidHoles(float x)
         {
-            x = Within(new Vector2(x, 0)).X;
+            x = ClampToArena(new Vector2(x, 0)).X;
             while (plan.IsHole(x) && MathF.Abs(x - arena.Middle) > Gap) x += MathF.Sign(arena.Middle - x) * Gap;
             return plan.OnGround(x);
         }

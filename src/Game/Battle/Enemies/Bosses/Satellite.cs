@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>
-/// Second skeleton beside an enemy's own, such as an eye of its wings. It is hidden until the enemy plays a certain
+/// Second skeleton beside an enemy's own, for example an eye on a wing. It is hidden until the enemy plays a certain
 /// animation, and then takes part in one of the enemy's attacks.
 /// </summary>
 public sealed class Satellite : SceneComponent
